@@ -1,0 +1,61 @@
+#include "app/Options.h"
+#include "engine/data/Registry.h"
+#include <fmt/format.h>
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <functional>
+
+namespace {
+struct Switch {
+    const char *name, *value, *about;
+    std::function<bool(Options&, const std::string&)> take;
+};
+
+template <class T>
+bool ReadNumber(const std::string& text, T& number) {
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() && !text.empty();
+}
+
+const std::vector<Switch>& Switches() {
+    static const std::vector<Switch> switches = {
+        {"--headless", "", "no window, no sound: as fast as the machine allows", [](Options& o, auto&) { return o.headless = true; }},
+        {"--seconds", "N", "ends after so much game time (60 when headless)",
+         [](Options& o, auto& text) { return ReadNumber(text, o.seconds.emplace()) && std::isfinite(*o.seconds) && *o.seconds >= 0; }},
+        {"--seed", "N", "makes chance fall alike each time", [](Options& o, auto& text) { return ReadNumber(text, o.seed); }},
+        {"--data", "DIR", "where the player's progress lives", [](Options& o, auto& text) { return o.data = text, !text.empty(); }},
+        {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return o.scene = text, !text.empty(); }},
+        {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return o.screenshot = text, !text.empty(); }},
+        {"--autoplay", "", "a simple player taps and buys", [](Options& o, auto&) { return o.autoplay = true; }},
+        {"--summary", "", "says at the end what happened", [](Options& o, auto&) { return o.summary = true; }},
+        {"--check-content", "", "names every mistake in the content, and plays nothing", [](Options& o, auto&) { return o.checkContent = true; }},
+        {"--help", "", "this", [](Options& o, auto&) { return o.help = true; }},
+    };
+    return switches;
+}
+}  // namespace
+
+std::optional<Options> Options::Read(const std::vector<std::string>& words, std::string& problem) {
+    Options options;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        auto known = std::ranges::find(Switches(), words[i], &Switch::name);
+        if (known == Switches().end()) {
+            std::vector<std::string_view> names;
+            for (auto& one : Switches()) names.push_back(one.name);
+            problem = "there is no switch \"" + words[i] + "\"" + DidYouMean(words[i], names);
+            return {};
+        }
+        bool wantsValue = *known->value;
+        if (wantsValue && i + 1 == words.size()) return problem = words[i] + " needs a value: " + known->value, std::nullopt;
+        std::string value = wantsValue ? words[++i] : "";
+        if (!known->take(options, value)) return problem = "\"" + value + "\" is no " + known->value + " for " + known->name, std::nullopt;
+    }
+    return options;
+}
+
+std::string Options::GetHelp() {
+    std::string text = "Ashwalk: hold off the dead on an ever longer road.\n\n";
+    for (auto& [name, value, about, _] : Switches()) text += fmt::format("  {:<20} {}\n", std::string(name) + " " + value, about);
+    return text;
+}

@@ -1,0 +1,16 @@
+// The program's switches, which make it its own tool.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+struct Options {
+    bool headless = false, checkContent = false, summary = false, autoplay = false, help = false;
+    std::optional<double> seconds;  // simulated when headless, else real
+    std::uint64_t seed = 0;
+    std::string data, scene, screenshot;
+
+    /// Says what is wrong with the words, and uses none of them then.
+    static std::optional<Options> Read(const std::vector<std::string>& words, std::string& problem);
+    static std::string GetHelp();
+};

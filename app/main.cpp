@@ -1,0 +1,58 @@
+#include "app/Options.h"
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/time/GameClock.h"
+#include <sys/resource.h>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+
+/// Where the player's progress lives unless a switch says otherwise.
+static std::filesystem::path DefaultData() {
+    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::filesystem::path(folder) / "ashwalk";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / ".local/share/ashwalk";
+}
+
+static int CheckContent(Application&) {
+    auto& content = Statics<Content>();
+    auto problems = content.GetProblems(), more = content.CheckTemplates();
+    problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& problem : problems) std::printf("%s\n", problem.c_str());
+    std::printf("%zu mistakes in the content\n", problems.size());
+    return !problems.empty();
+}
+
+static void PrintSummary(double realSeconds) {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    double simulated = Time::Unscaled();
+    std::printf("simulated_seconds: %.1f\n", simulated);
+    std::printf("simulated_per_real_second: %.0f\n", simulated / std::max(realSeconds, 1e-6));
+    std::printf("frames: %lld\n", static_cast<long long>(Time::Frame()));
+    std::printf("errors_logged: %d\n", Log::CountErrors());
+    std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
+}
+
+int main(int count, char** words) try {
+    std::string problem;
+    auto options = Options::Read({words + 1, words + count}, problem);
+    if (!options) return std::fprintf(stderr, "%s\n(see --help)\n", problem.c_str()), 2;
+    if (options->help) return std::fputs(Options::GetHelp().c_str(), stdout), 0;
+
+    ApplicationOptions setup;
+    setup.data = options->data.empty() ? DefaultData() : std::filesystem::path(options->data);
+    setup.seed = options->seed;
+    if (options->headless || options->checkContent) setup.simulated = DateTime::Parse("2026-01-05T08:00:00");
+    Application game(setup);
+    if (options->checkContent) return CheckContent(game);
+
+    auto start = std::chrono::steady_clock::now();
+    game.Run(options->seconds.value_or(60));
+    if (options->summary) PrintSummary(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    return Log::CountErrors() > 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "Ashwalk can't go on: %s\n", error.what());
+    return 1;
+}

@@ -1,0 +1,163 @@
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/system/Log.h"
+#include <fmt/format.h>
+#include <algorithm>
+#include <atomic>
+#include <fstream>
+#include <optional>
+#include <sstream>
+#include <thread>
+
+REGISTER(ConfigAsset);
+
+namespace fs = std::filesystem;
+
+Content::~Content() {
+    for (std::size_t i = enabledAssets; i-- > 0;) {
+        try {
+            assets[i]->OnDisable();
+        } catch (...) {
+            Log::Error("{}: {}", assets[i]->Describe(), MessageOf(std::current_exception()));
+        }
+    }
+}
+
+static std::vector<fs::path> FindFiles(const fs::path& folder) {
+    std::vector<fs::path> files;
+    for (auto at = fs::recursive_directory_iterator(folder); at != fs::recursive_directory_iterator(); ++at) {
+        if (at->is_directory() && at.depth() == 0 && at->path().filename() == "look") at.disable_recursion_pending();
+        else if (at->path().extension() == ".json" && at->path().filename() != "texts.json") files.push_back(at->path());
+    }
+    std::ranges::sort(files);
+    return files;
+}
+
+void Content::Load(const fs::path& folder) {
+    std::vector<fs::path> files = FindFiles(folder);
+    struct Read {
+        std::optional<JsonDocument> document;
+        std::string problem;
+    };
+    std::vector<Read> read(files.size());
+    std::atomic<std::size_t> next = 0;
+    auto work = [&] {
+        for (std::size_t i; (i = next++) < files.size();) {
+            std::ifstream file(files[i]);
+            std::stringstream text;
+            text << file.rdbuf();
+            try {
+                read[i].document.emplace((folder.filename() / fs::relative(files[i], folder)).string(), text.str());
+            } catch (const JsonError& error) {
+                read[i].problem = error.what();
+            }
+        }
+    };
+    {
+        std::vector<std::jthread> readers;
+        std::size_t count = std::min<std::size_t>({std::thread::hardware_concurrency(), 8, files.size() / 16});
+        for (std::size_t i = 0; i < count; ++i) readers.emplace_back(work);
+        work();
+    }
+    for (auto& [document, problem] : read) {
+        if (document) documents.push_back(std::move(*document));
+        else problems.push_back(std::move(problem));
+    }
+    Bind();
+}
+
+void Content::Add(std::string file, std::string text) {
+    try {
+        documents.emplace_back(std::move(file), std::move(text));
+    } catch (const JsonError& error) {
+        problems.push_back(error.what());
+    }
+}
+
+void Content::Adopt(std::shared_ptr<ConfigAsset> asset) {
+    names.byName.emplace(asset->name, asset.get());
+    assets.push_back(std::move(asset));
+}
+
+/// Makes and names what a file describes; the fields follow when everything has a name.
+void Content::Create(const JsonDocument& document) {
+    auto report = [&](const JsonValue& at, std::string what) { problems.push_back(document.Where(at) + ": " + what); };
+    if (document.GetRoot().GetKind() != JsonKind::Object) return report(document.GetRoot(), "expected {\"Type\": {\"Name\": {...}}}");
+    for (auto& [typeName, group] : document.GetRoot().GetMembers()) {
+        const TypeInfo* type = FindType(typeName.GetText());
+        if (typeName.GetText() == "about") continue;
+        if (!type || !type->isAsset || !type->create) {
+            std::vector<std::string_view> known;
+            for (auto& [name, one] : Types())
+                if (one->isAsset && one->create) known.push_back(name);
+            report(typeName, fmt::format("there is no kind of asset \"{}\"{}", typeName.GetText(), DidYouMean(typeName.GetText(), known)));
+            continue;
+        }
+        if (group.GetKind() != JsonKind::Object) report(group, fmt::format("expected the {}s by their names", type->name));
+        for (auto& [name, fields] : group.GetMembers()) {
+            auto [at, end] = names.byName.equal_range(std::string(name.GetText()));
+            if (std::any_of(at, end, [&](auto& known) { return typeid(*known.second) == type->type; })) {
+                report(name, fmt::format("there already is a {} \"{}\"", type->name, name.GetText()));
+                continue;
+            }
+            auto asset = std::static_pointer_cast<ConfigAsset>(type->create());
+            asset->name = name.GetText();
+            sources.push_back({asset.get(), type, &document, fields});
+            Adopt(std::move(asset));
+        }
+    }
+}
+
+void Content::Bind() {
+    for (; boundDocuments < documents.size(); ++boundDocuments) Create(documents[boundDocuments]);
+    for (auto& [asset, type, document, fields] : std::exchange(sources, {})) {
+        if (auto* node = dynamic_cast<Template*>(asset)) {
+            node->SetSource(*document, fields);
+            continue;
+        }
+        Reader reader(*document, names);
+        reader.Read(*asset, *type, fields);
+        problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+    }
+}
+
+void Content::EnableAll() {
+    while (enabledAssets < assets.size()) {
+        std::shared_ptr<ConfigAsset> asset = assets[enabledAssets++];
+        try {
+            asset->OnEnable();
+        } catch (...) {
+            Log::Error("{}: {}", asset->Describe(), MessageOf(std::current_exception()));
+        }
+    }
+}
+
+std::vector<std::string> Content::CheckTemplates() const {
+    std::vector<std::string> found;
+    for (Template* one : All<Template>()) {
+        auto problems = one->Check();
+        found.insert(found.end(), problems.begin(), problems.end());
+    }
+    std::ranges::sort(found);
+    found.erase(std::unique(found.begin(), found.end()), found.end());  // a widget's fault shows wherever it is used
+    return found;
+}
+
+// ---- names
+
+void Content::AssetNames::Find(std::string_view name, std::vector<Object*>& found) const {
+    if (!name.starts_with('@')) return;
+    auto [at, end] = byName.equal_range(std::string(name.substr(1)));
+    for (; at != end; ++at) found.push_back(at->second);
+}
+std::vector<std::string> Content::AssetNames::All() const {
+    std::vector<std::string> all;
+    for (auto& [name, _] : byName) all.push_back("@" + name);
+    std::ranges::sort(all);
+    return all;
+}
+std::string Content::AssetNames::NameOf(ObjectId id) const {
+    for (auto& [name, asset] : byName)
+        if (asset->id == id) return "@" + name;
+    return {};
+}

@@ -1,0 +1,88 @@
+// Everything that designers write: the assets and templates in the folders of content/, by type and name.
+//
+//   {"KV_Currency": {"Money": {"startAmount": 20}, "Ingot": {}}, "Template": {"Brute": {"figure": "brute"}}}
+//
+// A file holds any number of types, a type any number of assets. Texts, figures and sounds have forms and readers of
+// their own: texts.json, and all that lies in content/look.
+#pragma once
+#include "engine/data/Registry.h"
+#include "engine/object/ConfigAsset.h"
+#include "engine/object/Statics.h"
+#include <deque>
+#include <filesystem>
+#include <unordered_map>
+
+class Content {
+public:
+    ~Content();
+
+    /// Reads a folder with all below it. What is wrong is kept, and the rest is used.
+    void Load(const std::filesystem::path& folder);
+    void Add(std::string file, std::string text);  // one more file, read but not yet bound
+    void Bind();                                   // makes, names and reads the assets of the files added so far
+    void EnableAll();                              // those that are not yet
+    const std::vector<std::string>& GetProblems() const { return problems; }
+    std::vector<std::string> CheckTemplates() const;
+
+    template <class T> T* Find(std::string_view name) const;
+    template <class T> std::vector<T*> All() const;  // in the order of their files
+    template <class T> T& Make(std::string name);    // an asset of this run alone
+    template <class T> std::string Suggest(std::string_view wrongName) const;  // "; did you mean ...?"
+    const Names& GetNames() const { return names; }
+
+private:
+    struct AssetNames final : Names {
+        std::unordered_multimap<std::string, ConfigAsset*> byName;
+        void Find(std::string_view, std::vector<Object*>&) const override;
+        std::vector<std::string> All() const override;
+        std::string NameOf(ObjectId) const override;
+    };
+    struct Source {
+        ConfigAsset* asset;
+        const TypeInfo* type;
+        const JsonDocument* document;
+        JsonValue fields;
+    };
+    void Adopt(std::shared_ptr<ConfigAsset>);
+    void Create(const JsonDocument&);
+
+    std::deque<JsonDocument> documents;
+    std::size_t boundDocuments = 0, enabledAssets = 0;
+    std::vector<std::shared_ptr<ConfigAsset>> assets;
+    std::vector<Source> sources;
+    AssetNames names;
+    std::vector<std::string> problems;
+};
+
+template <class T>
+T* Content::Find(std::string_view name) const {
+    auto [at, end] = names.byName.equal_range(std::string(name));
+    for (; at != end; ++at)
+        if (T* found = dynamic_cast<T*>(at->second)) return found;
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> Content::All() const {
+    std::vector<T*> found;
+    for (auto& asset : assets)
+        if (T* one = dynamic_cast<T*>(asset.get())) found.push_back(one);
+    return found;
+}
+
+template <class T>
+T& Content::Make(std::string name) {
+    auto made = std::make_shared<T>();
+    T& asset = *made;
+    asset.name = std::move(name);
+    Adopt(std::move(made));
+    EnableAll();
+    return asset;
+}
+
+template <class T>
+std::string Content::Suggest(std::string_view wrong) const {
+    std::vector<std::string> known;
+    for (T* one : All<T>()) known.push_back(one->name);
+    return DidYouMean(wrong, known);
+}

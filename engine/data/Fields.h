@@ -1,0 +1,78 @@
+// What a class says of itself beside its declaration: its fields, its operations, the names of an enumeration.
+// The lists are templates that nobody has instantiated yet: a header with them costs next to nothing, and may
+// forward-declare what its references mean. REGISTER(Type) in the class's source file (engine/data/Registry.h) wakes them.
+#pragma once
+#include "engine/object/Ref.h"
+#include <vector>
+
+/// FIELDS(KV_Currency, SharedDouble, key, startAmount): plain members, which data may set. NoBase for a plain record.
+#define FIELDS(Type, Base, ...)                                                          \
+    using FieldsOwner = Type;                                                            \
+    using FieldsBase = Base;                                                             \
+    template <class List>                                                                \
+    void ListFields(List& list) { list(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); }
+
+struct NoBase {};
+
+/// OPERATIONS(KV_Currency, Earn, Spend): what data may call. Overloads may differ in their number of arguments.
+#define OPERATIONS(Type, ...)                                                            \
+    template <class List>                                                                \
+    static constexpr void ListOperations(List& list) { LIST_EACH(LIST_OPERATION, __VA_ARGS__) }
+
+#define LIST_OPERATION(Name) \
+    list(#Name, [](auto& self, auto&... with) -> decltype(self.Name(with...)) { return self.Name(with...); });
+
+/// NAMES(Rarity, Common, Rare): beside an enumeration. Content uses the names, saved data the numbers.
+#define NAMES(Enum, ...)                                                                 \
+    template <class List>                                                                \
+    void ListNames(Enum, List& list) { using enum Enum; list(#__VA_ARGS__, __VA_ARGS__); }
+
+// LIST_EACH(DO, a, b) is DO(a) DO(b), for up to 100 names.
+#define LIST_EACH(DO, ...) __VA_OPT__(LIST_RESCAN(LIST_NEXT(DO, __VA_ARGS__)))
+#define LIST_NEXT(DO, first, ...) DO(first) __VA_OPT__(LIST_NEXT_LATER LIST_PARENTHESES(DO, __VA_ARGS__))
+#define LIST_NEXT_LATER() LIST_NEXT
+#define LIST_PARENTHESES ()
+#define LIST_RESCAN(...) LIST_RESCAN_16(LIST_RESCAN_16(LIST_RESCAN_16(LIST_RESCAN_16(__VA_ARGS__))))
+#define LIST_RESCAN_16(...) LIST_RESCAN_4(LIST_RESCAN_4(LIST_RESCAN_4(LIST_RESCAN_4(__VA_ARGS__))))
+#define LIST_RESCAN_4(...) LIST_RESCAN_1(LIST_RESCAN_1(LIST_RESCAN_1(LIST_RESCAN_1(__VA_ARGS__))))
+#define LIST_RESCAN_1(...) __VA_ARGS__
+
+/// A reference that data must set; every other one may stay empty.
+template <class T>
+struct Needed : Ref<T> {
+    using Ref<T>::Ref;
+};
+
+/// A map that keeps the order in which a person wrote it.
+template <class Key, class Value>
+struct OrderedMap {
+    std::vector<std::pair<Key, Value>> entries;
+
+    const Value* Find(const Key& key) const {
+        for (auto& [name, value] : entries) if (name == key) return &value;
+        return nullptr;
+    }
+    Value* Find(const Key& key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
+    Value& operator[](const Key& key) {
+        if (Value* known = Find(key)) return *known;
+        return entries.emplace_back(key, Value()).second;
+    }
+    bool Remove(const Key& key) { return std::erase_if(entries, [&](auto& entry) { return entry.first == key; }) > 0; }
+    bool operator==(const OrderedMap&) const = default;
+};
+
+class Argument;
+
+/// A call that a designer wired in data: {"call": "Panel/Popup.Open", "with": [5]}.
+/// It does nothing when it was left out or its receiver is gone.
+class Call {
+public:
+    void operator()() const { Invoke(nullptr, 0); }
+    /// Values that the moment gives, for an operation that takes them and got none in data.
+    void Invoke(Argument* given, std::size_t count) const;
+    explicit operator bool() const { return wired != nullptr; }
+
+private:
+    friend struct CallAccess;
+    std::shared_ptr<const struct WiredCall> wired;
+};

@@ -1,0 +1,242 @@
+#include "engine/data/Json.h"
+#include <rapidjson/error/en.h>
+#include <rapidjson/reader.h>
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <memory_resource>
+#include <utility>
+
+static_assert(sizeof(JsonValue) == 16, "large files are read as fast as the system hands out memory for their values");
+
+std::span<const JsonValue> JsonValue::GetItems() const {
+    if (kind != JsonKind::List) return {};
+    return {items, size};
+}
+
+std::span<const JsonMember> JsonValue::GetMembers() const {
+    if (kind != JsonKind::Object) return {};
+    return {members, size};
+}
+
+const JsonValue* JsonValue::Find(std::string_view key) const {
+    for (auto& member : GetMembers())
+        if (member.key.GetText() == key) return &member.value;
+    return nullptr;
+}
+
+JsonValue JsonValue::KeyAsNumber() const {
+    std::string_view digits = GetText();
+    JsonValue number = *this;
+    number.kind = JsonKind::Whole;
+    auto [end, error] = std::from_chars(digits.begin(), digits.end(), number.whole);
+    return error == std::errc() && end == digits.end() ? number : *this;
+}
+
+JsonValue JsonValue::OfText(std::string_view characters, std::uint32_t offset) {
+    JsonValue value;
+    value.kind = JsonKind::Text, value.text = characters.data(), value.size = std::uint32_t(characters.size());
+    value.offset = offset;
+    return value;
+}
+JsonValue JsonValue::OfItems(std::span<const JsonValue> items, std::uint32_t offset) {
+    JsonValue value;
+    value.kind = JsonKind::List, value.items = items.data(), value.size = std::uint32_t(items.size());
+    value.offset = offset;
+    return value;
+}
+JsonValue JsonValue::OfMembers(std::span<const JsonMember> members, std::uint32_t offset) {
+    JsonValue value;
+    value.kind = JsonKind::Object, value.members = members.data(), value.size = std::uint32_t(members.size());
+    value.offset = offset;
+    return value;
+}
+
+// ---- reading ----
+
+/// RapidJSON calls one of these for each part of the text. What is not yet complete lies on a stack, an object's keys
+/// and values in turn; a list or an object that ends takes its own from there.
+class JsonBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, JsonBuilder> {
+public:
+    JsonBuilder(rapidjson::InsituStringStream& text, std::pmr::memory_resource& memory) : text(text), memory(memory) {}
+
+    const JsonValue& GetRoot() const { return open.front(); }
+
+    bool Null() {
+        Add(JsonKind::Null, "null");
+        return true;
+    }
+    bool Bool(bool value) {
+        Add(JsonKind::Bool, value ? "true" : "false").isTrue = value;
+        return true;
+    }
+    bool Int(int value) { return Int64(value); }
+    bool Uint(unsigned value) { return Int64(value); }
+    bool Int64(std::int64_t value) {
+        Add(JsonKind::Whole).whole = value;
+        return true;
+    }
+    bool Uint64(std::uint64_t value) {
+        return std::in_range<std::int64_t>(value) ? Int64(std::int64_t(value)) : Double(double(value));
+    }
+    bool Double(double value) {
+        Add(JsonKind::Float).number = value;
+        return true;
+    }
+    bool String(const char* characters, unsigned size, bool) {
+        JsonValue& value = Add(JsonKind::Text);
+        value.text = characters;
+        value.size = size;
+        return true;
+    }
+    bool Key(const char* characters, unsigned size, bool) { return String(characters, size, false); }
+
+    bool StartArray() {
+        Add(JsonKind::List);
+        return true;
+    }
+    bool EndArray(unsigned count) {
+        auto* items = Allocate<JsonValue>(count);
+        std::copy(open.end() - count, open.end(), items);
+        Complete(count, count).items = items;
+        return true;
+    }
+    bool StartObject() {
+        Add(JsonKind::Object);
+        return true;
+    }
+    bool EndObject(unsigned count) {
+        auto* members = Allocate<JsonMember>(count);
+        auto next = open.end() - 2 * count;
+        for (unsigned i = 0; i < count; ++i, next += 2) members[i] = {next[0], next[1]};
+        Complete(2 * count, count).members = members;
+        return true;
+    }
+
+private:
+    /// The stream still stands before a value when its call comes, but already behind null, true and false.
+    JsonValue& Add(JsonKind kind, std::string_view alreadyRead = "") {
+        JsonValue& value = open.emplace_back();
+        value.kind = kind;
+        value.offset = std::uint32_t(text.Tell() - alreadyRead.size());
+        return value;
+    }
+    JsonValue& Complete(std::size_t taken, unsigned size) {
+        open.resize(open.size() - taken);
+        open.back().size = size;
+        return open.back();
+    }
+    template <class T>
+    T* Allocate(std::size_t count) { return std::pmr::polymorphic_allocator<T>(&memory).allocate(count); }
+
+    rapidjson::InsituStringStream& text;
+    std::pmr::memory_resource& memory;
+    std::vector<JsonValue> open;
+};
+
+JsonDocument::JsonDocument(std::string fileName, std::string text) : file(std::move(fileName)), lineStarts{0} {
+    if (text.size() >> 29) throw JsonError(file + ": larger than 512 MB");
+    for (std::size_t end = 0; (end = text.find('\n', end)) != text.npos;) lineStarts.push_back(std::uint32_t(++end));
+
+    struct Memory {
+        std::string text;  // texts stay here, with their escapes resolved
+        std::pmr::monotonic_buffer_resource lists;
+    };
+    auto kept = std::make_shared<Memory>(std::move(text));
+    rapidjson::InsituStringStream stream(kept->text.data());
+    JsonBuilder builder(stream, kept->lists);
+    constexpr unsigned form = rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag |
+                              rapidjson::kParseValidateEncodingFlag | rapidjson::kParseFullPrecisionFlag |
+                              rapidjson::kParseCommentsFlag | rapidjson::kParseTrailingCommasFlag;
+    if (auto result = rapidjson::Reader().Parse<form>(stream, builder); !result)
+        throw JsonError(Where(result.Offset()) + ": " + rapidjson::GetParseError_En(result.Code()));
+    root = builder.GetRoot();
+    memory = kept;
+}
+
+std::string JsonDocument::Where(std::size_t offset) const {
+    auto next = std::ranges::upper_bound(lineStarts, offset);
+    return file + ":" + std::to_string(next - lineStarts.begin()) + ":" + std::to_string(offset - next[-1] + 1);
+}
+
+// ---- writing ----
+
+void JsonWriter::Null() { WriteWord("null"); }
+void JsonWriter::Bool(bool value) { WriteWord(value ? "true" : "false"); }
+void JsonWriter::Whole(std::int64_t value) { WriteWord(std::to_string(value)); }
+void JsonWriter::Number(double value) { WriteShortest(value); }
+void JsonWriter::Number(float value) { WriteShortest(value); }
+
+void JsonWriter::Text(std::string_view text) {
+    WriteWord("\"");
+    for (char letter : text) {
+        if (letter == '"' || letter == '\\') result += '\\';
+        if (static_cast<unsigned char>(letter) >= ' ') result += letter;
+        else if (letter == '\n') result += "\\n";
+        else result += {'\\', 'u', '0', '0', char('0' + letter / 16), "0123456789abcdef"[letter % 16]};
+    }
+    result += '"';
+}
+
+void JsonWriter::Key(std::string_view key) {
+    Text(key);
+    result += ": ";
+    isAfterKey = true;
+}
+
+void JsonWriter::BeginList() { Begin('['); }
+void JsonWriter::EndList() { End(']'); }
+void JsonWriter::BeginObject() { Begin('{'); }
+void JsonWriter::EndObject() { End('}'); }
+
+void JsonWriter::Copy(const JsonValue& value) {
+    switch (value.GetKind()) {
+        case JsonKind::Null: return Null();
+        case JsonKind::Bool: return Bool(value.IsTrue());
+        case JsonKind::Whole: return Whole(value.GetWhole());
+        case JsonKind::Float: return Number(value.GetNumber());
+        case JsonKind::Text: return Text(value.GetText());
+        case JsonKind::List:
+            BeginList();
+            for (auto& item : value.GetItems()) Copy(item);
+            return EndList();
+        case JsonKind::Object:
+            BeginObject();
+            for (auto& member : value.GetMembers()) Key(member.key.GetText()), Copy(member.value);
+            return EndObject();
+    }
+}
+
+void JsonWriter::BeginValue() {
+    if (std::exchange(isAfterKey, false) || depth == 0) return;
+    if (!std::exchange(isFirst, false)) result += ',';
+    BreakLine();
+}
+
+void JsonWriter::BreakLine() { result.append(1, '\n').append(2 * depth, ' '); }
+
+void JsonWriter::WriteWord(std::string_view word) {
+    BeginValue();
+    result += word;
+}
+
+void JsonWriter::WriteShortest(std::floating_point auto value) {
+    if (!std::isfinite(value)) return Null();  // JSON has no infinity
+    char digits[40];
+    std::string_view number(digits, std::to_chars(digits, std::end(digits), value).ptr);
+    WriteWord(number);
+    if (number.find_first_of(".e") == number.npos) result += ".0";  // or it would come back as a whole number
+}
+
+void JsonWriter::Begin(char bracket) {
+    BeginValue();
+    result += bracket;
+    ++depth;
+    isFirst = true;
+}
+
+void JsonWriter::End(char bracket) {
+    --depth;
+    if (!std::exchange(isFirst, false)) BreakLine();
+    result += bracket;
+}

@@ -1,0 +1,260 @@
+#include "engine/data/NodePlan.h"
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include <fmt/format.h>
+#include <algorithm>
+
+static std::vector<ChildWord>& ChildWordTable() {
+    static std::vector<ChildWord> words;
+    return words;
+}
+bool RegisterChildWord(const ChildWord& word) { return ChildWordTable().push_back(word), true; }
+std::span<const ChildWord> ChildWords() { return ChildWordTable(); }
+
+namespace {
+struct LookWord {
+    const TypeInfo* type;
+    const Field* field;
+};
+/// Lower-case words of all looks: complete before the first template is read, and the same for every game.
+const std::map<std::string_view, LookWord>& LookWords() {
+    static const auto words = [] {
+        std::map<std::string_view, LookWord> words;
+        for (const TypeInfo* look : Looks())
+            for (const Field& field : FieldsOf(*look)) words.emplace(field.name, LookWord{look, &field});
+        return words;
+    }();
+    return words;
+}
+
+/// Before anything of a template exists, only assets have names.
+struct NoNames final : Names {
+    void Find(std::string_view, std::vector<Object*>&) const override {}
+    std::vector<std::string> All() const override { return {}; }
+};
+constexpr int deepest = 60;
+}  // namespace
+
+NodePlan PlanBuilder::Build(const Template& source) {
+    memory = std::make_shared<std::pmr::monotonic_buffer_resource>();
+    NodePlan root;
+    root.name = source.name;
+    root.index = count++;
+    Scope scope{&source.GetDocument()};
+    if (const JsonValue* given = source.GetNode().Find("given"))
+        for (auto& [word, value] : given->GetMembers()) scope.words[word.GetText()] = value;
+    ReadNode(source.GetNode(), scope, root);
+    root.count = count;
+    root.memory = std::move(memory);
+    return root;
+}
+
+void PlanBuilder::Report(const Scope& scope, const JsonValue& at, std::string_view what) {
+    problems.push_back(fmt::format("{}: {}", scope.document->Where(at), what));
+}
+
+template <class T>
+void PlanBuilder::Read(T& value, const JsonValue& from, const Scope& scope) {
+    static const NoNames none;
+    Reader reader(*scope.document, none);
+    reader.Read(value, Fill(from, scope));
+    problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+}
+
+void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& plan) {
+    if (node.GetKind() != JsonKind::Object) return Report(scope, node, "expected a node: an object with its words and components");
+    if (++depth > deepest) return Report(scope, node, "templates use each other in a circle"), void(--depth);
+    std::vector<std::string_view> taken{"use", "given", "content", "if", "about"};
+    if (node.Find("use")) Use(node, scope, plan, taken);
+    for (auto& [key, value] : node.GetMembers())
+        if (!std::ranges::count(taken, key.GetText())) ReadMember(key.GetText(), value, scope, plan);
+    --depth;
+}
+
+/// The used template comes first; what the node says itself is then laid over it.
+void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan, std::vector<std::string_view>& taken) {
+    JsonValue name = Fill(*node.Find("use"), scope);
+    const Template* used = Statics<Content>().Find<Template>(name.GetText());
+    if (!used) return Report(scope, name, fmt::format("there is no template \"{}\"{}", name.GetText(), Statics<Content>().Suggest<Template>(name.GetText())));
+    Scope inner{&used->GetDocument(), plan.index};
+    if (const JsonValue* given = used->GetNode().Find("given"))
+        for (auto& [word, value] : given->GetMembers()) {
+            const JsonValue* own = node.Find(word.GetText());
+            inner.words[word.GetText()] = own ? Fill(*own, scope) : value;
+            taken.push_back(word.GetText());
+        }
+    inner.content = node.Find("content");
+    inner.contentScope = &scope;
+    ReadNode(used->GetNode(), inner, plan);
+}
+
+void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const Scope& scope, NodePlan& plan) {
+    auto isVector = [&] { return value.GetKind() == JsonKind::List && value.GetItems().size() == 3; };
+    if (key == "name") return Read(plan.name, value, scope);
+    if (key == "tag") return Read(plan.tag, value, scope);
+    if (key == "layer") return Read(plan.layer, value, scope);
+    if (key == "active") return Read(plan.isActive, value, scope);
+    if (key == "at" && isVector()) return Read(plan.at.emplace(0), value, scope);  // two numbers: within the parent
+    if (key == "scale") return Read(plan.scale.emplace(1), value, scope);
+    if (key == "turn") {
+        if (isVector()) return Read(plan.turn.emplace(0), value, scope);
+        return Read(plan.turn.emplace(0).y, value, scope);
+    }
+    if (key == "children") return AddChildren(value, scope, plan);
+    if (key == "change") return Change(value, scope, plan);
+    for (const ChildWord& word : ChildWords())
+        if (word.word == key) {
+            const TypeInfo& type = *FindType(word.component);
+            const JsonMember set{JsonValue::OfText(word.field), JsonValue::OfText(word.value)};
+            auto* kept = static_cast<JsonMember*>(memory->allocate(sizeof set, alignof(JsonMember)));
+            *kept = set;
+            AddPart(type, JsonValue::OfMembers({kept, 1}, value.GetOffset()), scope, plan, false);
+            return AddChildren(value, scope, plan);
+        }
+    if (auto look = LookWords().find(key); look != LookWords().end()) {
+        AddPart(*look->second.type, JsonValue::OfMembers({}, value.GetOffset()), scope, plan, false);
+        auto part = std::ranges::find(plan.parts, look->second.type, &NodePlan::Part::type);
+        return AddValue(*part, *look->second.field, value, scope);
+    }
+    const TypeInfo* type = FindType(key);
+    if (!type || !type->isComponent || !type->create) {
+        std::vector<std::string> known{"name", "active", "children", "use", "turn"};
+        for (auto& [word, _] : LookWords()) known.emplace_back(word);
+        for (auto& [name, info] : Types())
+            if (info->isComponent) known.emplace_back(name);
+        return Report(scope, value, fmt::format("a node can't hold \"{}\"{}", key, DidYouMean(key, known)));
+    }
+    if (value.GetKind() != JsonKind::List) return AddPart(*type, value, scope, plan, false);
+    for (const JsonValue& one : value.GetItems()) AddPart(*type, one, scope, plan, true);
+}
+
+bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
+    const JsonValue* condition = node.Find("if");
+    if (!condition) return true;
+    JsonValue value = Fill(*condition, scope);
+    switch (value.GetKind()) {
+        case JsonKind::Null: return false;
+        case JsonKind::Bool: return value.IsTrue();
+        case JsonKind::Whole: case JsonKind::Float: return value.GetNumber() != 0;
+        case JsonKind::Text: return !value.GetText().empty();
+        default: return true;
+    }
+}
+
+void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePlan& plan) {
+    if (list.GetKind() != JsonKind::List) return Report(scope, list, "expected a list of nodes");
+    for (const JsonValue& child : list.GetItems()) {
+        if (child.GetKind() == JsonKind::Text && child.GetText() == "$content") {
+            if (scope.content) AddChildren(*scope.content, *scope.contentScope, plan);
+        } else if (IsWanted(child, scope)) {
+            NodePlan& made = plan.children.emplace_back();
+            made.index = count++;
+            ReadNode(child, scope, made);
+            if (made.name.empty()) made.name = "-";
+        }
+    }
+}
+
+void PlanBuilder::AddPart(const TypeInfo& type, const JsonValue& fields, const Scope& scope, NodePlan& plan, bool isAnother) {
+    auto part = std::ranges::find(plan.parts, &type, &NodePlan::Part::type);
+    if (part == plan.parts.end() || isAnother) part = plan.parts.insert(plan.parts.end(), {&type, true, {}, fields, scope.document});
+    if (fields.GetKind() != JsonKind::Object) return Report(scope, fields, fmt::format("expected the fields of a {}", type.name));
+    const std::vector<Field>& known = FieldsOf(type);
+    for (auto& [key, value] : fields.GetMembers()) {
+        if (key.GetText() == "enabled") {
+            Read(part->isEnabled, value, scope);
+            continue;
+        }
+        auto field = std::ranges::find(known, key.GetText(), &Field::name);
+        if (field != known.end()) AddValue(*part, *field, value, scope);
+        else {
+            std::vector<std::string_view> names;
+            for (auto& one : known) names.push_back(one.name);
+            Report(scope, key, fmt::format("a {} has no field \"{}\"{}", type.name, key.GetText(), DidYouMean(key.GetText(), names)));
+        }
+    }
+}
+
+void PlanBuilder::AddValue(NodePlan::Part& part, const Field& field, const JsonValue& value, const Scope& scope) {
+    std::erase_if(part.values, [&](auto& known) { return known.field == &field; });
+    part.values.push_back({&field, Fill(value, scope), scope.document, scope.base});
+}
+
+/// "change": {"Panel/Title": {"text": "Other"}} reaches into a template that this node uses.
+void PlanBuilder::Change(const JsonValue& changes, const Scope& scope, NodePlan& plan) {
+    for (auto& [path, change] : changes.GetMembers()) {
+        NodePlan* target = &plan;
+        std::string_view rest = path.GetText();
+        while (target && !rest.empty()) {
+            std::string_view step = rest.substr(0, rest.find('/'));
+            rest.remove_prefix(std::min(rest.size(), step.size() + 1));
+            auto found = std::ranges::find(target->children, step, &NodePlan::name);
+            target = found == target->children.end() ? nullptr : &*found;
+        }
+        if (target) ReadNode(change, scope, *target);
+        else Report(scope, path, fmt::format("there is no node \"{}\" to change", path.GetText()));
+    }
+}
+
+// ---- $words
+
+std::string_view PlanBuilder::Keep(std::string_view text) {
+    auto* kept = static_cast<char*>(memory->allocate(text.size() + 1, 1));
+    std::ranges::copy(text, kept);
+    return {kept, text.size()};
+}
+
+static bool HasWords(const JsonValue& value) {
+    if (value.GetKind() == JsonKind::Text) return value.GetText().find('$') != std::string_view::npos;
+    return std::ranges::any_of(value.GetItems(), HasWords) ||
+           std::ranges::any_of(value.GetMembers(), HasWords, &JsonMember::value);
+}
+
+static std::string TextOf(const JsonValue& value) {
+    switch (value.GetKind()) {
+        case JsonKind::Text: return std::string(value.GetText());
+        case JsonKind::Whole: return std::to_string(value.GetWhole());
+        case JsonKind::Float: return fmt::format("{}", value.GetNumber());
+        case JsonKind::Bool: return value.IsTrue() ? "true" : "false";
+        default: return "";
+    }
+}
+
+/// "$title" becomes whatever was given, of any kind; "Level $level" becomes a text.
+JsonValue PlanBuilder::Fill(const JsonValue& value, const Scope& scope) {
+    if (!HasWords(value)) return value;
+    if (value.GetKind() == JsonKind::List) {
+        auto* items = static_cast<JsonValue*>(memory->allocate(sizeof(JsonValue) * value.GetItems().size(), alignof(JsonValue)));
+        for (std::size_t i = 0; i < value.GetItems().size(); ++i) new (items + i) JsonValue(Fill(value.GetItems()[i], scope));
+        return JsonValue::OfItems({items, value.GetItems().size()}, value.GetOffset());
+    }
+    if (value.GetKind() == JsonKind::Object) {
+        auto members = value.GetMembers();
+        auto* filled = static_cast<JsonMember*>(memory->allocate(sizeof(JsonMember) * members.size(), alignof(JsonMember)));
+        for (std::size_t i = 0; i < members.size(); ++i) new (filled + i) JsonMember{members[i].key, Fill(members[i].value, scope)};
+        return JsonValue::OfMembers({filled, members.size()}, value.GetOffset());
+    }
+    std::string text;
+    std::string_view rest = value.GetText();
+    auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)); };
+    while (!rest.empty()) {
+        std::size_t begin = std::min(rest.find('$'), rest.size());
+        text += rest.substr(0, begin);
+        rest.remove_prefix(begin);
+        if (rest.empty()) break;
+        std::size_t end = 1;
+        while (end < rest.size() && isLetter(rest[end])) ++end;
+        std::string_view word = rest.substr(1, end - 1);
+        const JsonValue* given = scope.words.Find(word);
+        if (!given) {
+            std::vector<std::string_view> known;
+            for (auto& [name, _] : scope.words.entries) known.push_back(name);
+            Report(scope, value, fmt::format("nothing is given for \"${}\"{}", word, DidYouMean(word, known)));
+            return JsonValue();
+        }
+        if (end == value.GetText().size()) return *given;
+        text += TextOf(*given);
+        rest.remove_prefix(end);
+    }
+    return JsonValue::OfText(Keep(text), value.GetOffset());
+}

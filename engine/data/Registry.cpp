@@ -1,0 +1,307 @@
+#include "engine/data/Registry.h"
+#include <fmt/format.h>
+#include <algorithm>
+#include <cxxabi.h>
+#include <mutex>
+#include <numeric>
+#include <unordered_map>
+
+struct WiredCall {
+    Ref<Object> receiver;
+    const Operation* operation = nullptr;
+    std::vector<Argument> with;
+};
+
+void Call::Invoke(Argument* given, std::size_t count) const {
+    if (!wired || !wired->receiver) return;
+    auto [receiver, operation, with] = *wired;  // copies: the operation may wire this very call anew
+    if (with.empty() && count > 0 && operation->accepts >> count & 1) return operation->call(*receiver, {given, count});
+    operation->call(*receiver, with);
+}
+
+// ---- the type table ----
+
+struct TypeTable {
+    std::map<std::string_view, const TypeInfo*> byName, byCode;
+    std::unordered_map<std::type_index, const TypeInfo*> byType;
+};
+static TypeTable& Table() {
+    static TypeTable table;
+    return table;
+}
+const std::map<std::string_view, const TypeInfo*>& Types() { return Table().byName; }
+
+bool Register(const TypeInfo& type, std::string_view codeName) {
+    Table().byCode.emplace(codeName, &type);
+    Table().byType.emplace(type.type, &type);
+    return Table().byName.emplace(type.name, &type).second;
+}
+
+const TypeInfo* FindType(std::string_view name) {
+    for (auto* types : {&Table().byName, &Table().byCode})
+        if (auto found = types->find(name); found != types->end()) return found->second;
+    return nullptr;
+}
+
+static std::vector<const TypeInfo*>& LookTable() {
+    static std::vector<const TypeInfo*> looks;
+    return looks;
+}
+bool RegisterLook(const TypeInfo& type) { return LookTable().push_back(&type), true; }
+std::span<const TypeInfo* const> Looks() { return LookTable(); }
+
+const std::vector<Field>& FieldsOf(const TypeInfo& type) {
+    static std::mutex lock;
+    static std::unordered_map<const TypeInfo*, const std::vector<Field>*> known;
+    std::lock_guard guard(lock);
+    auto& fields = known[&type];
+    if (!fields) {  // the list is made from a living object, and then serves for all
+        auto object = type.create();
+        fields = &type.fields(type.cast(*object));
+    }
+    return *fields;
+}
+
+const TypeInfo* TypeOf(const Object& object) {
+    auto found = Table().byType.find(typeid(object));
+    return found == Table().byType.end() ? nullptr : found->second;
+}
+
+std::string NameOfType(const Object& object) {
+    if (const TypeInfo* type = TypeOf(object)) return std::string(type->name);
+    int status = 0;
+    char* text = abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status);
+    std::string name = text ? text : "?";
+    std::free(text);
+    return name;
+}
+
+bool CallByName(Object& object, std::string_view name) {
+    const TypeInfo* type = TypeOf(object);
+    if (!type) return false;
+    for (auto& operation : type->operations)
+        if (operation.name == name && operation.accepts & 1) return operation.call(object, {}), true;
+    return false;
+}
+
+/// How many letters to add, drop or change to get from one word to the other.
+static int Difference(std::string_view a, std::string_view b) {
+    std::vector<int> row(b.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (std::size_t i = 0; i < a.size(); ++i) {
+        int corner = row[0]++;
+        for (std::size_t j = 0; j < b.size(); ++j) {
+            int same = corner + (std::tolower(a[i]) != std::tolower(b[j]));
+            corner = row[j + 1];
+            row[j + 1] = std::min({same, row[j] + 1, corner + 1});
+        }
+    }
+    return row.back();
+}
+
+static std::string FindMeant(std::string_view wrong, const auto& names) {
+    std::string_view best;
+    int least = std::min(int(wrong.size()) / 2, 3) + 1;
+    for (std::string_view name : names)
+        if (int difference = Difference(wrong, name); difference < least) least = difference, best = name;
+    return best.empty() ? "" : fmt::format("; did you mean \"{}\"?", best);
+}
+
+std::string DidYouMean(std::string_view wrong, std::span<const std::string> names) { return FindMeant(wrong, names); }
+std::string DidYouMean(std::string_view wrong, std::span<const std::string_view> names) { return FindMeant(wrong, names); }
+
+static std::vector<std::string_view> NamesIn(const auto& list, auto name) {
+    std::vector<std::string_view> names;
+    for (auto& one : list) names.push_back(std::invoke(name, one));
+    return names;
+}
+
+void FieldLister::Add(std::string_view& names, void* member, const ValueType& type) {
+    fields.push_back({TakeName(names), static_cast<char*>(member) - object, &type});
+}
+
+// ---- reading ----
+
+Reader::Reader(const JsonDocument& document, const Names& names, Form form)
+    : names(names), form(form), document(document) {}
+
+/// "slots[3].CommonEnemies": the way to whatever stands at a place in the file.
+static std::string PathTo(const JsonValue& root, const JsonValue& target) {
+    std::string path;
+    for (const JsonValue* here = &root;;) {
+        const JsonValue* next = nullptr;
+        std::string step;
+        for (auto& [key, value] : here->GetMembers())
+            if (key.GetOffset() <= target.GetOffset())
+                next = &value, step = fmt::format("{}{}", path.empty() ? "" : ".", key.GetText());
+        for (std::size_t i = 0; auto& item : here->GetItems()) {
+            if (item.GetOffset() <= target.GetOffset()) next = &item, step = fmt::format("[{}]", i);
+            ++i;
+        }
+        if (!next) return path;
+        path += step;
+        here = next;
+    }
+}
+
+void Reader::AddProblem(const JsonValue& at, std::string_view what) {
+    std::string path = PathTo(GetRoot(), at);
+    problems.push_back(fmt::format("{}: {}{}{}", document.Where(at), path, path.empty() ? "" : ": ", what));
+}
+
+bool Reader::Expect(const JsonValue& value, JsonKind kind, std::string_view what, std::string_view ofType) {
+    static constexpr std::string_view kinds[] = {  // in the order of JsonKind
+        "nothing", "true or false", "a whole number", "a number", "text", "a list", "an object"};
+    if (value.GetKind() == kind) return true;
+    AddProblem(value, fmt::format("expected {}{}, not {}", what, ofType, kinds[int(value.GetKind())]));
+    return false;
+}
+
+void Reader::Read(Object& object, const TypeInfo& type, const JsonValue& from) {
+    void* asType = type.cast(object);
+    ReadFields(asType, type.fields(asType), type.name, from);
+}
+
+void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::string_view owner, const JsonValue& from) {
+    if (!Expect(from, JsonKind::Object, "the fields of a ", owner)) return;
+    std::vector<bool> isGiven(fields.size());
+    for (auto& [key, value] : from.GetMembers()) {
+        auto field = std::ranges::find(fields, key.GetText(), &Field::name);
+        if (field == fields.end()) {
+            if (form == Form::Saved) continue;
+            auto known = DidYouMean(key.GetText(), NamesIn(fields, &Field::name));
+            AddProblem(key, fmt::format("a {} has no such field{}", owner, known));
+        } else if (isGiven[field - fields.begin()]) {
+            AddProblem(key, "is given twice");
+        } else {
+            isGiven[field - fields.begin()] = true;
+            field->type->read(static_cast<char*>(object) + field->offset, value, *this);
+        }
+    }
+    CheckNeeded(object, fields, from);
+}
+
+void Reader::CheckNeeded(void* object, const std::vector<Field>& fields, const JsonValue& at) {
+    for (auto [name, offset, type] : fields)
+        if (type->isMissing && type->isMissing(static_cast<char*>(object) + offset) && !at.Find(name))
+            AddProblem(at, fmt::format("needs \"{}\"", name));
+}
+
+std::optional<std::int64_t> Reader::ReadEnum(const JsonValue& from, const EnumTable& table, std::string_view type) {
+    if (form == Form::Saved) {
+        if (!Expect(from, JsonKind::Whole, "the number of a ", type)) return {};
+        for (auto& [_, number] : table) if (number == from.GetWhole()) return number;
+        AddProblem(from, fmt::format("no {} has the number {}", type, from.GetWhole()));
+    } else {
+        if (!Expect(from, JsonKind::Text, "the name of a ", type)) return {};
+        for (auto& [name, number] : table) if (name == from.GetText()) return number;
+        auto known = DidYouMean(from.GetText(), NamesIn(table, &EnumTable::value_type::first));
+        AddProblem(from, fmt::format("no {} \"{}\"{}", type, from.GetText(), known));
+    }
+    return {};
+}
+
+std::optional<Reader::Found> Reader::FindReference(const JsonValue& from, std::string_view type) {
+    if (!Expect(from, JsonKind::Text, "the name of a ", type)) return {};
+    auto fail = [&](std::string_view why) { return AddProblem(from, why), std::nullopt; };
+    const TypeInfo* wanted = FindType(type);
+    if (!wanted) return fail(fmt::format("no source file registers {}", type));
+
+    std::string_view name = from.GetText();
+    std::vector<Object*> meant;
+    names.Find(name, meant);
+    std::vector<Found> found;
+    for (Object* object : meant)
+        if (void* asWanted = wanted->cast(*object)) found.push_back({asWanted, object->id});
+    if (found.empty()) return fail(fmt::format("no {} \"{}\"{}", wanted->name, name, DidYouMean(name, NamesOf(*wanted))));
+    if (found.size() > 1) return fail(fmt::format("\"{}\" could mean {} different {}s", name, found.size(), wanted->name));
+    return found[0];
+}
+
+/// Names that a reference to the type could have, to suggest one of them.
+std::vector<std::string> Reader::NamesOf(const TypeInfo& wanted) const {
+    std::vector<std::string> all = names.All();
+    std::erase_if(all, [&](const std::string& name) {
+        std::vector<Object*> meant;
+        names.Find(name, meant);
+        return std::ranges::none_of(meant, [&](Object* object) { return wanted.cast(*object) != nullptr; });
+    });
+    return all;
+}
+
+// ---- wired calls ----
+
+struct CallInData {
+    std::string call;
+    const JsonValue* with = nullptr;
+    FIELDS(CallInData, NoBase, call, with)
+};
+
+std::shared_ptr<const WiredCall> Reader::ReadCall(const JsonValue& from, std::size_t valuesGiven) {
+    CallInData data;
+    std::size_t before = problems.size();
+    Read(data, from);
+    if (data.with) Expect(*data.with, JsonKind::List, "a list of values");
+    if (problems.size() > before) return nullptr;
+
+    const JsonValue* place = from.Find("call");
+    auto fail = [&](std::string_view why) { return AddProblem(place ? *place : from, why), nullptr; };
+    std::size_t dot = data.call.rfind('.');
+    if (dot == data.call.npos) return fail("expected \"call\": \"Object.Operation\"");
+    std::string path = data.call.substr(0, dot), name = data.call.substr(dot + 1);
+
+    std::vector<Object*> receivers;
+    names.Find(path, receivers);
+    if (receivers.empty()) return fail(fmt::format("no object \"{}\"{}", path, DidYouMean(path, names.All())));
+    auto wired = std::make_shared<WiredCall>();
+    std::vector<std::string_view> known;
+    for (Object* receiver : receivers)
+        if (const TypeInfo* type = TypeOf(*receiver))
+            for (auto& operation : type->operations) {
+                known.push_back(operation.name);
+                if (operation.name == name && !wired->operation) wired->receiver = receiver, wired->operation = &operation;
+            }
+    if (!wired->operation) return fail(fmt::format("\"{}\" can't \"{}\"{}", path, name, DidYouMean(name, known)));
+
+    std::size_t count = data.with ? data.with->GetItems().size() : 0, unread = count;
+    bool takesGiven = !data.with && valuesGiven > 0 && wired->operation->accepts >> valuesGiven & 1;
+    if (takesGiven) return wired;
+    if (count > 31 || !(wired->operation->accepts >> count & 1))
+        return fail(fmt::format("{} can't be called with {} values", name, count));
+    for (std::size_t i = 0; i < count; ++i) wired->with.emplace_back(data.with->GetItems()[i], *this, unread);
+    if (count > 0) try { wired->operation->call(*wired->receiver, wired->with); } catch (Argument::AllAreRead) {}
+    return wired;
+}
+
+std::string Save(const Object& object, const TypeInfo& type, const Names& names) {
+    JsonWriter saved;
+    void* asType = type.cast(const_cast<Object&>(object));
+    WriteFields(asType, type.fields(asType), saved, names);
+    return saved.GetResult();
+}
+
+void WriteFields(const void* object, const std::vector<Field>& fields, JsonWriter& to, const Names& names) {
+    to.BeginObject();
+    for (auto& [name, offset, type] : fields) {
+        to.Key(name);
+        type->write(static_cast<const char*>(object) + offset, to, names);
+    }
+    to.EndObject();
+}
+
+void ValueIo<Color>::Read(Color& color, const JsonValue& from, Reader& reader) {
+    if (from.GetKind() == JsonKind::List) {
+        Vector4 parts{0};
+        reader.Read(parts, from);
+        color = {parts.r, parts.g, parts.b, parts.a};
+    } else if (reader.Expect(from, JsonKind::Text, "a colour like \"#ffc758\"")) {
+        std::string_view text = from.GetText();
+        bool isHex = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
+                     text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
+        if (isHex) color = Color::FromHex(text);
+        else reader.AddProblem(from, "expected a colour like \"#ffc758\"");
+    }
+}
+void ValueIo<Color>::Write(const Color& color, JsonWriter& to, const Names& names) {
+    ValueIo<Vector4>::Write({color.r, color.g, color.b, color.a}, to, names);
+}

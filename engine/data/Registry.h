@@ -1,0 +1,514 @@
+// The type table, and how the lists of fields.hpp become reading, saving and calling.
+// Included by source files only: by those that REGISTER a class, and by whoever loads or saves.
+#pragma once
+#include "engine/data/Fields.h"
+#include "engine/data/Json.h"
+#include "engine/object/Math.h"
+#include <array>
+#include <map>
+#include <optional>
+#include <span>
+#include <type_traits>
+#include <typeindex>
+
+class Reader;
+class Names;
+class Component;
+class ConfigAsset;
+
+struct ValueType {
+    void (*read)(void* value, const JsonValue& from, Reader&) = nullptr;
+    void (*write)(const void* value, JsonWriter& to, const Names&) = nullptr;
+    bool (*isMissing)(const void* value) = nullptr;  // none for what may be left out
+};
+
+struct Field {
+    std::string_view name;
+    std::ptrdiff_t offset;
+    const ValueType* type;
+};
+
+struct Operation {
+    std::string_view name;
+    unsigned accepts;  // bit n: it can be called with n values
+    void (*call)(Object&, std::span<Argument>);
+};
+
+struct TypeInfo {
+    std::string_view name;
+    std::type_index type;
+    std::shared_ptr<Object> (*create)();  // none for a type that only serves as a base
+    void* (*cast)(Object&);               // the object as this type, or none
+    const std::vector<Field>& (*fields)(void* asThisType);
+    std::span<const Operation> operations;
+    bool isComponent, isAsset;
+};
+
+/// All registered types by the names that content uses; complete when main begins.
+const std::map<std::string_view, const TypeInfo*>& Types();
+bool Register(const TypeInfo&, std::string_view codeName);
+const TypeInfo* FindType(std::string_view name);
+bool RegisterLook(const TypeInfo&);
+std::span<const TypeInfo* const> Looks();
+const TypeInfo* TypeOf(const Object&);   // of its own class; none if nobody registered that
+std::string NameOfType(const Object&);
+const std::vector<Field>& FieldsOf(const TypeInfo&);  // for a type that can be created
+/// Calls an operation without values; false if the object has none of that name.
+bool CallByName(Object&, std::string_view operation);
+
+/// A name that was probably meant, as "; did you mean \"Brute\"?", or nothing.
+std::string DidYouMean(std::string_view wrong, std::span<const std::string> names);
+std::string DidYouMean(std::string_view wrong, std::span<const std::string_view> names);
+
+/// What references in data can mean: assets as "@Money", objects of one file by their path. An object's components
+/// share its path: the type that is asked for picks among them.
+class Names {
+public:
+    virtual void Find(std::string_view name, std::vector<Object*>& found) const = 0;
+    virtual std::vector<std::string> All() const = 0;  // to suggest one that exists
+    virtual std::string NameOf(ObjectId) const { return {}; }
+
+protected:
+    ~Names() = default;
+};
+
+enum class Form {
+    Content,  // people write it: whatever is odd is an error
+    Saved     // we write it: what is unknown is skipped, what is unreadable keeps its default; enumerations are numbers
+};
+
+/// Reads one file: collects every problem with its place, and goes on.
+/// First create all objects of all files and name them, then read their fields: so every reference finds its object.
+class Reader {
+public:
+    Reader(const JsonDocument&, const Names&, Form = Form::Content);
+    Reader(const Reader&) = delete;
+
+    const JsonValue& GetRoot() const { return document.GetRoot(); }
+    void Read(Object&, const TypeInfo&, const JsonValue& from);
+    void ReadField(void* asItsType, const Field& field, const JsonValue& from) {
+        field.type->read(static_cast<char*>(asItsType) + field.offset, from, *this);
+    }
+    void CheckNeeded(void* asItsType, const std::vector<Field>&, const JsonValue& at);
+    template <class T> void Read(T& value, const JsonValue& from);
+    const std::vector<std::string>& GetProblems() const { return problems; }
+
+    // For those who read a type of value.
+    using EnumTable = std::vector<std::pair<std::string_view, std::int64_t>>;
+    struct Found {
+        void* asWanted;
+        ObjectId id;
+    };
+    void AddProblem(const JsonValue& at, std::string_view text);
+    bool Expect(const JsonValue&, JsonKind, std::string_view what, std::string_view ofType = {});
+    void ReadFields(void* object, const std::vector<Field>&, std::string_view type, const JsonValue& from);
+    std::optional<std::int64_t> ReadEnum(const JsonValue&, const EnumTable&, std::string_view type);
+    std::optional<Found> FindReference(const JsonValue&, std::string_view type);
+    /// The moment that makes the call may give it values of its own.
+    std::shared_ptr<const WiredCall> ReadCall(const JsonValue&, std::size_t valuesGiven = 0);
+
+private:
+    std::vector<std::string> NamesOf(const TypeInfo&) const;
+
+    const Names& names;
+    Form form;
+    const JsonDocument& document;
+    std::vector<std::string> problems;
+};
+
+/// The present state of an object or a record, in the saved form.
+std::string Save(const Object&, const TypeInfo&, const Names&);
+template <class T> std::string Save(const T& value, const Names&);
+void WriteFields(const void* object, const std::vector<Field>&, JsonWriter& to, const Names&);
+
+// ---- one ValueIo for each kind of value ----
+
+template <class T> struct ValueIo {
+    static_assert(!sizeof(T), "data can't hold this type: give it FIELDS or NAMES, or write a ValueIo for it");
+};
+
+template <class T>
+constexpr ValueType TypeOfValue() {
+    ValueType type;
+    type.read = [](void* value, const JsonValue& from, Reader& reader) {
+        ValueIo<T>::Read(*static_cast<T*>(value), from, reader);
+    };
+    type.write = [](const void* value, JsonWriter& to, const Names& names) {
+        ValueIo<T>::Write(*static_cast<const T*>(value), to, names);
+    };
+    if constexpr (requires { &ValueIo<T>::IsMissing; })
+        type.isMissing = [](const void* value) { return ValueIo<T>::IsMissing(*static_cast<const T*>(value)); };
+    return type;
+}
+template <class T> inline constexpr ValueType valueType = TypeOfValue<T>();
+
+template <class T>
+concept HasFields = requires { typename T::FieldsOwner; };
+
+/// Called by ListFields with the members of a living object; their places are the same in every other one.
+struct FieldLister {
+    char* object;
+    std::vector<Field> fields;
+
+    template <class... Member>
+    void operator()(std::string_view names, Member&... members) { (Add(names, &members, valueType<Member>), ...); }
+
+    template <class T>
+    void AddAll(T& object) {
+        static_assert(std::is_same_v<typename T::FieldsOwner, T>, "give this class FIELDS of its own, be they empty");
+        if constexpr (HasFields<typename T::FieldsBase>) AddAll<typename T::FieldsBase>(object);
+        object.T::ListFields(*this);
+    }
+
+private:
+    void Add(std::string_view& names, void* member, const ValueType&);
+};
+
+template <class T>
+const std::vector<Field>& FieldsOf(T& object) {
+    static std::vector<Field> fields;
+    if (fields.empty()) {
+        FieldLister lister{reinterpret_cast<char*>(&object), {}};
+        lister.AddAll(object);
+        fields.swap(lister.fields);
+    }
+    return fields;
+}
+
+template <HasFields T> struct ValueIo<T> {
+    static void Read(T& record, const JsonValue& from, Reader& reader) {
+        reader.ReadFields(&record, FieldsOf(record), TypeName<T>(), from);
+    }
+    static void Write(const T& record, JsonWriter& to, const Names& names) {
+        WriteFields(&record, FieldsOf(const_cast<T&>(record)), to, names);
+    }
+};
+
+template <> struct ValueIo<bool> {
+    static void Read(bool& value, const JsonValue& from, Reader& reader) {
+        if (reader.Expect(from, JsonKind::Bool, "true or false")) value = from.IsTrue();
+    }
+    static void Write(bool value, JsonWriter& to, const Names&) { to.Bool(value); }
+};
+
+template <std::integral T> struct ValueIo<T> {
+    static void Read(T& value, const JsonValue& from, Reader& reader) {
+        if (!reader.Expect(from, JsonKind::Whole, "a whole number")) return;
+        if (std::in_range<T>(from.GetWhole())) value = T(from.GetWhole());
+        else reader.AddProblem(from, "the number is too large or too small");
+    }
+    static void Write(T value, JsonWriter& to, const Names&) { to.Whole(std::int64_t(value)); }
+};
+
+template <std::floating_point T> struct ValueIo<T> {
+    static void Read(T& value, const JsonValue& from, Reader& reader) {
+        if (from.GetKind() == JsonKind::Whole || reader.Expect(from, JsonKind::Float, "a number"))
+            value = T(from.GetNumber());
+    }
+    static void Write(T value, JsonWriter& to, const Names&) { to.Number(value); }
+};
+
+template <> struct ValueIo<std::string> {
+    static void Read(std::string& value, const JsonValue& from, Reader& reader) {
+        if (reader.Expect(from, JsonKind::Text, "text")) value = from.GetText();
+    }
+    static void Write(const std::string& value, JsonWriter& to, const Names&) { to.Text(value); }
+};
+
+/// Vectors are lists of their numbers; one number stands for all of them.
+template <glm::length_t size, class T> struct ValueIo<glm::vec<size, T>> {
+    static void Read(glm::vec<size, T>& value, const JsonValue& from, Reader& reader) {
+        if (from.GetKind() != JsonKind::List) {
+            T all{};
+            ValueIo<T>::Read(all, from, reader);
+            value = glm::vec<size, T>(all);
+        } else if (from.GetItems().size() != size) {
+            reader.AddProblem(from, "expected " + std::to_string(size) + " numbers");
+        } else {
+            for (glm::length_t i = 0; i < size; ++i) ValueIo<T>::Read(value[i], from.GetItems()[std::size_t(i)], reader);
+        }
+    }
+    static void Write(const glm::vec<size, T>& value, JsonWriter& to, const Names& names) {
+        to.BeginList();
+        for (glm::length_t i = 0; i < size; ++i) ValueIo<T>::Write(value[i], to, names);
+        to.EndList();
+    }
+};
+
+template <> struct ValueIo<Color> {  // "#ffc758", or [red, green, blue, opacity] where parts go beyond 1
+    static void Read(Color&, const JsonValue&, Reader&);
+    static void Write(const Color&, JsonWriter&, const Names&);
+};
+
+/// Takes the first of "key, startAmount, icon".
+constexpr std::string_view TakeName(std::string_view& names) {
+    std::string_view name = names.substr(0, names.find(','));
+    names.remove_prefix(std::min(names.size(), name.size() + 2));
+    return name;
+}
+
+template <class T> requires std::is_enum_v<T> struct ValueIo<T> {
+    static void Read(T& value, const JsonValue& from, Reader& reader) {
+        static const auto table = [] {
+            Reader::EnumTable table;
+            auto add = [&](std::string_view names, auto... values) {
+                (table.emplace_back(TakeName(names), std::int64_t(values)), ...);
+            };
+            ListNames(T{}, add);
+            return table;
+        }();
+        if (auto number = reader.ReadEnum(from, table, TypeName<T>())) value = T(*number);
+    }
+    static void Write(T value, JsonWriter& to, const Names&) { to.Whole(std::int64_t(value)); }
+};
+
+template <class T> struct ValueIo<std::vector<T>> {
+    static void Read(std::vector<T>& list, const JsonValue& from, Reader& reader) {
+        if (!reader.Expect(from, JsonKind::List, "a list")) return;
+        list.clear();
+        for (const JsonValue& item : from.GetItems()) {
+            T value{};
+            ValueIo<T>::Read(value, item, reader);
+            list.push_back(std::move(value));
+        }
+    }
+    static void Write(const std::vector<T>& list, JsonWriter& to, const Names& names) {
+        to.BeginList();
+        for (const T& value : list) ValueIo<T>::Write(value, to, names);
+        to.EndList();
+    }
+};
+
+template <class Key, class T> struct ValueIo<OrderedMap<Key, T>> {
+    static void Read(OrderedMap<Key, T>& map, const JsonValue& from, Reader& reader) {
+        if (!reader.Expect(from, JsonKind::Object, "an object")) return;
+        auto members = from.GetMembers();
+        map.entries = std::vector<std::pair<Key, T>>(members.size());
+        for (std::size_t i = 0; i < members.size(); ++i) {
+            auto& [key, value] = members[i];
+            for (auto& earlier : members.first(i))
+                if (earlier.key.GetText() == key.GetText()) reader.AddProblem(key, "is given twice");
+            ValueIo<Key>::Read(map.entries[i].first, hasTextKeys ? key : key.KeyAsNumber(), reader);
+            ValueIo<T>::Read(map.entries[i].second, value, reader);
+        }
+    }
+    static void Write(const OrderedMap<Key, T>& map, JsonWriter& to, const Names& names) {
+        to.BeginObject();
+        for (auto& [key, value] : map.entries) {
+            to.Key(TextOf(key, names));
+            ValueIo<T>::Write(value, to, names);
+        }
+        to.EndObject();
+    }
+
+private:
+    static constexpr bool hasTextKeys = std::is_same_v<Key, std::string>;
+
+    static std::string TextOf(const Key& key, const Names& names) {
+        if constexpr (hasTextKeys) return key;
+        else if constexpr (requires { key.GetId(); }) return names.NameOf(key.GetId());
+        else return std::to_string(std::int64_t(key));
+    }
+};
+
+template <class T> struct ValueIo<std::optional<T>> {
+    static void Read(std::optional<T>& value, const JsonValue& from, Reader& reader) {
+        if (from.IsNull()) value.reset();
+        else ValueIo<T>::Read(value.emplace(), from, reader);
+    }
+    static void Write(const std::optional<T>& value, JsonWriter& to, const Names& names) {
+        if (value) ValueIo<T>::Write(*value, to, names);
+        else to.Null();
+    }
+};
+
+template <class T> struct ValueIo<std::shared_ptr<T>> {  // each holder reads a record of its own
+    static void Read(std::shared_ptr<T>& value, const JsonValue& from, Reader& reader) {
+        value = from.IsNull() ? nullptr : std::make_shared<T>();
+        if (value) ValueIo<T>::Read(*value, from, reader);
+    }
+    static void Write(const std::shared_ptr<T>& value, JsonWriter& to, const Names& names) {
+        if (value) ValueIo<T>::Write(*value, to, names);
+        else to.Null();
+    }
+};
+
+struct RefFromData {
+    /// T may be incomplete here: the type table knows how to make one of an object.
+    template <class T>
+    static void Set(Ref<T>& ref, const Reader::Found& found) {
+        ref.object = static_cast<T*>(found.asWanted);
+        ref.id = found.id;
+    }
+};
+
+template <class T> struct ValueIo<Ref<T>> {
+    static void Read(Ref<T>& ref, const JsonValue& from, Reader& reader) {
+        if (from.IsNull()) ref = nullptr;
+        else if (auto found = reader.FindReference(from, TypeName<T>())) RefFromData::Set(ref, *found);
+    }
+    static void Write(const Ref<T>& ref, JsonWriter& to, const Names& names) {
+        auto name = names.NameOf(ref.GetId());
+        name.empty() ? to.Null() : to.Text(name);
+    }
+};
+
+template <class T> struct ValueIo<Needed<T>> : ValueIo<Ref<T>> {
+    static void Read(Needed<T>& ref, const JsonValue& from, Reader& reader) {
+        if (auto found = reader.FindReference(from, TypeName<T>())) RefFromData::Set(ref, *found);
+    }
+    static bool IsMissing(const Needed<T>& ref) { return !ref; }
+};
+
+template <> struct ValueIo<const JsonValue*> {  // as it stands in the file, for as long as its Reader
+    static void Read(const JsonValue*& value, const JsonValue& from, Reader&) { value = &from; }
+    static void Write(const JsonValue* value, JsonWriter& to, const Names&) { value ? to.Copy(*value) : to.Null(); }
+};
+
+struct CallAccess {
+    static std::shared_ptr<const WiredCall>& Wired(Call& call) { return call.wired; }
+};
+template <> struct ValueIo<Call> {
+    static void Read(Call& call, const JsonValue& from, Reader& reader) {
+        CallAccess::Wired(call) = reader.ReadCall(from);
+    }
+    static void Write(const Call&, JsonWriter& to, const Names&) { to.Null(); }  // wired by designers, never saved
+};
+
+// ---- operations ----
+
+/// One value of a call. In data it turns into whatever type the operation asks for: it is read when the call is bound,
+/// and kept for every time that the call is made. A moment's own value has its type already.
+class Argument {
+public:
+    struct AllAreRead {};
+
+    Argument(const JsonValue& from, Reader& reader, std::size_t& unread)
+        : from(&from), reader(&reader), unread(&unread) {}
+    template <class T>
+    static Argument Of(const T& value) {
+        Argument argument;
+        argument.given = &value, argument.givenType = &typeid(T);
+        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) argument.number = double(value), argument.isNumber = true;
+        return argument;
+    }
+
+    template <class T> operator T() {
+        if (givenType) return Given<T>();
+        if (!value) {
+            auto read = std::make_shared<T>();
+            ValueIo<T>::Read(*read, *from, *reader);
+            value = std::move(read);
+            if (--*unread == 0) throw AllAreRead();  // to bind a call is not to make it
+        }
+        return *static_cast<T*>(value.get());
+    }
+
+private:
+    Argument() = default;
+
+    template <class T> T Given() const {
+        if (*givenType == typeid(T)) return *static_cast<const T*>(given);
+        if constexpr (std::is_arithmetic_v<T>)
+            if (isNumber) return T(number);
+        throw std::invalid_argument("the call got a value of another type than " + std::string(TypeName<T>()));
+    }
+
+    const JsonValue* from = nullptr;
+    Reader* reader = nullptr;
+    std::size_t* unread = nullptr;
+    std::shared_ptr<void> value;
+
+    const void* given = nullptr;
+    const std::type_info* givenType = nullptr;
+    double number = 0;
+    bool isNumber = false;
+};
+
+/// Finds out with how many values an operation can be called, and calls it.
+template <class T, class Do>
+struct OperationOf {
+    template <std::size_t> using Any = Argument&;
+    template <std::size_t... I>
+    static constexpr bool Accepts(std::index_sequence<I...>) {
+        return requires(T& self, Argument& any) { Do()(self, static_cast<Any<I>>(any)...); };
+    }
+    template <std::size_t... Count>
+    static constexpr unsigned Counts(std::index_sequence<Count...>) {
+        return ((unsigned(Accepts(std::make_index_sequence<Count>())) << Count) | ...);
+    }
+    static constexpr unsigned accepts = Counts(std::make_index_sequence<7>());
+
+    template <std::size_t Count = 0>
+    static void Call(Object& object, std::span<Argument> with) {
+        if constexpr (accepts >> Count & 1)
+            if (with.size() == Count)
+                return [&]<std::size_t... I>(std::index_sequence<I...>) {
+                    Do()(static_cast<T&>(object), with[I]...);
+                }(std::make_index_sequence<Count>());
+        if constexpr (accepts >> Count > 1) Call<Count + 1>(object, with);
+    }
+};
+
+/// Called by ListOperations while compiling.
+template <class T>
+struct OperationLister {
+    std::array<Operation, 32> operations{};
+    std::size_t count = 0;
+
+    template <class Do>
+    constexpr void operator()(std::string_view name, Do) {
+        static_assert(OperationOf<T, Do>::accepts, "data can't call this: do two overloads take as many arguments?");
+        for (auto& known : operations) if (known.name == name) return;  // the derived class's own comes first
+        operations[count++] = {name, OperationOf<T, Do>::accepts, OperationOf<T, Do>::Call};
+    }
+    template <class Level>
+    constexpr void AddAll() {
+        if constexpr (requires { Level::ListOperations(*this); }) Level::ListOperations(*this);
+        if constexpr (HasFields<typename Level::FieldsBase>) AddAll<typename Level::FieldsBase>();
+    }
+};
+
+template <class T>
+inline constexpr auto operationsOf = [] {
+    OperationLister<T> lister;
+    lister.template AddAll<T>();
+    return lister;
+}();
+
+// ---- the type table ----
+
+template <class T>
+TypeInfo MakeTypeInfo(std::string_view name) {
+    std::shared_ptr<Object> (*create)() = nullptr;
+    if constexpr (std::is_default_constructible_v<T>) create = []() -> std::shared_ptr<Object> { return std::make_shared<T>(); };
+    return {name, typeid(T), create,
+            [](Object& object) -> void* { return dynamic_cast<T*>(&object); },
+            [](void* object) -> const std::vector<Field>& { return FieldsOf(*static_cast<T*>(object)); },
+            std::span(operationsOf<T>.operations).first(operationsOf<T>.count),
+            std::is_base_of_v<Component, T>, std::is_base_of_v<ConfigAsset, T>};
+}
+template <class T>
+const TypeInfo& GetTypeInfo(std::string_view name = TypeName<T>()) {
+    static const TypeInfo info = MakeTypeInfo<T>(name);
+    return info;
+}
+
+/// In the class's source file. Where content uses another name than the code: REGISTER_AS(SharedVariable<int>, SharedInt).
+#define REGISTER(Type) static const bool isRegistered##Type = Register(GetTypeInfo<Type>(), TypeName<Type>())
+/// A component whose fields may stand in a node itself, as lower-case words: {"figure": "hero", "play": "idle"}.
+#define REGISTER_LOOK(Type) \
+    REGISTER(Type);         \
+    static const bool isLook##Type = RegisterLook(GetTypeInfo<Type>())
+#define REGISTER_AS(Type, Name) \
+    static const bool isRegistered##Name = Register(GetTypeInfo<Type>(#Name), TypeName<Type>())
+
+template <class T>
+void Reader::Read(T& value, const JsonValue& from) { ValueIo<T>::Read(value, from, *this); }
+
+template <class T>
+std::string Save(const T& value, const Names& names) {
+    JsonWriter saved;
+    ValueIo<T>::Write(value, saved, names);
+    return saved.GetResult();
+}

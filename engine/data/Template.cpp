@@ -1,0 +1,183 @@
+#include "engine/data/Template.h"
+#include "engine/data/Content.h"
+#include "engine/data/NodePlan.h"
+#include "engine/object/World.h"
+#include "engine/system/Log.h"
+#include <algorithm>
+
+REGISTER(Template);
+REGISTER(SceneTemplate);
+
+/// Everything that one instantiation made, before any of it runs.
+struct Template::Built {
+    std::vector<SceneObject*> byIndex;  // by the plan's numbers; a scene has no object of number 0
+    std::vector<SceneObject*> roots;
+};
+
+namespace {
+/// "Panel/Title" from the root of the template that says it. The first step may lie deeper: "Title" alone will do while
+/// it is the nearest of that name. "." is the root itself.
+class TreeNames final : public Names {
+public:
+    TreeNames(const Names& assets, SceneObject* base, std::span<SceneObject* const> roots) : assets(assets), base(base), roots(roots) {}
+
+    void Find(std::string_view name, std::vector<Object*>& found) const override {
+        if (name.starts_with('@')) return assets.Find(name, found);
+        SceneObject* object = FindObject(name);
+        if (!object) return;
+        found.push_back(object);
+        for (auto& component : object->GetComponents()) found.push_back(component.get());
+    }
+    std::vector<std::string> All() const override {
+        std::vector<std::string> all = assets.All();
+        auto add = [&](auto& add, const SceneObject& object, const std::string& before) -> void {
+            all.push_back(before + object.name);
+            for (auto& child : object.GetChildren()) add(add, *child, before + object.name + "/");
+        };
+        if (base) for (auto& child : base->GetChildren()) add(add, *child, "");
+        else for (SceneObject* root : roots) add(add, *root, "");
+        return all;
+    }
+    std::string NameOf(ObjectId id) const override { return assets.NameOf(id); }
+
+private:
+    SceneObject* FindObject(std::string_view path) const {
+        if (base && path == ".") return base;
+        if (base && path == base->name) return base;
+        std::string_view first = path.substr(0, path.find('/'));
+        SceneObject* found = nullptr;
+        if (base) found = base->FindDescendant(first);
+        for (std::size_t i = 0; !base && !found && i < roots.size(); ++i)
+            if (roots[i]->name == first) found = roots[i];
+        for (std::size_t i = 0; !base && !found && i < roots.size(); ++i) found = roots[i]->FindDescendant(first);
+        if (!found || first.size() == path.size()) return found;
+        return found->FindChild(path.substr(first.size() + 1));
+    }
+
+    const Names& assets;
+    SceneObject* base;
+    std::span<SceneObject* const> roots;
+};
+}  // namespace
+
+Template::~Template() = default;
+
+void Template::SetSource(const JsonDocument& from, const JsonValue& at) {
+    document = &from;
+    node = at;
+    plan = nullptr;
+}
+
+const NodePlan& Template::GetPlan(std::vector<std::string>* problems) const {
+    if (!plan || problems) {
+        std::vector<std::string> found;
+        plan = std::make_shared<NodePlan>(PlanBuilder(problems ? *problems : found).Build(*this));
+        for (auto& problem : found) Log::Error("{}", problem);
+    }
+    return *plan;
+}
+
+static SceneObject& MakeObject(const NodePlan& node, SceneObject* parent) {
+    SceneObject& object = TheWorld().CreateAsleep(node.name, parent);
+    object.tag = node.tag;
+    object.layer = node.layer;
+    object.SetActive(node.isActive);
+    if (node.at) object.SetLocalPosition(*node.at);
+    if (node.turn) object.SetLocalDegrees(*node.turn);
+    if (node.scale) object.SetLocalScale(*node.scale);
+    for (auto& part : node.parts) {
+        Component& component = TheWorld().AddAsleep(object, std::static_pointer_cast<Component>(part.type->create()));
+        if (!part.isEnabled) component.SetEnabled(false);
+    }
+    return object;
+}
+
+Template::Built Template::Build(SceneObject* parent, std::vector<std::string>& problems) const {
+    const NodePlan& root = GetPlan();
+    std::shared_ptr<const NodePlan> keeps = plan;
+    Built built;
+    built.byIndex.resize(std::size_t(root.count));
+    auto make = [&](auto& make, const NodePlan& node, SceneObject* under) -> void {
+        SceneObject& object = MakeObject(node, under);
+        built.byIndex[std::size_t(node.index)] = &object;
+        if (under == parent) built.roots.push_back(&object);
+        for (auto& child : node.children) make(make, child, &object);
+    };
+    bool isScene = dynamic_cast<const SceneTemplate*>(this);
+    if (!isScene) make(make, root, parent);
+    else for (auto& child : root.children) make(make, child, nullptr);
+
+    // Only now does everything exist that a field may mean.
+    const Names& assets = Statics<Content>().GetNames();
+    auto read = [&](auto& read, const NodePlan& node) -> void {
+        if (SceneObject* object = built.byIndex[std::size_t(node.index)]) {
+            for (std::size_t i = 0; i < node.parts.size(); ++i) {
+                auto& part = node.parts[i];
+                void* component = part.type->cast(*object->GetComponents()[i]);
+                for (auto& [field, value, from, base] : part.values) {
+                    TreeNames names(assets, built.byIndex[std::size_t(base)], built.roots);
+                    Reader reader(*from, names);
+                    reader.ReadField(component, *field, value);
+                    problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+                }
+                TreeNames names(assets, object, built.roots);
+                Reader reader(*part.document, names);
+                for (auto& field : part.type->fields(component))
+                    if (field.type->isMissing) {
+                        reader.CheckNeeded(component, {field}, part.place);
+                        problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+                    }
+            }
+        }
+        for (auto& child : node.children) read(read, child);
+    };
+    read(read, root);
+    return built;
+}
+
+SceneObject& Template::BuildAsleep(SceneObject* parent) const {
+    std::vector<std::string> problems;
+    Built built = Build(parent, problems);
+    for (auto& problem : problems) Log::Error("{}", problem);
+    return *built.roots.front();
+}
+
+SceneObject& Template::Instantiate(SceneObject* parent) const {
+    SceneObject& object = BuildAsleep(parent);
+    TheWorld().Wake(object);
+    return object;
+}
+
+SceneObject& Template::Instantiate(Vector3 position, const Quaternion& turn, SceneObject* parent) const {
+    SceneObject& object = BuildAsleep(parent);
+    object.SetTurn(turn);
+    object.SetPosition(position);
+    TheWorld().Wake(object);
+    return object;
+}
+
+std::vector<std::string> Template::Check() const {
+    std::vector<std::string> problems;
+    GetPlan(&problems);
+    if (!problems.empty()) return problems;
+    Scene& scratch = TheWorld().CreateScene("check");
+    Scene& before = TheWorld().GetActiveScene();
+    TheWorld().SetActiveScene(scratch);
+    Build(nullptr, problems);
+    TheWorld().SetActiveScene(before);
+    TheWorld().Unload(scratch);
+    TheWorld().BuryDead();
+    return problems;
+}
+
+Scene& SceneTemplate::Load() const {
+    Scene& scene = TheWorld().CreateScene(name);
+    Scene& before = TheWorld().GetActiveScene();
+    TheWorld().SetActiveScene(scene);
+    std::vector<std::string> problems;
+    Built built = Build(nullptr, problems);
+    for (auto& problem : problems) Log::Error("{}", problem);
+    TheWorld().Wake(built.roots);
+    if (&before != TheWorld().GetScenes().front().get()) TheWorld().SetActiveScene(before);
+    return scene;
+}

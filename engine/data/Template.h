@@ -1,0 +1,54 @@
+// A tree of objects written down as data: scenes, figures of the battle, screens and their widgets.
+//
+//   {"name": "Title", "text": "Camp", "at": [0.5, 0], "KV_PopAnimation": {"duration": 0.3}, "children": [...]}
+//
+// Lower-case words say how a node looks and where it stands; capitalised ones are components with their fields. A node
+// may "use" another template: it gives that one's "given" words, puts its own "content" in place of "$content", and
+// may add or change anything. "if" leaves a node out when its word is empty.
+#pragma once
+#include "engine/data/Json.h"
+#include "engine/object/ConfigAsset.h"
+#include "engine/object/Math.h"
+
+class SceneObject;
+class Scene;
+struct NodePlan;
+
+class Template : public ConfigAsset {
+public:
+    ~Template() override;
+
+    /// Creation and enable have run when it returns; the caller then sets the new object up.
+    SceneObject& Instantiate(SceneObject* parent = nullptr) const;
+    SceneObject& Instantiate(Vector3 position, const Quaternion& turn = {1, 0, 0, 0}, SceneObject* parent = nullptr) const;
+    /// Nothing in it runs before World::Wake: for whoever must set it up first.
+    SceneObject& BuildAsleep(SceneObject* parent = nullptr) const;
+
+    /// All that is wrong with it, each with its place.
+    std::vector<std::string> Check() const;
+
+    // The content loader hands over where it stands. The document must outlive it.
+    void SetSource(const JsonDocument& document, const JsonValue& node);
+    const JsonDocument& GetDocument() const { return *document; }
+    const JsonValue& GetNode() const { return node; }
+
+    FIELDS(Template, ConfigAsset)
+
+protected:
+    friend class PlanBuilder;
+    struct Built;
+    Built Build(SceneObject* parent, std::vector<std::string>& problems) const;
+    const NodePlan& GetPlan(std::vector<std::string>* problems = nullptr) const;
+
+    const JsonDocument* document = nullptr;
+    JsonValue node;
+    mutable std::shared_ptr<const NodePlan> plan;  // worked out when it is first needed
+};
+
+/// A template whose children are the roots of a scene.
+class SceneTemplate : public Template {
+public:
+    /// Creates the scene beside the others. All its objects are created before any is enabled.
+    Scene& Load() const;
+    FIELDS(SceneTemplate, Template)
+};

@@ -1,0 +1,63 @@
+// What gives a SceneObject its behaviour. Override the moments that you need; nobody else calls them.
+#pragma once
+#include "engine/data/Fields.h"
+#include "engine/object/SceneObject.h"
+#include "engine/time/Routine.h"
+
+class Component : public Object {
+public:
+    SceneObject& GetObject() const { return *owner; }
+    const std::string& GetName() const { return owner->name; }
+    std::string Describe() const override;
+
+    /// Switching a component off ends its frames, not its operations, handlers and routines.
+    void SetEnabled(bool);
+    bool IsEnabled() const { return isEnabled; }
+    bool IsActiveAndEnabled() const { return isEnabled && owner->IsActive(); }
+
+    /// Runs up to its first wait inside the call. It ends with this component, and when its object is deactivated.
+    Routines::Id StartRoutine(Routine);
+    void StopRoutine(Routines::Id id) { routines.Stop(id); }
+    void StopRoutines() { routines.StopAll(); }
+    bool IsRoutineRunning(Routines::Id id) const { return routines.IsRunning(id); }
+
+    // The most common questions to its own object.
+    template <class T> T* Get() const { return owner->Get<T>(); }
+    template <class T> T* GetInChildren(bool withInactive = false) const { return owner->GetInChildren<T>(withInactive); }
+    template <class T> T* GetInParents(bool withInactive = false) const { return owner->GetInParents<T>(withInactive); }
+
+    FIELDS(Component, NoBase)
+    OPERATIONS(Component, SetEnabled)
+
+protected:
+    // Creation and enable run inside the call that makes or activates the object; fields are set by then.
+    virtual void OnCreate() {}
+    virtual void OnEnable() {}
+    virtual void OnFirstFrame() {}  // once in its life, before its first step and frame
+    virtual void OnStep() { wants &= ~Step; }  // physics; not while the game is paused
+    virtual void OnFrame() { wants &= ~Frame; }
+    virtual void OnAfterFrame() { wants &= ~AfterFrame; }  // everything has moved: for what follows
+    virtual void OnDisable() {}
+    virtual void OnDestroy() {}  // only if it was created
+
+    virtual void OnPause(bool isPaused) { (void)isPaused; }  // the application went to the background, or came back
+    virtual void OnFocus(bool hasFocus) { (void)hasFocus; }
+    virtual void OnQuit() {}
+
+    /// Who comes first within a pass: managers have negative numbers. Equal ones go by age.
+    virtual int GetOrder() const { return 0; }
+
+private:
+    friend class World;
+    friend class SceneObject;
+    // A pass that a class does not override is left at the first call: so nobody has to say which ones it needs.
+    enum Wants : std::uint8_t { Step = 1, Frame = 2, AfterFrame = 4 };
+
+    SceneObject* owner = nullptr;
+    Routines routines;
+    std::uint32_t age = 0;
+    int order = 0;
+    std::uint8_t wants = Step | Frame | AfterFrame;
+    std::uint8_t listedIn = 0;
+    bool isEnabled = true, isCreated = false, isRunning = false, hasStarted = false, isGone = false;
+};

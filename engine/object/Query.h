@@ -1,0 +1,50 @@
+// The component searches of SceneObject. Component.h brings them along.
+#pragma once
+#include "engine/object/Component.h"
+
+template <class T>
+T* SceneObject::Get() const {
+    for (auto& component : components)
+        if (T* found = dynamic_cast<T*>(component.get())) return found;
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> SceneObject::GetAll() const {
+    std::vector<T*> found;
+    for (auto& component : components)
+        if (T* one = dynamic_cast<T*>(component.get())) found.push_back(one);
+    return found;
+}
+
+template <class T>
+T* SceneObject::GetInChildren(bool withInactive) const {
+    if (!isActive && !withInactive) return nullptr;
+    if (T* found = Get<T>()) return found;
+    for (auto& child : children)
+        if (T* found = child->GetInChildren<T>(withInactive)) return found;
+    return nullptr;
+}
+
+template <class T>
+std::vector<T*> SceneObject::GetAllInChildren(bool withInactive) const {
+    if (!isActive && !withInactive) return {};
+    std::vector<T*> found = GetAll<T>();
+    for (auto& child : children)
+        for (T* one : child->GetAllInChildren<T>(withInactive)) found.push_back(one);
+    return found;
+}
+
+template <class T>
+T* SceneObject::GetInParents(bool withInactive) const {
+    for (const SceneObject* object = this; object; object = object->parent)
+        if (object->isActive || withInactive)
+            if (T* found = object->Get<T>()) return found;
+    return nullptr;
+}
+
+template <class T>
+T& SceneObject::GetOrAdd() {
+    T* known = Get<T>();
+    return known ? *known : Add<T>();
+}

@@ -1,0 +1,15 @@
+#include "engine/object/Ref.h"
+
+ObjectId Lives::Begin() {
+    if (!firstFree && used == room) throw std::length_error("more than a million objects at once");
+    std::uint32_t slot = firstFree ? std::exchange(firstFree, nextFree[firstFree]) : used++;
+    ++count;
+    return {slot, ++current[slot]};
+}
+
+void Lives::End(ObjectId id) {
+    if (!HasNotEnded(id)) return;  // the world has ended it before its memory went
+    current[id.slot] = id.life + 1;
+    nextFree[id.slot] = std::exchange(firstFree, id.slot);
+    --count;
+}

@@ -1,0 +1,123 @@
+// A thing in the world or on the screen: a name, a place, children, and components that give it behaviour.
+#pragma once
+#include "engine/object/Math.h"
+#include "engine/object/Ref.h"
+#include <span>
+#include <vector>
+
+class Component;
+class Scene;
+
+/// Hears when an object or one of its parents was moved: colliders do.
+struct PlaceWatcher {
+    virtual void OnMoved() = 0;
+protected:
+    ~PlaceWatcher() = default;
+};
+
+/// Places an object in its own stead: the layout of the interface does. World places are window pixels there.
+struct Placer {
+    virtual void Settle() = 0;  // before a world place is read: everything that waits for a layout gets it
+    virtual void Moved() = 0;   // code has moved the object
+protected:
+    ~Placer() = default;
+};
+
+class SceneObject final : public Object {
+public:
+    std::string name, tag;
+    int layer = 0;
+
+    ~SceneObject() override;
+    std::string Describe() const override { return GetPath(); }
+    std::string GetPath() const;  // "Main/Hud/Title"
+
+    // ---- activity: an object is active if it and all its parents are
+    void SetActive(bool);
+    bool IsActiveSelf() const { return isActiveSelf; }
+    bool IsActive() const { return isActive; }
+
+    // ---- hierarchy
+    SceneObject* GetParent() const { return parent; }
+    std::span<const std::shared_ptr<SceneObject>> GetChildren() const { return children; }
+    void SetParent(SceneObject*, bool keepsWorldPlace = true);
+    int GetSiblingIndex() const;
+    void SetSiblingIndex(int);
+    void MoveToBack() { SetSiblingIndex(0); }       // drawn first
+    void MoveToFront() { SetSiblingIndex(1 << 30); }
+    SceneObject& GetRoot();
+    Scene* GetScene();
+    SceneObject* FindChild(std::string_view path) const;         // "Panel/Title", among the children
+    SceneObject* FindDescendant(std::string_view name) const;    // breadth first
+    bool IsWithin(const SceneObject& other) const;               // itself, or below it
+    void SetLayer(int, bool withChildren);
+
+    // ---- components, by class or interface, in the order they were added
+    template <class T> T* Get() const;
+    template <class T> std::vector<T*> GetAll() const;
+    template <class T> T* GetInChildren(bool withInactive = false) const;   // itself first, then depth first
+    template <class T> std::vector<T*> GetAllInChildren(bool withInactive = false) const;
+    template <class T> T* GetInParents(bool withInactive = false) const;    // itself first
+    template <class T> T& Add();  // creation and enable have run when it returns, if the object is active
+    template <class T> T& GetOrAdd();
+    std::span<const std::shared_ptr<Component>> GetComponents() const { return components; }
+    /// Calls the operation of that name, without values, on every component that has one.
+    void Send(std::string_view operation);
+
+    // ---- place
+    const Vector3& GetLocalPosition() const { return localPosition; }
+    const Quaternion& GetLocalTurn() const { return localTurn; }
+    const Vector3& GetLocalScale() const { return localScale; }
+    Vector3 GetLocalDegrees() const { return DegreesOf(localTurn); }
+    void SetLocalPosition(Vector3 to) { localPosition = to; MarkMoved(); }
+    void SetLocalTurn(const Quaternion& to) { localTurn = to; MarkMoved(); }
+    void SetLocalDegrees(Vector3 to) { SetLocalTurn(TurnFromDegrees(to)); }
+    void SetLocalScale(Vector3 to) { localScale = to; MarkMoved(); }
+
+    const Matrix& GetPlace() const { if (isPlaceOld || placer) RefreshPlace(); return place; }
+    Vector3 GetPosition() const { return GetPlace()[3]; }
+    const Quaternion& GetTurn() const { GetPlace(); return turn; }
+    const Vector3& GetScale() const { GetPlace(); return scale; }
+    Vector3 GetDegrees() const { return DegreesOf(GetTurn()); }
+    void SetPosition(Vector3);
+    void SetTurn(const Quaternion&);
+    void SetDegrees(Vector3 to) { SetTurn(TurnFromDegrees(to)); }
+    Vector3 GetAhead() const { return GetTurn() * Vector3(0, 0, 1); }
+    Vector3 GetRight() const { return GetTurn() * Vector3(1, 0, 0); }
+    Vector3 GetUp() const { return GetTurn() * Vector3(0, 1, 0); }
+    Vector3 ToWorld(Vector3 local) const { return GetPlace() * Vector4(local, 1); }
+    Vector3 ToLocal(Vector3 world) const { return glm::inverse(GetPlace()) * Vector4(world, 1); }
+
+    void AddPlaceWatcher(PlaceWatcher& watcher) { watchers.push_back(&watcher); }
+    void RemovePlaceWatcher(PlaceWatcher& watcher) { std::erase(watchers, &watcher); }
+    void SetPlacer(Placer* who) { placer = who; }
+    /// For a placer: moves without telling it.
+    void Place(Vector3 localPosition);
+
+private:
+    friend class World;
+    friend class Component;
+    void MarkMoved();
+    void SpreadMoved();
+    void RefreshPlace() const;
+    void SpreadActivity();
+    std::vector<std::shared_ptr<SceneObject>>& Siblings();
+
+    std::vector<std::shared_ptr<SceneObject>> children;
+    std::vector<std::shared_ptr<Component>> components;
+    SceneObject* parent = nullptr;
+    Scene* scene = nullptr;  // of a root
+    bool isActiveSelf = true, isActive = false;
+    bool isAsleep = false;  // it is still being built, and all below it
+    bool isGone = false;
+
+    Vector3 localPosition{0}, localScale{1};
+    Quaternion localTurn{1, 0, 0, 0};
+    // If an object's place is old, so are those of all below it.
+    mutable bool isPlaceOld = true;
+    mutable Matrix place{1};
+    mutable Quaternion turn{1, 0, 0, 0};
+    mutable Vector3 scale{1};
+    std::vector<PlaceWatcher*> watchers;
+    Placer* placer = nullptr;
+};

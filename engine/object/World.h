@@ -1,0 +1,152 @@
+// All scenes with their objects: making and destroying them, finding them, and the passes of a frame over their
+// components. The application calls the passes; engine/system/Application.h shows in which order.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/object/Query.h"
+#include "engine/object/Statics.h"
+#include <array>
+
+/// A set of objects that come and go together.
+class Scene : public Object {
+public:
+    std::string name;
+    std::string Describe() const override { return name; }
+    std::span<const std::shared_ptr<SceneObject>> GetRoots() const { return roots; }
+
+private:
+    friend class World;
+    friend class SceneObject;
+    std::vector<std::shared_ptr<SceneObject>> roots;
+};
+
+class World {
+public:
+    World();
+    ~World();
+
+    // ---- scenes
+    Scene& CreateScene(std::string name);
+    Scene* FindScene(std::string_view name) const;  // the latest of that name
+    std::span<const std::shared_ptr<Scene>> GetScenes() const { return scenes; }
+    Scene& GetActiveScene() const { return *active; }  // new objects without a parent go there
+    void SetActiveScene(Scene& scene) { active = &scene; }
+    void Unload(Scene&);  // destroys its objects; the scene for kept objects stays
+    void MoveToScene(SceneObject&, Scene&);
+    void Keep(SceneObject&);  // makes it a root that outlives the scenes
+
+    // ---- objects
+    /// An empty object, active, with the world's origin or its parent's as its place.
+    SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    /// For whoever builds a whole tree first and wakes it when it is complete: nothing in it runs before Wake.
+    SceneObject& CreateAsleep(std::string name, SceneObject* parent = nullptr);
+    Component& AddAsleep(SceneObject&, std::shared_ptr<Component>);
+    void Wake(SceneObject& root) { Wake(std::array{&root}); }
+    void Wake(std::span<SceneObject* const> roots);  // all are created before any is enabled
+
+    /// Gone at once for every question; the disable and destroy calls come at the end of the frame.
+    void Destroy(SceneObject&);
+    void Destroy(Component&);
+    void DestroyChildren(SceneObject&);
+
+    // ---- finding
+    template <class T> T* Find(bool withInactive = false) const;
+    template <class T> std::vector<T*> FindAll(bool withInactive = false) const;
+    SceneObject* FindObject(std::string_view path) const;  // "Hud/Title", a root of any scene first
+
+    // ---- the passes of a frame
+    void RunFirstFrames();
+    void RunSteps() { Run(steps); }
+    void RunFrames() { Run(frames); }
+    void RunAfterFrames() { Run(afterFrames); }
+    void BuryDead();
+
+    void TellPause(bool isPaused);
+    void TellFocus(bool hasFocus);
+    void TellQuit();
+
+private:
+    friend SceneObject;
+    friend Component;
+    using Moment = void (Component::*)();
+    /// The components that a pass calls, by order and age.
+    struct Pass {
+        Component::Wants want;
+        Moment call;
+        std::vector<Component*> all, joining;
+        bool hasLeft = false;
+    };
+    struct Dead {
+        std::shared_ptr<Object> object, keepsAlive;
+    };
+
+    void Activate(std::span<SceneObject* const>);
+    void Deactivate(SceneObject&);
+    void Start(Component&);
+    void Stop(Component&);
+    void Run(Pass&);
+    void Settle(Pass&);
+    void Join(Component&);
+    void Call(Component&, Moment, const char* name);
+    void Gather(SceneObject&);
+    template <class Act> void EachComponent(Act) const;
+    template <class Act> static void EachBelow(SceneObject&, Act act);
+
+    std::vector<std::shared_ptr<Scene>> scenes;  // the first one holds what outlives the others
+    Scene* active = nullptr;
+    Pass steps{Component::Step, &Component::OnStep, {}, {}}, frames{Component::Frame, &Component::OnFrame, {}, {}},
+        afterFrames{Component::AfterFrame, &Component::OnAfterFrame, {}, {}};
+    std::vector<Ref<Component>> starting;  // waiting for their first frame
+    std::vector<Ref<Component>> waking;    // a stack: activations run inside one another
+    std::vector<Dead> dead;
+    std::uint32_t nextAge = 0;
+};
+
+inline World& TheWorld() { return Statics<World>(); }
+
+/// What components write most often.
+inline void Destroy(SceneObject& object) { TheWorld().Destroy(object); }
+inline void Destroy(Component& component) { TheWorld().Destroy(component); }
+
+template <class Act>
+void World::EachComponent(Act act) const {
+    auto each = [&](auto& each, const SceneObject& object) -> bool {
+        for (auto& component : object.components)
+            if (act(*component)) return true;
+        for (auto& child : object.children)
+            if (each(each, *child)) return true;
+        return false;
+    };
+    for (auto& scene : scenes)
+        for (auto& root : scene->roots)
+            if (each(each, *root)) return;
+}
+
+template <class T>
+T* World::Find(bool withInactive) const {
+    T* found = nullptr;
+    EachComponent([&](Component& component) {
+        if (withInactive || component.IsActiveAndEnabled()) found = dynamic_cast<T*>(&component);
+        return found != nullptr;
+    });
+    return found;
+}
+
+template <class T>
+std::vector<T*> World::FindAll(bool withInactive) const {
+    std::vector<T*> found;
+    EachComponent([&](Component& component) {
+        if (withInactive || component.IsActiveAndEnabled())
+            if (T* one = dynamic_cast<T*>(&component)) found.push_back(one);
+        return false;
+    });
+    return found;
+}
+
+template <class T>
+T& SceneObject::Add() {
+    auto made = std::make_shared<T>();
+    T& component = *made;
+    TheWorld().AddAsleep(*this, std::move(made));
+    TheWorld().Wake(*this);
+    return component;
+}

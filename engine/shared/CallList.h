@@ -1,0 +1,41 @@
+// What a designer wired to a moment ("onClick": [{"call": "Popup.Open"}]), and what code added to it.
+#pragma once
+#include "engine/data/Fields.h"
+#include "engine/shared/Event.h"
+
+template <class... Args>
+class CallList {
+public:
+    std::vector<Call> calls;
+
+    void Invoke(const Args&... args) const;
+    template <class T, class Does> void Register(T* receiver, Does does) { handlers.Register(receiver, does); }
+    template <class T, class Does> void Unregister(T* receiver, Does does) { handlers.Unregister(receiver, does); }
+    void RemoveHandlers() { handlers.Reset(); }
+    bool IsEmpty() const { return calls.empty() && !handlers.HasHandlers(); }
+
+private:
+    Event<Args...> handlers;
+};
+
+#include "engine/data/Registry.h"
+
+template <class... Args>
+void CallList<Args...>::Invoke(const Args&... args) const {
+    if (!calls.empty()) {
+        std::array<Argument, sizeof...(Args)> given{Argument::Of(args)...};
+        auto now = calls;  // a call may wire this list anew
+        for (const Call& call : now) call.Invoke(given.data(), given.size());
+    }
+    handlers.Raise(args...);
+}
+
+template <class... Args> struct ValueIo<CallList<Args...>> {
+    static void Read(CallList<Args...>& list, const JsonValue& from, Reader& reader) {
+        if (!reader.Expect(from, JsonKind::List, "a list of calls")) return;
+        list.calls.clear();
+        for (const JsonValue& item : from.GetItems())
+            CallAccess::Wired(list.calls.emplace_back()) = reader.ReadCall(item, sizeof...(Args));
+    }
+    static void Write(const CallList<Args...>&, JsonWriter& to, const Names&) { to.Null(); }  // never saved
+};

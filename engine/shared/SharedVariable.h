@@ -1,0 +1,59 @@
+// A value that everybody may watch: an asset, so that designers wire components together through it.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/object/Math.h"
+#include "engine/shared/Event.h"
+
+class SceneObject;
+
+/// What all variables share, whatever their type: listeners that only want to know that something changed.
+class SharedVariableBase : public ConfigAsset {
+public:
+    virtual void RegisterChange(Handler<>) = 0;
+    virtual void UnregisterChange(const Handler<>&) = 0;
+    FIELDS(SharedVariableBase, ConfigAsset)
+};
+
+template <class T>
+class SharedVariable : public SharedVariableBase {
+public:
+    Event<T> onChange;  // with the new value
+
+    virtual T GetValue() const { return value; }
+    T GetPrevious() const { return previous; }
+    /// Raises the change event only for another value, unless it is forced to.
+    virtual void SetValue(T to, bool isForced = false) {
+        if (to == value && !isForced) return;
+        previous = std::exchange(value, std::move(to));
+        onChange.Raise(value);
+    }
+    void SetSilently(T to) { previous = std::exchange(value, std::move(to)); }
+    void RegisterChange(Handler<> handler) override { onChange.Register(std::move(handler)); }
+    void UnregisterChange(const Handler<>& handler) override { onChange.Unregister(handler); }
+
+    FIELDS(SharedVariable, SharedVariableBase, value)
+    OPERATIONS(SharedVariable, SetValue)
+
+protected:
+    T value{};
+    T previous{};
+};
+
+/// A value that only designers set.
+template <class T>
+class SharedConstant : public ConfigAsset {
+public:
+    T value{};
+    const T& GetValue() const { return value; }
+    FIELDS(SharedConstant, ConfigAsset, value)
+};
+
+using SharedBool = SharedVariable<bool>;
+using SharedInt = SharedVariable<int>;
+using SharedFloat = SharedVariable<float>;
+using SharedDouble = SharedVariable<double>;
+using SharedString = SharedVariable<std::string>;
+using SharedVector2 = SharedVariable<Vector2>;
+using SharedVector3 = SharedVariable<Vector3>;
+using SharedColor = SharedVariable<Color>;
+using SharedSceneObject = SharedVariable<Ref<SceneObject>>;

@@ -1,0 +1,88 @@
+#include "engine/system/Application.h"
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include "engine/time/GameClock.h"
+#include <cmath>
+
+namespace {
+struct Running {
+    Application* application = nullptr;
+};
+}  // namespace
+
+Application& Application::Get() { return *Statics<Running>().application; }
+
+Application::Application(ApplicationOptions given) : options(std::move(given)) {
+    Statics<Running>().application = this;
+    if (options.simulated) Statics<GameClock>().Simulate(*options.simulated);
+    Random::Seed(options.seed ? options.seed : std::uint64_t(Time::DeviceNow().ticks));
+    auto& content = Statics<Content>();
+    content.Load(options.content);
+    for (auto& problem : content.GetProblems()) Log::Error("{}", problem);
+    TheWorld();
+    content.EnableAll();
+}
+
+Application::~Application() { Quit(); }
+
+void Application::Step(double realSeconds) {
+    World& world = TheWorld();
+    auto& schedule = Statics<Schedule>();
+    Statics<GameClock>().Advance(realSeconds);
+
+    // Answers from outside, then input.
+
+    world.RunFirstFrames();
+    RunPhysics();
+
+    world.RunFrames();
+    schedule.Step(double(Time::Delta()), realSeconds);
+
+    // What moves by itself: animators, skeletal timelines, particles; then the cameras.
+
+    world.RunAfterFrames();
+
+    // Layout and view.
+
+    schedule.EndFrame();
+    world.BuryDead();
+    if (!nextScene.empty()) LoadScene(std::exchange(nextScene, {}));
+}
+
+/// One step a frame, as long as the frame, so that nothing judders; a long frame is split evenly.
+void Application::RunPhysics() {
+    constexpr float longest = 1.f / 30 + 1e-4f;
+    float left = Time::Delta();
+    if (left <= 0) return;
+    int count = int(std::ceil(left / longest));
+    for (int i = 0; i < count; ++i) {
+        Statics<GameClock>().BeginStep(left / float(count));
+        TheWorld().RunSteps();
+    }
+    Statics<GameClock>().EndSteps();
+}
+
+void Application::Run(double seconds) {
+    for (double left = seconds; left > 1e-9 && !hasQuit; left -= 1.0 / 30) Step(1.0 / 30);
+}
+
+void Application::LoadScene(std::string_view name) {
+    auto* scene = Statics<Content>().Find<SceneTemplate>(name);
+    if (!scene) return Log::Error("there is no scene \"{}\"{}", name, Statics<Content>().Suggest<SceneTemplate>(name));
+    World& world = TheWorld();
+    while (world.GetScenes().size() > 1) world.Unload(*world.GetScenes().back());
+    world.SetActiveScene(scene->Load());
+}
+
+void Application::Pause(bool isNowPaused) {
+    if (std::exchange(isPaused, isNowPaused) != isNowPaused) TheWorld().TellPause(isNowPaused);
+}
+void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
+
+void Application::Quit() {
+    if (std::exchange(hasQuit, true)) return;
+    TheWorld().TellQuit();
+}

@@ -1,0 +1,46 @@
+// The running game from its first frame to its last. A window drives it with the real time, a test with any time it
+// likes; the game inside cannot tell the difference.
+#pragma once
+#include "engine/object/Statics.h"
+#include "engine/time/DateTime.h"
+#include <filesystem>
+#include <functional>
+#include <optional>
+#include <string>
+
+struct ApplicationOptions {
+    std::filesystem::path content = ASHWALK_ROOT "/content";
+    std::filesystem::path data;        // where the player's data live; empty: nothing outlasts the run
+    std::uint64_t seed = 0;            // 0: a new one each time
+    std::optional<DateTime> simulated; // the device's clock begins here, and only Step lets time pass
+};
+
+class Application {
+public:
+    explicit Application(ApplicationOptions);
+    ~Application();  // quits, if nobody has yet
+
+    /// The whole main loop: one frame that lasted so long.
+    void Step(double realSeconds);
+    /// Frames of 1/30 s.
+    void Run(double seconds);
+
+    void LoadScene(std::string_view name);  // in place of all others, at the end of the frame
+
+    // The window does these when it is hidden, loses the focus or closes. No frames run while the game is paused.
+    void Pause(bool isPaused);
+    void Focus(bool hasFocus);
+    void Quit();
+    bool HasQuit() const { return hasQuit; }
+
+    const ApplicationOptions& GetOptions() const { return options; }
+    static Application& Get();  // the one that runs
+
+private:
+    void RunPhysics();
+
+    ApplicationOptions options;
+    GameState state;
+    std::string nextScene;
+    bool hasQuit = false, isPaused = false;
+};

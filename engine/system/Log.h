@@ -1,0 +1,48 @@
+// What the program says to its developer. Errors are counted: a run of the game should end with none.
+#pragma once
+#include <fmt/core.h>
+#include <exception>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+enum class Severity { Information, Warning, Error };
+
+class Log {
+public:
+    template <class... Args>
+    static void Info(fmt::format_string<Args...> text, Args&&... args) {
+        Write(Severity::Information, fmt::format(text, std::forward<Args>(args)...));
+    }
+    template <class... Args>
+    static void Warning(fmt::format_string<Args...> text, Args&&... args) {
+        Write(Severity::Warning, fmt::format(text, std::forward<Args>(args)...));
+    }
+    template <class... Args>
+    static void Error(fmt::format_string<Args...> text, Args&&... args) {
+        Write(Severity::Error, fmt::format(text, std::forward<Args>(args)...));
+    }
+    static void Write(Severity, std::string_view text);
+
+    /// Only what is at least as severe is written; errors are counted all the same.
+    static void SetLeast(Severity);
+    static int CountErrors();
+    static void ForgetErrors();
+};
+
+/// Takes what is logged while it lives, instead of writing it out. For tests that expect a message.
+class LogCapture {
+public:
+    LogCapture();
+    ~LogCapture();
+    bool Has(std::string_view part) const;
+
+    std::vector<std::pair<Severity, std::string>> lines;
+
+private:
+    LogCapture* outer;
+};
+
+/// "its message", whatever was thrown.
+std::string MessageOf(std::exception_ptr);

@@ -1,0 +1,23 @@
+// The one source of chance. A seed makes a run repeatable, and a test can say what comes next.
+#pragma once
+#include <cstdint>
+#include <deque>
+#include <span>
+
+class Random {
+public:
+    /// At least low, below high; low when there is nothing between them.
+    static int Range(int low, int high);
+    /// Both ends are possible.
+    static float Range(float low, float high);
+    static double Share() { return Range(0.f, 1.f); }  // 0 to 1
+    static bool Chance(float share) { return Share() < share; }
+
+    /// One of several; nothing is drawn where there is but one.
+    template <class List>
+    static auto& Pick(List& list) { return list[list.size() < 2 ? 0 : std::size_t(Range(0, int(list.size())))]; }
+
+    static void Seed(std::uint64_t);
+    /// The next draws, as shares of their range from 0 to 1. They repeat for ever; an empty list ends that.
+    static void Script(std::span<const double> shares);
+};

@@ -1,0 +1,58 @@
+#include "engine/time/GameClock.h"
+#include "engine/object/Statics.h"
+#include <algorithm>
+
+static DateTime SystemNow() {
+    auto since = std::chrono::system_clock::now().time_since_epoch();
+    return DateTime::FromUnixSeconds(0) + TimeSpan{std::chrono::duration_cast<std::chrono::nanoseconds>(since).count() / 100};
+}
+
+GameClock::GameClock() : deviceStart(SystemNow()) {}
+
+void GameClock::Simulate(DateTime start) {
+    isSimulated = true;
+    deviceStart = start;
+    simulatedSeconds = 0;
+}
+
+void GameClock::Advance(double realSeconds) {
+    ++frame;
+    if (isSimulated) simulatedSeconds += realSeconds;
+    unscaledDelta = float(realSeconds);
+    unscaled += realSeconds;
+    delta = float(std::min(realSeconds, longestFrame)) * Time::GetScale();
+    scaled += double(delta);
+}
+
+static GameClock& Clocks() { return Statics<GameClock>(); }
+
+float Time::Delta() { return Clocks().stepDelta >= 0 ? Clocks().stepDelta : Clocks().delta; }
+double Time::Scaled() { return Clocks().scaled; }
+float Time::UnscaledDelta() { return Clocks().unscaledDelta; }
+double Time::Unscaled() { return Clocks().unscaled; }
+std::int64_t Time::Frame() { return Clocks().frame; }
+
+double Time::SinceStart() {
+    GameClock& clock = Clocks();
+    if (clock.isSimulated) return clock.simulatedSeconds;
+    return std::chrono::duration<double>(GameClock::RealClock::now() - clock.start).count();
+}
+
+DateTime Time::DeviceNow() {
+    GameClock& clock = Clocks();
+    DateTime now = clock.isSimulated ? clock.deviceStart + TimeSpan::FromSeconds(clock.simulatedSeconds) : SystemNow();
+    return now + clock.deviceShift;
+}
+
+void Time::SetScale(const Ref<Object>& who, float scale) {
+    auto& requests = Clocks().requests;
+    std::erase_if(requests, [&](auto& request) { return request.who == who || !request.who; });
+    if (scale != 1) requests.push_back({who, scale});
+}
+
+float Time::GetScale() {
+    float scale = 1;
+    for (auto& request : Clocks().requests)
+        if (request.who) scale *= request.scale;
+    return scale;
+}

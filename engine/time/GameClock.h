@@ -1,0 +1,47 @@
+// Sets the clocks that Time reads. The application drives it; tests turn it.
+#pragma once
+#include "engine/time/Time.h"
+#include <chrono>
+#include <vector>
+
+class GameClock {
+public:
+    GameClock();
+
+    /// Simulated: no time passes but what Advance is given. Else the real clocks of this machine serve.
+    void Simulate(DateTime deviceStart);
+    bool IsSimulated() const { return isSimulated; }
+
+    /// One frame. Of its duration, the game's own time takes a third of a second at most.
+    void Advance(double realSeconds);
+    /// While physics steps run, Time::Delta() is the length of a step.
+    void BeginStep(float seconds) { stepDelta = seconds; }
+    void EndSteps() { stepDelta = -1; }
+
+    /// Real time that no frame saw: the window was hidden, or a test says so.
+    void Pass(double realSeconds) { simulatedSeconds += realSeconds; }
+    /// The player, or a test, sets the device's clock.
+    void ShiftDevice(TimeSpan by) { deviceShift = deviceShift + by; }
+
+    static constexpr double longestFrame = 1.0 / 3;
+
+private:
+    friend Time;
+    using RealClock = std::chrono::steady_clock;
+
+    float delta = 0, unscaledDelta = 0, stepDelta = -1;
+    double scaled = 0, unscaled = 0;
+    std::int64_t frame = 0;
+
+    bool isSimulated = false;
+    double simulatedSeconds = 0;
+    DateTime deviceStart;
+    TimeSpan deviceShift;
+    RealClock::time_point start = RealClock::now();
+
+    struct Request {
+        Ref<Object> who;
+        float scale;
+    };
+    std::vector<Request> requests;
+};

@@ -1,0 +1,25 @@
+// What time it is, on each of the clocks. Say which one you mean: there is no default.
+#pragma once
+#include "engine/object/Ref.h"
+#include "engine/time/DateTime.h"
+
+class Time {
+public:
+    // The game's own time: it stands still in a pause, and a long frame counts a third of a second at most.
+    static float Delta();       // of this frame; in a physics step the length of the step
+    static double Scaled();     // since the start
+
+    // True time, whatever the game does; without the time that the window was hidden.
+    static float UnscaledDelta();
+    static double Unscaled();   // at the beginning of this frame
+
+    static double SinceStart();  // real seconds, read at the call
+    static std::int64_t Frame();
+
+    /// The device's clock, which a player can set to anything. The game's rules read the trusted clock instead.
+    static DateTime DeviceNow();
+
+    /// Each may slow the game down or stop it; all that is asked for is multiplied. It ends with the one who asked.
+    static void SetScale(const Ref<Object>& who, float scale);
+    static float GetScale();
+};
