@@ -3,6 +3,8 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
+#include "engine/view/Screen.h"
+#include "engine/view/View.h"
 #include <sys/resource.h>
 #include <chrono>
 #include <cstdio>
@@ -35,6 +37,19 @@ static void PrintSummary(double realSeconds) {
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }
 
+/// Headless, a picture is only drawn when somebody wants one, and then only the last.
+static void Play(Application& game, const Options& options) {
+    if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
+    Window window(Screen::usualSize, !options.headless);
+    View view(window);
+    if (options.headless) game.Run(options.seconds.value_or(60));
+    View::Set(&view);
+    if (options.headless) game.Step(1.0 / 30);
+    else game.RunInWindow(window, options.seconds);
+    if (!options.screenshot.empty()) window.Save(options.screenshot);
+    View::Set(nullptr);
+}
+
 int main(int count, char** words) try {
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
@@ -48,8 +63,10 @@ int main(int count, char** words) try {
     Application game(setup);
     if (options->checkContent) return CheckContent(game);
 
+    if (!options->scene.empty()) game.LoadScene(options->scene);
+
     auto start = std::chrono::steady_clock::now();
-    game.Run(options->seconds.value_or(60));
+    Play(game, *options);
     if (options->summary) PrintSummary(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {

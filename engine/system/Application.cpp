@@ -1,11 +1,15 @@
 #include "engine/system/Application.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "engine/time/GameClock.h"
+#include "engine/view/View.h"
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 namespace {
 struct Running {
@@ -33,7 +37,8 @@ void Application::Step(double realSeconds) {
     auto& schedule = Statics<Schedule>();
     Statics<GameClock>().Advance(realSeconds);
 
-    // Answers from outside, then input.
+    // Answers from outside.
+    Statics<Input>().BeginFrame();
 
     world.RunFirstFrames();
     RunPhysics();
@@ -45,7 +50,8 @@ void Application::Step(double realSeconds) {
 
     world.RunAfterFrames();
 
-    // Layout and view.
+    // Layout.
+    if (View* view = View::Get()) view->Draw();
 
     schedule.EndFrame();
     world.BuryDead();
@@ -67,6 +73,18 @@ void Application::RunPhysics() {
 
 void Application::Run(double seconds) {
     for (double left = seconds; left > 1e-9 && !hasQuit; left -= 1.0 / 30) Step(1.0 / 30);
+}
+
+void Application::RunInWindow(Window& window, std::optional<double> seconds) {
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    while (!hasQuit && (!seconds || Time::Unscaled() < *seconds)) {
+        window.Poll(*this);
+        auto now = Clock::now();
+        double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+        if (isPaused) std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        else Step(passed);
+    }
 }
 
 void Application::LoadScene(std::string_view name) {

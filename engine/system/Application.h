@@ -24,6 +24,8 @@ public:
     void Step(double realSeconds);
     /// Frames of 1/30 s.
     void Run(double seconds);
+    /// In real time, until the player closes the window or the seconds are over. A hidden window gets no frames.
+    void RunInWindow(class Window&, std::optional<double> seconds);
 
     void LoadScene(std::string_view name);  // in place of all others, at the end of the frame
 

@@ -1,0 +1,75 @@
+#include "engine/input/Input.h"
+#include "engine/object/Statics.h"
+#include "engine/time/Time.h"
+#include <algorithm>
+
+static Input& TheInput() { return Statics<Input>(); }
+
+const std::vector<Touch>& Input::GetTouches() { return TheInput().touches; }
+bool Input::IsHeld(std::string_view key) { return TheInput().held.contains(key); }
+bool Input::WasPressed(std::string_view key) { return TheInput().pressed.contains(key); }
+bool Input::WasAnythingPressed() {
+    return !TheInput().pressed.empty() || std::ranges::count(GetTouches(), TouchPhase::Began, &Touch::phase) > 0;
+}
+Vector2 Input::GetPointer() { return TheInput().pointer; }
+float Input::GetWheel() { return TheInput().wheel; }
+void Input::SetMultiTouch(bool isOn) { TheInput().allowsSeveral = isOn; }
+
+void Input::BeginTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Began}); }
+void Input::MoveTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Moved}); }
+void Input::EndTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Ended}); }
+void Input::MovePointer(Vector2 at) {
+    pointer = at;
+    if (Find(mouse) || std::ranges::count(sent, mouse, &Sent::id)) MoveTouch(mouse, at);
+}
+void Input::PressKey(std::string_view key) { sentKeys.emplace_back(key, true); }
+void Input::ReleaseKey(std::string_view key) { sentKeys.emplace_back(key, false); }
+void Input::Tap(Vector2 at) {
+    BeginTouch(mouse, at);
+    EndTouch(mouse, at);
+}
+
+Touch* Input::Find(int id) {
+    auto found = std::ranges::find(touches, id, &Touch::id);
+    return found == touches.end() ? nullptr : &*found;
+}
+
+/// A finger that comes down and goes up at once still shows both, in two frames.
+void Input::BeginFrame() {
+    std::erase_if(touches, [](auto& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; });
+    for (Touch& touch : touches) touch.phase = TouchPhase::Stationary, touch.delta = {0, 0};
+    std::vector<int> begun;
+    std::deque<Sent> later;
+    for (auto& one : std::exchange(sent, {})) {
+        if (std::ranges::count(begun, one.id) && one.phase != TouchPhase::Moved) {
+            later.push_back(one);
+            continue;
+        }
+        if (std::ranges::count(later, one.id, &Sent::id)) {
+            later.push_back(one);
+            continue;
+        }
+        Touch* touch = Find(one.id);
+        if (one.phase == TouchPhase::Began) {
+            if (touch || (!allowsSeveral && !touches.empty())) continue;
+            bool isAgain = Time::Unscaled() - lastTapTime < 0.3 && glm::distance(lastTap, one.at) < 40;
+            tapCount = isAgain ? tapCount + 1 : 1;
+            lastTap = one.at, lastTapTime = Time::Unscaled();
+            touches.push_back({one.id, one.at, {0, 0}, TouchPhase::Began, tapCount});
+            begun.push_back(one.id);
+        } else if (touch) {
+            touch->delta += one.at - touch->position;
+            touch->position = one.at;
+            if (touch->phase != TouchPhase::Began) touch->phase = one.phase;
+        }
+        pointer = one.at;
+    }
+    sent = std::move(later);
+
+    pressed.clear();
+    for (auto& [key, isDown] : std::exchange(sentKeys, {})) {
+        if (isDown) held.insert(key), pressed.insert(key);
+        else held.erase(key);
+    }
+    wheel = std::exchange(wheelToCome, 0.f);
+}

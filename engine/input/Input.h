@@ -1,0 +1,62 @@
+// What the player does: touches and keys, frame by frame. A mouse is a finger. Tests and the scripted player send the
+// same things that a window does.
+#pragma once
+#include "engine/object/Math.h"
+#include <deque>
+#include <set>
+#include <string>
+#include <vector>
+
+enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
+
+struct Touch {
+    int id = 0;
+    Vector2 position{0}, delta{0};  // window pixels, from the lower left
+    TouchPhase phase = TouchPhase::Began;
+    int tapCount = 1;
+};
+
+class Input {
+public:
+    static constexpr int mouse = -1;
+
+    // ---- asked by the game; all of it means this frame
+    static const std::vector<Touch>& GetTouches();  // in the order in which the fingers came down
+    static bool IsHeld(std::string_view key);       // "Escape" is the back key, "Space", "A", "F1"
+    static bool WasPressed(std::string_view key);
+    static bool WasAnythingPressed();               // a key or a touch
+    static Vector2 GetPointer();                    // where the mouse is, or the last touch was
+    static float GetWheel();
+    static void SetMultiTouch(bool);                // off: only the first finger counts
+
+    // ---- sent by the window, tests and the scripted player; it counts from the next frame on
+    void BeginTouch(int id, Vector2 at);
+    void MoveTouch(int id, Vector2 at);
+    void EndTouch(int id, Vector2 at);
+    void MovePointer(Vector2 at);
+    void Turn(float steps) { wheelToCome += steps; }
+    void PressKey(std::string_view key);
+    void ReleaseKey(std::string_view key);
+    void Tap(Vector2 at);  // down in the next frame, up in the one after
+
+    /// The application begins each frame with it.
+    void BeginFrame();
+
+private:
+    struct Sent {
+        int id;
+        Vector2 at;
+        TouchPhase phase;
+    };
+    Touch* Find(int id);
+
+    std::deque<Sent> sent;
+    std::vector<Touch> touches;
+    std::vector<std::pair<std::string, bool>> sentKeys;
+    std::set<std::string, std::less<>> held, pressed;
+    Vector2 pointer{0}, lastTap{0};
+    double lastTapTime = -10;
+    int tapCount = 0;
+    float wheel = 0, wheelToCome = 0;
+    bool allowsSeveral = true;
+};

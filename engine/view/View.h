@@ -1,0 +1,15 @@
+// Draws what the game shows, last of all in a frame. Headless there is no view, and nothing misses it.
+#pragma once
+#include "engine/view/Window.h"
+
+class View {
+public:
+    explicit View(Window& window) : window(window) {}
+    void Draw();
+
+    static View* Get();      // none when nobody looks
+    static void Set(View*);  // the program opens one
+
+private:
+    Window& window;
+};

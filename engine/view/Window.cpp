@@ -1,0 +1,116 @@
+#include "engine/view/Window.h"
+#include "engine/input/Input.h"
+#include "engine/system/Application.h"
+#include "engine/view/Screen.h"
+#include <SDL2/SDL.h>
+#include <epoxy/gl.h>
+#include <malloc.h>
+#define STB_IMAGE_WRITE_IMPLEMENTATION  // nobody else writes pictures
+#include <stb/stb_image_write.h>
+#include <stdexcept>
+
+Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);  // software drawing asks for megabytes each frame: let it keep them
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    if (!isVisible) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    window = SDL_CreateWindow("Ashwalk", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                              SDL_WINDOW_OPENGL | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (!context) throw std::runtime_error(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
+    SDL_GL_SetSwapInterval(1);
+    Statics<Screen>().SetSize(size);
+    for (auto make : {glGenRenderbuffers}) make(1, &color), make(1, &depth);
+    glGenFramebuffers(1, &frame);
+}
+
+Window::~Window() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+/// SDL counts from the upper left; the game from the lower left, in pixels.
+static Vector2 ToScreen(float x, float y) { return {x, Screen::GetSize().y - y}; }
+
+static void TakeMouse(const SDL_Event& event, Input& input) {
+    if (event.type == SDL_MOUSEMOTION && event.motion.which != SDL_TOUCH_MOUSEID)
+        input.MovePointer(ToScreen(float(event.motion.x), float(event.motion.y)));
+    else if (event.type == SDL_MOUSEBUTTONDOWN && event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
+        input.BeginTouch(Input::mouse, ToScreen(float(event.button.x), float(event.button.y)));
+    else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
+        input.EndTouch(Input::mouse, ToScreen(float(event.button.x), float(event.button.y)));
+    else if (event.type == SDL_MOUSEWHEEL)
+        input.Turn(event.wheel.preciseY);
+}
+
+static void TakeFinger(const SDL_TouchFingerEvent& finger, Input& input) {
+    Vector2 size = Screen::GetSize(), at = ToScreen(finger.x * size.x, finger.y * size.y);
+    int id = int(finger.fingerId & 0xFFFF);
+    if (finger.type == SDL_FINGERDOWN) input.BeginTouch(id, at);
+    else if (finger.type == SDL_FINGERUP) input.EndTouch(id, at);
+    else input.MoveTouch(id, at);
+}
+
+void Window::Poll(Application& game) {
+    auto& input = Statics<Input>();
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        switch (event.type) {
+            case SDL_QUIT: game.Quit(); break;
+            case SDL_KEYDOWN: if (!event.key.repeat) input.PressKey(SDL_GetKeyName(event.key.keysym.sym)); break;
+            case SDL_KEYUP: input.ReleaseKey(SDL_GetKeyName(event.key.keysym.sym)); break;
+            case SDL_FINGERDOWN: case SDL_FINGERUP: case SDL_FINGERMOTION: TakeFinger(event.tfinger, input); break;
+            case SDL_WINDOWEVENT:
+                switch (event.window.event) {
+                    case SDL_WINDOWEVENT_SIZE_CHANGED: Statics<Screen>().SetSize({event.window.data1, event.window.data2}); break;
+                    case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: game.Pause(true); break;
+                    case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: game.Pause(false); break;
+                    case SDL_WINDOWEVENT_FOCUS_GAINED: game.Focus(true); break;
+                    case SDL_WINDOWEVENT_FOCUS_LOST: game.Focus(false); break;
+                }
+                break;
+            default: TakeMouse(event, input);
+        }
+    }
+}
+
+void Window::FitBuffer() {
+    Vector2Int size = Statics<Screen>().size;
+    if (size == bufferSize) return;
+    bufferSize = size;
+    for (auto [buffer, format, place] : {std::tuple{color, GL_RGBA8, GL_COLOR_ATTACHMENT0}, {depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+        glRenderbufferStorage(GL_RENDERBUFFER, GLenum(format), size.x, size.y);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GLenum(place), GL_RENDERBUFFER, buffer);
+    }
+}
+
+void Window::BeginPicture() {
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    FitBuffer();
+    glViewport(0, 0, bufferSize.x, bufferSize.y);
+    glClearColor(0.1f, 0.07f, 0.05f, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void Window::ShowPicture() {
+    if (!isVisible) return glFinish();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, bufferSize.x, bufferSize.y, 0, 0, bufferSize.x, bufferSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    SDL_GL_SwapWindow(window);
+}
+
+void Window::Save(const std::filesystem::path& png) const {
+    std::vector<unsigned char> pixels(std::size_t(bufferSize.x) * std::size_t(bufferSize.y) * 3);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, bufferSize.x, bufferSize.y, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());
+    stbi_flip_vertically_on_write(1);
+    if (!stbi_write_png(png.c_str(), bufferSize.x, bufferSize.y, 3, pixels.data(), bufferSize.x * 3))
+        throw std::runtime_error("the picture can't be written to " + png.string());
+}

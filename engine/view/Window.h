@@ -1,0 +1,31 @@
+// Where the picture is drawn: a window, or only a place in memory when there is no display or nobody looks. Everything is
+// drawn into a buffer of its own and then copied to the window, so that a screenshot is the same everywhere.
+#pragma once
+#include "engine/object/Math.h"
+#include <filesystem>
+
+class Application;
+struct SDL_Window;
+
+class Window {
+public:
+    Window(Vector2Int size, bool isVisible);
+    ~Window();
+    Window(const Window&) = delete;
+
+    /// Hands the player's touches and keys to the input, and what happened to the window to the application.
+    void Poll(Application&);
+
+    void BeginPicture();  // binds the buffer, in the screen's size
+    void ShowPicture();   // copies it to the window; waits for the display where there is one
+    void Save(const std::filesystem::path& png) const;  // throws when it can't be written
+
+private:
+    void FitBuffer();
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    bool isVisible;
+    Vector2Int bufferSize{0};
+    unsigned frame = 0, color = 0, depth = 0;
+};
