@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/physics/Physics.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "engine/time/GameClock.h"
@@ -64,10 +65,12 @@ void Application::RunPhysics() {
     float left = Time::Delta();
     if (left <= 0) return;
     int count = int(std::ceil(left / longest));
+    Physics::BeginSteps();
     for (int i = 0; i < count; ++i) {
         Statics<GameClock>().BeginStep(left / float(count));
         TheWorld().RunSteps();
     }
+    Physics::TellContacts();
     Statics<GameClock>().EndSteps();
 }
 

@@ -1,0 +1,78 @@
+// The body that an object has for physics: what overlaps, rays and contacts find. It is found while it is active and
+// enabled, on the layer of its object, at the place where the object is at that very moment.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/physics/Shape.h"
+
+class Collider : public Component, PlaceWatcher {
+public:
+    Vector3 centre{0};        // in the object's own space
+    bool isTrigger = false;   // a zone that nobody bumps into
+    LayerMask touches;        // whom its ContactListeners hear about
+
+    const Shape& GetShape() const;
+    /// Where it would be if its object stood there.
+    virtual Shape ShapeAt(Vector3 position, const Quaternion& turn) const = 0;
+    int GetLayer() const { return GetObject().layer; }
+    /// After its fields were changed by code.
+    void Refresh() { OnMoved(); }
+
+    FIELDS(Collider, Component, centre, isTrigger, touches)
+    OPERATIONS(Collider, Refresh)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+    Vector3 CentreAt(Vector3 position, const Quaternion& turn) const;
+
+private:
+    friend class Space;
+    friend class Contacts;
+    void OnMoved() override;
+
+    mutable Shape shape;
+    mutable bool isShapeOld = true;
+    bool isListed = false, isOn = false, isChanged = false;
+    std::size_t place = 0;
+
+    // What its listeners know.
+    std::vector<Ref<Collider>> touching;
+    std::optional<Vector3> lastCentre;
+    std::size_t componentsSeen = 0;
+    bool hasListener = false;
+};
+
+class SphereCollider : public Collider {
+public:
+    float radius = 0.5f;
+    Shape ShapeAt(Vector3 position, const Quaternion& turn) const override;
+    FIELDS(SphereCollider, Collider, radius)
+};
+
+/// It stands upright in its object's space; the height counts from end to end.
+class CapsuleCollider : public Collider {
+public:
+    float radius = 0.5f, height = 2;
+    Shape ShapeAt(Vector3 position, const Quaternion& turn) const override;
+    FIELDS(CapsuleCollider, Collider, radius, height)
+};
+
+class BoxCollider : public Collider {
+public:
+    Vector3 size{1};
+    Shape ShapeAt(Vector3 position, const Quaternion& turn) const override;
+    FIELDS(BoxCollider, Collider, size)
+};
+
+/// For components beside a collider: what it begins to touch and no longer touches. It tests its whole way, so that
+/// nothing is too fast to be met. Told after the physics steps of a frame; an other one that was destroyed just goes.
+struct ContactListener {
+    virtual void OnContactEntered(Collider& own, Collider& other) { (void)own, (void)other; }
+    virtual void OnContactStays(Collider& own, Collider& other) { (void)own, (void)other; }  // each later frame
+    virtual void OnContactLeft(Collider& own, Collider& other) { (void)own, (void)other; }
+protected:
+    ~ContactListener() = default;
+};
