@@ -3,6 +3,7 @@
 #include "engine/data/Fields.h"
 #include "engine/object/SceneObject.h"
 #include "engine/time/Routine.h"
+#include "engine/time/Time.h"
 
 class Component : public Object {
 public:

@@ -1,0 +1,52 @@
+// Fire, smoke, sparks and light as data: soft round spots and streaks that fly, grow and fade.
+//
+//   "Effect": { "Muzzle": { "seconds": 0.1, "light": { "strength": 1.3, "seconds": 0.08 }, "sprites": [
+//     { "color": "#fff0b0", "bright": 2, "radius": 0.2, "stretch": 0.7, "life": 0.06 }] } }
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/object/Math.h"
+
+/// Spots of one kind. Two numbers are the least and the most; each spot draws its own between them.
+struct EffectSprites {
+    Color color;
+    Color end{1, 1, 1, -1};       // what it turns into; as it was, if not given
+    float bright = 1;
+    float solid = 0;              // 0 only adds light, 1 covers what is behind it
+    float count = 1;              // at the start
+    float rate = 0;               // and so many a second while the effect lasts
+    Vector2 delay{0};             // seconds after the start
+    Vector2 life{0.5f};
+    Vector2 radius{0.1f};
+    float grows = 1;              // times its radius at the end of its life
+    Vector3 at{0};                // beside the effect's object
+    Vector3 strew{0};             // by so much at most
+    Vector3 way{0, 0, 1};         // where it flies: z is ahead of the object
+    float spread = 0;             // 0 straight, 1 anywhere
+    Vector2 speed{0};
+    float drag = 0;               // share of its speed lost in a second
+    float falls = 0;              // metres a second, each second
+    float stretch = 0;            // metres that a streak is long, along its way
+    float turn = 0;               // degrees: a streak across the picture, whatever its way
+    bool stays = true;            // where it was born, though the object moves on
+    FIELDS(EffectSprites, NoBase, color, end, bright, solid, count, rate, delay, life, radius, grows, at, strew, way, spread,
+           speed, drag, falls, stretch, turn, stays)
+};
+
+struct EffectLight {
+    Color color{1, 0.55f, 0.2f};
+    float strength = 0;
+    float seconds = 0.1f;  // 0: as long as the effect plays
+    Vector3 at{0};
+    FIELDS(EffectLight, NoBase, color, strength, seconds, at)
+};
+
+class Effect : public ConfigAsset {
+public:
+    float seconds = 1;
+    bool loops = false;
+    std::vector<EffectSprites> sprites;
+    EffectLight light;
+
+    float GetLongestLife() const;  // of a spot, with its delay
+    FIELDS(Effect, ConfigAsset, seconds, loops, sprites, light)
+};

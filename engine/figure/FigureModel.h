@@ -1,0 +1,57 @@
+// Shows a figure, weapon or prop of content/look where its object stands: {"figure": "undead", "at": [0, 0, 9]}. An
+// Animator on the same object moves it; without one it does what "play" says. Switching it off hides it.
+//
+// Its joints are found by name, with those of what it holds ("muzzle"). Poses are only worked out when somebody looks at
+// the figure or asks for a joint. For an object that moves with a joint see JointFollower.h.
+#pragma once
+#include "engine/figure/FigureName.h"
+#include "engine/figure/Paint.h"
+#include "engine/object/Component.h"
+#include "engine/view/camera/Visibility.h"
+
+struct Figure;
+struct Motion;
+
+class FigureModel : public Component, public Visible {
+public:
+    FigureName figure;
+    int look = -1;          // which of its dresses; below 0 one is drawn by lot
+    std::string play;       // its movement while no animator moves it: "idle", "walk"
+    float dust = -1;        // how much of the place's dust lies on it; below 0 as its file says: things 1, the living 0
+    bool outlined = false;  // the party and the bosses
+
+    void SetFigure(const std::string& name);
+    void SetLook(int);
+    /// What it has in that hand; no name empties it. A figure's file says what it holds at first.
+    void Hold(const std::string& joint, const std::string& figure);
+
+    // ---- values by name: see Paint.h. A name that means nothing is ignored.
+    bool HasValue(const std::string& name) const;
+    void SetFloat(const std::string& name, float);
+    void SetColor(const std::string& name, const Color&);
+    float GetFloat(const std::string& name) const;
+    Color GetColor(const std::string& name) const;
+    void SetMaterial(const Ref<Material>&);  // its values replace all that were set
+    const Paint& GetPaint() const { return paint; }
+
+    // ---- joints
+    bool HasJoint(std::string_view name) const;
+    /// In the world, as the figure stands now. The figure's own place if it has no such joint.
+    Matrix GetJointPlace(std::string_view name) const;
+    Vector3 GetJointPosition(std::string_view name) const { return GetJointPlace(name)[3]; }
+    /// Turns a joint further than its movement does, about up, right and ahead of the whole figure, until it is set anew.
+    void TurnJoint(std::string_view name, Vector3 degrees);
+
+    Bounds GetBounds() const override;
+
+    FIELDS(FigureModel, Component, figure, look, play, dust, outlined)
+    OPERATIONS(FigureModel, SetFigure, SetLook, Hold, SetFloat, SetColor, SetMaterial)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Paint paint;
+};

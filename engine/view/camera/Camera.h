@@ -1,0 +1,48 @@
+// Looks at the world from where its object stands, along its z. Works headless too, on a screen of the usual size. Screen
+// positions are pixels from the lower left; their z is the depth in metres.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/view/camera/Visibility.h"
+
+class LivePicture;
+
+struct ViewRay {
+    Vector3 origin{0}, direction{0, 0, 1};
+    Vector3 At(float distance) const { return origin + direction * distance; }
+};
+
+class Camera : public Component {
+public:
+    float fieldOfView = 60;  // degrees from the lower to the upper edge
+    bool isOrthographic = false;
+    float orthographicSize = 5;  // metres from the middle to the upper edge
+    float nearest = 0.5f, farthest = 250;
+    LayerMask culling;           // the layers that it shows
+    Ref<LivePicture> picture;    // draws there, and not on the screen
+
+    /// The first enabled one that draws on the screen, or none. One with the tag "MainCamera" goes before the others.
+    static Camera* GetMain();
+
+    Vector3 ToScreen(Vector3 world) const;  // z below 0: behind the camera
+    Vector3 ToViewport(Vector3 world) const;  // 0 to 1
+    Vector3 ToWorld(Vector3 screen) const;  // at the depth z
+    ViewRay ScreenRay(Vector2 screen) const;
+    ViewRay ViewportRay(Vector2 viewport) const;
+
+    Vector2 GetPixelSize() const;
+    float GetAspect() const { return GetPixelSize().x / GetPixelSize().y; }
+    Matrix GetView() const;        // from the world to the camera
+    Matrix GetProjection() const;  // and on to the picture
+    bool Shows(const Bounds&) const;
+
+    void SetFieldOfView(float to) { fieldOfView = to; }
+    void SetCulling(LayerMask to) { culling = to; }
+
+    FIELDS(Camera, Component, fieldOfView, isOrthographic, orthographicSize, nearest, farthest, culling, picture)
+    OPERATIONS(Camera, SetFieldOfView)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+};

@@ -1,0 +1,31 @@
+// Sits on the real camera and films as the live virtual camera says. When another becomes live it glides over.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/view/camera/VirtualCamera.h"
+
+enum class CameraBlend { Cut, EaseInOut, Linear };
+NAMES(CameraBlend, Cut, EaseInOut, Linear)
+
+class CameraBrain : public Component {
+public:
+    CameraBlend blend = CameraBlend::EaseInOut;
+    float blendSeconds = 0.6f;
+    bool ignoresTimeScale = false;
+    bool isManual = false;  // moves only when somebody calls ManualUpdate
+
+    void SetBlend(CameraBlend kind, float seconds) { blend = kind, blendSeconds = seconds; }
+    void ManualUpdate();
+    bool IsBlending() const { return isBlending; }
+    VirtualCamera* GetLive() const { return live.Get(); }
+    static void UpdateAll();  // the application's, after the animators
+
+    FIELDS(CameraBrain, Component, blend, blendSeconds, ignoresTimeScale, isManual)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Ref<VirtualCamera> live;
+    bool isBlending = false;
+};

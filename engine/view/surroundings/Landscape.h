@@ -1,0 +1,93 @@
+// A place on the road as designers write it: its sky, light, fog, dust, ground, and what stands beside the road.
+//
+//   "Landscape": { "Woods": { "sky": ["#a9cdb4", "#5f9a9c"], "sun": {...}, "fog": {...}, "ground": [...], "props": [...] } }
+#pragma once
+#include "engine/figure/FigureName.h"
+#include "engine/object/ConfigAsset.h"
+#include "engine/object/Math.h"
+
+struct SunLook {
+    float from = -40, height = 35;  // degrees: round the horizon from straight ahead, and above it
+    Color color;
+    float strength = 1.5f;
+    FIELDS(SunLook, NoBase, from, height, color, strength)
+};
+struct SkyDisc {  // the sun or the moon itself
+    Vector2 at{0};  // beside the point where the road meets the sky, in half pictures
+    float size = 0;
+    Color color;
+    FIELDS(SkyDisc, NoBase, at, size, color)
+};
+struct AmbientLight {
+    Color sky{0.5f, 0.55f, 0.75f}, ground{0.5f, 0.4f, 0.4f}, fill{0.5f, 0.6f, 0.7f};  // fill comes from the camera
+    FIELDS(AmbientLight, NoBase, sky, ground, fill)
+};
+struct FogLook {
+    Color color{0.9f, 0.8f, 0.7f};  // and that of the horizon
+    float start = 20, end = 120, height = 12;
+    bool isOn = true;
+    FIELDS(FogLook, NoBase, color, start, end, height, isOn)
+};
+struct GradeLook {
+    float bright = 1, saturation = 1.1f, vignette = 0.3f;
+    FIELDS(GradeLook, NoBase, bright, saturation, vignette)
+};
+
+/// All that blends when one place turns into another.
+struct Weather {
+    std::vector<Color> sky{Color{0.7f, 0.8f, 0.9f}, Color{0.4f, 0.5f, 0.8f}};  // above the horizon, and at the top
+    SunLook sun;
+    SkyDisc disc;
+    AmbientLight light;
+    Color rim{1, 0.7f, 0.45f}, shadow{0.35f, 0.27f, 0.4f}, dust{0.9f, 0.85f, 0.8f}, lamp{1, 0.69f, 0.31f};
+    float dustAmount = 0.3f;
+    FogLook fog;
+    GradeLook grade;
+    FIELDS(Weather, NoBase, sky, sun, disc, light, rim, shadow, dust, lamp, dustAmount, fog, grade)
+};
+
+struct GroundBand {  // on both sides of the middle, from where the one before it ends
+    float to = 4;
+    Color color;
+    float rough = 0.03f, height = 0, cell = 1.4f;
+    FIELDS(GroundBand, NoBase, to, color, rough, height, cell)
+};
+struct GroundPatches {
+    Color color;
+    float every = 1;  // metres of road for each
+    Vector2 size{0.3f, 1}, x{-4, 4};
+    float stretch = 1.5f;
+    FIELDS(GroundPatches, NoBase, color, every, size, x, stretch)
+};
+struct GroundMarks {
+    Color color;
+    float x = 0, width = 0.15f, length = 1.6f, every = 4;
+    FIELDS(GroundMarks, NoBase, color, x, width, length, every)
+};
+struct SceneryGroup {
+    FigureName prop;
+    Vector2 x{5};            // metres beside the middle
+    float every = 10;        // metres; rounded so that pieces of the road join
+    std::vector<int> sides{-1, 1};
+    float jitter = 0, chance = 1;
+    float turn = 0, spin = 0;  // degrees; spin by lot
+    Vector2 size{1};
+    int look = -1;
+    bool isFar = false;        // on the horizon: it never comes nearer
+    float start = 0;           // metres from the beginning of a piece
+    FIELDS(SceneryGroup, NoBase, prop, x, every, sides, jitter, chance, turn, spin, size, look, isFar, start)
+};
+
+class Effect;
+
+class Landscape : public ConfigAsset {
+public:
+    Weather weather;
+    std::vector<GroundBand> ground;
+    std::vector<GroundPatches> patches;
+    std::vector<GroundMarks> marks;
+    std::vector<SceneryGroup> scenery;
+    Ref<Effect> air;  // what floats about the camera: ash, snow, seeds
+
+    FIELDS(Landscape, ConfigAsset, weather, ground, patches, marks, scenery, air)
+};

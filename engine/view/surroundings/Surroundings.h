@@ -1,0 +1,21 @@
+// The place and the weather that are shown now. Any part of the weather may also be set by hand.
+#pragma once
+#include "engine/object/Ref.h"
+#include "engine/view/surroundings/Landscape.h"
+
+class Surroundings {
+public:
+    Weather weather;
+    float saturation = 0;  // -100 grey to 0: the whole picture
+
+    /// At once, or blending over so many seconds of true time.
+    static void Show(const Ref<Landscape>&, float seconds = 0);
+    static Surroundings& Get();
+    const Ref<Landscape>& GetLandscape() const { return landscape; }
+    void Update(float seconds);  // the application's
+
+private:
+    Ref<Landscape> landscape;
+    Weather before;
+    float blendSeconds = 0, blended = 0;
+};
