@@ -34,6 +34,7 @@ static std::vector<fs::path> FindFiles(const fs::path& folder) {
 }
 
 void Content::Load(const fs::path& folder) {
+    if (!fs::is_directory(folder)) return problems.push_back(fmt::format("there is no content at {}", folder.string()));
     std::vector<fs::path> files = FindFiles(folder);
     struct Read {
         std::optional<JsonDocument> document;

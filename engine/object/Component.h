@@ -3,6 +3,7 @@
 #include "engine/data/Fields.h"
 #include "engine/object/SceneObject.h"
 #include "engine/time/Routine.h"
+#include "engine/time/Time.h"
 
 class Component : public Object {
 public:
@@ -14,6 +15,7 @@ public:
     void SetEnabled(bool);
     bool IsEnabled() const { return isEnabled; }
     bool IsActiveAndEnabled() const { return isEnabled && owner->IsActive(); }
+    bool IsGone() const { return isGone; }  // asked to go, though its last calls may still run
 
     /// Runs up to its first wait inside the call. It ends with this component, and when its object is deactivated.
     Routines::Id StartRoutine(Routine);

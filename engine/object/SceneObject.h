@@ -36,6 +36,7 @@ public:
     void SetActive(bool);
     bool IsActiveSelf() const { return isActiveSelf; }
     bool IsActive() const { return isActive; }
+    bool IsGone() const { return isGone; }  // asked to go, though its last calls may still run
 
     // ---- hierarchy
     SceneObject* GetParent() const { return parent; }

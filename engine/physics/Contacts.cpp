@@ -4,7 +4,7 @@
 std::vector<Ref<Collider>>& Contacts::FindListening() {
     listening.clear();
     for (Collider* collider : Statics<Space>().GetAll()) {
-        if (!collider->isOn || !Lives::IsAlive(collider->id)) continue;
+        if (!collider->isOn || collider->IsGone()) continue;
         std::size_t count = collider->GetObject().GetComponents().size();
         if (std::exchange(collider->componentsSeen, count) != count) collider->hasListener = collider->Get<ContactListener>();
         if (collider->hasListener) listening.emplace_back(collider);
@@ -59,7 +59,7 @@ void Contacts::Find(Collider& own) {
 
 void Contacts::Call(Collider& own, Collider& other, Moment moment) {
     for (ContactListener* listener : own.GetObject().GetAll<ContactListener>()) {
-        if (!Lives::IsAlive(own.id)) return;
+        if (own.IsGone()) return;
         try {
             (listener->*moment)(own, other);
         } catch (...) {

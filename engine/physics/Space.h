@@ -45,7 +45,7 @@ void Space::EachNear(Filter filter, IsNear isNear, Act act) {
             if (!near[i]) continue;
             Collider& collider = *all[begin + i];
             bool isWanted = filter.layers.Has(collider.GetLayer()) && (filter.withTriggers || !collider.isTrigger);
-            if (isWanted && Lives::IsAlive(collider.id) && !act(collider)) return;
+            if (isWanted && !collider.IsGone() && !act(collider)) return;
         }
     }
 }

@@ -106,4 +106,5 @@ void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 void Application::Quit() {
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
+    hasEnded = true;
 }

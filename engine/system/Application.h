@@ -34,6 +34,7 @@ public:
     void Focus(bool hasFocus);
     void Quit();
     bool HasQuit() const { return hasQuit; }
+    bool HasEnded() const { return hasEnded; }  // everybody was told
 
     const ApplicationOptions& GetOptions() const { return options; }
     static Application& Get();  // the one that runs
@@ -44,5 +45,5 @@ private:
     ApplicationOptions options;
     GameState state;
     std::string nextScene;
-    bool hasQuit = false, isPaused = false;
+    bool hasQuit = false, hasEnded = false, isPaused = false;
 };

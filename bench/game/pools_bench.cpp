@@ -1,0 +1,35 @@
+// A thousand pooled objects handed out and returned. They have 50 microseconds, and may allocate nothing.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "game/core/pools/KV_PoolObject.h"
+#include <benchmark/benchmark.h>
+#include <cstdlib>
+#include <new>
+
+static std::int64_t allocations = 0;
+void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+static void ThousandBullets(benchmark::State& state) {
+    Application game({.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()});
+    auto& content = Statics<Content>();
+    content.Add("bench.json", R"({"Template": {"Bullet": {}}, "KV_PoolObject": {"Bullets": {"objectTemplate": "@Bullet", "capacity": 1000}}})");
+    content.Bind();
+    content.EnableAll();
+    auto& pool = *content.Find<KV_PoolObject>("Bullets");
+    auto use = [&] {
+        for (int i = 0; i < 1000; ++i) pool.Get();
+        pool.RecycleAll();
+    };
+    for (int i = 0; i < 3; ++i) use(), game.Step(0.01);
+    std::int64_t before = allocations;
+    for (auto _ : state) use();
+    state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(ThousandBullets)->Unit(benchmark::kMicrosecond);

@@ -1,0 +1,12 @@
+#include "game/core/pools/KV_Pooled.h"
+#include "engine/data/Registry.h"
+#include "game/core/pools/KV_Pooler.h"
+
+REGISTER(KV_Pooled);
+
+void KV_Pooled::OnDisable() {
+    if (Pooler && !IsBeeingDestroyedByPool && !GetObject().IsGone()) Pooler->Recycle(&GetObject());
+}
+void KV_Pooled::OnDestroy() {
+    if (Pooler && !IsBeeingDestroyedByPool) Pooler->Remove(&GetObject());
+}

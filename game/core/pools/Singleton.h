@@ -1,0 +1,41 @@
+// The base of managers of which there is one: class PauseManager : public Singleton<PauseManager>. It may stand in a
+// scene, and then goes with it; else it is made when somebody asks for it, and outlives the scenes.
+#pragma once
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+
+template <class T>
+class Singleton : public Component {
+public:
+    /// None once the game has ended.
+    static Ref<T> Instance();
+    /// Asks without making one.
+    static bool HasInstance() { return !Application::Get().HasEnded() && Statics<Known>().instance; }
+
+    FIELDS(Singleton, Component)
+
+private:
+    struct Known {
+        Ref<T> instance;
+    };
+};
+
+template <class T>
+Ref<T> Singleton<T>::Instance() {
+    if (Application::Get().HasEnded()) {
+        Log::Warning("[Singleton] Instance '{}' already destroyed. Returning null.", TypeName<T>());
+        return nullptr;
+    }
+    Ref<T>& instance = Statics<Known>().instance;
+    if (!instance) instance = TheWorld().Find<T>();
+    if (!instance) {
+        SceneObject& object = TheWorld().CreateAsleep(std::string(TypeName<T>()) + " (Singleton)");
+        TheWorld().Keep(object);
+        auto made = std::make_shared<T>();
+        instance = made.get();  // its creation may itself ask for the instance
+        TheWorld().AddAsleep(object, std::move(made));
+        TheWorld().Wake(object);
+    }
+    return instance;
+}
