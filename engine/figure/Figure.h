@@ -46,6 +46,7 @@ struct Figure {
     float width = 0.8f, dust = 0, varies = 0;
     Vector3 middle{0};        // of the ball around it, as it stands at rest
     float reach = 1;
+    bool isHeld = false;      // a weapon: no ground darkens it
     int number = 0;           // its own in the library
 
     int Find(std::string_view joint) const;                 // -1 for none

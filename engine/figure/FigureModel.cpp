@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/figure/FigureLibrary.h"
 #include <glm/gtc/matrix_transform.hpp>
+#include "engine/object/Roster.h"
 #include "engine/time/Time.h"
 
 REGISTER_LOOK(FigureModel);
@@ -23,6 +24,15 @@ using JointMove = std::array<float, channelCount>;
 void FigureModel::OnCreate() {
     lot = Statics<LookLots>().Draw();
     TakeShape();
+}
+
+void FigureModel::OnEnable() {
+    Statics<Roster<FigureModel>>().Enter(*this);
+    Enter(*this);
+}
+void FigureModel::OnDisable() {
+    Statics<Roster<FigureModel>>().Leave(*this);
+    Leave();
 }
 
 void FigureModel::SetFigure(const std::string& name) {

@@ -70,8 +70,8 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnEnable() override { Enter(*this); }
-    void OnDisable() override { Leave(); }
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     struct JointTurn {

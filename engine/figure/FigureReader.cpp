@@ -46,6 +46,7 @@ void FigureReader::Include(const std::string& name) {
     figure.looks = std::max(figure.looks, plan.looks);
     if (plan.width > 0) figure.width = plan.width;
     if (plan.varies >= 0) figure.varies = plan.varies;
+    figure.isHeld = known->second.parent_path().filename() == "weapons";
     if (plan.dust >= 0) figure.dust = plan.dust;
     else if (known->second.parent_path().filename() == "props") figure.dust = 1;
 }
