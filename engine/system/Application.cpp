@@ -1,6 +1,6 @@
 #include "engine/system/Application.h"
 #include "engine/data/Content.h"
-#include "engine/data/Template.h"
+#include "engine/data/Streaming.h"
 #include "engine/effect/LineEffect.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
@@ -44,8 +44,10 @@ void Application::Step(double realSeconds) {
     World& world = TheWorld();
     auto& schedule = Statics<Schedule>();
     Statics<GameClock>().Advance(realSeconds);
+    isStepping = true;
 
     // Answers from outside.
+    Streaming::Advance();
     Statics<Input>().BeginFrame();
 
     world.RunFirstFrames();
@@ -70,7 +72,7 @@ void Application::Step(double realSeconds) {
 
     schedule.EndFrame();
     world.BuryDead();
-    if (!nextScene.empty()) LoadScene(std::exchange(nextScene, {}));
+    isStepping = false;
 }
 
 /// One step a frame, as long as the frame, so that nothing judders; a long frame is split evenly.
@@ -105,11 +107,9 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
 }
 
 void Application::LoadScene(std::string_view name) {
-    auto* scene = Statics<Content>().Find<SceneTemplate>(name);
-    if (!scene) return Log::Error("there is no scene \"{}\"{}", name, Statics<Content>().Suggest<SceneTemplate>(name));
-    World& world = TheWorld();
-    while (world.GetScenes().size() > 1) world.Unload(*world.GetScenes().back());
-    world.SetActiveScene(scene->Load());
+    auto load = Streaming::LoadScene(name);
+    load.OnEnd([load] { if (!load.HasSucceeded()) Log::Error("{}", load.GetError()); });
+    if (!isStepping) Streaming::Advance();
 }
 
 void Application::Pause(bool isNowPaused) {

@@ -27,7 +27,7 @@ public:
     /// In real time, until the player closes the window or the seconds are over. A hidden window gets no frames.
     void RunInWindow(class Window&, std::optional<double> seconds);
 
-    void LoadScene(std::string_view name);  // in place of all others, at the end of the frame
+    void LoadScene(std::string_view name);  // in place of all others; from within a frame, at the beginning of the next
 
     // The window does these when it is hidden, loses the focus or closes. No frames run while the game is paused.
     void Pause(bool isPaused);
@@ -44,6 +44,5 @@ private:
 
     ApplicationOptions options;
     GameState state;
-    std::string nextScene;
-    bool hasQuit = false, hasEnded = false, isPaused = false;
+    bool isStepping = false, hasQuit = false, hasEnded = false, isPaused = false;
 };

@@ -1,0 +1,29 @@
+// Names a piece of content without loading it. Data writes it like any reference, "@Brute", and the check finds out
+// whether it exists. Streaming.h loads it.
+#pragma once
+#include "engine/data/Registry.h"
+
+template <class T>
+class StreamedRef {
+public:
+    StreamedRef() = default;
+    explicit StreamedRef(std::string key) : key(std::move(key)) {}
+
+    bool IsValid() const { return !key.empty(); }
+    const std::string& GetKey() const { return key; }
+    bool operator==(const StreamedRef&) const = default;
+
+private:
+    std::string key;
+};
+
+template <class T>
+struct ValueIo<StreamedRef<T>> {
+    static void Read(StreamedRef<T>& ref, const JsonValue& from, Reader& reader) {
+        if (from.IsNull()) ref = {};
+        else if (reader.FindReference(from, TypeName<T>())) ref = StreamedRef<T>(std::string(from.GetText().substr(1)));
+    }
+    static void Write(const StreamedRef<T>& ref, JsonWriter& to, const Names&) {
+        ref.IsValid() ? to.Text("@" + ref.GetKey()) : to.Null();
+    }
+};
