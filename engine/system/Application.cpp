@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
 #include "engine/input/Input.h"
+#include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Log.h"
@@ -41,6 +42,7 @@ void Application::Step(double realSeconds) {
 
     // Answers from outside.
     Streaming::Advance();
+    Http::Advance();
     Statics<Input>().BeginFrame();
 
     world.RunFirstFrames();
