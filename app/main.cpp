@@ -37,14 +37,15 @@ static void PrintSummary(double realSeconds) {
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }
 
-/// Headless, a picture is only drawn when somebody wants one, and then only the last.
+/// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
 static void Play(Application& game, const Options& options) {
     if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
     Window window(Screen::usualSize, !options.headless);
     View view(window);
-    if (options.headless) game.Run(options.seconds.value_or(60));
+    double unseen = options.seconds.value_or(60) - 1;
+    if (options.headless) game.Run(unseen);
     View::Set(&view);
-    if (options.headless) game.Step(1.0 / 30);
+    if (options.headless) game.Run(std::min(1.0, unseen + 1));
     else game.RunInWindow(window, options.seconds);
     if (!options.screenshot.empty()) window.Save(options.screenshot);
     View::Set(nullptr);

@@ -1,5 +1,6 @@
 // Lines of light in the world: between points that code sets, or behind an object that flies.
 #pragma once
+#include "engine/effect/Sprite.h"
 #include "engine/object/Component.h"
 
 class LineEffect : public Component {
@@ -16,6 +17,7 @@ public:
     void SetPoint(int index, Vector3 to) { if (std::size_t(index) < points.size()) points[std::size_t(index)] = to; }
     void SetPointCount(int count) { points.resize(std::size_t(std::max(count, 0))); }
 
+    static void PaintAll(SpriteView&, std::uint32_t layers);  // the renderer's
     FIELDS(LineEffect, Component, width, endWidth, lineColor, lineEnd, glow, points, isInWorld)
 
 protected:
@@ -33,12 +35,21 @@ public:
     float glow = 1;
 
     void SetTime(float to) { seconds = to; }
-    void Clear();
+    void Clear() { stops.clear(); }
 
+    static void StepAll();                                    // the application's
+    static void PaintAll(SpriteView&, std::uint32_t layers);  // the renderer's
     FIELDS(TrailEffect, Component, seconds, width, trailColor, trailEnd, glow)
     OPERATIONS(TrailEffect, SetTime, Clear)
 
 protected:
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    struct Stop {
+        Vector3 at;
+        float age;
+    };
+    std::vector<Stop> stops;  // the latest last
 };

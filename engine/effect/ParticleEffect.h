@@ -1,6 +1,6 @@
 // Plays an effect where its object stands: {"effect": "@Muzzle"}. It begins when it is enabled, unless data say no.
 #pragma once
-#include "engine/effect/Effect.h"
+#include "engine/effect/EffectRun.h"
 #include "engine/object/Component.h"
 
 class ParticleEffect : public Component {
@@ -12,11 +12,11 @@ public:
     bool isUnscaled = false;  // goes on while the game is paused
     Color effectColor;        // multiplies its own colours
 
-    void Play();                // goes on after Stop; does nothing while it plays
+    void Play();                // does nothing while it plays
     void Stop();                // nothing new; what flies lives on
-    void Clear();               // takes away what flies
+    void Clear() { runs.clear(); }  // and takes away what flies
     void Restart();
-    void PlayIfNotPlaying() { if (!IsPlaying()) Play(); }
+    void PlayIfNotPlaying() { Play(); }
     bool IsPlaying() const;
     bool IsAlive(bool withChildren = true) const;  // plays, or something still flies
     float GetDuration() const { return effect ? effect->seconds : 0; }
@@ -28,10 +28,20 @@ public:
     /// An effect that nobody needs to hold: it goes when it is over.
     static void Show(const Ref<Effect>&, Vector3 at, Vector3 ahead = {0, 0, 1}, float size = 1);
 
+    static void StepAll();                // the application's
+    static void PaintAll(SpriteView&, std::uint32_t layers);  // the renderer's
+
     FIELDS(ParticleEffect, Component, effect, playsAtOnce, effectSize, simulationSpeed, isUnscaled, effectColor)
     OPERATIONS(ParticleEffect, Play, Stop, Clear, Restart, PlayIfNotPlaying, SetSimulationSpeed, SetUnscaled, SetColor)
 
 protected:
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    void Step(float seconds);
+
+    std::vector<EffectRun> runs;  // the latest last; earlier ones may still have something in the air
+    EffectTrack track;
+    float time = 0;
 };

@@ -1,10 +1,12 @@
-// Moves the figure of its object as its controller says. Headless it runs just the same: states, times and notices are
-// the game's, and only poses are left out until somebody looks. Unknown parameters are ignored.
+// Moves the figure of its object, or the nearest below it, as its controller says. Headless it runs just the same: states,
+// times and notices are the game's, and only poses are left out until somebody looks. Unknown parameters are ignored.
 #pragma once
 #include "engine/figure/AnimatorController.h"
 #include "engine/object/Component.h"
 
 class Animator;
+class FigureModel;
+struct Motion;
 
 struct AnimatorStateInfo {
     int hash = 0;              // Animator::HashOf the state's name
@@ -27,18 +29,18 @@ public:
     float speed = 1;
     bool isUnscaled = false;  // goes on while the game is paused
 
-    void SetTrigger(const std::string& name);
-    void ResetTrigger(const std::string& name);
-    void SetBool(const std::string& name, bool);
-    void SetInteger(const std::string& name, int);
-    void SetFloat(const std::string& name, float);
+    void SetTrigger(const std::string& name) { Set(name, 1); }  // stays set until a transition uses it
+    void ResetTrigger(const std::string& name) { Set(name, 0); }
+    void SetBool(const std::string& name, bool isOn) { Set(name, isOn); }
+    void SetInteger(const std::string& name, int value) { Set(name, float(value)); }
+    void SetFloat(const std::string& name, float value) { Set(name, value); }
     bool GetBool(const std::string& name) const { return GetFloat(name) != 0; }
     int GetInteger(const std::string& name) const { return int(GetFloat(name)); }
     float GetFloat(const std::string& name) const;
 
     void SetSpeed(float to) { speed = to; }
     void SetUnscaled(bool isOn) { isUnscaled = isOn; }
-    /// Begins afresh, with the new controller's own parameters.
+    /// Begins afresh, with the new controller's own parameters. The same one again changes nothing.
     void SetController(const Ref<AnimatorController>&);
 
     void Play(const std::string& state, int layer = 0, float normalizedTime = 0);  // at once, without a blend
@@ -46,11 +48,47 @@ public:
     bool IsIn(std::string_view state, int layer = 0) const { return GetState(layer).hash == HashOf(state); }
     static int HashOf(std::string_view stateName);
 
+    static void StepAll();  // the application's
+
     FIELDS(Animator, Component, controller, speed, isUnscaled)
     OPERATIONS(Animator, SetTrigger, ResetTrigger, SetBool, SetInteger, SetFloat, SetSpeed, SetUnscaled, SetController, Play)
 
 protected:
-    void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override;  // whoever comes back begins afresh
+
+private:
+    /// One layer at work: what it does, and what it still blends out of.
+    struct Track {
+        int state = 0;
+        float time = 0, length = 1;
+        const Motion* motion = nullptr;
+        const Motion* lastMotion = nullptr;
+        float lastTime = 0, lastRate = 0;
+        float blend = 1, blendRate = 0;  // 1: nothing of the last one is left
+        bool isNew = true;               // its listeners don't know yet
+        std::vector<std::uint8_t> joints;  // of the figure that it moves; empty for all
+    };
+
+    void Set(const std::string& name, float value);
+    void Begin() const;
+    void FindFigure();
+    void Step(float seconds);
+    void Advance(int layer, float seconds);
+    void Choose(int layer);
+    bool IsMet(const AnimatorTransition&, const Track&) const;
+    void Enter(int layer, int state, float blend, float time = 0);
+    void ShowMoves();
+    template <class Act> void Tell(Act act);
+    float GetRate(const AnimatorState&, const Track&) const;  // whole movements a second
+
+    // Set up when they are first needed: a tree may set parameters before it wakes.
+    mutable Ref<AnimatorController> begun;
+    mutable std::vector<float> values;  // of the parameters
+    mutable std::vector<Track> tracks;
+
+    Ref<FigureModel> model;
+    int modelRevision = -1;
+    std::vector<AnimatorListener*> listeners;
+    std::size_t componentsKnown = 0;
 };

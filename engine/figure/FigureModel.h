@@ -12,6 +12,14 @@
 struct Figure;
 struct Motion;
 
+/// A movement's part in a pose. Each lies over the ones before it, as far as its weight goes.
+struct PlayedMotion {
+    const Motion* motion = nullptr;                    // none: the posture alone
+    float time = 0;                                    // counts whole movements
+    float weight = 1;
+    const std::vector<std::uint8_t>* joints = nullptr;  // those that it moves; none means all
+};
+
 class FigureModel : public Component, public Visible {
 public:
     FigureName figure;
@@ -21,7 +29,7 @@ public:
     bool outlined = false;  // the party and the bosses
 
     void SetFigure(const std::string& name);
-    void SetLook(int);
+    void SetLook(int to) { look = to; }
     /// What it has in that hand; no name empties it. A figure's file says what it holds at first.
     void Hold(const std::string& joint, const std::string& figure);
 
@@ -47,11 +55,44 @@ public:
     FIELDS(FigureModel, Component, figure, look, play, dust, outlined)
     OPERATIONS(FigureModel, SetFigure, SetLook, Hold, SetFloat, SetColor, SetMaterial)
 
+    // ---- for the animator, joint followers and the renderer
+    struct Held {
+        int joint;
+        const Figure* figure;
+    };
+    const Figure* GetShape() const;  // none if there is no such figure
+    int GetRevision() const { return revision; }  // another number for another figure
+    std::span<const Held> GetHeld() const { return held; }
+    int GetDrawnLook() const;
+    std::span<const Matrix> GetPose() const;  // of its joints, beside its object
+    void SetMoves(std::span<const PlayedMotion>);
+    void TurnForThisPose(int joint, const Quaternion& further);
+
 protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
 
 private:
+    struct JointTurn {
+        int joint;
+        Quaternion further;
+        bool isForThisPose;
+    };
+    void WorkOutPose() const;
+    void TakeShape();
+
     Paint paint;
+    const Figure* shape = nullptr;
+    FigureName shapeName;  // that it was made for: data and code may both set another
+    std::vector<Held> held;
+    int revision = 0;
+    std::uint32_t lot = 0;  // what chance gave it: look, size, step and moment
+
+    std::array<PlayedMotion, 6> moves{};
+    int moveCount = 0;
+    bool isAnimated = false;
+    std::vector<JointTurn> turns;
+    mutable std::vector<Matrix> pose;
+    mutable std::int64_t posedFrame = -1;
 };

@@ -14,15 +14,19 @@ public:
     Ref<FigureModel> ofFigure;  // the nearest above it, if nothing is set
 
     void SetJoint(const std::string& name);
+    static void ExpectMoves();  // the application's, when the animators have run
 
     FIELDS(JointFollower, Component, joint, ofFigure)
     OPERATIONS(JointFollower, SetJoint)
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
 
 private:
     void Settle() override;
     void Moved() override;
+
+    bool isSettling = false, isSettled = false;
 };

@@ -109,6 +109,13 @@ void SceneObject::Place(Vector3 to) {
     SpreadMoved();
 }
 
+void SceneObject::Place(Vector3 to, const Quaternion& turned) {
+    if (localPosition == to && localTurn == turned) return;
+    localPosition = to;
+    localTurn = turned;
+    SpreadMoved();
+}
+
 void SceneObject::SpreadMoved() {
     if (isPlaceOld) return;
     isPlaceOld = true;

@@ -67,9 +67,9 @@ public:
 
     // ---- place
     const Vector3& GetLocalPosition() const { return localPosition; }
-    const Quaternion& GetLocalTurn() const { return localTurn; }
+    const Quaternion& GetLocalTurn() const { if (placer) placer->Settle(); return localTurn; }
     const Vector3& GetLocalScale() const { return localScale; }
-    Vector3 GetLocalDegrees() const { return DegreesOf(localTurn); }
+    Vector3 GetLocalDegrees() const { return DegreesOf(GetLocalTurn()); }
     void SetLocalPosition(Vector3 to) { localPosition = to; MarkMoved(); }
     void SetLocalTurn(const Quaternion& to) { localTurn = to; MarkMoved(); }
     void SetLocalDegrees(Vector3 to) { SetLocalTurn(TurnFromDegrees(to)); }
@@ -92,8 +92,10 @@ public:
     void AddPlaceWatcher(PlaceWatcher& watcher) { watchers.push_back(&watcher); }
     void RemovePlaceWatcher(PlaceWatcher& watcher) { std::erase(watchers, &watcher); }
     void SetPlacer(Placer* who) { placer = who; }
-    /// For a placer: moves without telling it.
+    // For a placer: these move without telling it.
     void Place(Vector3 localPosition);
+    void Place(Vector3 localPosition, const Quaternion& localTurn);
+    void ExpectMove() { SpreadMoved(); }  // it will have another place when somebody asks
 
 private:
     friend class World;

@@ -1,6 +1,10 @@
 #include "engine/system/Application.h"
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
+#include "engine/effect/LineEffect.h"
+#include "engine/effect/ParticleEffect.h"
+#include "engine/figure/Animator.h"
+#include "engine/figure/JointFollower.h"
 #include "engine/input/Input.h"
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
@@ -9,6 +13,9 @@
 #include "engine/system/Random.h"
 #include "engine/time/GameClock.h"
 #include "engine/view/View.h"
+#include "engine/view/camera/CameraBrain.h"
+#include "engine/view/camera/Visibility.h"
+#include "engine/view/surroundings/Surroundings.h"
 #include <chrono>
 #include <cmath>
 #include <thread>
@@ -52,6 +59,13 @@ void Application::Step(double realSeconds) {
     schedule.Step(double(Time::Delta()), realSeconds);
 
     // What moves by itself: animators, skeletal timelines, particles; then the cameras.
+    Animator::StepAll();
+    JointFollower::ExpectMoves();
+    ParticleEffect::StepAll();
+    TrailEffect::StepAll();
+    Surroundings::Get().Update(float(realSeconds));
+    CameraBrain::UpdateAll();
+    Statics<Visibility>().Update();
 
     world.RunAfterFrames();
 

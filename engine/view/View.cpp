@@ -1,5 +1,7 @@
 #include "engine/view/View.h"
 #include "engine/object/Statics.h"
+#include "engine/view/Screen.h"
+#include "engine/view/draw/WorldRenderer.h"
 
 namespace {
 struct CurrentView {
@@ -7,11 +9,15 @@ struct CurrentView {
 };
 }  // namespace
 
+View::View(Window& window) : window(window), world(std::make_unique<WorldRenderer>()) {}
+View::~View() = default;
+
 View* View::Get() { return Statics<CurrentView>().view; }
 void View::Set(View* view) { Statics<CurrentView>().view = view; }
 
 void View::Draw() {
     window.BeginPicture();
     // First the world, then the screens over it.
+    world->Draw(window.GetFrame(), Statics<Screen>().size);
     window.ShowPicture();
 }

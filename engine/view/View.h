@@ -1,10 +1,14 @@
 // Draws what the game shows, last of all in a frame. Headless there is no view, and nothing misses it.
 #pragma once
 #include "engine/view/Window.h"
+#include <memory>
+
+class WorldRenderer;
 
 class View {
 public:
-    explicit View(Window& window) : window(window) {}
+    explicit View(Window&);
+    ~View();
     void Draw();
 
     static View* Get();      // none when nobody looks
@@ -12,4 +16,5 @@ public:
 
 private:
     Window& window;
+    std::unique_ptr<WorldRenderer> world;
 };

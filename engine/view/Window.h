@@ -16,6 +16,7 @@ public:
     /// Hands the player's touches and keys to the input, and what happened to the window to the application.
     void Poll(Application&);
 
+    unsigned GetFrame() const { return frame; }  // OpenGL's name of the buffer
     void BeginPicture();  // binds the buffer, in the screen's size
     void ShowPicture();   // copies it to the window; waits for the display where there is one
     void Save(const std::filesystem::path& png) const;  // throws when it can't be written

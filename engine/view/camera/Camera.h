@@ -23,6 +23,7 @@ public:
 
     /// The first enabled one that draws on the screen, or none. One with the tag "MainCamera" goes before the others.
     static Camera* GetMain();
+    static std::span<Camera* const> GetAll();  // that are enabled
 
     Vector3 ToScreen(Vector3 world) const;  // z below 0: behind the camera
     Vector3 ToViewport(Vector3 world) const;  // 0 to 1

@@ -26,6 +26,10 @@ protected:
     void OnDisable() override;
 
 private:
+    void Update(float seconds);
+
     Ref<VirtualCamera> live;
+    CameraShot shown, before;  // on the real camera now, and when the blend began
+    float blended = 0, blendLength = 0;
     bool isBlending = false;
 };

@@ -10,6 +10,12 @@ struct CameraNoise {
     FIELDS(CameraNoise, NoBase, amplitude, frequency, pivot)
 };
 
+struct CameraShot {
+    Vector3 at{0};
+    Quaternion turn{1, 0, 0, 0};
+    float fieldOfView = 60;
+};
+
 class VirtualCamera : public Component {
 public:
     int priority = 0;
@@ -19,6 +25,10 @@ public:
     float damping = 0;                   // seconds that it takes to catch up
     float fieldOfView = 60;
     CameraNoise noise;
+
+    /// Where it would film from at this moment, `seconds` after it was last asked.
+    CameraShot Film(float seconds);
+    void Settle() { hasFilmed = false; }  // the next shot catches up at once
 
     void SetPriority(int to) { priority = to; }
     void SetFollow(const Ref<SceneObject>& who) { follow = who; }
@@ -30,4 +40,11 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    Vector3 CatchUp(Vector3 last, Vector3 wanted, float seconds) const;
+
+    Vector3 lastFollowed{0}, lastLookedAt{0};
+    float swayed = 0;  // how long the hand has moved
+    bool hasFilmed = false;
 };

@@ -1,0 +1,91 @@
+#include "engine/effect/ParticleEffect.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Roster.h"
+#include "engine/time/Time.h"
+#include "engine/view/View.h"
+
+REGISTER(Effect);
+REGISTER_LOOK(ParticleEffect);
+
+namespace {
+struct LooseEffect {
+    Ref<Effect> effect;
+    EffectRun run;
+    float size;
+};
+struct LooseEffects {
+    std::vector<LooseEffect> all;
+    float time = 0;
+};
+}  // namespace
+
+float Effect::GetLongestLife() const {
+    float longest = light.strength > 0 ? light.seconds : 0;
+    for (auto& kind : sprites) longest = std::max(longest, kind.delay.y + kind.life.y);
+    return longest;
+}
+
+void ParticleEffect::OnEnable() {
+    Statics<Roster<ParticleEffect>>().Enter(*this);
+    if (playsAtOnce) Play();
+}
+void ParticleEffect::OnDisable() {
+    Statics<Roster<ParticleEffect>>().Leave(*this);
+    Clear();
+}
+
+void ParticleEffect::Play() {
+    if (!effect || IsPlaying()) return;
+    float stop = effect->loops ? 1e9f : time + effect->seconds;
+    runs.push_back({time, stop, GetObject().GetPlace(), DrawEffectSeed()});
+    track.stops.clear();
+}
+void ParticleEffect::Stop() {
+    if (IsPlaying()) runs.back().stop = time;
+}
+void ParticleEffect::Restart() { Stop(), Play(); }
+
+bool ParticleEffect::IsPlaying() const { return !runs.empty() && time < runs.back().stop; }
+bool ParticleEffect::IsAlive(bool withChildren) const {
+    if (effect && std::ranges::any_of(runs, [&](auto& run) { return !run.IsOver(*effect, time); })) return true;
+    return withChildren && std::ranges::any_of(GetObject().GetAllInChildren<ParticleEffect>(), [&](auto* one) { return one != this && one->IsAlive(false); });
+}
+
+void ParticleEffect::Step(float seconds) {
+    time += seconds * simulationSpeed;
+    if (!effect || runs.empty()) return;
+    std::erase_if(runs, [&](auto& run) { return run.IsOver(*effect, time); });
+    if (View::Get() && IsPlaying()) track.Add(time, GetObject().GetPlace(), effect->GetLongestLife());
+    if (runs.empty() && time > 1000) time = 0;  // keeps the clock fine
+}
+
+void ParticleEffect::Show(const Ref<Effect>& effect, Vector3 at, Vector3 ahead, float size) {
+    if (!effect || !View::Get()) return;
+    auto& loose = Statics<LooseEffects>();
+    Matrix place = glm::mat4_cast(TurnTowards(ahead));
+    place[3] = Vector4(at, 1);
+    loose.all.push_back({effect, {loose.time, loose.time + effect->seconds, place, DrawEffectSeed()}, size});
+}
+
+void ParticleEffect::StepAll() {
+    float scaled = Time::Delta(), unscaled = Time::UnscaledDelta();
+    for (ParticleEffect* one : Statics<Roster<ParticleEffect>>().GetAll())
+        if (one) one->Step(one->isUnscaled ? unscaled : scaled);
+    auto& [all, time] = Statics<LooseEffects>();
+    time += scaled;
+    std::erase_if(all, [time = time](auto& one) { return one.run.IsOver(*one.effect, time); });
+    if (all.empty()) time = 0;
+}
+
+void ParticleEffect::PaintAll(SpriteView& view, std::uint32_t layers) {
+    for (ParticleEffect* one : Statics<Roster<ParticleEffect>>().GetAll()) {
+        if (!one || !one->effect || !(layers >> one->GetObject().layer & 1)) continue;
+        const Matrix& here = one->GetObject().GetPlace();
+        float size = one->effectSize;
+        for (const EffectRun& run : one->runs)
+            run.Paint(*one->effect, one->time, here, &run == &one->runs.back() ? &one->track : nullptr, size, one->effectColor, view);
+    }
+    auto& [all, time] = Statics<LooseEffects>();
+    if (layers & 1)
+        for (auto& [effect, run, size] : all) run.Paint(*effect, time, run.place, nullptr, size, {}, view);
+}

@@ -1,0 +1,219 @@
+#include "engine/figure/Animator.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/Figure.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/object/Roster.h"
+#include "engine/time/Time.h"
+
+REGISTER(Animator);
+
+int Animator::HashOf(std::string_view name) {
+    std::uint32_t hash = 2166136261u;
+    for (char letter : name) hash = (hash ^ std::uint8_t(letter)) * 16777619u;
+    return int(hash);
+}
+
+// ---- parameters
+
+void Animator::Begin() const {
+    if (begun == controller && (begun || tracks.empty())) return;
+    begun = controller;
+    values.clear(), tracks.clear();
+    if (!controller) return;
+    for (auto& [name, parameter] : controller->parameters.entries) values.push_back(parameter.value);
+    tracks.resize(controller->GetLayers().size());
+}
+
+void Animator::Set(const std::string& name, float value) {
+    Begin();
+    if (int index = begun ? begun->FindParameter(name) : -1; index >= 0) values[std::size_t(index)] = value;
+}
+
+float Animator::GetFloat(const std::string& name) const {
+    Begin();
+    int index = begun ? begun->FindParameter(name) : -1;
+    return index < 0 ? 0 : values[std::size_t(index)];
+}
+
+void Animator::SetController(const Ref<AnimatorController>& to) {
+    controller = to;
+    Begin();
+    FindFigure();
+}
+
+// ---- states
+
+void Animator::OnEnable() {
+    Statics<Roster<Animator>>().Enter(*this);
+    Begin();
+    FindFigure();
+    ShowMoves();
+}
+
+void Animator::OnDisable() {
+    Statics<Roster<Animator>>().Leave(*this);
+    begun = nullptr;
+    tracks.assign(1, {});
+}
+
+AnimatorStateInfo Animator::GetState(int layer) const {
+    Begin();
+    if (!begun || std::size_t(layer) >= tracks.size()) return {};
+    const Track& track = tracks[std::size_t(layer)];
+    auto& states = begun->GetLayers()[std::size_t(layer)].states.entries;
+    if (states.empty()) return {};
+    return {states[std::size_t(track.state)].second.hash, track.time, track.length, layer};
+}
+
+void Animator::Play(const std::string& state, int layer, float normalizedTime) {
+    Begin();
+    if (!begun || std::size_t(layer) >= tracks.size()) return;
+    auto& states = begun->GetLayers()[std::size_t(layer)].states.entries;
+    auto found = std::ranges::find(states, state, [](auto& entry) { return entry.first; });
+    if (found != states.end()) Enter(layer, int(found - states.begin()), 0, normalizedTime);
+}
+
+/// The figure may change while it is moved, and so do the movements that fill its roles.
+void Animator::FindFigure() {
+    if (!model) {
+        FigureModel* own = Get<FigureModel>();
+        model = own ? own : GetInChildren<FigureModel>(true);
+    }
+    const Figure* shape = model ? model->GetShape() : nullptr;
+    modelRevision = model ? model->GetRevision() : -1;
+    if (!begun) return;
+    for (std::size_t i = 0; i < tracks.size(); ++i) {
+        Track& track = tracks[i];
+        const AnimatorLayer& layer = begun->GetLayers()[i];
+        if (layer.states.entries.empty()) continue;
+        const AnimatorState& state = layer.states.entries[std::size_t(track.state)].second;
+        track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
+        track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
+        track.lastMotion = nullptr, track.blend = 1;
+        track.joints.clear();
+        if (!shape || layer.joints.empty()) continue;
+        track.joints.assign(shape->joints.size(), 0);
+        for (auto& name : layer.joints)
+            for (int joint : shape->FindBoth(name)) track.joints[std::size_t(joint)] = 1;
+        for (std::size_t joint = 1; joint < shape->joints.size(); ++joint)
+            track.joints[joint] |= track.joints[std::size_t(shape->joints[joint].parent)];
+    }
+}
+
+void Animator::Enter(int layer, int index, float blend, float time) {
+    Track& track = tracks[std::size_t(layer)];
+    auto& states = begun->GetLayers()[std::size_t(layer)].states.entries;
+    track.lastMotion = track.motion, track.lastTime = track.time;
+    track.lastRate = GetRate(states[std::size_t(track.state)].second, track);
+    track.blend = blend > 0 ? 0 : 1, track.blendRate = blend > 0 ? 1 / blend : 0;
+
+    const AnimatorState& state = states[std::size_t(index)].second;
+    track.state = index, track.time = time, track.isNew = true;
+    track.motion = model && model->GetShape() ? model->GetShape()->FindMotion(state.motion) : nullptr;
+    track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
+}
+
+float Animator::GetRate(const AnimatorState& state, const Track& track) const {
+    float rate = state.speed;
+    if (state.speedIndex >= 0) rate *= values[std::size_t(state.speedIndex)];
+    if (state.paceIndex >= 0 && track.motion && track.motion->stride > 0)
+        return rate * values[std::size_t(state.paceIndex)] / track.motion->stride;
+    return rate / track.length;
+}
+
+bool Animator::IsMet(const AnimatorTransition& transition, const Track& track) const {
+    if (transition.target < 0 || (transition.after && track.time < *transition.after)) return false;
+    return std::ranges::all_of(transition.when, [&](const AnimatorCondition& condition) {
+        if (condition.index < 0) return false;
+        float value = values[std::size_t(condition.index)];
+        switch (condition.test) {
+            case AnimatorCondition::Set: return value != 0;
+            case AnimatorCondition::NotSet: return value == 0;
+            case AnimatorCondition::Equal: return value == condition.value;
+            case AnimatorCondition::Different: return value != condition.value;
+            case AnimatorCondition::Less: return value < condition.value;
+            default: return value > condition.value;
+        }
+    });
+}
+
+/// The first transition that may be taken is, and uses up its triggers.
+void Animator::Choose(int layer) {
+    Track& track = tracks[std::size_t(layer)];
+    const AnimatorLayer& plan = begun->GetLayers()[std::size_t(layer)];
+    auto take = [&](const AnimatorTransition& transition) {
+        if (!IsMet(transition, track)) return false;
+        for (auto& condition : transition.when)
+            if (begun->parameters.entries[std::size_t(condition.index)].second.kind == AnimatorParameter::Trigger)
+                values[std::size_t(condition.index)] = 0;
+        Enter(layer, transition.target, transition.blend);
+        return true;
+    };
+    auto isElsewhere = [&](const AnimatorTransition& one) {
+        return one.target != track.state || std::ranges::any_of(one.when, [&](auto& condition) {
+                   return condition.index >= 0 && begun->parameters.entries[std::size_t(condition.index)].second.kind == AnimatorParameter::Trigger;
+               });
+    };
+    for (auto& transition : plan.any)
+        if (isElsewhere(transition) && take(transition)) return;
+    for (auto& transition : plan.states.entries[std::size_t(track.state)].second.then)
+        if (take(transition)) return;
+}
+
+void Animator::Advance(int layer, float seconds) {
+    Track& track = tracks[std::size_t(layer)];
+    track.time += seconds * GetRate(begun->GetLayers()[std::size_t(layer)].states.entries[std::size_t(track.state)].second, track);
+    if (track.blend >= 1) return;
+    track.lastTime += seconds * track.lastRate;
+    track.blend = std::min(track.blend + seconds * track.blendRate, 1.f);
+}
+
+template <class Act>
+void Animator::Tell(Act act) {
+    if (componentsKnown != GetObject().GetComponents().size()) {
+        listeners = GetObject().GetAll<AnimatorListener>();
+        componentsKnown = GetObject().GetComponents().size();
+    }
+    for (std::size_t i = 0; i < listeners.size(); ++i) act(*listeners[i]);
+}
+
+void Animator::Step(float seconds) {
+    if (begun != controller) Begin(), modelRevision = -1;
+    if (!begun || begun->states.entries.empty()) return;
+    if (model && model->GetRevision() != modelRevision) FindFigure();
+    if (seconds <= 0 && !tracks.front().isNew) return;
+    for (int layer = 0; layer < int(tracks.size()); ++layer) {
+        Advance(layer, seconds);
+        Choose(layer);
+        bool isNew = std::exchange(tracks[std::size_t(layer)].isNew, false);
+        AnimatorStateInfo info = GetState(layer);
+        Tell([&](AnimatorListener& listener) { isNew ? listener.OnStateEnter(*this, info) : listener.OnStateUpdate(*this, info); });
+        if (!begun || std::size_t(layer) >= tracks.size()) return;  // a listener has taken the controller away
+    }
+    ShowMoves();
+}
+
+void Animator::ShowMoves() {
+    if (!model || !begun) return;
+    std::array<PlayedMotion, 6> moves;
+    std::size_t count = 0;
+    for (const Track& track : tracks) {
+        auto* joints = track.joints.empty() ? nullptr : &track.joints;
+        if (count + 2 > moves.size()) break;
+        bool isOver = &track != &tracks.front();  // a layer without a movement shows what lies below it
+        if (track.blend < 1 && (track.lastMotion || !isOver)) moves[count++] = {track.lastMotion, track.lastTime, isOver ? 1 - track.blend : 1, joints};
+        if (track.motion || !isOver) moves[count++] = {track.motion, track.time, glm::smoothstep(0.f, 1.f, track.blend), joints};
+    }
+    model->SetMoves(std::span(moves).first(count));
+}
+
+void Animator::StepAll() {
+    float scaled = Time::Delta(), unscaled = Time::UnscaledDelta();
+    Statics<Roster<Animator>>().Each([&](Animator& one) {
+        try {
+            one.Step((one.isUnscaled ? unscaled : scaled) * one.speed);
+        } catch (...) {
+            LogFailure(one.Describe(), std::current_exception());
+        }
+    });
+}

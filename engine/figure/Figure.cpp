@@ -1,0 +1,52 @@
+#include "engine/figure/Figure.h"
+#include <glm/gtc/matrix_transform.hpp>
+
+/// Through four keys in turn: the way between the middle two, with the slope of its neighbours.
+static float BetweenKeys(float before, float from, float to, float after, float share) {
+    float out = (to - before) * 0.5f, in = (after - from) * 0.5f;
+    float rest = from - to;
+    return ((2 * rest + out + in) * share - 3 * rest - 2 * out - in) * share * share + out * share + from;
+}
+
+float Curve::At(float time, bool loops) const {
+    int count = int(keys.size());
+    if (count == 1) return keys[0];
+    auto key = [&](int index) { return keys[std::size_t(loops ? (index + count) % count : std::clamp(index, 0, count - 1))]; };
+    float place = loops ? (time - std::floor(time)) * float(count) : std::clamp(time, 0.f, 1.f) * float(count - 1);
+    int from = std::min(int(place), count - 1);
+    return BetweenKeys(key(from - 1), key(from), key(from + 1), key(from + 2), place - float(from));
+}
+
+int Figure::Find(std::string_view joint) const {
+    auto found = std::ranges::find(joints, joint, &Joint::name);
+    return found == joints.end() ? -1 : int(found - joints.begin());
+}
+
+std::vector<int> Figure::FindBoth(std::string_view joint) const {
+    if (int one = Find(joint); one >= 0) return {one};
+    int right = Find(std::string(joint) + "R");
+    if (right < 0) return {};
+    return {right, Find(std::string(joint) + "L")};
+}
+
+const Motion* Figure::FindMotion(std::string_view role) const {
+    for (auto& [name, motion] : motions.entries)
+        if (name == role) return &motion;
+    return nullptr;
+}
+
+Matrix PlaceOf(Vector3 at, Vector3 turn) {
+    Matrix place = glm::mat4_cast(TurnFromDegrees(turn));
+    place[3] = Vector4(at, 1);
+    return place;
+}
+
+std::vector<Matrix> WorkOutRest(const Figure& figure) {
+    std::vector<Matrix> places{Matrix(1)};
+    for (std::size_t i = 1; i < figure.joints.size(); ++i) {
+        const Joint& joint = figure.joints[i];
+        Vector3 turn = joint.posture * (joint.isLeft ? Vector3(1, -1, -1) : Vector3(1));
+        places.push_back(places[std::size_t(joint.parent)] * PlaceOf(joint.at, turn));
+    }
+    return places;
+}

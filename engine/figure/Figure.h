@@ -1,0 +1,59 @@
+// A kind of figure, weapon or prop, read and ready to be moved: its joints and movements. Meshes are made of it when it is
+// first drawn.
+#pragma once
+#include "engine/figure/FigurePlan.h"
+
+struct Joint {
+    std::string name;
+    int parent = -1;
+    Vector3 at{0}, posture{0};
+    bool isLeft = false;  // mirrors posture and movement
+};
+
+enum Channel { Pitch, Yaw, Roll, Side, Up, Ahead, channelCount };
+
+struct Curve {
+    int joint;
+    Channel channel;
+    std::vector<float> keys;
+    float At(float time, bool loops) const;  // through all keys, without a corner; time counts whole movements
+};
+
+/// A movement, fitted to the joints of one figure.
+struct Motion {
+    float seconds = 1;
+    bool loops = false;
+    float stride = 0;
+    std::vector<Curve> curves;
+};
+
+/// A solid with the file's colours put in: one set for each look.
+struct Part {
+    PartPlan plan;
+    std::vector<int> joints;
+    std::vector<Vector3> colors, fades;  // by look; the last serves all further ones
+};
+
+struct Figure {
+    std::string name;
+    std::vector<Joint> joints{{"root"}};
+    OrderedMap<std::string, Motion> motions;  // by role
+    OrderedMap<std::string, std::string> holds;
+    std::vector<Part> parts;
+    std::vector<Matrix> rest; // where the joints stand without any movement
+    std::vector<int> lights;  // joints named "light...": they shine
+    int looks = 1;
+    float width = 0.8f, dust = 0, varies = 0;
+    Vector3 middle{0};        // of the ball around it, as it stands at rest
+    float reach = 1;
+    bool isHeld = false;      // a weapon: no ground darkens it
+    int number = 0;           // its own in the library
+
+    int Find(std::string_view joint) const;                 // -1 for none
+    std::vector<int> FindBoth(std::string_view joint) const;  // "arm" is both; empty for none
+    const Motion* FindMotion(std::string_view role) const;
+};
+
+/// Position and turn as pitch, yaw and roll.
+Matrix PlaceOf(Vector3 at, Vector3 turn);
+std::vector<Matrix> WorkOutRest(const Figure&);

@@ -1,0 +1,104 @@
+#include "engine/figure/FigureLibrary.h"
+#include "engine/figure/FigureName.h"
+#include "engine/figure/FigureReader.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include <fstream>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+namespace {
+struct OnlyValues final : Names {  // figures refer to nothing outside their folder
+    void Find(std::string_view, std::vector<Object*>&) const override {}
+    std::vector<std::string> All() const override { return {}; }
+};
+constexpr OnlyValues onlyValues;
+
+/// A content folder without looks of its own borrows the game's: most tests do.
+fs::path FindLooks() {
+    fs::path own = Application::Get().GetOptions().content / "look";
+    return fs::exists(own / "palette.json") ? own : fs::path(ASHWALK_ROOT) / "content/look";
+}
+}  // namespace
+
+FigureLibrary::FigureLibrary() {
+    fs::path looks = FindLooks();
+    for (const char* folder : {"figures", "props"}) {
+        if (!fs::exists(looks / folder)) continue;
+        for (auto& entry : fs::recursive_directory_iterator(looks / folder))
+            if (entry.path().extension() == ".json") files[entry.path().stem().string()] = entry.path();
+    }
+    if (File file = Load(looks / "palette.json")) {
+        Reader reader(*file, onlyValues);
+        reader.Read(palette, file->GetRoot());
+        problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+    }
+    LoadMotions(looks / "motions");
+}
+
+void FigureLibrary::LoadMotions(const fs::path& folder) {
+    if (!fs::exists(folder)) return;
+    for (auto& entry : fs::directory_iterator(folder)) {
+        File file = Load(entry.path());
+        if (!file) continue;
+        Reader reader(*file, onlyValues);
+        OrderedMap<std::string, MotionPlan> read;
+        reader.Read(read, file->GetRoot());
+        for (auto& [name, motion] : read.entries) motions[name] = std::move(motion);
+        problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+    }
+}
+
+FigureLibrary::File FigureLibrary::Load(const fs::path& path) try {
+    std::ifstream stream(path);
+    std::stringstream text;
+    text << stream.rdbuf();
+    return std::make_shared<const JsonDocument>(("content" / fs::relative(path, FindLooks().parent_path())).string(), text.str());
+} catch (const JsonError& error) {
+    problems.push_back(error.what());
+    return nullptr;
+}
+
+const Figure* FigureLibrary::Find(std::string_view name) {
+    if (name.empty()) return nullptr;
+    auto [known, isNew] = byName.try_emplace(std::string(name));
+    if (!isNew) return known->second;
+    if (Has(name)) {
+        Figure& figure = figures.emplace_back(FigureReader(*this, problems).Read(std::string(name)));
+        figure.number = int(figures.size()) - 1;
+        known->second = &figure;
+    } else {
+        problems.push_back(fmt::format("content/look has no figure \"{}\"{}", name, DidYouMean(name, GetNames())));
+    }
+    for (; told < problems.size(); ++told) Log::Error("{}", problems[told]);
+    return known->second;
+}
+
+std::vector<std::string> FigureLibrary::GetNames() const {
+    std::vector<std::string> names;
+    for (auto& [name, _] : files) names.push_back(name);
+    std::ranges::sort(names);
+    return names;
+}
+
+std::optional<Vector3> FigureLibrary::FindColor(const std::string& name) const {
+    const std::string* known = palette.Find(name);
+    const std::string& hex = known ? *known : name;
+    if (hex.size() != 7 || hex[0] != '#') return {};
+    Color color = Color::FromHex(hex);
+    return Vector3(color.r, color.g, color.b);
+}
+
+std::vector<std::string> FigureLibrary::Check() {
+    for (auto& name : GetNames())
+        if (!byName.contains(name)) FigureReader(*this, problems).Read(name);
+    return problems;
+}
+
+void ValueIo<FigureName>::Read(FigureName& name, const JsonValue& from, Reader& reader) {
+    reader.Read(name.text, from);
+    if (name.text.empty() || Figures().Has(name.text)) return;
+    reader.AddProblem(from, fmt::format("content/look has no figure \"{}\"{}", name.text, DidYouMean(name.text, Figures().GetNames())));
+}
+void ValueIo<FigureName>::Write(const FigureName& name, JsonWriter& to, const Names&) { to.Text(name.text); }

@@ -1,0 +1,37 @@
+// All figures, weapons and props of content/look by the names of their files, with the palette and the movements that they
+// share. Each is read when it is first asked for.
+#pragma once
+#include "engine/figure/Figure.h"
+#include "engine/object/Statics.h"
+#include <deque>
+#include <filesystem>
+
+class FigureLibrary {
+public:
+    FigureLibrary();
+
+    /// None if there is no such file, which is logged once. What it returns lives as long as the game.
+    const Figure* Find(std::string_view name);
+    bool Has(std::string_view name) const { return files.contains(std::string(name)); }
+    std::vector<std::string> GetNames() const;
+    const std::deque<Figure>& GetAll() const { return figures; }  // that were read so far, by their numbers
+
+    std::optional<Vector3> FindColor(const std::string& name) const;  // of the palette, or "#rrggbb"
+    std::vector<std::string> Check();                                 // reads everything and says what is wrong
+
+private:
+    friend class FigureReader;
+    using File = std::shared_ptr<const JsonDocument>;
+    File Load(const std::filesystem::path&);
+    void LoadMotions(const std::filesystem::path& folder);
+
+    std::unordered_map<std::string, std::filesystem::path> files;
+    std::unordered_map<std::string, const Figure*> byName;
+    std::deque<Figure> figures;
+    OrderedMap<std::string, std::string> palette;
+    std::unordered_map<std::string, MotionPlan> motions;
+    std::vector<std::string> problems;
+    std::size_t told = 0;  // of the problems
+};
+
+inline FigureLibrary& Figures() { return Statics<FigureLibrary>(); }

@@ -1,0 +1,192 @@
+#include "engine/figure/FigureModel.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/FigureLibrary.h"
+#include <glm/gtc/matrix_transform.hpp>
+#include "engine/object/Roster.h"
+#include "engine/time/Time.h"
+
+REGISTER_LOOK(FigureModel);
+
+namespace {
+/// No two alike, yet the game's own source of chance is left alone: looks must not change what happens.
+struct LookLots {
+    std::uint32_t next = 0;
+    std::uint32_t Draw() {
+        std::uint32_t lot = ++next * 2654435769u;
+        return (lot ^ lot >> 15) * 2246822519u;
+    }
+};
+float ShareOf(std::uint32_t lot, int which) { return float((lot >> which * 8) & 255) / 255; }
+
+using JointMove = std::array<float, channelCount>;
+}  // namespace
+
+void FigureModel::OnCreate() {
+    lot = Statics<LookLots>().Draw();
+    TakeShape();
+}
+
+void FigureModel::OnEnable() {
+    Statics<Roster<FigureModel>>().Enter(*this);
+    Enter(*this);
+}
+void FigureModel::OnDisable() {
+    Statics<Roster<FigureModel>>().Leave(*this);
+    Leave();
+}
+
+void FigureModel::SetFigure(const std::string& name) {
+    figure.text = name;
+    TakeShape();
+}
+
+void FigureModel::TakeShape() {
+    if (shapeName == figure && revision) return;
+    shapeName = figure;
+    shape = Figures().Find(figure.text);
+    ++revision;
+    held.clear(), turns.clear(), pose.clear();
+    moveCount = 0, isAnimated = false, posedFrame = -1;
+    if (shape)
+        for (auto& [joint, name] : shape->holds.entries) Hold(joint, name);
+}
+
+const Figure* FigureModel::GetShape() const {
+    if (shapeName != figure || !revision) const_cast<FigureModel*>(this)->TakeShape();
+    return shape;
+}
+
+void FigureModel::Hold(const std::string& joint, const std::string& name) {
+    int hand = GetShape() ? shape->Find(joint) : -1;
+    if (hand < 0) return;
+    std::erase_if(held, [&](auto& one) { return one.joint == hand; });
+    if (const Figure* thing = Figures().Find(name)) held.push_back({hand, thing});
+}
+
+int FigureModel::GetDrawnLook() const {
+    return look >= 0 ? std::min(look, shape->looks - 1) : int(lot % std::uint32_t(shape->looks));
+}
+
+Bounds FigureModel::GetBounds() const {
+    const SceneObject& object = GetObject();
+    if (!GetShape()) return {object.GetPosition(), 0.1f};
+    Vector3 scale = glm::abs(object.GetScale());
+    return {object.ToWorld(shape->middle), shape->reach * std::max({scale.x, scale.y, scale.z})};
+}
+
+// ---- values by name
+
+bool FigureModel::HasValue(const std::string& name) const { return Paint::FindNumber(name) >= 0 || Paint::FindShade(name) >= 0; }
+void FigureModel::SetFloat(const std::string& name, float value) {
+    if (int which = Paint::FindNumber(name); which >= 0) paint.numbers[std::size_t(which)] = value;
+}
+void FigureModel::SetColor(const std::string& name, const Color& value) {
+    if (int which = Paint::FindShade(name); which >= 0) paint.shades[std::size_t(which)] = value;
+}
+float FigureModel::GetFloat(const std::string& name) const {
+    int which = Paint::FindNumber(name);
+    return which < 0 ? 0 : paint.numbers[std::size_t(which)];
+}
+Color FigureModel::GetColor(const std::string& name) const {
+    int which = Paint::FindShade(name);
+    return which < 0 ? Color() : paint.shades[std::size_t(which)];
+}
+void FigureModel::SetMaterial(const Ref<Material>& material) {
+    paint = Paint();
+    if (!material) return;
+    for (auto& [name, value] : material->numbers.entries) SetFloat(name, value);
+    for (auto& [name, value] : material->colors.entries) SetColor(name, value);
+}
+
+// ---- pose
+
+void FigureModel::SetMoves(std::span<const PlayedMotion> now) {
+    moveCount = int(std::min(now.size(), moves.size()));
+    std::copy_n(now.begin(), moveCount, moves.begin());
+    isAnimated = true;
+    if (!turns.empty()) std::erase_if(turns, [](auto& turn) { return turn.isForThisPose; });
+    posedFrame = -1;
+}
+
+std::span<const Matrix> FigureModel::GetPose() const {
+    std::int64_t frame = isAnimated || play.empty() ? 0 : Time::Frame();
+    if (GetShape() && (posedFrame != frame || pose.empty())) {
+        WorkOutPose();
+        posedFrame = frame;
+    }
+    return pose;
+}
+
+static void AddMotion(const Figure& figure, const PlayedMotion& played, float swing, float moment, std::span<JointMove> moves) {
+    std::array<JointMove, 64> own{};
+    if (const Motion* motion = played.motion)
+        for (const Curve& curve : motion->curves) {
+            if (std::size_t(curve.joint) >= moves.size()) continue;
+            bool isLate = motion->loops && figure.joints[std::size_t(curve.joint)].isLeft;  // steps alternate, blows do not
+            float time = motion->loops ? played.time + moment + (isLate ? 0.5f : 0) : played.time;
+            own[std::size_t(curve.joint)][curve.channel] += (motion->loops ? swing : 1) * curve.At(time, motion->loops);
+        }
+    for (std::size_t i = 0; i < moves.size(); ++i)
+        if (!played.joints || (*played.joints)[i])
+            for (std::size_t channel = 0; channel < channelCount; ++channel)
+                moves[i][channel] += (own[i][channel] - moves[i][channel]) * played.weight;
+}
+
+void FigureModel::WorkOutPose() const {
+    std::array<JointMove, 64> moved{};
+    auto joints = std::span(shape->joints).first(std::min(shape->joints.size(), moved.size()));
+    float varies = shape->varies, swing = 1 + varies * 2.5f * (ShareOf(lot, 1) - 0.5f), moment = varies > 0 ? ShareOf(lot, 2) : 0;
+    PlayedMotion self;
+    if (!isAnimated && !play.empty() && (self.motion = shape->FindMotion(play)))
+        self.time = float(std::fmod(Time::Scaled() / self.motion->seconds, 1e4));
+    for (const PlayedMotion& one : isAnimated ? std::span(moves).first(std::size_t(moveCount)) : std::span(&self, 1))
+        AddMotion(*shape, one, swing, moment, std::span(moved).first(joints.size()));
+
+    pose.resize(joints.size());
+    float size = 1 + varies * (ShareOf(lot, 3) * 2 - 1);
+    pose[0] = glm::scale(Matrix(1), Vector3(size));
+    for (std::size_t i = 1; i < joints.size(); ++i) {
+        const Joint& joint = joints[i];
+        const JointMove& move = moved[i];
+        float mirror = joint.isLeft ? -1.f : 1.f;
+        Vector3 turn = joint.posture + Vector3(move[Pitch], move[Yaw], move[Roll]);
+        pose[i] = pose[std::size_t(joint.parent)] *
+                  PlaceOf(joint.at + Vector3(mirror * move[Side], move[Up], move[Ahead]), turn * Vector3(1, mirror, mirror));
+        for (const JointTurn& further : turns)
+            if (further.joint == int(i)) {
+                Vector4 at = pose[i][3];
+                pose[i] = glm::mat4_cast(further.further) * pose[i];
+                pose[i][3] = at;
+            }
+    }
+}
+
+// ---- joints
+
+bool FigureModel::HasJoint(std::string_view name) const {
+    if (!GetShape()) return false;
+    return shape->Find(name) >= 0 || std::ranges::any_of(held, [&](auto& one) { return one.figure->Find(name) >= 0; });
+}
+
+Matrix FigureModel::GetJointPlace(std::string_view name) const {
+    const Matrix& own = GetObject().GetPlace();
+    if (!GetShape()) return own;
+    if (int joint = shape->Find(name); joint >= 0) return own * GetPose()[std::size_t(joint)];
+    for (auto& [hand, thing] : held)
+        if (int joint = thing->Find(name); joint >= 0)
+            return own * GetPose()[std::size_t(hand)] * thing->rest[std::size_t(joint)];
+    return own;
+}
+
+void FigureModel::TurnJoint(std::string_view name, Vector3 degrees) {
+    int joint = GetShape() ? shape->Find(name) : -1;
+    if (joint < 0) return;
+    std::erase_if(turns, [&](auto& turn) { return turn.joint == joint; });
+    if (degrees != Vector3(0)) turns.push_back({joint, TurnFromDegrees(degrees), false});
+    posedFrame = -1;
+}
+
+void FigureModel::TurnForThisPose(int joint, const Quaternion& further) {
+    turns.push_back({joint, further, true});
+    posedFrame = -1;
+}

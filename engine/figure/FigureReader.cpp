@@ -1,0 +1,132 @@
+#include "engine/figure/FigureReader.h"
+
+namespace {
+struct NoReferences final : Names {
+    void Find(std::string_view, std::vector<Object*>&) const override {}
+    std::vector<std::string> All() const override { return {}; }
+};
+}  // namespace
+
+Figure FigureReader::Read(const std::string& name) {
+    figure.name = name;
+    Include(name);
+    AddParts();
+    AddMotions();
+    Measure();
+    for (std::size_t i = 0; i < figure.joints.size(); ++i)
+        if (figure.joints[i].name.starts_with("light")) figure.lights.push_back(int(i));
+    return std::move(figure);
+}
+
+void FigureReader::Include(const std::string& name) {
+    auto known = library.files.find(name);
+    if (known == library.files.end()) return Report("there is no figure \"" + name + "\" to extend" + DidYouMean(name, library.GetNames()));
+    if (++depth > 8) return Report("figures extend each other in a circle");
+    auto document = library.Load(known->second);
+    if (!document) return;
+    file = document->GetFile();
+    static const NoReferences none;
+    Reader reader(*document, none);
+    FigurePlan plan;
+    reader.Read(plan, document->GetRoot());
+    problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+
+    if (!plan.extends.empty()) Include(plan.extends);
+    file = document->GetFile();
+    for (auto& [color, choice] : plan.colors.entries) colors[color] = choice;
+    for (auto& [joint, where] : plan.joints.entries) AddJoint(joint, where);
+    for (auto& [joint, turn] : plan.posture.entries) {
+        auto both = figure.FindBoth(joint);
+        if (both.empty()) Report("posture: there is no joint \"" + joint + "\"" + SuggestJoint(joint));
+        for (int one : both) figure.joints[std::size_t(one)].posture = turn;
+    }
+    for (auto& [role, motion] : plan.motions.entries) roles[role] = motion;
+    for (auto& [joint, held] : plan.holds.entries) figure.holds[joint] = held;
+    parts.insert(parts.end(), plan.parts.begin(), plan.parts.end());
+    figure.looks = std::max(figure.looks, plan.looks);
+    if (plan.width > 0) figure.width = plan.width;
+    if (plan.varies >= 0) figure.varies = plan.varies;
+    figure.isHeld = known->second.parent_path().filename() == "weapons";
+    if (plan.dust >= 0) figure.dust = plan.dust;
+    else if (known->second.parent_path().filename() == "props") figure.dust = 1;
+}
+
+std::string FigureReader::SuggestJoint(std::string_view wrong) const {
+    std::vector<std::string_view> names;
+    for (auto& joint : figure.joints) names.push_back(joint.name);
+    return DidYouMean(wrong, names);
+}
+
+/// A joint beside the middle line, or on one that is, exists on both sides.
+void FigureReader::AddJoint(const std::string& name, const JointPlan& plan) {
+    std::vector<int> parents = plan.parent.empty() ? std::vector{0} : figure.FindBoth(plan.parent);
+    if (parents.empty()) return Report("joint \"" + name + "\" hangs on \"" + plan.parent + "\", which does not exist" + SuggestJoint(plan.parent));
+    bool isPair = parents.size() == 2 || plan.at.x != 0;
+    for (int side = 0; side < (isPair ? 2 : 1); ++side) {
+        std::string full = isPair ? name + "RL"[side] : name;
+        Joint joint{full, parents[std::size_t(side) % parents.size()], plan.at * Vector3(side ? -1 : 1, 1, 1), Vector3(0), side == 1};
+        int known = figure.Find(full);
+        if (known < 0) figure.joints.push_back(joint);
+        else figure.joints[std::size_t(known)].at = joint.at;
+    }
+}
+
+std::vector<Vector3> FigureReader::ColorsOf(const std::string& name) {
+    const ColorChoice* choice = colors.Find(name);
+    std::vector<Vector3> found;
+    for (auto& one : choice ? choice->names : std::vector{name}) {
+        auto color = library.FindColor(one);
+        if (!color) Report("there is no colour \"" + one + "\" here or in palette.json");
+        found.push_back(color.value_or(Vector3(1, 0, 1)));
+    }
+    return found;
+}
+
+void FigureReader::AddParts() {
+    for (PartPlan& plan : parts) {
+        Part part{plan, plan.on.empty() ? std::vector{0} : figure.FindBoth(plan.on), ColorsOf(plan.color), {}};
+        if (part.joints.empty()) Report("a part hangs on \"" + plan.on + "\", which does not exist" + SuggestJoint(plan.on));
+        if (!plan.box && !plan.wedge && !plan.ball && !plan.tube && !plan.pill) Report("a part needs a box, wedge, ball, tube or pill");
+        part.fades = plan.fade.empty() ? part.colors : ColorsOf(plan.fade);
+        figure.parts.push_back(std::move(part));
+    }
+}
+
+void FigureReader::AddMotions() {
+    for (auto& [role, name] : roles.entries) {
+        auto found = library.motions.find(name);
+        if (found == library.motions.end()) {
+            Report("there is no movement \"" + name + "\" in content/look/motions");
+            continue;
+        }
+        auto& [seconds, loops, stride, joints] = found->second;
+        Motion motion{seconds, loops, stride, {}};
+        for (auto& [joint, moves] : joints.entries)
+            for (int index : figure.FindBoth(joint)) {
+                const std::vector<float>* channels[] = {&moves.pitch, &moves.yaw, &moves.roll, &moves.side, &moves.up, &moves.ahead};
+                for (int channel = 0; channel < channelCount; ++channel)
+                    if (!channels[channel]->empty()) motion.curves.push_back({index, Channel(channel), *channels[channel]});
+            }
+        figure.motions[role] = std::move(motion);
+    }
+}
+
+/// The ball around it at rest, with some room for its movements.
+void FigureReader::Measure() {
+    figure.rest = WorkOutRest(figure);
+    Vector3 low(1e9f), high(-1e9f);
+    for (auto& [plan, joints, colors, fades] : figure.parts)
+        for (int joint : joints) {
+            Vector3 size = plan.box ? *plan.box : plan.wedge ? *plan.wedge : plan.ball ? *plan.ball : plan.tube ? *plan.tube : plan.pill.value_or(Vector3(0));
+            float reach = glm::length(size) * 0.5f;
+            for (float copy : {0.f, plan.repeat.x - 1})
+                for (float side : {1.f, plan.both ? -1.f : 1.f}) {
+                    Vector3 at = (plan.at + Vector3(plan.repeat.y, plan.repeat.z, plan.repeat.w) * copy) * Vector3(side, 1, 1);
+                    Vector3 spot = figure.rest[std::size_t(joint)] * Vector4(at, 1);
+                    low = glm::min(low, spot - reach), high = glm::max(high, spot + reach);
+                }
+        }
+    if (low.x > high.x) return;
+    figure.middle = (low + high) * 0.5f;
+    figure.reach = glm::length(high - low) * 0.5f;
+}

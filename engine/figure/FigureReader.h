@@ -1,0 +1,28 @@
+// Puts a figure together from its file and all that it extends.
+#pragma once
+#include "engine/figure/FigureLibrary.h"
+
+class FigureReader {
+public:
+    FigureReader(FigureLibrary& library, std::vector<std::string>& problems) : library(library), problems(problems) {}
+    Figure Read(const std::string& name);
+
+private:
+    void Include(const std::string& name);
+    void AddJoint(const std::string& name, const JointPlan&);
+    void AddParts();
+    void AddMotions();
+    void Measure();
+    std::vector<Vector3> ColorsOf(const std::string& name);
+    void Report(const std::string& what) { problems.push_back(file + ": " + what); }
+    std::string SuggestJoint(std::string_view wrong) const;
+
+    FigureLibrary& library;
+    std::vector<std::string>& problems;
+    Figure figure;
+    OrderedMap<std::string, ColorChoice> colors;
+    OrderedMap<std::string, std::string> roles;
+    std::vector<PartPlan> parts;
+    std::string file;  // for messages
+    int depth = 0;
+};

@@ -1,0 +1,49 @@
+// Draws many figures with few calls: those that share a mesh go together.
+#pragma once
+#include "engine/view/draw/MeshPool.h"
+#include "engine/view/draw/Shader.h"
+
+/// What one figure differs in.
+struct Instance {
+    std::uint32_t firstRow = 0;  // of its joints' places
+    Vector4 cover{0}, tint{0};
+    Vector3 state{0, 0, 1};      // dust, grey, what is left of it
+};
+
+class DrawList {
+public:
+    void Clear() { items.clear(); }
+    void Add(const MeshRange& mesh, const Instance& instance, bool isMirrored = false) {
+        if (mesh.indexCount) items.push_back({mesh, instance, isMirrored});
+    }
+    bool IsEmpty() const { return items.empty(); }
+
+private:
+    friend class FigurePass;
+    struct Item {
+        MeshRange mesh;
+        Instance instance;
+        bool isMirrored;
+    };
+    std::vector<Item> items;
+};
+
+class FigurePass {
+public:
+    explicit FigurePass(MeshPool&);
+    ~FigurePass();
+    FigurePass(const FigurePass&) = delete;
+
+    // The places of joints, before anything is drawn.
+    void BeginPlaces();
+    std::uint32_t AddPlace(const Matrix&);  // its row
+    void SendPlaces();
+
+    void Draw(const Shader&, DrawList&, bool inOrder = false);
+
+private:
+    MeshPool& pool;
+    std::vector<Vector4> rows;
+    std::vector<Instance> instances;
+    unsigned array = 0, instanceBuffer = 0, rowBuffer = 0, rowTexture = 0;
+};

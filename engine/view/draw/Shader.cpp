@@ -1,0 +1,54 @@
+#include "engine/view/draw/Shader.h"
+#include <epoxy/gl.h>
+#include <stdexcept>
+
+Shader::Shader(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines) : program(glCreateProgram()) {
+    for (auto [kind, text] : {std::pair{GL_VERTEX_SHADER, vertex}, {GL_FRAGMENT_SHADER, fragment}}) {
+        std::string source = "#version 330 core\n#extension GL_ARB_texture_gather : require\n" + std::string(defines) + std::string(text);
+        const char* start = source.c_str();
+        unsigned shader = glCreateShader(GLenum(kind));
+        glShaderSource(shader, 1, &start, nullptr);
+        glCompileShader(shader);
+        int isFine = 0;
+        glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
+        char log[2000] = "";
+        glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+        if (!isFine) throw std::runtime_error("the graphics card refuses " + std::string(name) + ": " + log);
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+}
+Shader::~Shader() { glDeleteProgram(program); }
+
+void Shader::Use() const { glUseProgram(program); }
+void Shader::Set(const char* name, float value) const { glUniform1f(glGetUniformLocation(program, name), value); }
+void Shader::Set(const char* name, Vector2 value) const { glUniform2f(glGetUniformLocation(program, name), value.x, value.y); }
+void Shader::Set(const char* name, Vector3 value) const { glUniform3f(glGetUniformLocation(program, name), value.x, value.y, value.z); }
+void Shader::Set(const char* name, const Matrix& value) const { glUniformMatrix4fv(glGetUniformLocation(program, name), 1, GL_FALSE, &value[0][0]); }
+void Shader::Set(const char* name, std::span<const Vector3> values) const {
+    glUniform3fv(glGetUniformLocation(program, name), GLsizei(values.size()), &values[0].x);
+}
+
+Canvas::~Canvas() {
+    if (!frame) return;
+    glDeleteFramebuffers(1, &frame);
+    glDeleteTextures(1, &texture);
+    glDeleteRenderbuffers(1, &depth);
+}
+
+void Canvas::Begin(Vector2Int wanted) {
+    if (!frame) glGenFramebuffers(1, &frame), glGenTextures(1, &texture), glGenRenderbuffers(1, &depth);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, wanted.x, wanted.y);
+    if (size == wanted) return;
+    size = wanted;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+}

@@ -1,0 +1,155 @@
+#include "engine/view/draw/WorldRenderer.h"
+#include "engine/effect/LineEffect.h"
+#include "engine/effect/ParticleEffect.h"
+#include "engine/view/camera/Camera.h"
+#include "engine/view/camera/LivePicture.h"
+#include "engine/view/draw/ShaderTexts.h"
+#include "engine/view/surroundings/Surroundings.h"
+#include <epoxy/gl.h>
+
+using namespace ShaderTexts;
+
+WorldRenderer::WorldRenderer()
+    : figure("figures", figureVertex, figureFragment), shadow("shadows", figureVertex, figureFragment, "#define SHADOW\n"),
+      line("outlines", figureVertex, figureFragment, "#define LINE\n"), dissolve("dissolving figures", figureVertex, figureFragment, "#define DISSOLVE\n"),
+      smooth("smoothing", smoothVertex, smoothFragment) {
+    glGenVertexArrays(1, &noArray);
+}
+
+void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
+    for (Camera* camera : Camera::GetAll())
+        if (camera && camera->picture) DrawPicture(*camera);
+    const Camera* main = Camera::GetMain();
+    if (!main) return;
+    DrawWorld(*main, canvas, size, false);
+    Smooth(canvas, frame, size);
+}
+
+void WorldRenderer::DrawPicture(Camera& camera) {
+    LivePicture& picture = *camera.picture;
+    auto known = std::ranges::find(pictures, picture.id, [](auto& one) { return one.first; });
+    if (known == pictures.end()) known = pictures.insert(known, {picture.id, std::make_unique<Canvas>()});
+    DrawWorld(camera, scratch, picture.size, true);
+    known->second->Begin(picture.size);
+    Smooth(scratch, known->second->GetFrame(), picture.size);
+    picture.SetTexture(known->second->GetTexture());
+}
+
+void WorldRenderer::LookThrough(const Camera& camera, bool isPicture) {
+    const SceneObject& object = camera.GetObject();
+    eye = {camera.GetProjection() * camera.GetView(), object.GetPosition(), object.GetRight(), object.GetUp(), object.GetAhead(),
+           camera.isOrthographic ? 10 / camera.orthographicSize : std::tan(glm::radians(30.f)) / std::tan(glm::radians(camera.fieldOfView / 2)), isPicture, &camera};
+    light.eye = eye.at, light.right = eye.right, light.up = eye.up, light.ahead = eye.ahead;
+}
+
+void WorldRenderer::DrawWorld(const Camera& camera, Canvas& target, Vector2Int size, bool isPicture) {
+    LookThrough(camera, isPicture);
+    Gather();
+    target.Begin(size);
+    const Color background = isPicture ? camera.picture->background : Surroundings::Get().weather.fog.color;
+    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_DEPTH_TEST);
+    if (!isPicture) DrawSky();
+    for (const Shader* shader : {&figure, &shadow, &line, &dissolve}) SetLight(*shader);
+
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_ALWAYS);  // the ground is painted in its own order, marks over road
+    pass.Draw(figure, ground, true);
+    pass.Draw(figure, details, true);
+    glEnable(GL_CULL_FACE);
+    if (!isPicture) {  // the first shadow takes what the ground can take: none falls twice
+        glEnable(GL_BLEND);
+        glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO);
+        glDepthMask(GL_FALSE);
+        pass.Draw(shadow, shadows);
+        glDepthMask(GL_TRUE);
+        glDisable(GL_BLEND);
+    }
+    glDepthFunc(GL_LESS);
+    pass.Draw(figure, figures);
+    pass.Draw(dissolve, dissolving);
+    glCullFace(GL_FRONT);  // the far side of a slightly swollen figure shows as a line round it
+    pass.Draw(line, outlined);
+    glCullFace(GL_BACK);
+    glDisable(GL_CULL_FACE);
+    DrawSprites();
+    glDisable(GL_DEPTH_TEST);
+}
+
+static Vector3 PlainOf(const Color& color) { return {color.r, color.g, color.b}; }
+
+void WorldRenderer::SetLight(const Shader& shader) const {
+    const Surroundings& place = Surroundings::Get();
+    const Weather& now = place.weather;
+    float from = glm::radians(now.sun.from), high = glm::radians(now.sun.height);
+    shader.Use();
+    shader.Set("view", eye.view);
+    shader.Set("eye", eye.at);
+    shader.Set("isPicture", eye.isPicture ? 1.f : 0.f);
+    Vector3 sun{std::sin(from) * std::cos(high), std::sin(high), std::cos(from) * std::cos(high)};
+    // A stage has its own lamp, high at the viewer's left: whoever turns there is lit alike in all places.
+    if (eye.isPicture) sun = glm::normalize(eye.up * 0.8f - eye.right * 0.7f - eye.ahead * 0.7f);
+    shader.Set("sunWay", sun);
+    shader.Set("sunLight", eye.isPicture ? Vector3(1.5f, 1.3f, 1.05f) : ToLight(now.sun.color) * now.sun.strength);
+    shader.Set("skyLight", eye.isPicture ? Vector3(0.32f, 0.36f, 0.55f) : ToLight(now.light.sky));
+    shader.Set("groundLight", eye.isPicture ? Vector3(0.26f, 0.2f, 0.2f) : ToLight(now.light.ground));
+    shader.Set("fillLight", eye.isPicture ? Vector3(0.26f, 0.28f, 0.32f) : ToLight(now.light.fill));
+    shader.Set("rimLight", ToLight(now.rim) * 3.f);
+    shader.Set("fogColour", PlainOf(now.fog.color));
+    bool hasFog = now.fog.isOn && !eye.isPicture;
+    shader.Set("fogRange", hasFog ? Vector3(now.fog.start, now.fog.end - now.fog.start, now.fog.height) : Vector3(1e6f, 1, 1));
+    shader.Set("grade", Vector3(now.grade.bright, now.grade.saturation * (1 + place.saturation / 100), eye.isPicture ? 0 : now.grade.vignette));
+    shader.Set("dust", ToLight(now.dust));
+    shader.Set("shadowColour", PlainOf(now.shadow));
+    std::array<Vector3, 8> at{}, shine{};
+    for (std::size_t i = 0; i < std::min(light.lamps.size(), at.size()); ++i) at[i] = light.lamps[i].at, shine[i] = light.lamps[i].light;
+    shader.Set("lampAt[0]", at);
+    shader.Set("lampLight[0]", shine);
+}
+
+/// Three colours from the horizon to the top, and a sun or moon with its halo.
+void WorldRenderer::DrawSky() {
+    const Weather& now = Surroundings::Get().weather;
+    if (eye.camera->isOrthographic || now.sky.size() < 2) return;
+    Vector3 flat = glm::normalize(Vector3(eye.ahead.x, 0, eye.ahead.z) + Vector3(0, 0, 1e-4f));
+    Vector4 far = eye.view * Vector4(eye.at + flat * 5000.f, 1);
+    float horizon = far.y / std::max(far.w, 1e-3f);
+    Vector4 haze(PlainOf(now.fog.color), 1), tones[] = {haze, haze, Vector4(PlainOf(now.sky[0]), 1), Vector4(PlainOf(now.sky[1]), 1)};
+    float heights[] = {horizon - 0.15f, horizon, horizon + 0.16f, std::max(horizon + 0.4f, 1.f)};
+    for (int band = 0; band < 3; ++band)
+        sprites.AddQuad({{-1, heights[band], 0.9f}, {1, heights[band], 0.9f}, {1, heights[band + 1], 0.9f}, {-1, heights[band + 1], 0.9f}}, {},
+                        {tones[band], tones[band], tones[band + 1], tones[band + 1]});
+    if (now.disc.size > 0) {
+        Vector4 straight = eye.view * Vector4(eye.at + Vector3(0, 0, 5000), 1);
+        Vector3 middle{now.disc.at.x + straight.x / std::max(straight.w, 1e-3f), now.disc.at.y + horizon, 0.9f};
+        Vector2 pixels = eye.camera->GetPixelSize();
+        Vector3 reach = Vector3(1, pixels.x / pixels.y, 0) * (now.disc.size * eye.zoom);
+        Vector4 halo(PlainOf(now.disc.color) * 0.18f, 0), full(PlainOf(now.disc.color), 1);
+        auto corner = [&](float x, float y) { return middle + reach * Vector3(x, y, 0) * 5.f; };
+        sprites.AddQuad({corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)}, {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, {halo, halo, halo, halo});
+        auto rim = [&](int step) { return middle + reach * Vector3(std::cos(float(step) * 0.19635f), std::sin(float(step) * 0.19635f), 0); };
+        for (int step = 0; step < 32; step += 2) sprites.AddQuad({middle, rim(step), rim(step + 1), rim(step + 2)}, {}, {full, full, full, full});
+    }
+    sprites.Draw(Matrix(1));
+}
+
+void WorldRenderer::DrawSprites() {
+    for (const Sprite& sprite : light.sprites) sprites.Add(sprite, eye.at, eye.right, eye.up);
+    glDepthMask(GL_FALSE);
+    sprites.Draw(eye.view);
+    glDepthMask(GL_TRUE);
+}
+
+void WorldRenderer::Smooth(const Canvas& from, unsigned frame, Vector2Int size) {
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, size.x, size.y);
+    glDisable(GL_DEPTH_TEST);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, from.GetTexture());
+    smooth.Use();
+    smooth.Set("size", 1.f / Vector2(size));
+    glBindVertexArray(noArray);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+}

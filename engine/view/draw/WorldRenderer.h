@@ -1,0 +1,58 @@
+// Draws what the cameras show. Sky first, then the ground, shadows on it, figures, the line round some of them, and light:
+// the order matters, because the ground's alpha says how much shadow it still takes.
+#pragma once
+#include "engine/view/draw/FigurePass.h"
+#include "engine/view/draw/SpritePass.h"
+#include "engine/view/surroundings/RoadArt.h"
+
+class Camera;
+class FigureModel;
+
+class WorldRenderer {
+public:
+    WorldRenderer();
+
+    /// Cameras with a picture of their own draw there, the main one into the frame.
+    void Draw(unsigned frame, Vector2Int size);
+
+private:
+    struct Eye {  // one camera's view, worked out once
+        Matrix view{1};
+        Vector3 at{0}, right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
+        float zoom = 1;  // 1 at 60 degrees
+        bool isPicture = false;
+        const Camera* camera = nullptr;
+    };
+
+    void DrawPicture(Camera&);
+    void DrawWorld(const Camera&, Canvas&, Vector2Int size, bool isPicture);
+    void LookThrough(const Camera&, bool isPicture);
+
+    void Gather();
+    void AddFigure(const FigureModel&);
+    void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, bool isOutlined);
+    void AddRoad();
+    void AddGround(float z, float length, int variant, const Landscape&);
+    void AddScenery(float z, float length, int variant, const Landscape&);
+    void AddProps(const std::vector<PlacedProp>&, const Matrix& place);
+    void AddLamp(Vector3 at, float strength, int number);
+    void AddAir();
+
+    void SetLight(const Shader&) const;
+    void DrawSky();
+    void DrawSprites();
+    void Smooth(const Canvas& from, unsigned frame, Vector2Int size);
+
+    MeshPool pool;
+    FigurePass pass{pool};
+    SpritePass sprites;
+    RoadArt road;
+    Shader figure, shadow, line, dissolve, smooth;
+    Canvas canvas, scratch;
+    std::vector<std::pair<ObjectId, std::unique_ptr<Canvas>>> pictures;
+    unsigned noArray = 0;
+
+    Eye eye;
+    DrawList ground, details, figures, shadows, outlined, dissolving;
+    SpriteView light;
+};

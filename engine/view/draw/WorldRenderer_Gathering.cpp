@@ -1,0 +1,198 @@
+// What there is to draw: figures with what they hold, pieces of road, lamps and effects.
+#include "engine/effect/LineEffect.h"
+#include "engine/effect/ParticleEffect.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/object/Roster.h"
+#include "engine/time/Time.h"
+#include "engine/view/camera/Camera.h"
+#include "engine/view/draw/WorldRenderer.h"
+#include "engine/view/surroundings/RoadPiece.h"
+#include "engine/view/surroundings/Surroundings.h"
+
+void WorldRenderer::Gather() {
+    for (DrawList* list : {&ground, &details, &figures, &shadows, &outlined, &dissolving}) list->Clear();
+    light.sprites.clear(), light.lamps.clear();
+    pass.BeginPlaces();
+    if (!eye.isPicture) AddRoad();
+    for (const FigureModel* one : Statics<Roster<FigureModel>>().GetAll())
+        if (one && eye.camera->culling.Has(one->GetObject().layer)) AddFigure(*one);
+    std::uint32_t layers = eye.camera->culling.bits;
+    ParticleEffect::PaintAll(light, layers);
+    LineEffect::PaintAll(light, layers);
+    TrailEffect::PaintAll(light, layers);
+    if (!eye.isPicture) AddAir();
+    pass.SendPlaces();
+
+    Vector3 middle = eye.at + eye.ahead * 16.f;  // eight lamps shine: those nearest to what matters
+    auto distance = [&](const Lamp& lamp) { return glm::distance(lamp.at, middle) / std::sqrt(std::max(lamp.light.x, 0.01f)); };
+    std::size_t count = std::min<std::size_t>(light.lamps.size(), 8);
+    std::ranges::partial_sort(light.lamps, light.lamps.begin() + std::ptrdiff_t(count), {}, distance);
+}
+
+/// The named values come down to a colour laid over all, a tint, and what is left of it.
+static Instance InstanceOf(const Paint& paint) {
+    auto light = [](const Color& color) { return ToLight(color); };
+    Instance instance;
+    Vector3 cover(0);
+    float share = 0;
+    auto lay = [&](Vector3 color, float by) {
+        by = std::clamp(by, 0.f, 1.f);
+        float now = by + share * (1 - by);
+        if (now > 0) cover = (color * by + cover * share * (1 - by)) / now;
+        share = now;
+    };
+    lay(light(paint.shades[Paint::OverlayColor]), paint.numbers[Paint::Overlay]);
+    lay(Vector3(1.6f, 1.35f, 1.05f), paint.numbers[Paint::Highlight] * 0.75f);
+    lay(Vector3(0), paint.numbers[Paint::Obscured]);
+    instance.cover = Vector4(cover, share);
+    instance.tint = Vector4(light(paint.shades[Paint::HueColor]), std::clamp(paint.numbers[Paint::Hue], 0.f, 1.f) * 0.8f);
+    instance.state = {0, std::clamp(paint.numbers[Paint::Saturation], 0.f, 1.f), paint.numbers[Paint::Dither]};
+    return instance;
+}
+
+void WorldRenderer::AddFigure(const FigureModel& model) {
+    const Figure* shape = model.GetShape();
+    const Paint& paint = model.GetPaint();
+    Bounds bounds = model.GetBounds();
+    if (!shape || paint.numbers[Paint::Dither] <= 0 || !eye.camera->Shows({bounds.middle, bounds.radius * 2})) return;  // its shadow may be seen
+    const Matrix& place = model.GetObject().GetPlace();
+    float size = bounds.radius / shape->reach;
+    Instance instance = InstanceOf(paint);
+    float dust = model.dust < 0 ? shape->dust : model.dust;
+    bool isOutlined = model.outlined || paint.numbers[Paint::Outline] > 0;
+    auto pose = model.GetPose();
+    AddShape(*shape, model.GetDrawnLook(), pose, place, instance, dust, size, isOutlined);
+    for (auto& [joint, thing] : model.GetHeld())
+        AddShape(*thing, 0, thing->rest, place * pose[std::size_t(joint)], instance, dust, size, isOutlined);
+    if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) light.AddGlow(bounds.middle, bounds.radius * 1.5f, ToLight(aura) * aura.a * 0.5f);
+}
+
+void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matrix> pose, const Matrix& place, Instance instance, float dust,
+                             float size, bool isOutlined) {
+    const FigureMeshes& meshes = pool.Get(shape, look);
+    for (std::size_t i = 0; i < pose.size(); ++i) {
+        std::uint32_t row = pass.AddPlace(place * pose[i]);
+        if (i == 0) instance.firstRow = row;
+    }
+    instance.state.x = dust * Surroundings::Get().weather.dustAmount;
+    bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
+    float distance = glm::distance(Vector3(place[3]), eye.at);
+    bool isNear = eye.isPicture || distance < eye.zoom * (11 + 4 * shape.width * size);
+    DrawList& list = instance.state.z < 1 ? dissolving : figures;
+    list.Add(meshes[isNear ? Near : Far], instance, isMirrored);
+    if (!eye.isPicture && shape.width < 5 && distance < 50 && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);
+    if (isOutlined && isNear && instance.state.z >= 1) {
+        instance.cover = Vector4(0);
+        outlined.Add(meshes[Near], instance, isMirrored);
+    }
+    for (int joint : shape.lights) AddLamp(place * pose[std::size_t(joint)][3], dust > 0.3f ? 1.f : 0.25f, shape.number);
+}
+
+/// Fire and old lamps are never quite still.
+void WorldRenderer::AddLamp(Vector3 at, float strength, int number) {
+    float moment = float(std::fmod(Time::Scaled(), 1000.0)) + at.z * 0.37f + float(number);
+    float flicker = 0.92f + 0.05f * std::sin(moment * 9.1f) + 0.03f * std::sin(moment * 23.7f);
+    Vector3 shine = ToLight(Surroundings::Get().weather.lamp) * flicker;
+    light.AddGlow(at, 1.6f * strength, shine * 0.4f);
+    light.AddGlow(at, 0.5f * strength, shine * 0.8f);
+    if (!eye.isPicture) light.lamps.push_back({at - Vector3(0, 0.7f, 0), shine * 2.5f * strength});
+}
+
+// ---- the road
+
+/// Pieces that stand in the scene, and as far as the eye reaches whatever they leave open.
+void WorldRenderer::AddRoad() {
+    const Ref<Landscape>& shown = Surroundings::Get().GetLandscape();
+    if (!shown) return;
+    struct Stretch {
+        float from, to;
+    };
+    static thread_local std::vector<Stretch> grounds, sceneries;
+    grounds.clear(), sceneries.clear();
+    for (const RoadPiece* piece : Statics<Roster<RoadPiece>>().GetAll()) {
+        if (!piece || !eye.camera->culling.Has(piece->GetObject().layer)) continue;
+        float z = piece->GetObject().GetPosition().z;
+        if (piece->road > 0) grounds.push_back({z, z + piece->road});
+        if (piece->scenery > 0) sceneries.push_back({z, z + piece->scenery});
+    }
+    auto isOpen = [](const std::vector<Stretch>& taken, float from, float to) {
+        for (bool goesOn = true; goesOn && from < to - 0.05f;) {
+            auto next = std::ranges::find_if(taken, [&](auto& one) { return one.from < from + 0.05f && one.to > from + 0.05f; });
+            goesOn = next != taken.end();
+            if (goesOn) from = next->to;
+        }
+        return from < to - 0.05f;
+    };
+    auto fill = [&](const std::vector<Stretch>& taken, float length, float reach, auto add) {
+        float z = std::floor((eye.at.z - 4) / length) * length;
+        for (; z < eye.at.z + reach; z += length)
+            if (isOpen(taken, z, z + length)) add(z, length, -1, *shown);
+    };
+    fill(grounds, RoadArt::usualRoad, 190, [&](auto&&... given) { AddGround(given...); });
+    fill(sceneries, RoadArt::usualScenery, 95, [&](auto&&... given) { AddScenery(given...); });
+    for (const RoadPiece* piece : Statics<Roster<RoadPiece>>().GetAll()) {
+        if (!piece || !eye.camera->culling.Has(piece->GetObject().layer)) continue;
+        const Landscape& land = piece->landscape ? *piece->landscape : *shown;
+        float z = piece->GetObject().GetPosition().z;
+        if (piece->road > 0) AddGround(z, piece->road, piece->variant, land);
+        if (piece->scenery > 0) AddScenery(z, piece->scenery, piece->variant, land);
+    }
+    AddProps(road.GetHorizon(*shown), PlaceOf({0, 0, eye.at.z + 9.2f}, Vector3(0)));
+}
+
+void WorldRenderer::AddGround(float z, float length, int variant, const Landscape& land) {
+    if (z + length < eye.at.z - 4 || z > eye.at.z + 200) return;
+    bool isCoarse = z > eye.at.z + 62;
+    if (variant < 0) variant = RoadArt::VariantAt(z, length);
+    const RoadGround& art = road.GetGround(land, length, isCoarse ? 0 : variant, isCoarse, pool.GetStore());
+    Instance instance;
+    instance.firstRow = pass.AddPlace(PlaceOf({0, 0, z}, Vector3(0)));
+    ground.Add(art.base, instance);
+    details.Add(art.details, instance);
+}
+
+void WorldRenderer::AddScenery(float z, float length, int variant, const Landscape& land) {
+    if (z + length < eye.at.z - 4 || z > eye.at.z + 120) return;
+    if (variant < 0) variant = RoadArt::VariantAt(z, length);
+    AddProps(road.GetScenery(land, length, variant), PlaceOf({0, 0, z}, Vector3(0)));
+}
+
+void WorldRenderer::AddProps(const std::vector<PlacedProp>& props, const Matrix& place) {
+    for (auto& [shape, look, beside, size, isFar] : props) {
+        Matrix own = place * beside;
+        float reach = shape->reach * size;
+        if (eye.camera->Shows({own * Vector4(shape->middle, 1), isFar ? reach : reach * 1.8f}))
+            AddShape(*shape, look, shape->rest, own, {}, shape->dust, size, false);
+    }
+}
+
+// ---- the air
+
+/// -1 to 1, alike in each frame.
+static float AirLot(std::uint32_t which) {
+    which = (which + 0x9E3779B9u) * 0x85EBCA6Bu;
+    which = (which ^ which >> 15) * 0xC2B2AE35u;
+    return float((which ^ which >> 16) >> 8) / 8388608.f - 1;
+}
+
+/// What floats fills a box that goes with the camera: what leaves it on one side comes in on the other.
+void WorldRenderer::AddAir() {
+    const Ref<Landscape>& land = Surroundings::Get().GetLandscape();
+    if (!land || !land->air) return;
+    float time = float(std::fmod(Time::Scaled(), 3600.0));
+    Vector3 origin(0, 0, eye.at.z + 9.2f);
+    for (const EffectSprites& kind : land->air->sprites)
+        for (int i = 0; i < int(kind.count); ++i) {
+            auto lot = [&](int which) { return AirLot(std::uint32_t(i * 8 + which + int(kind.count) * 8191)); };
+            Vector3 spot = Vector3(lot(0), lot(1), lot(2)) * kind.strew, box = glm::max(kind.strew * 2.f, Vector3(1e-3f));
+            if (kind.stays) {
+                Vector3 drift = kind.way * kind.speed.x * time - Vector3(0, kind.falls * time, 0);
+                drift += Vector3(std::sin(time * 0.7f + lot(3) * 9), 0, std::cos(time * 0.5f + lot(4) * 9)) * 0.3f;
+                spot += drift - origin;
+                spot -= glm::floor(spot / box + 0.5f) * box;
+            }
+            float angle = glm::radians(kind.turn);
+            Vector3 along = kind.stretch > 0 ? (eye.right * std::cos(angle) + eye.up * std::sin(angle)) * kind.stretch * 0.5f : Vector3(0);
+            light.sprites.push_back({origin + kind.at + spot, along, kind.radius.x, Vector4(ToLight(kind.color) * kind.bright, kind.solid) * kind.color.a, false});
+        }
+}

@@ -1,0 +1,4 @@
+#include "engine/view/surroundings/LandscapeSetter.h"
+#include "engine/data/Registry.h"
+
+REGISTER(LandscapeSetter);
