@@ -6,6 +6,7 @@
 #include "engine/figure/Animator.h"
 #include "engine/figure/JointFollower.h"
 #include "engine/input/Input.h"
+#include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Log.h"
@@ -48,6 +49,7 @@ void Application::Step(double realSeconds) {
 
     // Answers from outside.
     Streaming::Advance();
+    Http::Advance();
     Statics<Input>().BeginFrame();
 
     world.RunFirstFrames();

@@ -1,0 +1,45 @@
+// Questions to web servers. They travel on a thread of their own, and the answers arrive on the main thread.
+//   HttpAnswer answer = co_await Http::Send({.address = address, .seconds = 8});
+//   if (answer.HasSucceeded()) Read(answer.body);
+// A game whose time is simulated never goes out: it has no connection, unless a test answers with Http::Serve.
+#pragma once
+#include "engine/time/Routine.h"
+#include <functional>
+#include <string>
+#include <vector>
+
+struct HttpRequest {
+    std::string address;
+    std::string method = "GET";
+    std::string body = {};                                        // sent with POST and PUT
+    std::vector<std::pair<std::string, std::string>> headers = {};
+    double seconds = 10;                                          // until it is given up
+    bool wantsBody = true;                                        // false: the answer is complete with its headers
+};
+
+enum class HttpFailure { None, ConnectionError, ProtocolError, DataProcessingError };
+const char* NameOf(HttpFailure);
+
+struct HttpAnswer {
+    int status = 0;  // 0: no answer arrived
+    std::string body;
+    std::vector<std::pair<std::string, std::string>> headers;
+    HttpFailure failure = HttpFailure::None;  // ProtocolError: a status of 400 or more
+    std::string error;
+
+    bool HasSucceeded() const { return failure == HttpFailure::None; }
+    std::string GetHeader(std::string_view name) const;  // in any case of letters
+};
+
+class Http {
+public:
+    static Task<HttpAnswer> Send(HttpRequest request);
+    /// Text for use in an address: "a b&c" is "a%20b%26c".
+    static std::string Escape(std::string_view);
+
+    /// A test in the place of all servers. It answers in the next frame; none: nobody answers, until the time is over.
+    using Server = std::function<std::optional<HttpAnswer>(const HttpRequest&)>;
+    static void Serve(Server);
+
+    static void Advance();  // the application's, once a frame
+};

@@ -1,0 +1,85 @@
+#include "engine/services/Ads.h"
+#include "engine/data/Content.h"
+#include "engine/services/Prompts.h"
+
+REGISTER(AdSettings);
+
+static const AdSettings& GetAdSettings() {
+    auto all = Statics<Content>().All<AdSettings>();
+    return all.empty() ? Statics<AdSettings>() : *all.front();
+}
+
+/// Whether it was seen to its end.
+static Task<bool> WatchAd() {
+    try {
+        co_await Services::Reply("ads.watch");
+    } catch (const ServiceFailure&) {
+        co_return false;
+    }
+    co_return co_await ServicePrompts::Ask({"", "", {"Close"}, GetAdSettings().watchSeconds}) == ServicePrompts::ranOut;
+}
+
+Task<> AdMediation::Initialize() {
+    co_await Services::Reply("ads.initialize");
+    if (std::exchange(isInitialized, true)) co_return;
+    OnInitialized.Raise();
+}
+
+Task<> AdMediation::Load(AdCallbacks& callbacks, std::string unit, std::string format) {
+    std::string failure;
+    try {
+        co_await Services::Reply("ads.load");
+    } catch (const ServiceFailure& error) {
+        failure = error.what();
+    }
+    if (!failure.empty()) {
+        callbacks.LoadFailed.Raise(unit, failure);
+        co_return;
+    }
+    ready[unit] = format;
+    auto record = std::make_shared<AdRecord>(AdRecord{.unit = unit, .format = format, .revenue = GetAdSettings().revenue});
+    callbacks.Loaded.Raise(unit, record);
+    if (&callbacks == &Banner) callbacks.RevenuePaid.Raise(unit, record);
+}
+
+/// Displayed, paid for, watched to its end or not, and hidden.
+Task<> AdMediation::Show(AdCallbacks& callbacks, std::string unit, std::string placement) {
+    auto record = std::make_shared<AdRecord>(
+        AdRecord{.unit = unit, .placement = placement, .format = ready[unit], .revenue = GetAdSettings().revenue});
+    ready.erase(unit);
+    std::string failure;
+    try {
+        co_await Services::Reply("ads.show");
+    } catch (const ServiceFailure& error) {
+        failure = error.what();
+    }
+    if (!failure.empty()) {
+        callbacks.DisplayFailed.Raise(unit, failure, record);
+        co_return;
+    }
+    callbacks.Displayed.Raise(unit, record);
+    callbacks.RevenuePaid.Raise(unit, record);
+    bool isWatched = co_await WatchAd();
+    if (isWatched && &callbacks == &Rewarded) callbacks.RewardReceived.Raise(unit, record);
+    callbacks.Hidden.Raise(unit, record);
+}
+
+// ---- banners ----
+
+AdMediation::BannerOnScreen* AdMediation::FindBanner(const std::string& unit) {
+    auto found = std::ranges::find(banners, unit, &BannerOnScreen::unit);
+    return found == banners.end() ? nullptr : &*found;
+}
+void AdMediation::CreateBanner(const std::string& unit, AdBannerPosition position) {
+    if (!FindBanner(unit)) banners.push_back({unit, position, Color{0, 0, 0, 1}, false});
+}
+void AdMediation::SetBannerBackground(const std::string& unit, Color color) {
+    if (auto* banner = FindBanner(unit)) banner->background = color;
+}
+void AdMediation::ShowBanner(const std::string& unit) {
+    if (auto* banner = FindBanner(unit)) banner->isVisible = true;
+}
+void AdMediation::HideBanner(const std::string& unit) {
+    if (auto* banner = FindBanner(unit)) banner->isVisible = false;
+}
+void AdMediation::DestroyBanner(const std::string& unit) { std::erase_if(banners, [&](auto& one) { return one.unit == unit; }); }

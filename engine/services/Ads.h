@@ -1,0 +1,73 @@
+// The mediation of ads: loads them ahead, shows them, and says what became of them. The stand-in's
+// ad is a prompt that the player can close before its end. "ads.load", "ads.show" and "ads.watch" can be late, silent or
+// refused; refused while watching, the player has closed it.
+#pragma once
+#include "engine/object/Math.h"
+#include "engine/services/Service.h"
+#include "engine/shared/Event.h"
+
+/// One ad that was shown or loaded. The same ad is the same record.
+struct AdRecord {
+    std::string unit, placement, network = "Ashwalk", format;
+    double revenue = 0;  // US dollars
+};
+using AdRecordRef = std::shared_ptr<const AdRecord>;
+
+struct AdCallbacks {
+    Event<std::string, AdRecordRef> Loaded, Displayed, Hidden, Clicked, RevenuePaid;  // the ad unit first
+    Event<std::string, AdRecordRef> RewardReceived;  // before Hidden
+    Event<std::string, std::string> LoadFailed;      // and why
+    Event<std::string, std::string, AdRecordRef> DisplayFailed;
+};
+
+enum class AdBannerPosition { TopCenter, BottomCenter };
+
+class AdSettings : public ConfigAsset {
+public:
+    float watchSeconds = 5;
+    double revenue = 0.01;
+    FIELDS(AdSettings, ConfigAsset, watchSeconds, revenue)
+};
+
+class AdMediation {
+public:
+    AdCallbacks Rewarded, Interstitial, Banner;
+    Event<> OnInitialized;
+
+    void SetUserId(std::string) {}
+    void SetHasUserConsent(bool) {}
+    Task<> Initialize();
+    bool IsInitialized() const { return isInitialized; }
+
+    Task<> LoadRewarded(std::string unit) { return Load(Rewarded, std::move(unit), "REWARDED"); }
+    Task<> LoadInterstitial(std::string unit) { return Load(Interstitial, std::move(unit), "INTER"); }
+    bool IsReady(const std::string& unit) const { return ready.contains(unit); }
+    Task<> ShowRewarded(std::string unit, std::string placement) { return Show(Rewarded, std::move(unit), std::move(placement)); }
+    Task<> ShowInterstitial(std::string unit, std::string placement) { return Show(Interstitial, std::move(unit), std::move(placement)); }
+
+    void CreateBanner(const std::string& unit, AdBannerPosition);
+    void SetBannerBackground(const std::string& unit, Color);
+    Task<> LoadBanner(std::string unit) { return Load(Banner, std::move(unit), "BANNER"); }
+    void ShowBanner(const std::string& unit);
+    void HideBanner(const std::string& unit);
+    void StartBannerRefresh(const std::string&) {}
+    void StopBannerRefresh(const std::string&) {}
+    void DestroyBanner(const std::string& unit);
+
+    struct BannerOnScreen {  // for whoever draws them
+        std::string unit;
+        AdBannerPosition position;
+        Color background;
+        bool isVisible;
+    };
+    const std::vector<BannerOnScreen>& GetBanners() const { return banners; }
+
+private:
+    Task<> Load(AdCallbacks&, std::string unit, std::string format);
+    Task<> Show(AdCallbacks&, std::string unit, std::string placement);
+    BannerOnScreen* FindBanner(const std::string& unit);
+
+    bool isInitialized = false;
+    std::map<std::string, std::string> ready;  // units with an ad, and its format
+    std::vector<BannerOnScreen> banners;
+};

@@ -1,0 +1,22 @@
+// A key-value store of the signed-in player outside this device. The stand-in keeps it in a file of its own, so that it
+// survives when the game's data are deleted but for that file.
+#pragma once
+#include "engine/services/Service.h"
+
+class CloudStore {
+public:
+    using Values = OrderedMap<std::string, std::string>;
+
+    CloudStore() { Services::Read("cloud", players); }
+    static CloudStore& Instance();  // throws before the service core is up
+
+    Task<> Save(Values values);
+    Task<Values> Load(std::vector<std::string> keys);  // those that exist
+    Task<> Delete(std::string key);
+    Task<std::vector<std::string>> ListKeys();
+    Task<> DeleteAll();
+
+private:
+    Values& Mine();
+    OrderedMap<std::string, Values> players;
+};

@@ -1,0 +1,22 @@
+// What a service shows over the whole game until the player answers: an ad, the store's question, a consent form. While
+// nobody draws it, headless and in tests, it answers itself after a moment: as if the player had agreed.
+#pragma once
+#include "engine/services/Service.h"
+
+struct ServicePrompt {
+    std::string title, text;
+    std::vector<std::string> buttons;
+    float seconds = 0;  // it ends by itself, as an ad does; 0: it waits for a button
+};
+
+class ServicePrompts {
+public:
+    static constexpr int ranOut = -1;
+    /// The number of the button, or ranOut. One prompt after the other.
+    static Task<int> Ask(ServicePrompt prompt);
+
+    // For whoever draws it.
+    static const ServicePrompt* GetShown();
+    static void Choose(int button);
+    static void SetDrawn(bool isDrawn);
+};

@@ -1,0 +1,95 @@
+#include "engine/services/Service.h"
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include <fstream>
+
+REGISTER(ServiceSettings);
+
+namespace {
+struct ReplyBook {
+    std::vector<ServiceReply> replies;
+    ReplyBook() {
+        for (auto* settings : Statics<Content>().All<ServiceSettings>())
+            replies.insert(replies.end(), settings->replies.begin(), settings->replies.end());
+    }
+    ServiceReply Take(std::string_view request) {
+        for (auto& reply : replies) {
+            bool isMeant = request == reply.to || (request.starts_with(reply.to) && request[reply.to.size()] == '.');
+            if (!isMeant || reply.times == 0) continue;
+            if (reply.times > 0) --reply.times;
+            return reply;
+        }
+        return {};
+    }
+};
+struct ReportBook {
+    std::deque<Report> all;
+};
+struct NamesOfNothing final : Names {
+    void Find(std::string_view, std::vector<Object*>&) const override {}
+    std::vector<std::string> All() const override { return {}; }
+};
+}  // namespace
+
+Task<> Services::Reply(std::string to) {
+    ServiceReply reply = Statics<ReplyBook>().Take(to);
+    if (reply.isSilent) {
+        Answer<> never;
+        co_await never;
+    }
+    if (reply.delaySeconds > 0) co_await RealSeconds{double(reply.delaySeconds)};
+    else co_await NextFrame{};
+    if (reply.failure != ServiceError::None)
+        throw ServiceFailure(reply.failure, reply.message.empty() ? to + " was refused" : reply.message);
+}
+
+void Services::Script(ServiceReply reply) {
+    auto& replies = Statics<ReplyBook>().replies;
+    std::erase_if(replies, [&](auto& known) { return known.to == reply.to; });
+    replies.insert(replies.begin(), std::move(reply));
+}
+
+static std::filesystem::path PathOf(std::string_view file) {
+    auto& data = Application::Get().GetOptions().data;
+    return data.empty() ? data : data / "services" / fmt::format("{}.json", file);
+}
+
+std::string Services::ReadFile(std::string_view file) {
+    std::ifstream stream(PathOf(file), std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+/// The old file stays whole until the new one is.
+void Services::KeepFile(std::string_view file, const std::string& text) {
+    auto path = PathOf(file), fresh = path;
+    if (path.empty()) return;
+    fresh += ".new";
+    std::error_code problem;
+    std::filesystem::create_directories(path.parent_path(), problem);
+    bool isWritten = bool(std::ofstream(fresh, std::ios::binary | std::ios::trunc) << text << std::flush);
+    if (isWritten) std::filesystem::rename(fresh, path, problem);
+    if (!isWritten || problem) Log::Warning("{} could not be written", path.string());
+}
+
+const Names& Services::NoNames() { return Statics<NamesOfNothing>(); }
+
+// ---- reports ----
+
+std::string Report::GetText(const std::string& key) const {
+    auto* value = values.Find(key);
+    if (!value) return {};
+    return std::visit([](auto& one) { return fmt::format("{}", one); }, *value);
+}
+
+void Reports::Add(Report report) {
+    auto& all = Statics<ReportBook>().all;
+    all.push_back(std::move(report));
+    if (all.size() > 5000) all.pop_front();
+}
+const std::deque<Report>& Reports::GetAll() { return Statics<ReportBook>().all; }
+const Report* Reports::Find(std::string_view name) {
+    auto& all = GetAll();
+    auto found = std::ranges::find(all.rbegin(), all.rend(), name, &Report::name);
+    return found == all.rend() ? nullptr : &*found;
+}

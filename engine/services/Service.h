@@ -1,0 +1,80 @@
+// What the stand-ins for outside services have in common. Each is the running game's one, Statics<CloudStore>(), and
+// answers in a later frame, on the main thread. How it answers is data: content/services/replies.json, or a test says
+//   Services::Script({.to = "cloud.save", .failure = ServiceError::Request, .times = 2});
+// "to" may name one request or all of a service, "cloud".
+#pragma once
+#include "engine/data/Registry.h"
+#include "engine/object/ConfigAsset.h"
+#include "engine/time/Routine.h"
+#include <deque>
+#include <set>
+#include <variant>
+
+enum class ServiceError { None, Unknown, Request, Authentication, AlreadyLinked, Validation, RateLimit, NotInitialized, Refused };
+NAMES(ServiceError, None, Unknown, Request, Authentication, AlreadyLinked, Validation, RateLimit, NotInitialized, Refused)
+
+struct ServiceFailure : std::runtime_error {
+    ServiceFailure(ServiceError code, const std::string& text) : runtime_error(text), code(code) {}
+    ServiceError code;
+};
+
+struct ServiceReply {
+    std::string to;
+    float delaySeconds = 0;
+    bool isSilent = false;  // no answer ever comes
+    ServiceError failure = ServiceError::None;
+    std::string message;
+    int times = -1;         // so many requests, and then as usual; -1: all
+    FIELDS(ServiceReply, NoBase, to, delaySeconds, isSilent, failure, message, times)
+};
+
+class ServiceSettings : public ConfigAsset {
+public:
+    std::vector<ServiceReply> replies;
+    FIELDS(ServiceSettings, ConfigAsset, replies)
+};
+
+class Services {
+public:
+    /// Every stand-in awaits it before it does what it was asked: the answer's delay, its failure, or its absence.
+    static Task<> Reply(std::string to);
+    static void Script(ServiceReply);  // it takes the place of an earlier one for the same requests
+
+    // What a stand-in remembers over a restart: a file of its own in the data folder.
+    template <class T> static void Read(std::string_view file, T& record);
+    template <class T> static void Keep(std::string_view file, const T& record);
+
+private:
+    static std::string ReadFile(std::string_view file);
+    static void KeepFile(std::string_view file, const std::string& text);
+    static const Names& NoNames();
+};
+
+template <class T>
+void Services::Read(std::string_view file, T& record) {
+    std::string text = ReadFile(file);
+    if (text.empty()) return;
+    JsonDocument document(std::string(file), std::move(text));
+    Reader(document, NoNames(), Form::Saved).Read(record, document.GetRoot());
+}
+template <class T>
+void Services::Keep(std::string_view file, const T& record) { KeepFile(file, Save(record, NoNames())); }
+
+// ---- what the game reports to services that only listen ----
+
+using ReportValue = std::variant<std::string, std::int64_t, double>;
+using ReportValues = OrderedMap<std::string, ReportValue>;
+
+struct Report {
+    std::string to, name;
+    ReportValues values;
+    std::string GetText(const std::string& key) const;  // of any kind of value; empty if it is not there
+};
+
+/// Everything that was reported in this run, the latest last. Old ones are forgotten.
+class Reports {
+public:
+    static void Add(Report);
+    static const std::deque<Report>& GetAll();
+    static const Report* Find(std::string_view name);  // the latest of that name
+};

@@ -1,0 +1,36 @@
+#include "engine/services/Sharing.h"
+#include "engine/services/Prompts.h"
+#include "engine/time/GameClock.h"
+#include <SDL2/SDL_misc.h>
+
+Task<std::string> ReviewService::RequestReviewFlow() {
+    co_await Services::Reply("review.request");
+    co_return "review";
+}
+Task<> ReviewService::LaunchReviewFlow(std::string) {
+    co_await Services::Reply("review.launch");
+    int chosen = co_await ServicePrompts::Ask({"Rate Ashwalk", "Do you like the game?", {"Yes", "Not now"}});
+    ReportValues values;
+    values["chosen"] = std::int64_t(chosen);
+    Reports::Add({"device", "review", values});
+}
+
+Task<std::optional<std::string>> ShareSheet::Open() const {
+    ReportValues values;
+    values["recipient"] = recipient, values["subject"] = subject, values["text"] = text;
+    for (auto& file : attachments) values["attachment"] = file;
+    Reports::Add({"device", "share", values});
+    return [](std::string to) -> Task<std::optional<std::string>> {
+        co_await Services::Reply("share.open");
+        int chosen = co_await ServicePrompts::Ask({"Share", "Send it to " + to + "?", {"Send", "Cancel"}});
+        co_return chosen == 0 ? std::optional<std::string>("mail") : std::nullopt;
+    }(recipient);
+}
+
+void OpenWebPage(const std::string& address) {
+    ReportValues values;
+    values["address"] = address;
+    Reports::Add({"device", "web page", values});
+    bool isWeb = address.starts_with("https://") || address.starts_with("http://");
+    if (isWeb && !Statics<GameClock>().IsSimulated()) SDL_OpenURL(address.c_str());
+}

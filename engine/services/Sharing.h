@@ -1,0 +1,21 @@
+// Ways out of the game: a rating in the store, the share sheet, a page in the browser. What went out is in Reports
+// "device".
+#pragma once
+#include "engine/services/Service.h"
+
+class ReviewService {
+public:
+    /// Information that the launch needs; a ServiceFailure when the store has none.
+    Task<std::string> RequestReviewFlow();
+    Task<> LaunchReviewFlow(std::string information);
+};
+
+struct ShareSheet {
+    std::string recipient, subject, text;
+    std::vector<std::string> attachments, preferredTargets;
+    /// Ends when the sheet was closed: the target that was chosen, or none.
+    Task<std::optional<std::string>> Open() const;
+};
+
+/// In the player's browser; headless it is only reported.
+void OpenWebPage(const std::string& address);

@@ -1,0 +1,111 @@
+#include "engine/services/Store.h"
+#include "engine/data/Content.h"
+#include "engine/services/Prompts.h"
+#include "engine/time/Time.h"
+
+REGISTER(StorePrice);
+
+static StoreProduct Offer(const ProductRequest& request, const StorePrice* price) {
+    StoreProduct product{.id = request.id, .type = request.type};
+    double amount = price ? price->price : 4.99;  // one that nobody has priced yet
+    if (price) product.title = price->title, product.currency = price->currency, product.payouts = price->payouts;
+    product.priceMicros = std::llround(amount * 1e6);
+    product.priceText = fmt::format("{}{:.2f}", product.currency == "USD" ? "$" : product.currency + " ", amount);
+    return product;
+}
+
+Task<> PurchaseStore::Start(std::vector<ProductRequest> catalogue, StoreListener given) {
+    listener = std::move(given);
+    std::string failure;
+    try {
+        co_await Services::Reply("store.start");
+    } catch (const ServiceFailure& error) {
+        failure = error.what();
+    }
+    if (!failure.empty()) {
+        if (listener.onInitializeFailed) listener.onInitializeFailed("PurchasingUnavailable", failure);
+        co_return;
+    }
+    products.clear();
+    for (auto& request : catalogue) {
+        auto* price = Statics<Content>().Find<StorePrice>(request.id);
+        if (!price || !price->isMissing) products.push_back(Offer(request, price));
+    }
+    ShowReceipts();
+    if (listener.onInitialized) listener.onInitialized();
+    for (auto& purchase : std::vector(kept.purchases))
+        if (purchase.isPending) Deliver(purchase.id);
+}
+
+StoreProduct* PurchaseStore::Find(std::string_view id) {
+    auto found = std::ranges::find(products, id, &StoreProduct::id);
+    return found == products.end() ? nullptr : &*found;
+}
+const StoreProduct* PurchaseStore::FindProduct(std::string_view id) const { return const_cast<PurchaseStore*>(this)->Find(id); }
+PurchaseStore::Purchase* PurchaseStore::FindPurchase(std::string_view id) {
+    auto found = std::ranges::find(kept.purchases, id, &Purchase::id);
+    return found == kept.purchases.end() ? nullptr : &*found;
+}
+
+/// Whoever owns a product has its receipt, also after a restart.
+void PurchaseStore::ShowReceipts() {
+    for (auto& product : products) {
+        Purchase* purchase = FindPurchase(product.id);
+        bool isOwned = purchase && (product.type != ProductType::Subscription || purchase->endTicks > Time::DeviceNow().ticks);
+        product.transactionId = isOwned ? purchase->transactionId : "";
+        product.receipt = isOwned ? fmt::format("{{\"product\":\"{}\",\"transaction\":\"{}\"}}", product.id, purchase->transactionId) : "";
+    }
+}
+
+Task<> PurchaseStore::Buy(std::string id) {
+    auto fail = [this, id](PurchaseFailureReason reason) {
+        StoreProduct* known = Find(id);
+        if (listener.onPurchaseFailed) listener.onPurchaseFailed(known ? *known : StoreProduct{.id = id}, reason);
+    };
+    StoreProduct* product = Find(id);
+    if (!product) co_return fail(PurchaseFailureReason::ProductUnavailable);
+    if (FindPurchase(id) && FindPurchase(id)->isPending) co_return fail(PurchaseFailureReason::ExistingPurchasePending);
+    ServicePrompt question{product->title.empty() ? id : product->title, "Nothing is charged. " + product->priceText, {"Buy", "Cancel"}};
+    auto failure = PurchaseFailureReason::Unknown;
+    bool isBought = false;
+    try {
+        co_await Services::Reply("store.buy");
+        isBought = co_await ServicePrompts::Ask(question) == 0;
+        if (!isBought) failure = PurchaseFailureReason::UserCancelled;
+    } catch (const ServiceFailure& error) {
+        failure = error.code == ServiceError::Refused ? PurchaseFailureReason::PaymentDeclined : PurchaseFailureReason::Unavailable;
+    }
+    if (!isBought) co_return fail(failure);
+
+    // Kept before it is delivered: a crash in between costs the player nothing.
+    auto* price = Statics<Content>().Find<StorePrice>(id);
+    double days = price ? double(price->subscriptionDays) : 7;
+    std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
+    kept.purchases.push_back({id, fmt::format("ASH-{:06}", ++kept.count), (Time::DeviceNow() + TimeSpan::FromDays(days)).ticks, true});
+    Services::Keep("store", kept);
+    ShowReceipts();
+    Deliver(id);
+}
+
+void PurchaseStore::Deliver(const std::string& id) {
+    const StoreProduct* product = Find(id);
+    if (product && listener.onPurchase && listener.onPurchase(StoreProduct(*product)) == PurchaseResult::Complete) Confirm(id);
+}
+
+void PurchaseStore::Confirm(const std::string& id) {
+    Purchase* purchase = FindPurchase(id);
+    if (!purchase) return;
+    purchase->isPending = false;
+    const StoreProduct* product = Find(id);
+    if (product && product->type == ProductType::Consumable) std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
+    Services::Keep("store", kept);
+    ShowReceipts();
+}
+
+SubscriptionState PurchaseStore::GetSubscription(const std::string& id) const {
+    const StoreProduct* product = FindProduct(id);
+    if (!product || product->type != ProductType::Subscription) return SubscriptionState::Unsupported;
+    auto purchase = std::ranges::find(kept.purchases, id, &Purchase::id);
+    bool isRunning = purchase != kept.purchases.end() && purchase->endTicks > Time::DeviceNow().ticks;
+    return isRunning ? SubscriptionState::Subscribed : SubscriptionState::NotSubscribed;
+}

@@ -1,0 +1,86 @@
+// Purchases and subscriptions. The stand-in takes no money: it asks, remembers what is owned and what is still pending,
+// and delivers a pending purchase again at the next start. Prices are content/services/store.json.
+#pragma once
+#include "engine/services/Service.h"
+#include "engine/time/DateTime.h"
+
+enum class ProductType { Consumable, NonConsumable, Subscription };
+NAMES(ProductType, Consumable, NonConsumable, Subscription)
+enum class PurchaseResult { Complete, Pending };
+enum class PurchaseFailureReason { Unavailable, ExistingPurchasePending, ProductUnavailable, UserCancelled, PaymentDeclined, Unknown };
+NAMES(PurchaseFailureReason, Unavailable, ExistingPurchasePending, ProductUnavailable, UserCancelled, PaymentDeclined, Unknown)
+enum class SubscriptionState { Unsupported, NotSubscribed, Subscribed };
+
+struct ProductPayout {
+    std::string type, subtype, data;
+    double quantity = 0;
+    FIELDS(ProductPayout, NoBase, type, subtype, data, quantity)
+};
+
+struct StoreProduct {
+    std::string id;
+    ProductType type = ProductType::Consumable;
+    std::string title, priceText, currency = "USD";  // "$4.99"
+    std::int64_t priceMicros = 0;                    // 4,990,000
+    std::vector<ProductPayout> payouts;
+    std::string receipt, transactionId;              // empty while it is not owned
+    bool HasReceipt() const { return !receipt.empty(); }
+    double GetPrice() const { return double(priceMicros) / 1e6; }
+};
+
+struct ProductRequest {
+    std::string id;
+    ProductType type = ProductType::Consumable;
+};
+
+/// Told in a later frame. Whoever starts the store gives it one.
+struct StoreListener {
+    std::function<void()> onInitialized;
+    std::function<void(std::string reason, std::string message)> onInitializeFailed;
+    /// Pending: the store keeps the purchase, and delivers it again at the next start or after Confirm.
+    std::function<PurchaseResult(const StoreProduct&)> onPurchase;
+    std::function<void(const StoreProduct&, PurchaseFailureReason)> onPurchaseFailed;
+};
+
+class StorePrice : public ConfigAsset {  // its name is the product's id
+public:
+    double price = 0;
+    std::string title, currency = "USD";
+    bool isMissing = false;  // the store does not know the product
+    float subscriptionDays = 7;
+    std::vector<ProductPayout> payouts;
+    FIELDS(StorePrice, ConfigAsset, price, title, currency, isMissing, subscriptionDays, payouts)
+};
+
+class PurchaseStore {
+public:
+    PurchaseStore() { Services::Read("store", kept); }
+
+    Task<> Start(std::vector<ProductRequest> catalogue, StoreListener listener);
+    const std::vector<StoreProduct>& GetProducts() const { return products; }
+    const StoreProduct* FindProduct(std::string_view id) const;
+    Task<> Buy(std::string id);
+    void Confirm(const std::string& id);  // a pending purchase has been granted
+    SubscriptionState GetSubscription(const std::string& id) const;
+
+private:
+    struct Purchase {
+        std::string id, transactionId;
+        std::int64_t endTicks = 0;  // of a subscription
+        bool isPending = false;
+        FIELDS(Purchase, NoBase, id, transactionId, endTicks, isPending)
+    };
+    struct Kept {
+        std::vector<Purchase> purchases;
+        int count = 0;
+        FIELDS(Kept, NoBase, purchases, count)
+    };
+    StoreProduct* Find(std::string_view id);
+    Purchase* FindPurchase(std::string_view id);
+    void ShowReceipts();
+    void Deliver(const std::string& id);
+
+    StoreListener listener;
+    std::vector<StoreProduct> products;
+    Kept kept;
+};
