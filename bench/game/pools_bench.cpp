@@ -27,7 +27,10 @@ static void ThousandBullets(benchmark::State& state) {
         for (int i = 0; i < 1000; ++i) pool.Get();
         pool.RecycleAll();
     };
-    for (int i = 0; i < 3; ++i) use(), game.Step(0.01);
+    for (int i = 0; i < 1000; ++i) pool.Get();
+    game.Step(0.01);
+    pool.RecycleAll();
+    use();
     std::int64_t before = allocations;
     for (auto _ : state) use();
     state.counters["allocations"] = double(allocations - before) / double(state.iterations());

@@ -88,24 +88,24 @@ void World::EachBelow(SceneObject& object, Act act) {
 void World::Gather(SceneObject& object) {
     if (!object.isActive) return;
     for (auto& component : object.components)
-        if (!component->isCreated || (component->isEnabled && !component->isRunning)) waking.emplace_back(component.get());
+        if (!component->isCreated || (component->isEnabled && !component->isRunning)) changing.emplace_back(component.get());
     for (auto& child : object.children) Gather(*child);
 }
 
 void World::Activate(std::span<SceneObject* const> roots) {
-    std::size_t begin = waking.size();
+    std::size_t begin = changing.size();
     for (SceneObject* root : roots) root->SpreadActivity();
     for (SceneObject* root : roots) Gather(*root);
-    std::size_t end = waking.size();
-    auto first = waking.begin() + std::ptrdiff_t(begin);
+    std::size_t end = changing.size();
+    auto first = changing.begin() + std::ptrdiff_t(begin);
     auto orderOf = [](auto& component) { return component->order; };
-    if (!std::ranges::is_sorted(first, waking.end(), {}, orderOf)) std::ranges::stable_sort(first, waking.end(), {}, orderOf);
+    if (!std::ranges::is_sorted(first, changing.end(), {}, orderOf)) std::ranges::stable_sort(first, changing.end(), {}, orderOf);
     for (std::size_t i = begin; i < end; ++i)
-        if (Component* component = waking[i].Get(); component && !std::exchange(component->isCreated, true))
+        if (Component* component = changing[i].Get(); component && !std::exchange(component->isCreated, true))
             Call(*component, &Component::OnCreate, "OnCreate");
     for (std::size_t i = begin; i < end; ++i)
-        if (Component* component = waking[i].Get()) Start(*component);
-    waking.resize(begin);
+        if (Component* component = changing[i].Get()) Start(*component);
+    changing.resize(begin);
 }
 
 void World::Start(Component& component) {
@@ -119,14 +119,16 @@ void World::Start(Component& component) {
 
 void World::Deactivate(SceneObject& root) {
     root.SpreadActivity();
-    std::vector<Ref<Component>> stopping;
+    std::size_t begin = changing.size();
     EachBelow(root, [&](SceneObject& object) {
-        for (auto& component : object.components) stopping.emplace_back(component.get());
+        for (auto& component : object.components) changing.emplace_back(component.get());
     });
-    for (auto& component : stopping) {
+    for (std::size_t i = begin, end = changing.size(); i < end; ++i) {
+        Component* component = changing[i].Get();
         if (component && !component->owner->isActive) Stop(*component);
         if (component && !component->owner->isActive) component->routines.StopAll();
     }
+    changing.resize(begin);
 }
 
 void World::Stop(Component& component) {

@@ -96,7 +96,7 @@ private:
     Pass steps{Component::Step, &Component::OnStep, {}, {}}, frames{Component::Frame, &Component::OnFrame, {}, {}},
         afterFrames{Component::AfterFrame, &Component::OnAfterFrame, {}, {}};
     std::vector<Ref<Component>> starting;  // waiting for their first frame
-    std::vector<Ref<Component>> waking;    // a stack: activations run inside one another
+    std::vector<Ref<Component>> changing;  // a stack: activations and their ends run inside one another
     std::vector<Dead> dead;
     std::uint32_t nextAge = 0;
 };

@@ -50,10 +50,28 @@ static std::optional<Push> PenetrationOfCores(const Shape& a, const Shape& b) {
     return least;
 }
 
+static Vector3 GapFromCoreToPoint(const Shape& core, Vector3 at) {
+    Vector3 point = (at - core.centre) * core.axes;
+    return core.axes * (point - glm::clamp(point, -core.half, core.half));
+}
+
+/// From b's core to a's, where they are closest. One of them is no box.
+static Vector3 GapBetween(const Shape& a, const Shape& b) {
+    if (a.half == Vector3(0)) return GapFromCoreToPoint(b, a.centre);
+    if (b.half == Vector3(0)) return -GapFromCoreToPoint(a, b.centre);
+    return a.radius > 0 ? GapFromBoxToLine(b, a) : -GapFromBoxToLine(a, b);
+}
+
+bool IsTouching(const Shape& a, const Shape& b) {
+    if (a.radius == 0 && b.radius == 0) return PenetrationOfCores(a, b).has_value();
+    Vector3 gap = GapBetween(a, b);
+    float reach = a.radius + b.radius;
+    return glm::dot(gap, gap) <= reach * reach;
+}
+
 std::optional<Push> Penetration(const Shape& a, const Shape& b) {
     if (a.radius == 0 && b.radius == 0) return PenetrationOfCores(a, b);
-    bool areSpheres = a.half == Vector3(0) && b.half == Vector3(0);
-    Vector3 gap = areSpheres ? a.centre - b.centre : a.radius > 0 ? GapFromBoxToLine(b, a) : -GapFromBoxToLine(a, b);
+    Vector3 gap = GapBetween(a, b);
     float distance = glm::length(gap);
     if (distance < 1e-5f) return PenetrationOfCores(a, b);
     float depth = a.radius + b.radius - distance;

@@ -31,5 +31,8 @@ struct Push {
 /// How deep a is in b, and where a has to go; none if they are apart. Touching counts.
 std::optional<Push> Penetration(const Shape& a, const Shape& b);
 
+/// The same question, when only yes or no matters.
+bool IsTouching(const Shape& a, const Shape& b);
+
 /// How far a ball flies before it touches the shape; a ray is a ball without radius. The direction has length 1.
 std::optional<float> Flight(const Shape&, Vector3 origin, Vector3 direction, float distance, float radius = 0);

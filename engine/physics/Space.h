@@ -59,7 +59,7 @@ void Space::EachTouching(const Shape& shape, Filter filter, Act act) {
         float dx = x - centre.x, dy = y - centre.y, dz = z - centre.z, near = own + reach;
         return dx * dx + dy * dy + dz * dz <= near * near;
     };
-    EachNear(filter, isNear, [&](Collider& collider) { return !Penetration(shape, collider.shape) || act(collider); });
+    EachNear(filter, isNear, [&](Collider& collider) { return !IsTouching(shape, collider.shape) || act(collider); });
 }
 
 template <class Act>

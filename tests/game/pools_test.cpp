@@ -1,8 +1,10 @@
 // Pools: who gets which copy, and what becomes of copies that somebody deactivates or destroys.
-#include "engine/data/Content.h"
+#include "engine/data/Streaming.h"
 #include "engine/physics/Collider.h"
 #include "game/core/pools/KV_MultiPoolObject.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/core/pools/KV_StreamedMultiPoolObject.h"
+#include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/core/pools/ObjectPoolRelease.h"
 #include "game/core/pools/PoolManager.h"
 
@@ -118,6 +120,40 @@ TEST_F(PoolsTest, SeveralTemplatesAreDrawnByTheirChances) {
     EXPECT_EQ(pool.Count(), 200);
     pool.RecycleAll();
     EXPECT_TRUE(pool.ActiveObjects().empty());
+}
+
+TEST_F(PoolsTest, StreamedPoolsSayWhetherTheirTemplatesCame) {
+    content.Add("streamed.json", R"({
+        "Template": {"Pools/Spark": {}},
+        "KV_StreamedPoolObject": {"Bullets": {"templateReference": "@Bullet"}, "Sparks": {"templateReference": "@Spark"}},
+        "KV_StreamedMultiPoolObject": {"Any": {"useLocalFallback": false, "templates": [
+            {"templateReference": "@Bullet"}, {"templateReference": "@Bar", "chance": 0}]}}})");
+    content.Bind();
+    content.EnableAll();
+    Streaming::Script({.key = "Bullet", .failures = 2});
+    Streaming::Script({.key = "Spark", .failures = -1});
+    Streaming::Script({.key = "Bar", .failures = -1});
+    LogCapture log;
+    std::string told;
+    auto hear = [&](char who) { return [&told, who](bool isReady) { told += {who, isReady ? '+' : '-'}; }; };
+    auto &bullets = *content.Find<KV_StreamedPoolObject>("Bullets"), &sparks = *content.Find<KV_StreamedPoolObject>("Sparks");
+    auto& any = *content.Find<KV_StreamedMultiPoolObject>("Any");
+    bullets.Init(hear('b')), bullets.Init(hear('b')), sparks.Init(hear('s'));
+    EXPECT_EQ(bullets.Get(), nullptr);
+    game.Run(3.1);
+    EXPECT_EQ(std::exchange(told, {}), "b+b+");
+    game.Run(5);
+    EXPECT_EQ(std::exchange(told, {}), "s+");
+    EXPECT_EQ(sparks.Get()->name, "Pools/Spark");
+
+    any.Init(hear('a'));
+    auto unload = any.UnloadPoolAsync();
+    game.Run(8);
+    EXPECT_TRUE(unload.IsDone() && !any.Get());
+    any.ResetAndInit(true, hear('a'));
+    game.Run(8);
+    EXPECT_EQ(told, "a-a-");
+    EXPECT_EQ(any.Get()->name, "Bullet");
 }
 
 TEST_F(PoolsTest, TheManagerGrowsWithItsUse) {

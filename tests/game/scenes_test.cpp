@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
+#include "game/startup/scenes/StreamedAssetsLoader.h"
 #include "game/startup/scenes/StreamedSceneOperations.h"
 
 namespace {
@@ -107,6 +108,41 @@ TEST_F(ScenesTest, ALeaseLoadsASceneBesideTheOthers) {
     auto third = StreamedSceneOperations::Acquire(camp);
     EXPECT_TRUE(third->Ready->HasFailed());
     EXPECT_TRUE(log.Has("Cannot determine download size: Camp"));
+}
+
+TEST_F(ScenesTest, ADownloadAsksAndTriesAgain) {
+    struct Case {
+        std::vector<std::string> labels;
+        std::int64_t bytes, extraSpace;
+        int failures;
+        const char* told;
+    } cases[] = {
+        {{}, 0, 0, 0, "error retry1 error retry2 error end0 "},
+        {{"Runner"}, 0, 0, 0, "size0 end1 "},
+        {{"Runner"}, 500'000, 0, 0, "size500000 start stop end1 "},
+        {{"Runner"}, 5'000'000, 0, 1, "size5000000 ask start error stop retry1 size5000000 ask start stop end1 "},
+        {{"Runner"}, 5'000'000, std::int64_t(1) << 60, 0, "size5000000 space error retry1 size5000000 space error retry2 size5000000 space error end0 "},
+    };
+    for (auto& [labels, bytes, extraSpace, failures, expected] : cases) {
+        Streaming::ForgetDownload("Runner");
+        Streaming::Script({.key = "Runner", .bytes = bytes, .failures = failures, .failsAt = StreamedStep::Download});
+        SceneObject& object = TheWorld().Create("loader");
+        auto& loader = object.Add<StreamedAssetsLoader>();
+        std::string told;
+        auto hear = [&](auto& list, std::string what) { list.Register(&loader, [&told, what] { told += what + " "; }); };
+        loader.labels = labels, loader.extraRequiredFreeSpaceBytes = extraSpace;
+        loader.onDownloadSizeFetched.Register(&loader, [&](std::int64_t size) { told += fmt::format("size{} ", size); });
+        loader.onRequestDownloadConfirm.Register(&loader, [&] { told += "ask ", loader.ProceedWithDownload(); });
+        loader.onRetry.Register(&loader, [&](int attempt) { told += fmt::format("retry{} ", attempt); });
+        loader.onComplete.Register(&loader, [&](bool isGood) { told += fmt::format("end{:d} ", isGood); });
+        hear(loader.onErrorMessage, "error"), hear(loader.onInsufficientStorage, "space");
+        hear(loader.onDownloadStart, "start"), hear(loader.onDownloadEnd, "stop");
+        game.Run(10);
+        EXPECT_EQ(told, expected);
+        Destroy(object);
+    }
+    EXPECT_EQ(StreamedAssetsLoader::FormatBytes(1023), "1023 B");
+    EXPECT_EQ(StreamedAssetsLoader::FormatBytes(150 << 20), "150.00 MB");
 }
 
 // ---- every overlap of loads, unloads and releases, one step at a time ----

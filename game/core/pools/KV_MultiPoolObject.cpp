@@ -5,14 +5,14 @@ REGISTER(KV_MultiPoolObject);
 
 void KV_MultiPoolObject::Init() {
     if (!pools.empty()) return;
+    chances.clear();
+    for (auto& one : templates) chances.push_back(one.chance);
     for (auto& one : templates)
         pools.push_back(one.objectTemplate ? MakePool(*one.objectTemplate, poolCapacity, poolBacklog) : nullptr);
 }
 
 SceneObject* KV_MultiPoolObject::Take() {
     Init();
-    std::vector<float> chances;
-    for (auto& one : templates) chances.push_back(one.objectTemplate ? one.chance : 0);
     int picked = PickByChance(chances);
     return picked < 0 ? nullptr : TakeFrom(pools[std::size_t(picked)].get());
 }

@@ -1,13 +1,15 @@
 // A pool that picks one of several templates by chance at every request.
 #pragma once
+#include "engine/data/StreamedRef.h"
 #include "game/core/pools/KV_Pooler.h"
 
 class KV_MultiPoolObject : public KV_Pooler {
 public:
     struct PoolObject {
         Ref<Template> objectTemplate;
-        float chance = 1;  // against the others'
-        FIELDS(PoolObject, NoBase, objectTemplate, chance)
+        StreamedRef<Template> templateReference;  // in its place, where the pool is a streamed one
+        float chance = 1;                         // against the others'
+        FIELDS(PoolObject, NoBase, objectTemplate, templateReference, chance)
     };
     std::vector<PoolObject> templates;
     int poolCapacity = 100, poolBacklog = 0;  // of each template
@@ -21,13 +23,15 @@ public:
     int PoolCapacity() const { return poolCapacity; }
 
     FIELDS(KV_MultiPoolObject, KV_Pooler, templates, poolCapacity, poolBacklog)
-    OPERATIONS(KV_MultiPoolObject, Init, RecycleAll, Clear)
+    OPERATIONS(KV_MultiPoolObject, RecycleAll, Clear)
 
 protected:
     SceneObject* Take() override;
     Pool* FindPool(const KV_Pooled&) const override;
     void OnDisable() override;
 
-private:
     std::vector<std::unique_ptr<Pool>> pools;  // as the templates; none where one is missing
+
+private:
+    std::vector<float> chances;
 };

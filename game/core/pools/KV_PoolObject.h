@@ -15,7 +15,7 @@ public:
     int Capacity() const { return capacity; }
 
     FIELDS(KV_PoolObject, KV_Pooler, objectTemplate, capacity, backlog)
-    OPERATIONS(KV_PoolObject, Init, RecycleAll, Clear)
+    OPERATIONS(KV_PoolObject, RecycleAll, Clear)
 
 protected:
     SceneObject* Take() override;

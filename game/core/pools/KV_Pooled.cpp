@@ -5,7 +5,7 @@
 REGISTER(KV_Pooled);
 
 void KV_Pooled::OnDisable() {
-    if (Pooler && !IsBeeingDestroyedByPool && !GetObject().IsGone()) Pooler->Recycle(&GetObject());
+    if (Pooler && !IsBeeingDestroyedByPool && !GetObject().IsGone()) Pooler->Recycle(*this);
 }
 void KV_Pooled::OnDestroy() {
     if (Pooler && !IsBeeingDestroyedByPool) Pooler->Remove(&GetObject());

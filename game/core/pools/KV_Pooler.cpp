@@ -14,9 +14,11 @@ SceneObject* KV_Pooler::Get(Vector3 position, const Quaternion& turn) {
 }
 
 void KV_Pooler::Recycle(SceneObject* object) {
-    KV_Pooled* pooled = object ? object->Get<KV_Pooled>() : nullptr;
-    if (pooled && pooled->Pooler == this)
-        if (Pool* pool = FindPool(*pooled)) pool->Recycle(*pooled);
+    if (KV_Pooled* pooled = object ? object->Get<KV_Pooled>() : nullptr) Recycle(*pooled);
+}
+void KV_Pooler::Recycle(KV_Pooled& pooled) {
+    Pool* pool = pooled.Pooler == this ? FindPool(pooled) : nullptr;
+    if (pool) pool->Recycle(pooled);
 }
 void KV_Pooler::Remove(SceneObject* object) {
     KV_Pooled* pooled = object ? object->Get<KV_Pooled>() : nullptr;

@@ -15,6 +15,7 @@ public:
     /// The copy is enabled first and placed afterwards.
     SceneObject* Get(Vector3 position, const Quaternion& turn = {1, 0, 0, 0});
     void Recycle(SceneObject*);  // copies of other pools are ignored
+    void Recycle(KV_Pooled&);
     void Remove(SceneObject*);
 
     virtual void RecycleAll() = 0;

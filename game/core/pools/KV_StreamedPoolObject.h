@@ -1,0 +1,23 @@
+// A pool whose template is loaded when the pool is wanted: enemies. It gives nothing before Init has ended.
+#pragma once
+#include "engine/data/StreamedRef.h"
+#include "game/core/pools/KV_PoolObject.h"
+
+class KV_StreamedPoolObject : public KV_PoolObject {
+public:
+    StreamedRef<Template> templateReference;
+    bool useLocalFallback = true;
+
+    /// Ready always hears the outcome: whether the pool can give something.
+    Task<> Init(std::function<void(bool)> ready = {});
+
+    FIELDS(KV_StreamedPoolObject, KV_PoolObject, templateReference, useLocalFallback)
+    OPERATIONS(KV_StreamedPoolObject, RecycleAll, Clear)
+
+protected:
+    void OnEnable() override;
+
+private:
+    Task<> Load();
+    bool isLoading = false;
+};

@@ -1,0 +1,21 @@
+#include "game/core/pools/StreamedTemplate.h"
+#include "engine/data/Streaming.h"
+#include "engine/system/Log.h"
+
+Task<Ref<Template>> LoadWithRetries(StreamedRef<Template> reference, std::string warning) {
+    constexpr int maxAttempts = 5;
+    if (!reference.IsValid()) co_return nullptr;
+    for (int attempt = 1; attempt <= maxAttempts; ++attempt) {
+        auto load = Streaming::Load(reference);
+        co_await load.GetEnd();
+        if (load.HasSucceeded()) co_return load.GetResult();
+        Streaming::ForgetDownload(reference.GetKey());  // it may be broken; what else was downloaded stays
+        Log::Warning("{}", fmt::format(fmt::runtime(warning), attempt, maxAttempts));
+        co_await RealSeconds{1.5};
+    }
+    co_return nullptr;
+}
+
+Ref<Template> FindLocalFallback(const StreamedRef<Template>& reference) {
+    return Statics<Content>().Find<Template>("Pools/" + reference.GetKey());
+}
