@@ -73,6 +73,12 @@ private:
     void Regrouped() override;
     void LostChild() override { Resize(); }
     const Matrix* GetOrigin() const override;
+    Element* AsElement() override { return this; }
+    bool Fills() const { return fill.value_or(arrangement != Arrangement::None && !afloat); }
+    bool IsLayer() const;    // a root, or lifted out of its canvas
+    void JoinLayers();
+    Vector2 GetRest() const; // where the layout has its pivot
+    void PutInPlace();
 
     // As designers write them, from the upper left.
     SurfaceName on;              // what it lies on
@@ -94,11 +100,14 @@ private:
     bool visible = true;
     Arrangement arrangement = Arrangement::None;
 
-    // Found by the layout.
     Graphic* graphic = nullptr;
+    Canvas* canvas = nullptr;  // on this very object
+
+    // Found by the layout.
     Rect box;                // within its parent, from the upper left
     Vector2 wish{0};
-    float room = 0;          // the width for which its height was worked out
+    float givenWidth = -1;   // for which its height was worked out
     bool isOld = true;       // itself or something below it
-    bool isRoot = false;
+    bool isInLayers = false;
+    Vector2 put{0};          // its object's local place, as far as the layout knows
 };

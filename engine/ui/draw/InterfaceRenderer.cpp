@@ -1,0 +1,79 @@
+#include "engine/ui/draw/InterfaceRenderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/draw/InterfaceShader.h"
+#include <epoxy/gl.h>
+
+InterfaceRenderer::InterfaceRenderer()
+    : box("boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define BOX\n"),
+      burnt("paper", InterfaceShader::vertex, InterfaceShader::fragment, "#define BURNT\n"),
+      sprite("letters", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n"),
+      live("live pictures", InterfaceShader::vertex, InterfaceShader::fragment, "#define LIVE\n") {
+    glGenVertexArrays(1, &array);
+    glGenBuffers(1, &buffer);
+}
+InterfaceRenderer::~InterfaceRenderer() {
+    glDeleteBuffers(1, &buffer);
+    glDeleteVertexArrays(1, &array);
+}
+
+void InterfaceRenderer::Draw(Vector2Int size) {
+    Layout& layout = Layout::Get();
+    layout.Settle();
+    shapes.Clear();
+    for (auto& layer : layout.GetLayers()) {
+        if (!layer.top || !layer.top->IsShown()) continue;
+        brush.state = {.clip = {0, 0, size}, .alpha = layer.top->GetAlphaAbove()};
+        Paint(*layer.top);
+    }
+    shapes.Sort();
+    if (shapes.GetShapes().empty()) return;
+    Send();
+    for (Shader* shader : {&box, &burnt, &sprite, &live}) shader->Use(), shader->Set("screen", Vector2(size));
+    live.Set("live", 1);
+    for (auto& run : shapes.GetRuns()) {
+        const Shader* shaders[] = {&box, &burnt, &sprite, &live};
+        shaders[std::min<std::uint32_t>(run.kind, ShapeKind::Live)]->Use();
+        if (run.kind >= ShapeKind::Live) {
+            glActiveTexture(GL_TEXTURE1);
+            glBindTexture(GL_TEXTURE_2D, run.kind - ShapeKind::Live);
+            glActiveTexture(GL_TEXTURE0);
+        }
+        PointAt(run.begin);
+        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(run.end - run.begin));
+    }
+    glBindVertexArray(0);
+}
+
+void InterfaceRenderer::Paint(Element& element) {
+    const Brush::State before = brush.state;
+    element.BeginPaint(brush);
+    if (brush.state.alpha > 0.002f) element.PaintAll(brush, [this](Element& child) { Paint(child); });
+    brush.state = before;
+}
+
+void InterfaceRenderer::Send() {
+    atlas.Bind();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(shapes.GetShapes().size() * sizeof(Shape)), shapes.GetShapes().data(), GL_STREAM_DRAW);
+}
+
+/// A draw call of OpenGL 3.3 can't start at a later instance, so the attributes move. A Shape is six times four floats and then
+/// four colours.
+void InterfaceRenderer::PointAt(std::size_t first) const {
+    constexpr GLuint vectors = 6, colors = 4;
+    static_assert(sizeof(Shape) == vectors * 16 + colors * 4);
+    for (GLuint i = 0; i < vectors + colors; ++i) {
+        bool isColor = i >= vectors;
+        std::size_t offset = first * sizeof(Shape) + (isColor ? vectors * 16 + (i - vectors) * 4 : i * 16);
+        glVertexAttribPointer(i, 4, isColor ? GL_UNSIGNED_BYTE : GL_FLOAT, isColor, sizeof(Shape), reinterpret_cast<void*>(offset));
+        glVertexAttribDivisor(i, 1);
+        glEnableVertexAttribArray(i);
+    }
+}
