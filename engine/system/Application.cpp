@@ -13,6 +13,7 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/View.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/Visibility.h"
@@ -52,6 +53,7 @@ void Application::Step(double realSeconds) {
     Streaming::Advance();
     Http::Advance();
     Statics<Input>().BeginFrame();
+    Statics<Pointer>().Advance();
 
     world.RunFirstFrames();
     RunPhysics();

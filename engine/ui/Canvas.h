@@ -32,6 +32,7 @@ protected:
 private:
     friend class Layout;
     friend class Element;
+    friend class Pointer;
     void HangOver();
 
     std::optional<int> order;  // none: it stays where it is

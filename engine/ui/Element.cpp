@@ -58,6 +58,18 @@ void Element::JoinLayers() {
     isLayer ? Layout::Get().AddLayer(*this) : Layout::Get().RemoveLayer(*this);
 }
 
+bool Element::IsShownByParent() const { return visible && !isInLayers && (!canvas || canvas->IsEnabled()); }
+
+bool Element::IsOnScreen() const {
+    for (const Element* one = this; one; one = one->GetParent())
+        if (!one->visible || (one->canvas && !one->canvas->IsEnabled())) return false;
+    return true;
+}
+float Element::GetAlphaAbove() const {
+    Element* parent = GetParent();
+    return parent ? parent->alpha * parent->GetAlphaAbove() : 1;
+}
+
 // ---- layout
 
 void Element::Resize() {
@@ -160,7 +172,7 @@ bool Element::Contains(Vector2 pixel) const {
 
 bool Element::Overlaps(const Element& other) const { return GetRect().Overlaps(other.GetRect()); }
 
-void Element::SetSurface(std::string_view name) {
+void Element::SetSurface(const std::string& name) {
     if (on.name == name && (on.look || name.empty())) return;
     float lip = on ? on.look->lip + on.look->sink : 0;
     on = SurfaceName(name);

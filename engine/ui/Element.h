@@ -32,6 +32,7 @@ public:
     Vector2 GetAnchoredPosition() const { return {shift.x, -shift.y}; }
     void SetAnchoredPosition(Vector2);
     void SetPart(float);  // of the parent's width: how full a bar is
+    float GetAlign() const { return at.x; }  // 0: at the left of its room, and so the lines of a text
 
     // ---- in window pixels
     float GetPixelsPerUnit() const;  // its canvas's scale factor
@@ -46,7 +47,7 @@ public:
     void SetAlpha(float to) { alpha = to; }  // with all below it
     bool IsVisible() const { return visible; }
     void SetVisible(bool to) { visible = to; }  // what is invisible keeps its room, and lets pointers through
-    void SetSurface(std::string_view name);     // "" for none
+    void SetSurface(const std::string& name);     // "" for none
     const SurfaceName& GetSurface() const { return on; }
 
     /// Whoever changes what it shows says so: it may want another size.
@@ -66,8 +67,9 @@ private:
     friend class Layout;
     friend class Graphic;
     friend class Canvas;
-    friend class InterfacePainter;
+    friend class InterfaceRenderer;
     friend class Pointer;
+    friend class ScrollView;
     void Settle() override;
     void Moved() override;
     void Regrouped() override;
@@ -77,6 +79,9 @@ private:
     bool Fills() const { return fill.value_or(arrangement != Arrangement::None && !afloat); }
     bool IsLayer() const;    // a root, or lifted out of its canvas
     void JoinLayers();
+    bool IsShownByParent() const;  // and not as a layer of its own, or on a canvas that is off
+    bool IsOnScreen() const;       // nothing above it is invisible
+    float GetAlphaAbove() const;
     Vector2 GetRest() const; // where the layout has its pivot
     void PutInPlace();
 
@@ -100,6 +105,7 @@ private:
     bool visible = true;
     Arrangement arrangement = Arrangement::None;
 
+    bool isEndlessAcross = false, isEndlessDown = false;  // what it holds may be larger: a ScrollView's
     Graphic* graphic = nullptr;
     Canvas* canvas = nullptr;  // on this very object
 

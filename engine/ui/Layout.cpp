@@ -131,7 +131,8 @@ void Layout::GiveWidth(Element& element, float width) {
     for (std::size_t i = sharesRows ? children.flowEnd : children.begin; i < children.end; ++i) {
         Element& child = children[i];
         float given = WidthWithin(room, child.part, child.Fills(), child.size.x, child.wish.x, child.widest);
-        GiveWidth(child, child.size.x > 0 ? given : std::min(given, room));
+        if (element.isEndlessAcross) given = std::max(child.wish.x, room);
+        GiveWidth(child, child.size.x > 0 || element.isEndlessAcross ? given : std::min(given, room));
     }
     bool isStacked = element.arrangement == Arrangement::Column || element.columns > 0;
     float stacked = -element.gap;
@@ -163,8 +164,9 @@ void Layout::Place(Element& element, Rect box) {
     else
         for (std::size_t i = children.begin; i < children.flowEnd; ++i) {
             Element& child = children[i];
-            float width = child.givenWidth, height = child.Fills() && child.size.y == 0 ? room.height : child.wish.y;
-            Place(child, {room.x + (room.width - width) * child.at.x, room.y + (room.height - height) * child.at.y, width, height});
+            float width = child.givenWidth, height = child.Fills() && child.size.y == 0 && !element.isEndlessDown ? room.height : child.wish.y;
+            Vector2 at(element.isEndlessAcross ? 0 : child.at.x, element.isEndlessDown ? 0 : child.at.y);
+            Place(child, {room.x + (room.width - width) * at.x, room.y + (room.height - height) * at.y, width, height});
         }
     for (std::size_t i = children.flowEnd; i < children.end; ++i) {
         Element& child = children[i];

@@ -1,26 +1,9 @@
 #include "engine/ui/draw/Brush.h"
-#include "engine/data/Content.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/draw/Atlas.h"
 #include "engine/ui/letters/Fonts.h"
 #include "engine/ui/letters/Typesetter.h"
 
-REGISTER(Sprite);
-
-IconLook IconLook::Of(const std::string& name, const Ink& ink) {
-    if (const Sprite* sprite = Statics<Content>().Find<Sprite>(name)) return Of(*sprite, ink);
-    return {name, ink.above, ink.below, true};
-}
-IconLook IconLook::Of(const Sprite& sprite, const Ink& ink) {
-    if (sprite.IsSilhouette()) return {sprite.icon, ink.above, ink.below, true};
-    return {sprite.icon, sprite.above.color, sprite.below.isSet ? sprite.below.color : sprite.above.color, false};
-}
-void IconLook::Colour(const Tint& tint) {
-    for (Color* color : {&above, &below}) {
-        if (tint.isSet && isSilhouette) *color = {tint.color.r, tint.color.g, tint.color.b, color->a * tint.color.a};
-        else *color = {color->r * tint.color.r, color->g * tint.color.g, color->b * tint.color.b, color->a * tint.color.a};
-    }
-}
+static Color Shade(const Color& color, const Color& by) { return {color.r * by.r, color.g * by.g, color.b * by.b, color.a * by.a}; }
 
 ShapeColor Brush::Paint(Color color, float alpha) const {
     if (state.isGrey) color.r = color.g = color.b = color.r * 0.3f + color.g * 0.55f + color.b * 0.15f;
@@ -34,8 +17,8 @@ Shape Brush::Begin(const Rect& box) const {
 
 void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
     if (box.width <= 0 || box.height <= 0) return;
-    Rect face{box.x, box.y + look.sink, box.width, box.height - look.sink};
-    auto shaded = [&](const Color& color) { return Color{color.r * tint.color.r, color.g * tint.color.g, color.b * tint.color.b, color.a * tint.color.a}; };
+    Rect face{box.x - look.spread, box.y + look.sink - look.spread, box.width + 2 * look.spread, box.height - look.sink + 2 * look.spread};
+    auto shaded = [&](const Color& color) { return Shade(color, tint.color); };
     auto shape = [&](const Rect& place) {
         Shape made = Begin(place);
         made.radius = std::min({look.radius, made.half.x, made.half.y});
@@ -58,19 +41,21 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
     shapes.Add(kind, front);
 }
 
-void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, bool isOutlined) {
+void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, const Tint& tint, float outline) {
     const Rect& texels = atlas.GetIcon(look.drawing);
     if (texels.width <= 0) return;
     float texel = box.width / Atlas::iconSize, margin = texel * Atlas::reach;
-    float outline = isOutlined ? std::clamp(margin - 1.6f, 0.f, ink.outline) : 0;
+    outline = std::clamp(margin - 1.6f, 0.f, outline);
     Shape shape = Begin({box.x - margin, box.y - margin, box.width + 2 * margin, box.height + 2 * margin});
     shape.texels = {texels.x, texels.y, texels.width, texels.height};
     shape.edgeWidth = shape.grow = outline;
     shape.texelSize = texel;
     shape.drop = outline * 0.8f, shape.shine = ink.fade;
-    shape.above = Paint(look.above), shape.below = Paint(look.below);
-    shape.edge = Paint(ink.line);
-    if (outline > 0) shape.shadow = Paint(ink.line);
+    bool takesTint = look.isSilhouette && tint.isSet;
+    shape.above = Paint(takesTint ? tint.color : Shade(look.isSilhouette ? ink.above : look.above, tint.color));
+    shape.below = Paint(takesTint ? tint.color : Shade(look.isSilhouette ? ink.below : look.below, tint.color));
+    shape.edge = Paint(ink.line, tint.color.a);
+    if (outline > 0) shape.shadow = shape.edge;
     shapes.Add(ShapeKind::Sprite, shape);
 }
 
@@ -78,20 +63,17 @@ void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, bool isO
 void Brush::Line(const TextLines& text, const TextLine& line, Vector2 from, const Ink& ink, const Tint& tint) {
     constexpr float capitals = 0.7f;  // their height
     float baseline = from.y + text.size * capitals / 2;
-    Color above = tint.isSet ? tint.color : ink.above, below = tint.isSet ? tint.color : ink.below, rim = GetLine(ink);
-    rim.a *= tint.color.a;
+    const Color only{1, 1, 1, tint.color.a};  // its opacity
+    Color above = tint.isSet ? tint.color : Shade(ink.above, only), below = tint.isSet ? tint.color : Shade(ink.below, only);
+    Color rim = Shade(GetLine(ink), only);
     for (bool isOutline : {true, false}) {
         float pen = from.x;
         for (std::size_t i = line.begin; i < line.end; ++i) {
             const Letter& letter = text.text->letters[i];
             float size = text.size * letter.size, x = std::exchange(pen, pen + letter.advance * text.size);
             if (letter.picture > 0 && !isOutline) {
-                IconLook look = IconLook::Of(text.text->pictures[letter.picture - 1], ink);
-                look.Colour(Tint(Color{1, 1, 1, tint.color.a}));
                 float side = size * 1.15f;
-                Ink outlined = ink;
-                outlined.outline = std::max(ink.outline, 4.f);
-                Icon(look, {x + size * 0.05f, from.y - side / 2, side, side}, outlined);
+                Icon(text.text->pictures[letter.picture - 1], {x + size * 0.05f, from.y - side / 2, side, side}, ink, only, std::max(ink.outline, 4.f));
             }
             if (!letter.glyph) continue;
             Glyph& glyph = *letter.glyph;
@@ -121,4 +103,11 @@ void Brush::Live(unsigned texture, const Rect& box) {
     Shape shape = Begin(box);
     shape.above = shape.below = Paint({1, 1, 1, 1});
     shapes.Add(ShapeKind::Live + texture, shape);
+}
+
+void Brush::ClipTo(const Rect& rect) {
+    Vector2 first = state.corner + state.across * rect.x + state.down * rect.y;
+    Vector2 last = first + state.across * rect.width + state.down * rect.height;
+    Vector2 low = glm::max(glm::min(first, last), Vector2(state.clip)), high = glm::min(glm::max(first, last), Vector2(state.clip.z, state.clip.w));
+    state.clip = {low, high};
 }

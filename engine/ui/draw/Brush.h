@@ -2,23 +2,12 @@
 #pragma once
 #include "engine/ui/draw/ShapeList.h"
 #include "engine/ui/letters/TextLines.h"
+#include "engine/ui/look/IconLook.h"
 #include "engine/ui/look/Surface.h"
 #include "engine/ui/look/TextLook.h"
 #include "engine/ui/look/Tint.h"
-#include <string>
 
 class Atlas;
-class Sprite;
-
-/// A picture's drawing and colours, worked out for an ink.
-struct IconLook {
-    std::string drawing;
-    Color above, below;
-    bool isSilhouette = true;
-    static IconLook Of(const std::string& name, const Ink&);  // of a sprite, or of a drawing itself
-    static IconLook Of(const Sprite&, const Ink&);
-    void Colour(const Tint&);
-};
 
 class Brush {
 public:
@@ -34,10 +23,11 @@ public:
     Brush(Atlas& atlas, ShapeList& shapes) : atlas(atlas), shapes(shapes) {}
 
     void Box(const Rect&, const Surface&, const Tint& = {});
-    void Icon(const IconLook&, const Rect&, const Ink&, bool isOutlined = true);
+    void Icon(const IconLook&, const Rect&, const Ink&, const Tint&, float outline);
     /// Beginning at x, around that middle line.
     void Line(const TextLines&, const TextLine&, Vector2 from, const Ink&, const Tint&);
     void Live(unsigned texture, const Rect&);
+    void ClipTo(const Rect&);  // until the state is set back
 
 private:
     Shape Begin(const Rect&) const;

@@ -23,7 +23,7 @@ void InterfaceRenderer::Draw(Vector2Int size) {
     layout.Settle();
     shapes.Clear();
     for (auto& layer : layout.GetLayers()) {
-        if (!layer.top || !layer.top->IsShown()) continue;
+        if (!layer.top->IsOnScreen()) continue;
         brush.state = {.clip = {0, 0, size}, .alpha = layer.top->GetAlphaAbove()};
         Paint(*layer.top);
     }
@@ -46,11 +46,47 @@ void InterfaceRenderer::Draw(Vector2Int size) {
     glBindVertexArray(0);
 }
 
+/// Whoever lies far outside of what a list shows is not looked at.
+static bool IsFarOff(const Brush::State& state, Vector2 size) {
+    constexpr float margin = 200;  // units that dots, rings and shadows may reach beyond their element
+    Vector2 low(1e9f), high(-1e9f);
+    for (Vector2 corner : {Vector2(-margin), Vector2(size.x + margin, -margin), Vector2(-margin, size.y + margin), size + margin}) {
+        Vector2 pixel = state.corner + state.across * corner.x + state.down * corner.y;
+        low = glm::min(low, pixel), high = glm::max(high, pixel);
+    }
+    return high.x < state.clip.x || high.y < state.clip.y || low.x > state.clip.z || low.y > state.clip.w;
+}
+
 void InterfaceRenderer::Paint(Element& element) {
     const Brush::State before = brush.state;
-    element.BeginPaint(brush);
-    if (brush.state.alpha > 0.002f) element.PaintAll(brush, [this](Element& child) { Paint(child); });
-    brush.state = before;
+    Brush::State& state = brush.state;
+    state.alpha *= element.alpha;
+    if (state.alpha < 0.002f) return void(state = before);
+    const Matrix& place = element.GetObject().GetPlace();
+    Vector2 size(element.box.width, element.box.height);
+    state.across = place[0], state.down = -Vector2(place[1]);
+    state.corner = Vector2(place[3]) - state.across * (element.pivot.x * size.x) - state.down * (element.pivot.y * size.y);
+    if (IsFarOff(state, size)) return void(state = before);
+
+    float lip = 0;
+    if (element.on) {
+        const Surface& look = *element.on.look;
+        brush.Box({0, 0, size.x, size.y}, look);
+        lip = look.lip + look.sink;
+        state.lip = lip > 0 ? look.lipColor : Color{0, 0, 0, 0};
+        state.corner += state.down * look.sink;  // what lies on a pressed button sinks with it
+    }
+    const Padding& pad = element.pad;
+    if (element.graphic && element.graphic->IsActiveAndEnabled())
+        element.graphic->Draw(brush, {pad.left, pad.top, size.x - pad.left - pad.right, size.y - pad.top - pad.bottom - lip});
+    if (element.clips) {
+        Rect rect = element.GetRect();
+        state.clip = {std::max(state.clip.x, rect.x), std::max(state.clip.y, rect.y), std::min(state.clip.z, rect.x + rect.width),
+                      std::min(state.clip.w, rect.y + rect.height)};
+    }
+    for (auto& child : element.GetObject().GetChildren())
+        if (Element* one = child->IsActive() ? Element::Of(*child) : nullptr; one && one->IsShownByParent()) Paint(*one);
+    state = before;
 }
 
 void InterfaceRenderer::Send() {

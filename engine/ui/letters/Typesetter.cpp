@@ -77,7 +77,7 @@ bool Typesetter::TakeTag(std::string_view tag, Style& style, ShapedText& shaped)
     while (!value.empty() && (value.front() == '"' || value.front() == '\'')) value.remove_prefix(1);
     while (!value.empty() && (value.back() == '"' || value.back() == '\'' || value.back() == '/' || value.back() == ' ')) value.remove_suffix(1);
     if (name == "sprite") {
-        shaped.pictures.emplace_back(value);
+        shaped.pictures.push_back(IconLook::Of(std::string(value)));
         shaped.letters.push_back({.picture = std::uint32_t(shaped.pictures.size()), .advance = 1.25f * style.size, .size = style.size, .mayBreakAfter = false});
     } else if (name == "color") {
         style.color = Theme::Get().FindColor(value).value_or(Color{0, 0, 0, 0});

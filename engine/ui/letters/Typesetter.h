@@ -3,13 +3,13 @@
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/ui/letters/TextLines.h"
+#include "engine/ui/look/IconLook.h"
 #include <memory>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
 struct Glyph;
-class Sprite;
 
 /// One drawn letter or picture. Lengths are shares of the type size.
 struct Letter {
@@ -24,7 +24,7 @@ struct Letter {
 
 struct ShapedText {
     std::vector<Letter> letters;
-    std::vector<std::string> pictures;
+    std::vector<IconLook> pictures;
     float width = 0;   // in one line
     int breaks = 0;    // that the text itself asks for
     float indent = 0;  // of every line, a share of the width there is

@@ -8,5 +8,6 @@ struct Surface {
     float shine = 0;           // along the upper rim
     float burn = 0;            // how deep the rim is gnawed: paper
     float drop = 0, blur = 0;  // of the shadow
+    float spread = 0;          // how far it goes beyond its element: a ring
     float lip = 0, sink = 0;   // height of a button's thick lower side; how far its face is pressed down onto it
 };

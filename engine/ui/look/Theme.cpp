@@ -111,7 +111,7 @@ Color Theme::ReadColor(const std::string& text, std::vector<std::string>& found)
 
 Surface Theme::Resolve(const SurfacePlan& plan, std::vector<std::string>& found) const {
     Surface surface{.above = {0, 0, 0, 0}, .below = {0, 0, 0, 0}, .radius = plan.radius, .edgeWidth = plan.edgeWidth, .shine = plan.shine,
-                    .burn = plan.burn, .drop = plan.drop, .blur = plan.blur, .lip = plan.lip};
+                    .burn = plan.burn, .drop = plan.drop, .blur = plan.blur, .spread = plan.spread, .lip = plan.lip};
     if (!plan.fill.empty()) surface.above = ReadColor(plan.fill.front(), found), surface.below = ReadColor(plan.fill.back(), found);
     if (!plan.edge.empty()) surface.edge = ReadColor(plan.edge, found);
     if (!plan.shadow.empty()) surface.shadow = ReadColor(plan.shadow, found);
@@ -202,6 +202,7 @@ static std::string TextOfValue(const JsonValue& value) {
     if (value.GetKind() == JsonKind::Whole) return std::to_string(value.GetWhole());
     return fmt::format("{}", value.GetNumber());
 }
+void ValueIo<AnyText>::Read(AnyText& any, const JsonValue& from, Reader&) { any.text = TextOfValue(from); }
 void ValueIo<TextValues>::Read(TextValues& values, const JsonValue& from, Reader&) {
     values.all.clear();
     if (from.GetKind() != JsonKind::List) return values.all.push_back(TextOfValue(from));

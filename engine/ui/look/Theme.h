@@ -13,8 +13,8 @@
 struct SurfacePlan {
     std::vector<std::string> fill;
     std::string edge, shadow;
-    float radius = 0, edgeWidth = 0, shine = 0, burn = 0, drop = 0, blur = 0, lip = 0;
-    FIELDS(SurfacePlan, NoBase, fill, edge, shadow, radius, edgeWidth, shine, burn, drop, blur, lip)
+    float radius = 0, edgeWidth = 0, shine = 0, burn = 0, drop = 0, blur = 0, spread = 0, lip = 0;
+    FIELDS(SurfacePlan, NoBase, fill, edge, shadow, radius, edgeWidth, shine, burn, drop, blur, spread, lip)
 };
 
 struct FontPlan {
