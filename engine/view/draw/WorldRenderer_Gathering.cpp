@@ -77,10 +77,10 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     instance.state.x = dust * Surroundings::Get().weather.dustAmount;
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = glm::distance(Vector3(place[3]), eye.at);
-    bool isNear = eye.isPicture || distance < eye.zoom * (11 + 4 * shape.width * size);
+    bool isNear = eye.isPicture || distance < eye.zoom * (11 + 3.5f * std::min(shape.width * size, 5.f));
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
     list.Add(meshes[isNear ? Near : Far], instance, isMirrored);
-    if (!eye.isPicture && shape.width < 5 && distance < 50 && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);
+    if (!eye.isPicture && shape.width < 5 && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);
     if (isOutlined && isNear && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(meshes[Near], instance, isMirrored);
@@ -161,6 +161,7 @@ void WorldRenderer::AddProps(const std::vector<PlacedProp>& props, const Matrix&
     for (auto& [shape, look, beside, size, isFar] : props) {
         Matrix own = place * beside;
         float reach = shape->reach * size;
+        if (!isFar && glm::distance(Vector3(own[3]), eye.at) > 30 + 25 * reach) continue;  // the haze has it
         if (eye.camera->Shows({own * Vector4(shape->middle, 1), isFar ? reach : reach * 1.8f}))
             AddShape(*shape, look, shape->rest, own, {}, shape->dust, size, false);
     }
