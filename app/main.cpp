@@ -1,5 +1,6 @@
 #include "app/Options.h"
 #include "engine/data/Content.h"
+#include "engine/figure/FigureLibrary.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
@@ -19,8 +20,8 @@ static std::filesystem::path DefaultData() {
 
 static int CheckContent(Application&) {
     auto& content = Statics<Content>();
-    auto problems = content.GetProblems(), more = content.CheckTemplates();
-    problems.insert(problems.end(), more.begin(), more.end());
+    auto problems = content.GetProblems();
+    for (auto& more : {content.CheckTemplates(), Figures().Check()}) problems.insert(problems.end(), more.begin(), more.end());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     std::printf("%zu mistakes in the content\n", problems.size());
     return !problems.empty();

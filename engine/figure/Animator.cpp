@@ -20,7 +20,7 @@ void Animator::Begin() const {
     begun = controller;
     values.clear(), tracks.clear();
     if (!controller) return;
-    for (auto& [name, parameter] : controller->parameters.entries) values.push_back(parameter.value);
+    for (std::size_t i = 0; i < controller->CountParameters(); ++i) values.push_back(controller->GetParameter(int(i)).value);
     tracks.resize(controller->GetLayers().size());
 }
 
@@ -123,7 +123,7 @@ float Animator::GetRate(const AnimatorState& state, const Track& track) const {
 
 bool Animator::IsMet(const AnimatorTransition& transition, const Track& track) const {
     if (transition.target < 0 || (transition.after && track.time < *transition.after)) return false;
-    return std::ranges::all_of(transition.when, [&](const AnimatorCondition& condition) {
+    return std::ranges::all_of(transition.when.all, [&](const AnimatorCondition& condition) {
         if (condition.index < 0) return false;
         float value = values[std::size_t(condition.index)];
         switch (condition.test) {
@@ -137,27 +137,33 @@ bool Animator::IsMet(const AnimatorTransition& transition, const Track& track) c
     });
 }
 
-/// The first transition that may be taken is, and uses up its triggers.
+bool Animator::IsTrigger(const AnimatorCondition& condition) const {
+    return condition.index >= 0 && begun->GetParameter(condition.index).kind == AnimatorParameter::Trigger;
+}
+
+/// The first transition that is met decides. It uses up its triggers, once all layers have seen them.
 void Animator::Choose(int layer) {
     Track& track = tracks[std::size_t(layer)];
     const AnimatorLayer& plan = begun->GetLayers()[std::size_t(layer)];
     auto take = [&](const AnimatorTransition& transition) {
-        if (!IsMet(transition, track)) return false;
-        for (auto& condition : transition.when)
-            if (begun->parameters.entries[std::size_t(condition.index)].second.kind == AnimatorParameter::Trigger)
-                values[std::size_t(condition.index)] = 0;
+        for (auto& condition : transition.when.all)
+            if (IsTrigger(condition)) usedTriggers |= 1ull << (condition.index & 63);
         Enter(layer, transition.target, transition.blend);
-        return true;
-    };
-    auto isElsewhere = [&](const AnimatorTransition& one) {
-        return one.target != track.state || std::ranges::any_of(one.when, [&](auto& condition) {
-                   return condition.index >= 0 && begun->parameters.entries[std::size_t(condition.index)].second.kind == AnimatorParameter::Trigger;
-               });
     };
     for (auto& transition : plan.any)
-        if (isElsewhere(transition) && take(transition)) return;
+        if (IsMet(transition, track)) {
+            bool isAgain = transition.target == track.state;  // only a trigger begins a state anew
+            if (!isAgain || std::ranges::any_of(transition.when.all, [&](auto& one) { return IsTrigger(one); })) take(transition);
+            return;
+        }
     for (auto& transition : plan.states.entries[std::size_t(track.state)].second.then)
-        if (take(transition)) return;
+        if (IsMet(transition, track)) return take(transition);
+}
+
+void Animator::UseUpTriggers() {
+    for (std::size_t i = 0; usedTriggers && i < values.size(); ++i)
+        if (usedTriggers >> i & 1) values[i] = 0;
+    usedTriggers = 0;
 }
 
 void Animator::Advance(int layer, float seconds) {
@@ -179,7 +185,7 @@ void Animator::Tell(Act act) {
 
 void Animator::Step(float seconds) {
     if (begun != controller) Begin(), modelRevision = -1;
-    if (!begun || begun->states.entries.empty()) return;
+    if (!begun || tracks.empty()) return;
     if (model && model->GetRevision() != modelRevision) FindFigure();
     if (seconds <= 0 && !tracks.front().isNew) return;
     for (int layer = 0; layer < int(tracks.size()); ++layer) {
@@ -190,6 +196,7 @@ void Animator::Step(float seconds) {
         Tell([&](AnimatorListener& listener) { isNew ? listener.OnStateEnter(*this, info) : listener.OnStateUpdate(*this, info); });
         if (!begun || std::size_t(layer) >= tracks.size()) return;  // a listener has taken the controller away
     }
+    UseUpTriggers();
     ShowMoves();
 }
 

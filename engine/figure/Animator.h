@@ -76,6 +76,8 @@ private:
     void Step(float seconds);
     void Advance(int layer, float seconds);
     void Choose(int layer);
+    bool IsTrigger(const AnimatorCondition&) const;
+    void UseUpTriggers();
     bool IsMet(const AnimatorTransition&, const Track&) const;
     void Enter(int layer, int state, float blend, float time = 0);
     void ShowMoves();
@@ -86,6 +88,7 @@ private:
     mutable Ref<AnimatorController> begun;
     mutable std::vector<float> values;  // of the parameters
     mutable std::vector<Track> tracks;
+    std::uint64_t usedTriggers = 0;  // a bit for each parameter
 
     Ref<FigureModel> model;
     int modelRevision = -1;

@@ -23,54 +23,79 @@ static std::string_view TrimmedOf(std::string_view text) {
     return first == text.npos ? "" : text.substr(first, last - first + 1);
 }
 
-void ValueIo<AnimatorCondition>::Read(AnimatorCondition& condition, const JsonValue& from, Reader& reader) {
-    if (!reader.Expect(from, JsonKind::Text, "a condition like \"Running\" or \"AttackNumber = 2\"")) return;
-    std::string_view text = TrimmedOf(from.GetText());
+/// None if there is no number where one is expected.
+static std::optional<AnimatorCondition> ParseCondition(std::string_view text) {
     std::size_t sign = text.find_first_of("=<>", 1);
     if (sign == text.npos) {
         bool isNot = text.starts_with('!');
-        condition = {std::string(TrimmedOf(text.substr(isNot))), isNot ? AnimatorCondition::NotSet : AnimatorCondition::Set};
-        return;
+        return AnimatorCondition{std::string(TrimmedOf(text.substr(isNot))), isNot ? AnimatorCondition::NotSet : AnimatorCondition::Set};
     }
     bool isDifferent = text[sign] == '=' && text[sign - 1] == '!';
-    condition.parameter = TrimmedOf(text.substr(0, sign - isDifferent));
+    AnimatorCondition condition{std::string(TrimmedOf(text.substr(0, sign - isDifferent)))};
     condition.test = isDifferent ? AnimatorCondition::Different : text[sign] == '=' ? AnimatorCondition::Equal
                    : text[sign] == '<' ? AnimatorCondition::Less : AnimatorCondition::More;
     std::string_view number = TrimmedOf(text.substr(sign + 1));
     auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), condition.value);
-    if (error != std::errc() || end != number.data() + number.size()) reader.AddProblem(from, "expected a number behind the sign");
+    if (error != std::errc() || end != number.data() + number.size()) return {};
+    return condition;
 }
-void ValueIo<AnimatorCondition>::Write(const AnimatorCondition&, JsonWriter& to, const Names&) { to.Null(); }
+
+void ValueIo<AnimatorConditions>::Read(AnimatorConditions& conditions, const JsonValue& from, Reader& reader) {
+    if (!reader.Expect(from, JsonKind::Text, "a condition like \"Running and AttackNumber = 2\"")) return;
+    conditions.all.clear();
+    for (std::string_view rest = from.GetText(); !rest.empty();) {
+        std::size_t end = rest.find(" and ");
+        auto condition = ParseCondition(TrimmedOf(rest.substr(0, end)));
+        if (condition) conditions.all.push_back(std::move(*condition));
+        else reader.AddProblem(from, "expected a number behind the sign");
+        rest = end == rest.npos ? "" : rest.substr(end + 5);
+    }
+}
+void ValueIo<AnimatorConditions>::Write(const AnimatorConditions&, JsonWriter& to, const Names&) { to.Null(); }
 
 int AnimatorController::FindParameter(std::string_view wanted) const {
-    for (std::size_t i = 0; i < parameters.entries.size(); ++i)
-        if (parameters.entries[i].first == wanted) return int(i);
+    for (std::size_t i = 0; i < used.entries.size(); ++i)
+        if (used.entries[i].first == wanted) return int(i);
     return -1;
+}
+
+/// What another one says, as it stands in data, and over it what this one says.
+void AnimatorController::TakeOver(const AnimatorController& from, int depth) {
+    if (from.like && depth < 8) TakeOver(*from.like, depth + 1);
+    for (auto& [parameter, value] : from.parameters.entries) used[parameter] = value;
+    if (!from.states.entries.empty()) all.assign(1, {{}, from.states, from.any});
+    if (!from.layers.empty()) all.resize(1), all.insert(all.end(), from.layers.begin(), from.layers.end());
+    for (AnimatorLayer& layer : all)
+        for (auto& [_, state] : layer.states.entries)
+            if (const std::string* other = from.motions.Find(state.motion)) state.motion = *other;
 }
 
 /// Turns names into places once, so that a frame compares numbers only.
 void AnimatorController::OnEnable() {
-    all.assign(1, {{}, states, any});
-    all.insert(all.end(), layers.begin(), layers.end());
-    auto parameter = [&](const std::string& wanted) {
-        int index = FindParameter(wanted);
-        std::vector<std::string_view> known;
-        for (auto& [one, _] : parameters.entries) known.push_back(one);
-        if (index < 0 && !wanted.empty()) Log::Error("{}: there is no parameter \"{}\"{}", Describe(), wanted, DidYouMean(wanted, known));
-        return index;
+    all.clear(), used.entries.clear();
+    TakeOver(*this, 0);
+    for (AnimatorLayer& layer : all) Bind(layer);
+}
+
+int AnimatorController::BindParameter(const std::string& wanted) const {
+    int index = FindParameter(wanted);
+    std::vector<std::string_view> known;
+    for (auto& [one, _] : used.entries) known.push_back(one);
+    if (index < 0 && !wanted.empty()) Log::Error("{}: there is no parameter \"{}\"{}", Describe(), wanted, DidYouMean(wanted, known));
+    return index;
+}
+
+void AnimatorController::Bind(AnimatorLayer& layer) {
+    auto bind = [&](AnimatorTransition& transition) {
+        auto target = std::ranges::find(layer.states.entries, transition.to, [](auto& entry) { return entry.first; });
+        if (target == layer.states.entries.end()) Log::Error("{}: there is no state \"{}\"", Describe(), transition.to);
+        else transition.target = int(target - layer.states.entries.begin());
+        for (AnimatorCondition& condition : transition.when.all) condition.index = BindParameter(condition.parameter);
     };
-    for (AnimatorLayer& layer : all) {
-        auto bind = [&](AnimatorTransition& transition) {
-            auto target = std::ranges::find(layer.states.entries, transition.to, [](auto& entry) { return entry.first; });
-            if (target == layer.states.entries.end()) Log::Error("{}: there is no state \"{}\"", Describe(), transition.to);
-            else transition.target = int(target - layer.states.entries.begin());
-            for (AnimatorCondition& condition : transition.when) condition.index = parameter(condition.parameter);
-        };
-        for (auto& [name, state] : layer.states.entries) {
-            state.hash = Animator::HashOf(name);
-            state.speedIndex = parameter(state.speedBy), state.paceIndex = parameter(state.pace);
-            std::ranges::for_each(state.then, bind);
-        }
-        std::ranges::for_each(layer.any, bind);
+    for (auto& [name, state] : layer.states.entries) {
+        state.hash = Animator::HashOf(name);
+        state.speedIndex = BindParameter(state.speedBy), state.paceIndex = BindParameter(state.pace);
+        std::ranges::for_each(state.then, bind);
     }
+    std::ranges::for_each(layer.any, bind);
 }

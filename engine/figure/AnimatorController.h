@@ -7,10 +7,11 @@
 //       "Run":    { "motion": "walk", "pace": "CurrentSpeed", "then": [{ "to": "Idle", "when": "!Running" }] },
 //       "Attack": { "motion": "attack", "speedBy": "SpeedAttack", "then": [{ "to": "Idle", "after": 1 }] }
 //     },
-//     "any": [{ "to": "Attack", "when": ["Attack", "AttackNumber < 2"] }]
+//     "any": [{ "to": "Attack", "when": "Attack and AttackNumber < 2" }]
 //   } }
 //
-// The first state is where it begins. A motion is a role that the figure's file fills ("walk": "shamble").
+// The first state is where it begins. A motion is a role that the figure's file fills ("walk": "shamble"), or a movement of
+// content/look/motions by its own name. {"like": "@Guard", "motions": {"attack": "stab"}} is the same with another blow.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include <optional>
@@ -28,7 +29,8 @@ struct AnimatorParameter {
     float value = 0;
 };
 
-/// "Running", "!Running", "AttackNumber = 2", "CurrentSpeed > 0.5": a parameter by itself means that it is set.
+/// "Running", "!Running", "AttackNumber = 2", "CurrentSpeed > 0.5": a parameter by itself means that it is set. In data
+/// they are joined by "and".
 struct AnimatorCondition {
     enum Test { Set, NotSet, Equal, Different, Less, More };
     std::string parameter;
@@ -37,18 +39,22 @@ struct AnimatorCondition {
     int index = -1;  // of the parameter, once the controller is complete
 };
 
+struct AnimatorConditions {
+    std::vector<AnimatorCondition> all;
+};
+
 template <> struct ValueIo<AnimatorParameter> {
     static void Read(AnimatorParameter&, const JsonValue&, Reader&);
     static void Write(const AnimatorParameter&, JsonWriter&, const Names&);
 };
-template <> struct ValueIo<AnimatorCondition> {
-    static void Read(AnimatorCondition&, const JsonValue&, Reader&);
-    static void Write(const AnimatorCondition&, JsonWriter&, const Names&);
+template <> struct ValueIo<AnimatorConditions> {
+    static void Read(AnimatorConditions&, const JsonValue&, Reader&);
+    static void Write(const AnimatorConditions&, JsonWriter&, const Names&);
 };
 
 struct AnimatorTransition {
     std::string to;
-    std::vector<AnimatorCondition> when;  // all of them
+    AnimatorConditions when;
     std::optional<float> after;           // not before the state has been gone through so many times
     float blend = 0.12f;                  // seconds from one pose into the other
     int target = -1;
@@ -80,13 +86,22 @@ public:
     OrderedMap<std::string, AnimatorState> states;
     std::vector<AnimatorTransition> any;
     std::vector<AnimatorLayer> layers;  // over the whole body, which "states" and "any" move
+    Ref<AnimatorController> like;       // takes over all of the above that is not given here
+    OrderedMap<std::string, std::string> motions;  // one in another's place
 
     std::span<const AnimatorLayer> GetLayers() const { return all; }  // the whole body's first
+    std::size_t CountParameters() const { return all.empty() ? 0 : used.entries.size(); }
+    const AnimatorParameter& GetParameter(int index) const { return used.entries[std::size_t(index)].second; }
     int FindParameter(std::string_view name) const;
 
     void OnEnable() override;
-    FIELDS(AnimatorController, ConfigAsset, parameters, states, any, layers)
+    FIELDS(AnimatorController, ConfigAsset, parameters, states, any, layers, like, motions)
 
 private:
+    void TakeOver(const AnimatorController&, int depth);
+    void Bind(AnimatorLayer&);
+    int BindParameter(const std::string&) const;
+
+    OrderedMap<std::string, AnimatorParameter> used;
     std::vector<AnimatorLayer> all;
 };

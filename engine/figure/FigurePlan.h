@@ -36,7 +36,7 @@ struct FigurePlan {
     int looks = 0;
     OrderedMap<std::string, JointPlan> joints;
     OrderedMap<std::string, Vector3> posture;       // pitch, yaw and roll of joints at rest
-    OrderedMap<std::string, std::string> motions;   // what it does in each role: "walk": "shamble"
+    OrderedMap<std::string, std::string> motions;   // what it does in a role: "walk": "shamble"; any other movement goes by its own name
     OrderedMap<std::string, std::string> holds;     // a joint, and what it has there
     float width = 0;                                // room that it takes in a crowd
     float dust = -1;                                // how much of the place's dust lies on it

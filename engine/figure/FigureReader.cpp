@@ -21,6 +21,7 @@ Figure FigureReader::Read(const std::string& name) {
 void FigureReader::Include(const std::string& name) {
     auto known = library.files.find(name);
     if (known == library.files.end()) return Report("there is no figure \"" + name + "\" to extend" + DidYouMean(name, library.GetNames()));
+    figure.isHeld = known->second.parent_path().filename() == "weapons";
     if (++depth > 8) return Report("figures extend each other in a circle");
     auto document = library.Load(known->second);
     if (!document) return;
@@ -46,7 +47,6 @@ void FigureReader::Include(const std::string& name) {
     figure.looks = std::max(figure.looks, plan.looks);
     if (plan.width > 0) figure.width = plan.width;
     if (plan.varies >= 0) figure.varies = plan.varies;
-    figure.isHeld = known->second.parent_path().filename() == "weapons";
     if (plan.dust >= 0) figure.dust = plan.dust;
     else if (known->second.parent_path().filename() == "props") figure.dust = 1;
 }
@@ -61,7 +61,7 @@ std::string FigureReader::SuggestJoint(std::string_view wrong) const {
 void FigureReader::AddJoint(const std::string& name, const JointPlan& plan) {
     std::vector<int> parents = plan.parent.empty() ? std::vector{0} : figure.FindBoth(plan.parent);
     if (parents.empty()) return Report("joint \"" + name + "\" hangs on \"" + plan.parent + "\", which does not exist" + SuggestJoint(plan.parent));
-    bool isPair = parents.size() == 2 || plan.at.x != 0;
+    bool isPair = parents.size() == 2 || (plan.at.x != 0 && !figure.isHeld);
     for (int side = 0; side < (isPair ? 2 : 1); ++side) {
         std::string full = isPair ? name + "RL"[side] : name;
         Joint joint{full, parents[std::size_t(side) % parents.size()], plan.at * Vector3(side ? -1 : 1, 1, 1), Vector3(0), side == 1};
@@ -93,6 +93,8 @@ void FigureReader::AddParts() {
 }
 
 void FigureReader::AddMotions() {
+    for (auto& [name, _] : library.motions)
+        if (!roles.Find(name)) roles[name] = name;
     for (auto& [role, name] : roles.entries) {
         auto found = library.motions.find(name);
         if (found == library.motions.end()) {
@@ -107,7 +109,7 @@ void FigureReader::AddMotions() {
                 for (int channel = 0; channel < channelCount; ++channel)
                     if (!channels[channel]->empty()) motion.curves.push_back({index, Channel(channel), *channels[channel]});
             }
-        figure.motions[role] = std::move(motion);
+        if (!motion.curves.empty()) figure.motions[role] = std::move(motion);
     }
 }
 

@@ -3,6 +3,8 @@
 #include "engine/object/World.h"
 #include <algorithm>
 
+REGISTER(SceneObject);
+
 SceneObject::~SceneObject() = default;
 
 std::string SceneObject::GetPath() const { return parent ? parent->GetPath() + "/" + name : name; }

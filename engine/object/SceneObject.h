@@ -1,5 +1,6 @@
 // A thing in the world or on the screen: a name, a place, children, and components that give it behaviour.
 #pragma once
+#include "engine/data/Fields.h"
 #include "engine/object/Math.h"
 #include "engine/object/Ref.h"
 #include <span>
@@ -96,6 +97,10 @@ public:
     void Place(Vector3 localPosition);
     void Place(Vector3 localPosition, const Quaternion& localTurn);
     void ExpectMove() { SpreadMoved(); }  // it will have another place when somebody asks
+
+    // References in data may mean an object, and calls may switch it on and off.
+    FIELDS(SceneObject, NoBase)
+    OPERATIONS(SceneObject, SetActive)
 
 private:
     friend class World;
