@@ -8,7 +8,7 @@ static float BetweenKeys(float before, float from, float to, float after, float 
     return ((2 * rest + out + in) * share - 3 * rest - 2 * out - in) * share * share + out * share + from;
 }
 
-float Curve::At(float time, bool loops) const {
+float JointCurve::At(float time, bool loops) const {
     int count = int(keys.size());
     if (count == 1) return keys[0];
     auto key = [&](int index) { return keys[std::size_t(loops ? (index + count) % count : std::clamp(index, 0, count - 1))]; };

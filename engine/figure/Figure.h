@@ -12,7 +12,7 @@ struct Joint {
 
 enum Channel { Pitch, Yaw, Roll, Side, Up, Ahead, channelCount };
 
-struct Curve {
+struct JointCurve {
     int joint;
     Channel channel;
     std::vector<float> keys;
@@ -24,7 +24,7 @@ struct Motion {
     float seconds = 1;
     bool loops = false;
     float stride = 0;
-    std::vector<Curve> curves;
+    std::vector<JointCurve> curves;
 };
 
 /// A solid with the file's colours put in: one set for each look.

@@ -120,7 +120,7 @@ std::span<const Matrix> FigureModel::GetPose() const {
 static void AddMotion(const Figure& figure, const PlayedMotion& played, float swing, float moment, std::span<JointMove> moves) {
     std::array<JointMove, 64> own{};
     if (const Motion* motion = played.motion)
-        for (const Curve& curve : motion->curves) {
+        for (const JointCurve& curve : motion->curves) {
             if (std::size_t(curve.joint) >= moves.size()) continue;
             bool isLate = motion->loops && figure.joints[std::size_t(curve.joint)].isLeft;  // steps alternate, blows do not
             float time = motion->loops ? played.time + moment + (isLate ? 0.5f : 0) : played.time;

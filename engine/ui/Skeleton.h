@@ -1,0 +1,108 @@
+// Animated buttons and figures of the interface: parts that move, turn, grow and fade along named animations. Screens wait
+// for their beginnings and ends, so they keep their time with or without a window.
+//
+//   "SkeletonData": {"Button": {
+//     "animations": {"Pressed": {"seconds": 0.2, "parts": {"Face": {"y": [[0, 0], [0.05, -8], [0.2, 0]]}}}},
+//     "skins": {"GreenNormal": {"Face": "Green"}}}}
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/Event.h"
+#include "engine/time/Ease.h"
+
+/// How a part stands apart from its place at rest.
+struct SkeletonPose {
+    Vector2 move{0};  // interface units, y up
+    float turn = 0;   // degrees
+    Vector2 scale{1};
+    float alpha = 1;
+};
+
+/// A component that shows a part: the object below the skeleton that has the part's name carries it. Where none does, the
+/// object itself is moved, turned and scaled.
+struct SkeletonPart {
+    virtual void SetPose(const SkeletonPose&) = 0;
+    virtual void SetLook(std::string_view look) = 0;  // what the skin says of this part
+protected:
+    ~SkeletonPart() = default;
+};
+
+/// Curves over the seconds of the animation. What has none stays at rest.
+struct SkeletonTrack {
+    Curve x, y, turn, scale, width, height, alpha;
+    SkeletonPose At(float seconds) const;
+    FIELDS(SkeletonTrack, NoBase, x, y, turn, scale, width, height, alpha)
+};
+
+struct SkeletonAnimation {
+    float seconds = 0;
+    OrderedMap<std::string, SkeletonTrack> parts;
+    FIELDS(SkeletonAnimation, NoBase, seconds, parts)
+};
+
+class SkeletonData : public ConfigAsset {
+public:
+    OrderedMap<std::string, SkeletonAnimation> animations;
+    OrderedMap<std::string, OrderedMap<std::string, std::string>> skins;  // by skin and part: its look
+    FIELDS(SkeletonData, ConfigAsset, animations, skins)
+};
+
+/// Plays one animation at a time; others may wait for their turn.
+class Skeleton : public Component {
+public:
+    /// One call of Play or Queue. 0 is none.
+    using Entry = std::uint32_t;
+
+    Ref<SkeletonData> data;
+    std::string skin;
+    std::string startingAnimation;
+    bool startingLoops = false;
+    bool isUnscaled = true;  // goes on while the game is paused
+
+    // Both answer with none for an animation that the data lack.
+    Entry Play(const std::string& animation, bool loops = false);  // at once, and nothing waits any more
+    /// After the one before it, a looping one ending with its present round; and so many seconds later.
+    Entry Queue(const std::string& animation, bool loops = false, float delay = 0);
+
+    /// Told on the next frame at the earliest, so that whoever made the call can still register.
+    Event<Entry> onStart;
+    Event<Entry> onComplete;  // a looping one tells it at the end of each round
+
+    Entry GetCurrent() const { return current.entry; }  // also after its end, until another one begins
+    const std::string& GetAnimation() const { return current.name; }
+    bool HasAnimation(const std::string& name) const { return data && data->animations.Find(name); }
+    float GetSeconds(const std::string& animation) const;  // 0 for one that the data lack
+
+    bool SetSkin(const std::string& name);  // false, and no change, for one that the data lack
+    SkeletonPose GetPose(const std::string& part) const;
+
+    static void StepAll();  // the application's
+
+    FIELDS(Skeleton, Component, data, skin, startingAnimation, startingLoops, isUnscaled)
+    OPERATIONS(Skeleton, Play, Queue, SetSkin)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    struct Run {
+        Entry entry = 0;
+        std::string name;
+        const SkeletonAnimation* animation = nullptr;
+        bool loops = false;
+        float delay = 0;
+    };
+    Entry Add(const std::string& animation, bool loops, float delay);
+    void Step(float seconds);
+    void Begin(Run);
+    void ShowPose();
+    void ShowSkin();
+
+    Run current;
+    std::vector<Run> waiting;
+    float time = 0;       // since the present one began
+    bool isTold = false;  // that it began
+    Entry latest = 0;
+};
