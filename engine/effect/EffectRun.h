@@ -2,7 +2,7 @@
 // frame, and when nobody looks an effect is only a clock.
 #pragma once
 #include "engine/effect/Effect.h"
-#include "engine/effect/Sprite.h"
+#include "engine/effect/SoftSpot.h"
 
 /// Where an effect's object was lately: what is born on the way stays there.
 struct EffectTrack {

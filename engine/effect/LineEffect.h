@@ -1,6 +1,6 @@
 // Lines of light in the world: between points that code sets, or behind an object that flies.
 #pragma once
-#include "engine/effect/Sprite.h"
+#include "engine/effect/SoftSpot.h"
 #include "engine/object/Component.h"
 
 class LineEffect : public Component {

@@ -22,10 +22,12 @@ void SceneObject::SetParent(SceneObject* to, bool keepsWorldPlace) {
     auto self = std::static_pointer_cast<SceneObject>(shared_from_this());
     Scene* home = GetScene();
     std::erase(Siblings(), self);
+    if (parent && parent->placer) parent->placer->LostChild();
     parent = to;
     scene = to ? nullptr : home;
     Siblings().push_back(std::move(self));
-    MarkMoved();
+    if (placer) placer->Regrouped();
+    SpreadMoved();
     if (keepsWorldPlace) {
         SetTurn(worldTurn);
         SetPosition(position);
@@ -48,7 +50,7 @@ void SceneObject::SetSiblingIndex(int index) {
     auto first = siblings.begin();
     if (from < to) std::rotate(first + from, first + from + 1, first + to + 1);
     else std::rotate(first + to, first + from, first + from + 1);
-    MarkMoved();
+    if (placer) placer->Regrouped();
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const {
@@ -132,7 +134,11 @@ void SceneObject::RefreshPlace() const {
     glm::mat3 turned = glm::mat3_cast(localTurn);
     Matrix local(Vector4(turned[0] * localScale.x, 0), Vector4(turned[1] * localScale.y, 0),
                  Vector4(turned[2] * localScale.z, 0), Vector4(localPosition, 1));
-    if (parent) {
+    if (const Matrix* origin = placer ? placer->GetOrigin() : nullptr) {
+        place = *origin * local;
+        turn = localTurn;
+        scale = (*origin)[0][0] * localScale;
+    } else if (parent) {
         place = parent->GetPlace() * local;
         turn = parent->turn * localTurn;
         scale = parent->scale * localScale;
@@ -144,5 +150,10 @@ void SceneObject::RefreshPlace() const {
     isPlaceOld = false;
 }
 
-void SceneObject::SetPosition(Vector3 to) { SetLocalPosition(parent ? parent->ToLocal(to) : to); }
+Vector3 SceneObject::FromWorld(Vector3 point) const {
+    GetPlace();
+    if (const Matrix* origin = placer ? placer->GetOrigin() : nullptr) return glm::inverse(*origin) * Vector4(point, 1);
+    return parent ? parent->ToLocal(point) : point;
+}
+void SceneObject::SetPosition(Vector3 to) { SetLocalPosition(FromWorld(to)); }
 void SceneObject::SetTurn(const Quaternion& to) { SetLocalTurn(parent ? glm::inverse(parent->GetTurn()) * to : to); }

@@ -18,8 +18,11 @@ protected:
 
 /// Places an object in its own stead: the layout of the interface does. World places are window pixels there.
 struct Placer {
-    virtual void Settle() = 0;  // before a world place is read: everything that waits for a layout gets it
-    virtual void Moved() = 0;   // code has moved the object
+    virtual void Settle() = 0;     // before a world place is read: everything that waits for a layout gets it
+    virtual void Moved() = 0;      // code has moved the object
+    virtual void Regrouped() = 0;  // it has another parent, or another place among its siblings
+    virtual void LostChild() = 0;  // to another parent, or for ever
+    virtual const Matrix* GetOrigin() const { return nullptr; }  // takes the place of the parent's; never turned
 protected:
     ~Placer() = default;
 };
@@ -93,6 +96,7 @@ public:
     void AddPlaceWatcher(PlaceWatcher& watcher) { watchers.push_back(&watcher); }
     void RemovePlaceWatcher(PlaceWatcher& watcher) { std::erase(watchers, &watcher); }
     void SetPlacer(Placer* who) { placer = who; }
+    Placer* GetPlacer() const { return placer; }
     // For a placer: these move without telling it.
     void Place(Vector3 localPosition);
     void Place(Vector3 localPosition, const Quaternion& localTurn);
@@ -108,6 +112,7 @@ private:
     void MarkMoved();
     void SpreadMoved();
     void RefreshPlace() const;
+    Vector3 FromWorld(Vector3) const;  // to where it counts from
     void SpreadActivity();
     std::vector<std::shared_ptr<SceneObject>>& Siblings();
 

@@ -153,6 +153,7 @@ void World::Destroy(SceneObject& object) {
     auto self = std::static_pointer_cast<SceneObject>(object.shared_from_this());
     std::shared_ptr<Object> home = object.parent ? object.parent->shared_from_this() : object.scene->shared_from_this();
     std::erase(object.Siblings(), self);
+    if (object.parent && object.parent->placer) object.parent->placer->LostChild();
     dead.push_back({std::move(self), std::move(home)});
 }
 

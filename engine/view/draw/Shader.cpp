@@ -30,14 +30,14 @@ void Shader::Set(const char* name, std::span<const Vector3> values) const {
     glUniform3fv(glGetUniformLocation(program, name), GLsizei(values.size()), &values[0].x);
 }
 
-Canvas::~Canvas() {
+DrawTarget::~DrawTarget() {
     if (!frame) return;
     glDeleteFramebuffers(1, &frame);
     glDeleteTextures(1, &texture);
     glDeleteRenderbuffers(1, &depth);
 }
 
-void Canvas::Begin(Vector2Int wanted) {
+void DrawTarget::Begin(Vector2Int wanted) {
     if (!frame) glGenFramebuffers(1, &frame), glGenTextures(1, &texture), glGenRenderbuffers(1, &depth);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, wanted.x, wanted.y);

@@ -25,11 +25,11 @@ private:
 };
 
 /// A picture to draw into and to read from.
-class Canvas {
+class DrawTarget {
 public:
-    Canvas() = default;
-    ~Canvas();
-    Canvas(const Canvas&) = delete;
+    DrawTarget() = default;
+    ~DrawTarget();
+    DrawTarget(const DrawTarget&) = delete;
 
     void Begin(Vector2Int size);  // binds it, in that size
     unsigned GetTexture() const { return texture; }

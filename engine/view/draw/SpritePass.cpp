@@ -21,7 +21,7 @@ void SpritePass::AddQuad(const Vector3 (&places)[4], const Vector2 (&spots)[4], 
     for (int corner : {0, 1, 2, 0, 2, 3}) corners.push_back({places[corner], spots[corner], colors[corner]});
 }
 
-void SpritePass::Add(const Sprite& sprite, Vector3 eye, Vector3 right, Vector3 up) {
+void SpritePass::Add(const SoftSpot& sprite, Vector3 eye, Vector3 right, Vector3 up) {
     bool isRound = sprite.along == Vector3(0);
     Vector3 along = isRound ? right * sprite.radius : sprite.along, side = glm::cross(along, eye - sprite.at);
     float length = glm::length(side);

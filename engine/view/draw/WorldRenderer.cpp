@@ -28,7 +28,7 @@ void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
 void WorldRenderer::DrawPicture(Camera& camera) {
     LivePicture& picture = *camera.picture;
     auto known = std::ranges::find(pictures, picture.id, [](auto& one) { return one.first; });
-    if (known == pictures.end()) known = pictures.insert(known, {picture.id, std::make_unique<Canvas>()});
+    if (known == pictures.end()) known = pictures.insert(known, {picture.id, std::make_unique<DrawTarget>()});
     DrawWorld(camera, scratch, picture.size, true);
     known->second->Begin(picture.size);
     Smooth(scratch, known->second->GetFrame(), picture.size);
@@ -42,7 +42,7 @@ void WorldRenderer::LookThrough(const Camera& camera, bool isPicture) {
     light.eye = eye.at, light.right = eye.right, light.up = eye.up, light.ahead = eye.ahead;
 }
 
-void WorldRenderer::DrawWorld(const Camera& camera, Canvas& target, Vector2Int size, bool isPicture) {
+void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2Int size, bool isPicture) {
     LookThrough(camera, isPicture);
     Gather();
     target.Begin(size);
@@ -136,13 +136,13 @@ void WorldRenderer::DrawSky() {
 }
 
 void WorldRenderer::DrawSprites() {
-    for (const Sprite& sprite : light.sprites) sprites.Add(sprite, eye.at, eye.right, eye.up);
+    for (const SoftSpot& sprite : light.sprites) sprites.Add(sprite, eye.at, eye.right, eye.up);
     glDepthMask(GL_FALSE);
     sprites.Draw(eye.view);
     glDepthMask(GL_TRUE);
 }
 
-void WorldRenderer::Smooth(const Canvas& from, unsigned frame, Vector2Int size) {
+void WorldRenderer::Smooth(const DrawTarget& from, unsigned frame, Vector2Int size) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, size.x, size.y);
     glDisable(GL_DEPTH_TEST);

@@ -25,7 +25,7 @@ private:
     };
 
     void DrawPicture(Camera&);
-    void DrawWorld(const Camera&, Canvas&, Vector2Int size, bool isPicture);
+    void DrawWorld(const Camera&, DrawTarget&, Vector2Int size, bool isPicture);
     void LookThrough(const Camera&, bool isPicture);
 
     void Gather();
@@ -41,15 +41,15 @@ private:
     void SetLight(const Shader&) const;
     void DrawSky();
     void DrawSprites();
-    void Smooth(const Canvas& from, unsigned frame, Vector2Int size);
+    void Smooth(const DrawTarget& from, unsigned frame, Vector2Int size);
 
     MeshPool pool;
     FigurePass pass{pool};
     SpritePass sprites;
     RoadArt road;
     Shader figure, shadow, line, dissolve, smooth;
-    Canvas canvas, scratch;
-    std::vector<std::pair<ObjectId, std::unique_ptr<Canvas>>> pictures;
+    DrawTarget canvas, scratch;
+    std::vector<std::pair<ObjectId, std::unique_ptr<DrawTarget>>> pictures;
     unsigned noArray = 0;
 
     Eye eye;

@@ -3,7 +3,7 @@
 #include "engine/object/Math.h"
 #include <vector>
 
-struct Sprite {
+struct SoftSpot {
     Vector3 at{0}, along{0};  // along: half the streak; zero for a round spot
     float radius = 0.1f;
     Vector4 color{1};         // premultiplied: a fourth part of 0 only adds light
@@ -17,7 +17,7 @@ struct Lamp {
 /// Who looks, and what is shown.
 struct SpriteView {
     Vector3 eye{0}, right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
-    std::vector<Sprite> sprites;
+    std::vector<SoftSpot> sprites;
     std::vector<Lamp> lamps;
 
     void AddGlow(Vector3 at, float radius, Vector3 light) { sprites.push_back({at, Vector3(0), radius, Vector4(light, 0)}); }

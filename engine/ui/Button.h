@@ -1,0 +1,52 @@
+// Something to press.
+//   {"use": "Button", "title": "Merge", "Button": {"onClick": [{"call": "Popup.Open"}]}}
+// Code registers: button->onClick.Register(this, &UIStore::Buy). While it is not interactable it looks so, and a click calls
+// onClickDisabled instead. A press of 0.35 s is a hold: onHold then comes at once and again every repeatSeconds, and the
+// release is no click.
+#pragma once
+#include "engine/shared/CallList.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/pointer/PointerEvents.h"
+
+class Button : public Component, public PointerPressed, public PointerClicked, public PointerSelected {
+public:
+    static constexpr float holdSeconds = 0.35f;
+
+    CallList<> onClick, onClickDisabled;
+    CallList<> onPress, onRelease;              // while interactable
+    CallList<> onStartHold, onHold, onStopHold;
+
+    bool IsInteractable() const;  // it, and every Group above it
+    void SetInteractable(bool);
+    /// One of the eight: Blue, Green, Grey, Orange, Red, Pink, Yellow, Purple; or any surface of the theme.
+    void SetColour(const std::string&);
+    const std::string& GetColour() const { return colour; }
+    bool IsPressed() const { return isPressed; }
+    void Click();  // as if the player had
+
+    FIELDS(Button, Component, interactable, colour, holds, repeatSeconds, onClick, onClickDisabled, onPress, onRelease, onStartHold,
+           onHold, onStopHold)
+    OPERATIONS(Button, SetInteractable, SetColour, Click)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+    void OnPointerClick(const PointerEvent&) override;
+    void OnSelectedFrame() override;
+
+private:
+    friend class Group;
+    void ShowState();
+    void StopHolding();
+
+    bool interactable = true;
+    std::string colour;         // empty: the look doesn't change with its state
+    bool holds = false;         // a long press is a hold and no click
+    float repeatSeconds = 0;    // between the calls of onHold; 0: every frame
+
+    bool isPressed = false, isHolding = false;
+    float pressedFor = 0, untilNext = 0;
+};

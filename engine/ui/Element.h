@@ -1,0 +1,104 @@
+// A rectangle of the interface. Every node of a screen is a SceneObject with an Element: the layout gives it its size and
+// place, and a Label or a Picture beside it may show something. How a screen is written down: docs/screens.md.
+//
+// Sizes are units: the screen is 1440 wide and at least 2960 high, or wider. World places are window pixels from the lower
+// left, so GetObject().GetPosition(), SetPosition, ToWorld and ToLocal speak of pixels, and of units around the pivot.
+// Reading a size or a place first lays out what has changed.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/ui/look/SurfaceName.h"
+#include "engine/ui/look/Spacing.h"
+#include <array>
+#include <optional>
+
+class Canvas;
+class Graphic;
+
+/// How an element arranges its children. One that arranges none is as large as what it shows.
+enum class Arrangement : unsigned char { None, Layers, Row, Column };
+NAMES(Arrangement, None, Layers, Row, Column)
+
+class Element : public Component, private Placer {
+public:
+    ~Element() override;
+    static Element* Of(const SceneObject& object);  // none for what is no part of the interface
+    Element* GetParent() const;
+    Canvas* GetCanvas() const;  // the nearest one that it lies on, or none
+
+    // ---- size and place
+    Vector2 GetSize() const;  // units
+    void SetSize(Vector2);    // 0: as large as the content asks, or as the parent gives
+    /// How far it is from where the layout puts it. y up: what the tweens of screens move.
+    Vector2 GetAnchoredPosition() const { return {shift.x, -shift.y}; }
+    void SetAnchoredPosition(Vector2);
+    void SetPart(float);  // of the parent's width: how full a bar is
+
+    // ---- in window pixels
+    float GetPixelsPerUnit() const;  // its canvas's scale factor
+    Rect GetRect() const;            // around its corners
+    std::array<Vector2, 4> GetCorners() const;  // lower left, upper left, upper right, lower right
+    Vector2 GetMiddle() const;
+    bool Contains(Vector2 pixel) const;
+    bool Overlaps(const Element&) const;  // touching is not enough
+
+    // ---- looks
+    float GetAlpha() const { return alpha; }
+    void SetAlpha(float to) { alpha = to; }  // with all below it
+    bool IsVisible() const { return visible; }
+    void SetVisible(bool to) { visible = to; }  // what is invisible keeps its room, and lets pointers through
+    void SetSurface(std::string_view name);     // "" for none
+    const SurfaceName& GetSurface() const { return on; }
+
+    /// Whoever changes what it shows says so: it may want another size.
+    void Resize();
+
+    FIELDS(Element, Component, on, size, widest, grow, part, gap, pad, pack, at, shift, pivot, fill, afloat, clips, columns, catches,
+           alpha, visible, arrangement)
+    OPERATIONS(Element, SetSize, SetAnchoredPosition, SetPart, SetAlpha, SetVisible, SetSurface)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+
+private:
+    friend class Layout;
+    friend class Graphic;
+    friend class Canvas;
+    friend class InterfacePainter;
+    friend class Pointer;
+    void Settle() override;
+    void Moved() override;
+    void Regrouped() override;
+    void LostChild() override { Resize(); }
+    const Matrix* GetOrigin() const override;
+
+    // As designers write them, from the upper left.
+    SurfaceName on;              // what it lies on
+    Vector2 size{0};
+    float widest = 0;            // never wider than that
+    float grow = 0;              // its share of the room that a row or column has left
+    float part = 0;
+    Length gap;                  // between children
+    Padding pad;
+    float pack = 0.5f;           // where children gather when there is room left: 0 at the beginning, 1 at the end
+    Vector2 at{0.5f}, shift{0};  // its place in the room that it gets, 0 to 1, and away from there
+    Vector2 pivot{0.5f};         // it turns and grows around that point, which is also its world place
+    std::optional<bool> fill;    // takes the whole room across its parent's direction; what arranges children does
+    bool afloat = false;         // lies over its parent without taking room: a dot, a close button
+    bool clips = false;          // shows nothing beyond its rim
+    int columns = 0;             // of a grid; 0: none
+    std::optional<bool> catches; // pointers; what lies on a surface does
+    float alpha = 1;
+    bool visible = true;
+    Arrangement arrangement = Arrangement::None;
+
+    // Found by the layout.
+    Graphic* graphic = nullptr;
+    Rect box;                // within its parent, from the upper left
+    Vector2 wish{0};
+    float room = 0;          // the width for which its height was worked out
+    bool isOld = true;       // itself or something below it
+    bool isRoot = false;
+};

@@ -1,0 +1,19 @@
+// Rules for all that lies below an element.
+#pragma once
+#include "engine/ui/Element.h"
+
+class Group : public Component {
+public:
+    float GetAlpha() const { return Get<Element>()->GetAlpha(); }
+    void SetAlpha(float to) { Get<Element>()->SetAlpha(to); }
+    bool IsInteractable() const { return interactable; }
+    void SetInteractable(bool);  // off: its buttons are disabled
+    void SetBlocksPointer(bool to) { blocksPointer = to; }  // off: pointers go through to what lies behind
+
+    FIELDS(Group, Component, interactable, blocksPointer)
+    OPERATIONS(Group, SetAlpha, SetInteractable, SetBlocksPointer)
+
+private:
+    friend class Pointer;
+    bool interactable = true, blocksPointer = true;
+};

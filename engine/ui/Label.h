@@ -1,0 +1,52 @@
+// Letters on the screen, with pictures among them.
+//   {"text": "Level {0}", "with": 37, "ink": "title"}    {"text": "camp.Hire", "lines": 2}
+// A text of content/ that has such a key is shown in the player's language; any other stands as it is. Tags: <sprite name=Ingot>,
+// <color=#ff8a1f> or a colour of the palette, </color>, <b>, <i>, <size=120%>, <indent=5%>, <br>. One that is too long for its
+// lines shrinks to 70 percent; the content check names those that are still too long.
+#pragma once
+#include "engine/ui/Graphic.h"
+#include "engine/ui/letters/TextLines.h"
+#include "engine/ui/look/TextLook.h"
+
+class Label : public Graphic {
+public:
+    const std::string& GetText() const { return shown; }
+    void SetText(const std::string& plain);  // the same one again costs nothing
+    /// A LocalizedString and the values for its placeholders. It follows the language.
+    template <class Localized, class... Values>
+    void SetLocalized(const Localized& text, const Values&... values) {
+        Tell([=] { return std::string(text.Get(values...)); });
+    }
+
+    void SetInk(const std::string& name);
+    float GetFontSize() const;
+    void SetFontSize(float units);  // 0: the ink's own
+    void SetLines(int most);
+
+    int GetLineCount() const;
+    bool IsCut() const;  // too long, even as small as it may get
+
+    FIELDS(Label, Graphic, text, with, ink, fontSize, lines)
+    OPERATIONS(Label, SetText, SetInk, SetFontSize)
+
+protected:
+    void OnCreate() override;
+    float MeasureWidth() override;
+    float FitHeight(float width) override;
+    void Draw(Brush&, Vector2 size) override;
+
+private:
+    void Tell(std::function<std::string()>);
+    void Retell();
+    void Show(std::string);
+
+    std::string text;
+    TextValues with;
+    InkName ink;
+    float fontSize = 0;
+    int lines = 1;
+
+    std::string shown;
+    std::function<std::string()> tell;
+    TextLines fitted;
+};

@@ -1,0 +1,48 @@
+// A drawing on the screen: {"icon": "Money", "size": 80}, the filling of a bar: {"surface": "emberBar", "filled": 0.4}, or
+// what a camera sees: {"live": "@HeroPicture"}.
+#pragma once
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/look/TextLook.h"
+
+class LivePicture;
+
+/// Where a picture that is partly filled begins. Around: clockwise from the top.
+enum class FillFrom : unsigned char { Left, Right, Bottom, Top, Around };
+NAMES(FillFrom, Left, Right, Bottom, Top, Around)
+
+class Picture : public Graphic {
+public:
+    Ref<Sprite> GetSprite() const { return sprite; }
+    void SetSprite(const Ref<Sprite>&);
+    const std::string& GetIcon() const { return icon; }
+    void SetIcon(const std::string& name);  // a sprite's name, or a drawing's; "" for none
+    void SetPictureSurface(const std::string& name) { surface = SurfaceName(name); }
+    void SetLive(const Ref<LivePicture>& to) { live = to; }
+
+    float GetFill() const { return filled; }
+    void SetFill(float share);  // kept within 0 and 1
+    bool IsGrey() const { return grey; }
+    void SetGrey(bool to) { grey = to; }
+
+    FIELDS(Picture, Graphic, icon, surface, live, ink, filled, from, grey, outlined)
+    OPERATIONS(Picture, SetSprite, SetIcon, SetFill, SetGrey)
+
+protected:
+    void OnCreate() override;
+    float MeasureWidth() override;
+    float FitHeight(float width) override;
+    void Draw(Brush&, Vector2 size) override;
+
+private:
+    std::string icon;
+    SurfaceName surface;
+    Ref<LivePicture> live;
+    InkName ink;
+    float filled = 1;
+    FillFrom from = FillFrom::Left;
+    bool grey = false;
+    bool outlined = true;
+
+    Ref<Sprite> sprite;
+};

@@ -1,0 +1,24 @@
+// What an element lies on, as designers write it: a surface of the theme, "paper" or "Green", or one of its own:
+// {"fill": ["#ff8a2a@17", "#ff8a2a@17"], "blur": 560}.
+#pragma once
+#include "engine/data/Fields.h"
+#include <memory>
+
+struct Surface;
+
+struct SurfaceName {
+    std::string name;  // empty for one of its own
+    std::shared_ptr<const Surface> look;
+
+    SurfaceName() = default;
+    explicit SurfaceName(std::string_view name);  // a wrong one is logged, and shows nothing
+    explicit operator bool() const { return look != nullptr; }
+    bool operator==(const SurfaceName&) const = default;
+};
+
+#include "engine/data/Registry.h"
+
+template <> struct ValueIo<SurfaceName> {
+    static void Read(SurfaceName&, const JsonValue&, Reader&);
+    static void Write(const SurfaceName& surface, JsonWriter& to, const Names&) { to.Text(surface.name); }
+};

@@ -1,0 +1,36 @@
+// What lies under a finger. An element takes part if it lies on a surface or says "catches": true, which makes an invisible
+// catcher; a Group may keep everything below it out. The events that components get: PointerEvents.h.
+#pragma once
+#include "engine/object/Ref.h"
+#include "engine/object/Math.h"
+#include "engine/ui/pointer/PointerEvents.h"
+#include <memory>
+#include <vector>
+
+class Element;
+class SceneObject;
+
+class Pointer {
+public:
+    Pointer();
+    ~Pointer();
+
+    static std::vector<Ref<Element>> HitsAt(Vector2 pixel);  // the topmost first
+    static bool IsOverInterface(Vector2 pixel);              // so it is none for the battle
+    static bool IsOverInterface(int touch);                  // where that touch is now, or was pressed
+
+    static Ref<SceneObject> GetSelected();
+    static void Select(SceneObject*);  // none to deselect
+
+    /// The application's: hands on what the touches of this frame did.
+    void Advance();
+
+private:
+    struct Finger;
+    void Press(Finger&);
+    void Move(Finger&);
+    void Release(Finger&, bool isClick);
+
+    std::vector<Finger> fingers;
+    Ref<SceneObject> selected;
+};

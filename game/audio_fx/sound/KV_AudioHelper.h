@@ -1,0 +1,12 @@
+// How nearly everything in the game makes a sound: KV_AudioHelper::Play(sfxOpen). Without a sound set, or while no audio
+// manager lives, nothing plays.
+#pragma once
+#include "game/audio_fx/sound/KV_PlayingAudio.h"
+
+class KV_SoundSet;
+
+struct KV_AudioHelper {
+    static KV_PlayingAudio Play(const Ref<KV_SoundSet>&);  // music loops, all else is heard once
+    /// Until it is stopped. Loops of the battle pause with the game's state.
+    static KV_PlayingAudio PlayLooped(const Ref<KV_SoundSet>&, bool pauseWithGameState = false);
+};

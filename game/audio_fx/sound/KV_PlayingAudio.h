@@ -1,0 +1,54 @@
+// What a caller holds of a sound that it started. Copies mean the same sound; when that has ended, or was never started,
+// every command is ignored.
+#pragma once
+#include "engine/shared/Event.h"
+#include "game/audio_fx/types.h"
+
+class KV_AudioManager;
+
+class KV_PlayingAudio {
+public:
+    KV_PlayingAudio() = default;  // no sound
+    static KV_PlayingAudio Empty() { return {}; }
+
+    int GetId() const { return sound ? sound->id : -1; }
+    KV_SoundType GetType() const { return sound ? sound->type : KV_SoundType::FX; }
+    bool IsLooping() const { return sound && sound->loops; }
+    bool FollowsGameSpeed() const { return sound && sound->followsGameSpeed; }
+    bool IsAlive() const { return sound && sound->isAlive; }
+    KV_AudioStatus GetStatus() const { return IsAlive() ? sound->status : KV_AudioStatus::Stopped; }
+
+    void Play() const;   // goes on after a pause
+    void Pause() const;  // ends a sound that does not loop
+    void Stop() const;
+
+    // Handlers get this handle; those of OnUpdate also the game's seconds of the frame. Nothing tells of a dead sound.
+    template <class T, class Does> void OnUpdate(T* receiver, Does does) const { if (IsAlive()) sound->onUpdate.Register(receiver, does); }
+    template <class T, class Does> void OnStop(T* receiver, Does does) const { if (IsAlive()) sound->onStop.Register(receiver, does); }
+
+    explicit operator bool() const { return IsAlive(); }
+    bool operator==(const KV_PlayingAudio& other) const { return sound == other.sound; }
+
+private:
+    friend class KV_AudioManager;
+    struct Sound {
+        int id = -1;
+        KV_SoundType type = KV_SoundType::FX;
+        bool loops = false, followsGameSpeed = false, isAlive = true;
+        KV_AudioStatus status = KV_AudioStatus::Stopped;
+        Ref<KV_AudioManager> manager;
+        Event<KV_PlayingAudio, float> onUpdate;
+        Event<KV_PlayingAudio> onStop;
+    };
+    std::shared_ptr<Sound> sound;
+};
+
+/// The same by the names that most callers know.
+struct KV_PlayingAudioExtensions {
+    static KV_AudioStatus GetSafeStatus(const KV_PlayingAudio& sound) { return sound.GetStatus(); }
+    static bool IsPlayingSafe(const KV_PlayingAudio& sound) { return sound.GetStatus() == KV_AudioStatus::Playing; }
+    static bool IsAliveSafe(const KV_PlayingAudio& sound) { return sound.IsAlive(); }
+    static void SafePlay(const KV_PlayingAudio& sound) { sound.Play(); }
+    static void SafePause(const KV_PlayingAudio& sound) { sound.Pause(); }
+    static void SafeStop(const KV_PlayingAudio& sound) { sound.Stop(); }
+};

@@ -1,0 +1,20 @@
+// A sound as the game asks for it: clips of which each play takes one, how loud, and what it belongs to.
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "game/audio_fx/types.h"
+
+class KV_SoundSet : public ConfigAsset {
+public:
+    std::string description;      // for designers
+    AudioClips soundsElements;    // "@pistol" means all its takes
+    bool followGameSpeed = true;  // in pitch; no music and nothing of the interface should
+    float volume = 1;
+    KV_SoundType soundType = KV_SoundType::FX;
+    float timeIsolated = 0;       // of an Isolated sound: seconds for which all else is silent
+
+    Ref<AudioClip> GetSound() const;  // one at random
+    void PlayThisSound();             // for moments that designers wire
+
+    FIELDS(KV_SoundSet, ConfigAsset, description, soundsElements, followGameSpeed, volume, soundType, timeIsolated)
+    OPERATIONS(KV_SoundSet, PlayThisSound)
+};

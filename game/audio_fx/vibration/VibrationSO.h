@@ -1,0 +1,13 @@
+// One vibration, for moments that designers wire.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/services/Haptics.h"
+
+class VibrationSO : public ConfigAsset {
+public:
+    HapticType haptic = HapticType::None;
+    void Vibrate();
+
+    FIELDS(VibrationSO, ConfigAsset, haptic)
+    OPERATIONS(VibrationSO, Vibrate)
+};
