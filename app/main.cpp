@@ -3,10 +3,12 @@
 #include "engine/figure/FigureLibrary.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include <sys/resource.h>
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -20,9 +22,13 @@ static std::filesystem::path DefaultData() {
 
 static int CheckContent(Application&) {
     auto& content = Statics<Content>();
+    auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
-    for (auto& more : {content.CheckTemplates(), Figures().Check()}) problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check()}) problems.insert(problems.end(), more.begin(), more.end());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
+    auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake
+    for (auto& text : missing) std::printf("%s\n", text.c_str());
+    if (!missing.empty()) std::printf("%zu texts wait for a translation\n", missing.size());
     std::printf("%zu mistakes in the content\n", problems.size());
     return !problems.empty();
 }
@@ -41,7 +47,7 @@ static void PrintSummary(double realSeconds) {
 /// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
 static void Play(Application& game, const Options& options) {
     if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
-    Window window(Screen::usualSize, !options.headless);
+    Window window(options.size, !options.headless);
     View view(window);
     double unseen = options.seconds.value_or(60) - 1;
     if (options.headless) game.Run(unseen);
@@ -65,6 +71,12 @@ int main(int count, char** words) try {
     Application game(setup);
     if (options->checkContent) return CheckContent(game);
 
+    if (!options->headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
+    if (!options->language.empty()) {
+        auto code = std::ranges::find(Texts::codes, options->language);
+        if (code == Texts::codes.end()) return std::fprintf(stderr, "there are no texts in \"%s\"\n", options->language.c_str()), 2;
+        Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
+    }
     if (!options->scene.empty()) game.LoadScene(options->scene);
 
     auto start = std::chrono::steady_clock::now();

@@ -7,6 +7,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/look/SurfaceName.h"
+#include "engine/ui/Skeleton.h"
 #include "engine/ui/look/Spacing.h"
 #include <array>
 #include <optional>
@@ -18,7 +19,7 @@ class Graphic;
 enum class Arrangement : unsigned char { None, Layers, Row, Column };
 NAMES(Arrangement, None, Layers, Row, Column)
 
-class Element : public Component, private Placer {
+class Element : public Component, public SkeletonPart, private Placer {
 public:
     ~Element() override;
     static Element* Of(const SceneObject& object);  // none for what is no part of the interface
@@ -49,6 +50,10 @@ public:
     void SetVisible(bool to) { visible = to; }  // what is invisible keeps its room, and lets pointers through
     void SetSurface(const std::string& name);     // "" for none
     const SurfaceName& GetSurface() const { return on; }
+
+    // What a Skeleton above it does to it comes on top of all this, and is only seen.
+    void SetPose(const SkeletonPose& to) override { pose = to; }
+    void SetLook(std::string_view look) override { SetSurface(std::string(look)); }
 
     /// Whoever changes what it shows says so: it may want another size.
     void Resize();
@@ -108,6 +113,8 @@ private:
     bool isEndlessAcross = false, isEndlessDown = false;  // what it holds may be larger: a ScrollView's
     Graphic* graphic = nullptr;
     Canvas* canvas = nullptr;  // on this very object
+
+    SkeletonPose pose;
 
     // Found by the layout.
     Rect box;                // within its parent, from the upper left

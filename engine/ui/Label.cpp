@@ -1,4 +1,5 @@
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/draw/Brush.h"
 #include "engine/ui/letters/Typesetter.h"
 #include "engine/ui/look/Theme.h"
@@ -60,14 +61,11 @@ void Label::SetFontSize(float units) {
 void Label::SetLines(int most) {
     if (std::exchange(lines, most) != most) GetElement().Resize();
 }
-int Label::GetLineCount() const {
-    GetElement().GetSize();
-    return int(fitted.lines.size());
+const TextLines& Label::GetLines() const {
+    Layout::Get().Settle();
+    return fitted;
 }
-bool Label::IsCut() const {
-    GetElement().GetSize();
-    return fitted.isCut;
-}
+bool Label::IsCut() const { return GetLines().isCut; }
 
 float Label::MeasureWidth() {
     if (!ink.look) return 0;

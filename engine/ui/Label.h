@@ -24,7 +24,7 @@ public:
     void SetFontSize(float units);  // 0: the ink's own
     void SetLines(int most);
 
-    int GetLineCount() const;
+    const TextLines& GetLines() const;
     bool IsCut() const;      // too long, even as small as it may get
 
     FIELDS(Label, Graphic, text, with, ink, fontSize, lines)

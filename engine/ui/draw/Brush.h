@@ -18,6 +18,8 @@ public:
         float alpha = 1;
         Color lip{0, 0, 0, 0};                         // of the button it lies on: what lies there is outlined in it
         bool isGrey = false;
+        glm::mat2 bend{1};                             // what skeletons and pressed buttons do to the pixels of all below them
+        Vector2 moved{0};
     } state;
 
     Brush(Atlas& atlas, ShapeList& shapes) : atlas(atlas), shapes(shapes) {}

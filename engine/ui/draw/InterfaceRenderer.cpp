@@ -57,15 +57,28 @@ static bool IsFarOff(const Brush::State& state, Vector2 size) {
     return high.x < state.clip.x || high.y < state.clip.y || low.x > state.clip.z || low.y > state.clip.w;
 }
 
+/// A skeleton moves, turns and grows an element about its pivot, and all below it.
+static void Bend(Brush::State& state, const Matrix& place, const SkeletonPose& pose) {
+    glm::mat2 pixels(place);
+    if (std::abs(glm::determinant(pixels)) < 1e-9f) return;
+    float turn = glm::radians(pose.turn), sine = std::sin(turn), cosine = std::cos(turn);
+    glm::mat2 posed(Vector2(cosine, sine) * pose.scale.x, Vector2(-sine, cosine) * pose.scale.y);
+    glm::mat2 bend = pixels * posed * glm::inverse(pixels);
+    Vector2 middle(place[3]);
+    state.moved += state.bend * (middle + pixels * pose.move - bend * middle);
+    state.bend = state.bend * bend;
+}
+
 void InterfaceRenderer::Paint(Element& element) {
     const Brush::State before = brush.state;
     Brush::State& state = brush.state;
-    state.alpha *= element.alpha;
+    state.alpha *= element.alpha * element.pose.alpha;
     if (state.alpha < 0.002f) return void(state = before);
+    Vector2 size(element.box.width, element.box.height), pivot = element.pivot * size;
     const Matrix& place = element.GetObject().GetPlace();
-    Vector2 size(element.box.width, element.box.height);
-    state.across = place[0], state.down = -Vector2(place[1]);
-    state.corner = Vector2(place[3]) - state.across * (element.pivot.x * size.x) - state.down * (element.pivot.y * size.y);
+    if (element.pose != SkeletonPose()) Bend(state, place, element.pose);
+    state.across = state.bend * Vector2(place[0]), state.down = state.bend * -Vector2(place[1]);
+    state.corner = state.bend * Vector2(place[3]) + state.moved - state.across * pivot.x - state.down * pivot.y;
     if (IsFarOff(state, size)) return void(state = before);
 
     float lip = 0;
@@ -74,7 +87,7 @@ void InterfaceRenderer::Paint(Element& element) {
         brush.Box({0, 0, size.x, size.y}, look);
         lip = look.lip + look.sink;
         state.lip = lip > 0 ? look.lipColor : Color{0, 0, 0, 0};
-        state.corner += state.down * look.sink;  // what lies on a pressed button sinks with it
+        state.corner += state.down * look.sink, state.moved += state.down * look.sink;  // what lies on a pressed button sinks with it
     }
     const Padding& pad = element.pad;
     if (element.graphic && element.graphic->IsActiveAndEnabled())
