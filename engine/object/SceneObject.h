@@ -20,9 +20,10 @@ protected:
 struct Placer {
     virtual void Settle() = 0;     // before a world place is read: everything that waits for a layout gets it
     virtual void Moved() = 0;      // code has moved the object
-    virtual void Regrouped() = 0;  // it has another parent, or another place among its siblings
-    virtual void LostChild() = 0;  // to another parent, or for ever
+    virtual void Regrouped() {}    // it has another parent, or another place among its siblings
+    virtual void LostChild() {}    // to another parent, or for ever
     virtual const Matrix* GetOrigin() const { return nullptr; }  // takes the place of the parent's; never turned
+    virtual class Element* AsElement() { return nullptr; }
 protected:
     ~Placer() = default;
 };
@@ -70,7 +71,7 @@ public:
     void Send(std::string_view operation);
 
     // ---- place
-    const Vector3& GetLocalPosition() const { return localPosition; }
+    const Vector3& GetLocalPosition() const { if (placer) placer->Settle(); return localPosition; }
     const Quaternion& GetLocalTurn() const { if (placer) placer->Settle(); return localTurn; }
     const Vector3& GetLocalScale() const { return localScale; }
     Vector3 GetLocalDegrees() const { return DegreesOf(GetLocalTurn()); }

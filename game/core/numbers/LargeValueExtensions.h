@@ -1,0 +1,12 @@
+// Growth over levels and purchases: baseValue * LargeValueExtensions::Pow(1.15f, level).
+#pragma once
+#include "game/core/numbers/LargeValue.h"
+
+namespace LargeValueExtensions {
+
+/// The power 0 is 1, also of 0. Goes on where a double would overflow.
+LargeValue Pow(const LargeValue& base, int exponent);
+/// At least one unit of the larger one's magnitude: next to 2M, 300 counts as 1M.
+LargeValue AdjustMagnitude(const LargeValue& small, const LargeValue& large);
+
+}
