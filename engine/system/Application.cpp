@@ -9,6 +9,7 @@
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "engine/text/Texts.h"
@@ -82,6 +83,7 @@ void Application::Step(double realSeconds) {
 
     schedule.EndFrame();
     world.BuryDead();
+    Statics<PreferenceFile>().EndFrame(realSeconds);
     isStepping = false;
 }
 
