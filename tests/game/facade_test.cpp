@@ -13,6 +13,7 @@
 #include "game/core/gates/RuleConfiguration.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/registry/GameBoxHelper.h"
+#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "game/expeditions/types.h"
 #include "game/progression/types.h"
@@ -132,6 +133,12 @@ TEST_F(FacadeTest, PricesArePaidReportedAndCalledBack) {
     EXPECT_TRUE(buy({.Price = Purchase::PriceType::Reward}));
     EXPECT_EQ(analytics.spent, (std::vector<SpendInfo>{{"currency", "ingot", "1500", "use", "camp", "button"},
                                                        {"currency", "coupon", "1", "use", "camp", "button"}}));
+}
+
+TEST_F(FacadeTest, AnalyticsGetPlainDecimals) {
+    std::pair<double, const char*> table[] = {{0, "0"}, {250, "250"}, {0.5, "0.5"}, {1e21, "1000000000000000000000"},
+                                              {1.5e-7, "0.00000015"}, {-2.5e16, "-25000000000000000"}};
+    for (auto& [amount, text] : table) EXPECT_EQ(EarnResourceInfoTrackSO::FormatAmount(amount), text);
 }
 
 TEST_F(FacadeTest, EverythingHasAName) {

@@ -22,6 +22,7 @@ Currency GameBoxHelper::GetCurrencyType(const Ref<KV_Currency>& currency) {
 }
 
 int GameBoxHelper::CurrentLevel() { return AssetsBox::Level(); }
+Ref<SharedVoidEvent> GameBoxHelper::OnBeforeLoadLevel() { return AssetsBox::i()->OnBeforeLoadLevel; }
 
 Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
     auto assets = AssetsBox::i();

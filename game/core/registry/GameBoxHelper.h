@@ -12,6 +12,7 @@ class BoostSO;
 class KV_Currency;
 class Sprite;
 struct KV_Time;
+template <class... Args> class SharedEvent;
 enum class AllyRarity;
 enum class AllyType;
 enum class BonusCampType;
@@ -33,6 +34,7 @@ public:
     static Ref<KV_Currency> GetCurrency(Currency);  // none once the game has ended
     static Currency GetCurrencyType(const Ref<KV_Currency>&);
     static int CurrentLevel();
+    static Ref<SharedEvent<>> OnBeforeLoadLevel();
     static Ref<BoostSO> GetBoost(BoostType);
 
     // ---- requests and reports
