@@ -1,4 +1,7 @@
 #include "engine/system/Application.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
 #include "engine/effect/LineEffect.h"
@@ -33,6 +36,7 @@ Application::Application(ApplicationOptions given) : options(std::move(given)) {
     if (options.simulated) Statics<GameClock>().Simulate(*options.simulated);
     Random::Seed(options.seed ? options.seed : std::uint64_t(Time::DeviceNow().ticks));
     auto& content = Statics<Content>();
+    AudioClip::AddAll(content);
     content.Load(options.content);
     for (auto& problem : content.GetProblems()) Log::Error("{}", problem);
     TheWorld();
@@ -51,6 +55,7 @@ void Application::Step(double realSeconds) {
     Streaming::Advance();
     Http::Advance();
     Statics<Input>().BeginFrame();
+    AudioSource::StepAll(realSeconds);
 
     world.RunFirstFrames();
     RunPhysics();
@@ -71,6 +76,7 @@ void Application::Step(double realSeconds) {
 
     // Layout.
     if (View* view = View::Get()) view->Draw();
+    if (Speakers* speakers = Speakers::Get()) speakers->Update();
 
     schedule.EndFrame();
     world.BuryDead();
@@ -115,7 +121,9 @@ void Application::LoadScene(std::string_view name) {
 }
 
 void Application::Pause(bool isNowPaused) {
-    if (std::exchange(isPaused, isNowPaused) != isNowPaused) TheWorld().TellPause(isNowPaused);
+    if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
+    TheWorld().TellPause(isNowPaused);
+    if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 
