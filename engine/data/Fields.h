@@ -41,6 +41,8 @@ struct NoBase {};
 template <class T>
 struct Needed : Ref<T> {
     using Ref<T>::Ref;
+    Needed() = default;
+    Needed(const Ref<T>& other) : Ref<T>(other) {}
 };
 
 /// A map that keeps the order in which a person wrote it.

@@ -50,6 +50,12 @@ private:
     std::deque<std::tuple<Args...>> replayed;
 };
 
+/// For events that designers may leave out.
+template <class... Args, class... Values>
+void RaiseIfSet(const Ref<SharedEvent<Args...>>& event, const Values&... values) {
+    if (event) event->Raise(values...);
+}
+
 using SharedVoidEvent = SharedEvent<>;
 using SharedBoolEvent = SharedEvent<bool>;
 using SharedIntEvent = SharedEvent<int>;

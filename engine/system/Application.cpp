@@ -12,6 +12,7 @@
 #include "engine/net/Http.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "engine/time/GameClock.h"
@@ -80,6 +81,7 @@ void Application::Step(double realSeconds) {
 
     schedule.EndFrame();
     world.BuryDead();
+    Statics<PreferenceFile>().EndFrame(realSeconds);
     isStepping = false;
 }
 

@@ -1,0 +1,44 @@
+// What outlasts a run: values by key, in two stores that know nothing of each other. A write is seen at once. It reaches
+// the disk with all others since the last commit, or none of them does: a kill at any moment leaves a state that once was
+// true. The hidden store keeps its values from a casual look.
+#pragma once
+#include <cstdint>
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+#include <variant>
+
+class Preferences {
+public:
+    using Value = std::variant<std::int64_t, double, std::string>;
+
+    static Preferences& Plain();
+    static Preferences& Hidden();
+
+    // The default answers for a key that is absent, or that holds another kind of value.
+    bool GetBool(std::string_view key, bool otherwise = false) const { return GetLong(key, otherwise) != 0; }
+    int GetInt(std::string_view key, int otherwise = 0) const { return int(GetLong(key, otherwise)); }
+    std::int64_t GetLong(std::string_view key, std::int64_t otherwise = 0) const;
+    float GetFloat(std::string_view key, float otherwise = 0) const { return float(GetDouble(key, otherwise)); }
+    double GetDouble(std::string_view key, double otherwise = 0) const;
+    std::string GetText(std::string_view key, std::string_view otherwise = "") const;
+
+    void SetBool(std::string_view key, bool value) { Set(key, std::int64_t(value)); }
+    void SetInt(std::string_view key, int value) { Set(key, std::int64_t(value)); }
+    void SetLong(std::string_view key, std::int64_t value) { Set(key, value); }
+    void SetFloat(std::string_view key, float value) { Set(key, double(value)); }
+    void SetDouble(std::string_view key, double value) { Set(key, value); }
+    void SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+
+    bool Has(std::string_view key) const { return values.contains(key); }
+    void Delete(std::string_view key);
+    void DeleteAll();
+
+private:
+    friend class PreferenceFile;
+    void Set(std::string_view key, Value);
+
+    std::map<std::string, Value, std::less<>> values;
+    std::set<std::string, std::less<>> changed;  // since the last commit
+};

@@ -1,0 +1,5 @@
+#include "game/core/state/KV_GameState.h"
+#include "engine/data/Registry.h"
+
+REGISTER_AS(SharedVariable<KV_GameState>, KV_GameStateVariable);
+REGISTER_AS(SharedEvent<KV_GameState>, KV_GameStateEvent);

@@ -1,0 +1,70 @@
+#include "game/core/state/KV_LevelManager.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/PreferenceFile.h"
+
+REGISTER(KV_LevelManager);
+
+void KV_LevelManager::Store(int index) { Preferences::Hidden().SetInt(currentLevelKey, index); }
+
+void KV_LevelManager::Publish(int index) {
+    indexSecured = index;
+    currentLevelIndex->SetValue(index);
+}
+
+void KV_LevelManager::Initialize() {
+    auto& stored = Preferences::Hidden();
+    // Below 0 there is no level: such a number would give an empty one at every start.
+    int index = stored.Has(currentLevelKey) ? std::max(0, stored.GetInt(currentLevelKey)) : settings->startWithTutorialLevel ? 0 : 1;
+    Store(index);
+    Publish(index);
+}
+
+void KV_LevelManager::LoadLevel(int index) {
+    if (isLoading) return;
+    Store(index);
+    StartRoutine(Load(index));
+}
+
+void KV_LevelManager::UnloadLevel() {
+    if (isLoading) return;
+    Publish(Preferences::Hidden().GetInt(currentLevelKey));
+    StartRoutine(Unload());
+}
+
+void KV_LevelManager::UnlockNextLevel() { Store(indexSecured + 1); }
+
+void KV_LevelManager::SetLevelIndex(int index) {
+    Publish(index);
+    Store(index);
+}
+
+Routine KV_LevelManager::Load(int index) {
+    isLoading = true;
+    co_await Unload();
+    isLoading = true;
+    indexSecured = index;
+    currentLevelIndex->SetValue(index);
+    beforeLoadingLevelEvent->Raise();
+    if (Ref<Template> level = settings->GetLevel(index)) currentLevel = &level->Instantiate();
+    co_await NextFrame{};
+    afterLoadingLevelEvent->Raise();
+    RaiseIfSet(requestFadeInEvent, fadeDuration);
+    co_await RealSeconds{fadeDuration};
+    isLoading = false;
+    onLevelStartEvent->Raise();
+}
+
+Routine KV_LevelManager::Unload() {
+    isLoading = true;
+    if (currentLevel) {
+        onLevelEndEvent->Raise();
+        RaiseIfSet(requestFadeOutEvent, fadeDuration);
+        co_await RealSeconds{fadeDuration};
+        beforeUnloadingLevelEvent->Raise();
+        if (currentLevel) Destroy(*currentLevel);
+        afterUnloadingLevelEvent->Raise();
+    }
+    isLoading = false;
+}
+
+void KV_LevelManager::OnDestroy() { Statics<PreferenceFile>().Commit(); }

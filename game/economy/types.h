@@ -1,0 +1,76 @@
+// What the game pays, asks for and grants. A reward itself, which names things of nearly every subsystem, is in
+// game/economy/rewards/.
+#pragma once
+#include "engine/data/Fields.h"
+#include <string>
+
+enum class Currency { Money, Ingot, Coupon, Food, Material, Lab, Radio };
+NAMES(Currency, Money, Ingot, Coupon, Food, Material, Lab, Radio)
+
+/// Of weapons, perks, supplies and rewards. Allies have an AllyRarity.
+enum class Rarity { Common, Uncommon, Rare, Epic, Legendary };
+NAMES(Rarity, Common, Uncommon, Rare, Epic, Legendary)
+
+enum class RewardType {
+    Currency,
+    Boost,
+    Supply,
+    WeaponCard,
+    ImproveStats,  // retired: grants nothing
+    Hero,
+    None,
+    ChallengeKey,
+    RandonWeapons,
+    RandomWeaponsByRarity,
+    RecruitByRarity,
+    RandomPerkByRarity,
+    PerkCrate
+};
+NAMES(RewardType, Currency, Boost, Supply, WeaponCard, ImproveStats, Hero, None, ChallengeKey, RandonWeapons,
+      RandomWeaponsByRarity, RecruitByRarity, RandomPerkByRarity, PerkCrate)
+
+enum class AwardType { Currency, Weapon };
+NAMES(AwardType, Currency, Weapon)
+
+/// What a level or a challenge pays when it is won.
+struct Award {
+    AwardType Type = AwardType::Currency;
+    ::Currency Currency = ::Currency::Money;
+    float Value = 0;
+    int Amount = 0;
+    FIELDS(Award, NoBase, Type, Currency, Value, Amount)
+};
+
+enum class BoostType { Autoclick, Damage, Income, AlliesDamage, DamageReduction, Perks };
+NAMES(BoostType, Autoclick, Damage, Income, AlliesDamage, DamageReduction, Perks)
+
+/// The stats that money buys.
+enum class UpgradeType { Income, Attack, Health };
+NAMES(UpgradeType, Income, Attack, Health)
+
+enum class LimitUpgradeMode { Infinity, Limited };
+NAMES(LimitUpgradeMode, Infinity, Limited)
+
+/// One change of a wallet within an offline income that is being paid.
+struct OfflineIncomeBalance {
+    std::string CurrencyName;  // of the wallet's asset
+    double Before = 0;
+    double After = 0;
+    double Change = 0;
+    bool IsCoupon = false;
+    FIELDS(OfflineIncomeBalance, NoBase, CurrencyName, Before, After, Change, IsCoupon)
+};
+
+/// An offline income on its way into the wallets. It is stored first, so that a kill in between neither loses nor doubles it.
+struct OfflineIncomeClaim {
+    int Version = 1;
+    std::string PreviousTime;
+    std::string NextTime;
+    Currency CurrencyType = Currency::Money;
+    double RewardAmount = 0;
+    int Multiplier = 0;
+    bool ByCoupon = false;
+    std::vector<OfflineIncomeBalance> Balances;  // the income's own first
+    FIELDS(OfflineIncomeClaim, NoBase, Version, PreviousTime, NextTime, CurrencyType, RewardAmount, Multiplier, ByCoupon,
+           Balances)
+};
