@@ -34,6 +34,14 @@ std::vector<char> ReadFile(const std::filesystem::path& path) {
     return bytes;
 }
 
+/// Where there is no sound card, the drivers would say so in ten lines. A sound server may still be there.
+void LeaveOutMissingCards() {
+    std::error_code none;
+    for (auto& entry : std::filesystem::directory_iterator("/dev/snd", none))
+        if (entry.path().filename().string().starts_with("pcm")) return;
+    setenv("ALSOFT_DRIVERS", "pulse,pipewire", false);
+}
+
 /// 0 for a file that holds no sound.
 ALuint MakeBuffer(const std::vector<char>& file) {
     WaveHeader header;
@@ -52,7 +60,7 @@ void Speakers::Set(Speakers* speakers) { Statics<CurrentSpeakers>().speakers = s
 
 Speakers::Speakers(Output output) {
     if (output == Output::Memory) device = FindExtension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr);
-    else device = alcOpenDevice(nullptr);
+    else LeaveOutMissingCards(), device = alcOpenDevice(nullptr);
     if (!device) {
         Log::Info("There is no sound card: the game stays silent.");
         return;

@@ -35,7 +35,7 @@ private:
     void AddGround(float z, float length, int variant, const Landscape&);
     void AddScenery(float z, float length, int variant, const Landscape&);
     void AddProps(const std::vector<PlacedProp>&, const Matrix& place);
-    void AddLamp(Vector3 at, float strength, int number);
+    void AddLamp(Vector3 at, bool isCarried, int number);
     void AddAir();
 
     void SetLight(const Shader&) const;
