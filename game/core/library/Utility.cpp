@@ -50,6 +50,12 @@ std::string Utility::ToSnakeCase(std::string_view text) {
     return snake;
 }
 
+std::string Utility::ToUpper(std::string_view text) {
+    std::string upper(text);
+    for (char& letter : upper) if (IsLower(letter)) letter = char(letter - 'a' + 'A');
+    return upper;
+}
+
 float Utility::GetDistance(const SceneObject& a, const SceneObject& b) {
     return glm::distance(a.GetPosition(), b.GetPosition());
 }

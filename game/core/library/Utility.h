@@ -20,6 +20,8 @@ float ToHour(double hours);                  // whole ones
 
 /// "PlayerHealth2XBoost" is "player_health_2_x_boost".
 std::string ToSnakeCase(std::string_view);
+/// For keys: the same whatever the device's language.
+std::string ToUpper(std::string_view);
 
 float GetDistance(const SceneObject&, const SceneObject&);
 bool IsDistanceLess(const SceneObject&, const SceneObject&, float distance);  // or equal
