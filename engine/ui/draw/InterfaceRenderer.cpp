@@ -22,6 +22,8 @@ void InterfaceRenderer::Draw(Vector2Int size) {
     Layout& layout = Layout::Get();
     layout.Settle();
     shapes.Clear();
+    brush.state = {.clip = {0, 0, size}};
+    marks.Draw(brush, size);
     for (auto& layer : layout.GetLayers()) {
         if (!layer.top->IsOnScreen()) continue;
         brush.state = {.clip = {0, 0, size}, .alpha = layer.top->GetAlphaAbove()};
