@@ -20,6 +20,7 @@ public:
     Event<T> onChange;  // with the new value
 
     virtual T GetValue() const { return value; }
+    const T& View() const { return value; }  // without a copy, for lists
     T GetPrevious() const { return previous; }
     /// Raises the change event only for another value, unless it is forced to.
     virtual void SetValue(T to, bool isForced = false) {
