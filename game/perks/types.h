@@ -1,0 +1,24 @@
+// States and shapes of perks, and what is remembered of each.
+#pragma once
+#include "engine/data/Fields.h"
+
+enum class PerkState { Ready, Cooldown, Active };
+NAMES(PerkState, Ready, Cooldown, Active)
+
+enum class PerkDurationType { Instant, Seconds };
+NAMES(PerkDurationType, Instant, Seconds)
+
+/// The area that a perk hits.
+enum class PerkColliderShape { NoAoE, Cylinder, RectangularCuboid, Cone };
+NAMES(PerkColliderShape, NoAoE, Cylinder, RectangularCuboid, Cone)
+
+enum class PerkOtherValueType { None, Percentage, Value };
+NAMES(PerkOtherValueType, None, Percentage, Value)
+
+/// The manager and the perk hold the same one: std::shared_ptr<PerkSave>.
+struct PerkSave {
+    int Level = 1;
+    int AmountCard = 0;  // duplicates that are not yet spent
+    bool Equipped = false;
+    FIELDS(PerkSave, NoBase, Level, AmountCard, Equipped)
+};
