@@ -24,7 +24,7 @@ public:
     T GetPrevious() const { return previous; }
     /// Raises the change event only for another value, unless it is forced to.
     virtual void SetValue(T to, bool isForced = false) {
-        if (to == value && !isForced) return;
+        if constexpr (requires { bool(to == value); }) if (to == value && !isForced) return;
         previous = std::exchange(value, std::move(to));
         onChange.Raise(value);
     }

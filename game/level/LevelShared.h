@@ -22,6 +22,6 @@ struct EarnConfig {
     Vector3 Position{0};
     LargeValue Value;
     bool Collect = true;  // coins fly to the wallet; else it is paid at once
-    bool operator==(const EarnConfig&) const = default;
+    FIELDS(EarnConfig, NoBase, Position, Value, Collect)
 };
 using EarnConfigEvent = SharedEvent<EarnConfig>;
