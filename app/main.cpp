@@ -3,6 +3,7 @@
 #include "engine/figure/FigureLibrary.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
@@ -20,9 +21,13 @@ static std::filesystem::path DefaultData() {
 
 static int CheckContent(Application&) {
     auto& content = Statics<Content>();
+    auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
-    for (auto& more : {content.CheckTemplates(), Figures().Check()}) problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check()}) problems.insert(problems.end(), more.begin(), more.end());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
+    auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake
+    for (auto& text : missing) std::printf("%s\n", text.c_str());
+    if (!missing.empty()) std::printf("%zu texts wait for a translation\n", missing.size());
     std::printf("%zu mistakes in the content\n", problems.size());
     return !problems.empty();
 }
@@ -65,6 +70,7 @@ int main(int count, char** words) try {
     Application game(setup);
     if (options->checkContent) return CheckContent(game);
 
+    if (!options->headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
     if (!options->scene.empty()) game.LoadScene(options->scene);
 
     auto start = std::chrono::steady_clock::now();

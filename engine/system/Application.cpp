@@ -12,7 +12,10 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
+#include "engine/time/Tweens.h"
+#include "engine/ui/Skeleton.h"
 #include "engine/view/View.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/Visibility.h"
@@ -33,6 +36,9 @@ Application::Application(ApplicationOptions given) : options(std::move(given)) {
     Statics<Running>().application = this;
     if (options.simulated) Statics<GameClock>().Simulate(*options.simulated);
     Random::Seed(options.seed ? options.seed : std::uint64_t(Time::DeviceNow().ticks));
+    auto& texts = Statics<Texts>();  // before the content, which names them
+    texts.Load(options.content);
+    for (auto& problem : texts.GetProblems()) Log::Error("{}", problem);
     auto& content = Statics<Content>();
     content.Load(options.content);
     for (auto& problem : content.GetProblems()) Log::Error("{}", problem);
@@ -58,9 +64,11 @@ void Application::Step(double realSeconds) {
 
     world.RunFrames();
     schedule.Step(double(Time::Delta()), realSeconds);
+    Statics<Tweens>().Step();
 
     // What moves by itself: animators, skeletal timelines, particles; then the cameras.
     Animator::StepAll();
+    Skeleton::StepAll();
     JointFollower::ExpectMoves();
     ParticleEffect::StepAll();
     TrailEffect::StepAll();

@@ -14,6 +14,8 @@
 #include "engine/time/Routine.h"
 
 class SceneObject;
+enum class TweenWay : unsigned char;
+struct TweenStep;
 
 /// Sets of axes. A tween leaves the others to whoever moves them.
 enum class Axes : unsigned char { X = 1, Y = 2, XY = 3, Z = 4, XZ = 5, YZ = 6, XYZ = 7 };
@@ -25,6 +27,8 @@ NAMES(Loops, Restart, Yoyo)
 /// A handle: copies mean the same tween, and once that has ended they do nothing.
 class Tween {
 public:
+    Tween() = default;  // none, to be set later
+
     // ---- what moves. It begins where the object is when the delay is over.
     static Tween Move(SceneObject&, Vector3 to, float seconds, Clock);        // in the world
     static Tween MoveLocally(SceneObject&, Vector3 to, float seconds, Clock);
@@ -56,11 +60,11 @@ public:
     Tween& SetLoops(int count, Loops = Loops::Restart);
 
     // ---- its moments. Handlers end with their receiver: a pointer and an operation, or any function that ends with it.
-    template <class T, class Does> Tween& OnStart(T* receiver, Does does) { return On(Start, {receiver, does}); }
-    template <class T, class Does> Tween& OnUpdate(T* receiver, Does does) { return On(Update, {receiver, does}); }
-    template <class T, class Does> Tween& OnComplete(T* receiver, Does does) { return On(Complete, {receiver, does}); }
+    template <class T, class Does> Tween& OnStart(T* receiver, Does does) { return On(Start, Handler<>(receiver, does)); }
+    template <class T, class Does> Tween& OnUpdate(T* receiver, Does does) { return On(Update, Handler<>(receiver, does)); }
+    template <class T, class Does> Tween& OnComplete(T* receiver, Does does) { return On(Complete, Handler<>(receiver, does)); }
     /// However it ends: complete or killed.
-    template <class T, class Does> Tween& OnEnd(T* receiver, Does does) { return On(End, {receiver, does}); }
+    template <class T, class Does> Tween& OnEnd(T* receiver, Does does) { return On(End, Handler<>(receiver, does)); }
 
     // ---- control
     bool IsRunning() const;    // or waiting for its delay
@@ -74,13 +78,15 @@ public:
 
 private:
     friend class Tweens;
+    friend struct TweenRun;
     friend class TweenSequence;
     friend Tween After(const Object*, float, Clock, Handler<>);
     enum Moment { Start, Update, Complete, End, momentCount };
     using Number = Vector4;
 
-    Tween() = default;
+    template <class Act> Tween& Edit(Act);
     Tween& On(Moment, Handler<>);
+    Tween& Swing(TweenWay, int swingsASecond, float elasticity);
     static Tween StartAny(const Object* whose, std::function<Number()> get, std::function<void(const Number&)> set, Number to,
                           float seconds, Clock);
 
@@ -107,6 +113,7 @@ public:
     Tween Run() const { return tween; }   // which is also how to loop, kill or await it as a whole
 
 private:
+    TweenSequence& Add(TweenStep);
     Tween tween;
 };
 

@@ -94,15 +94,27 @@ private:
         bool loops = false;
         float delay = 0;
     };
-    Entry Add(const std::string& animation, bool loops, float delay);
+    struct Place {  // where a part is shown
+        std::string part;
+        Ref<SceneObject> object;
+        SkeletonPart* shower = nullptr;
+        Vector3 at{0}, degrees{0}, scale{1};  // at rest
+    };
+    Run MakeRun(const std::string& animation, bool loops, float delay);
+    void Begin(Run, float time);
+    void PlanNext();
     void Step(float seconds);
-    void Begin(Run);
+    bool TellAll();
+    void FindPlaces();
     void ShowPose();
     void ShowSkin();
 
     Run current;
     std::vector<Run> waiting;
-    float time = 0;       // since the present one began
-    bool isTold = false;  // that it began
+    float time = 0;        // since the present one began
+    float nextAt = 0;      // when the first that waits takes over
+    bool isStartTold = false;
+    int roundsTold = 0;
     Entry latest = 0;
+    std::vector<Place> places;
 };

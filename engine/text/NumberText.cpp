@@ -1,0 +1,108 @@
+#include "engine/text/NumberText.h"
+#include <fmt/format.h>
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+namespace {
+
+/// A positive number as its digits, 15 of them at most, and where the point lies.
+struct Decimal {
+    std::string digits;
+    int point;  // so many digits before it; may be negative
+
+    explicit Decimal(double value) {
+        std::string text = fmt::format("{:.14e}", value);  // "1.23450000000000e+03"
+        point = std::atoi(text.c_str() + text.find('e') + 1) + 1;
+        digits = text.substr(0, 1) + text.substr(2, 14);
+    }
+    /// A half goes up.
+    void Round(int decimals) {
+        int keep = point + decimals;
+        if (keep >= int(digits.size())) return;
+        bool isUp = keep >= 0 && digits[std::size_t(keep)] >= '5';
+        digits.resize(std::size_t(std::max(keep, 0)));
+        if (!isUp) return;
+        auto last = std::find_if(digits.rbegin(), digits.rend(), [](char digit) { return digit != '9'; });
+        std::fill(digits.rbegin(), last, '0');
+        if (last != digits.rend()) ++*last;
+        else digits.insert(digits.begin(), '1'), ++point;
+    }
+    char At(int place) const {  // 0 is the first before the point, -1 the first after it
+        int index = point - 1 - place;
+        return index >= 0 && index < int(digits.size()) ? digits[std::size_t(index)] : '0';
+    }
+};
+
+struct Pattern {
+    std::string_view before, after;  // letters around the number
+    int leastDigits = 0, leastDecimals = 0, mostDecimals = 0;
+
+    explicit Pattern(std::string_view text) {
+        std::size_t start = std::min(text.find_first_of("0#."), text.size());
+        std::size_t end = std::min(text.find_first_not_of("0#.", start), text.size());
+        before = text.substr(0, start), after = text.substr(end);
+        std::string_view number = text.substr(start, end - start);
+        std::string_view whole = number.substr(0, number.find('.'));
+        std::string_view decimals = number.substr(std::min(whole.size() + 1, number.size()));
+        leastDigits = int(std::ranges::count(whole, '0'));
+        leastDecimals = int(std::ranges::count(decimals, '0'));
+        mostDecimals = int(decimals.size());
+    }
+    Pattern(int decimals) : leastDigits(1), leastDecimals(decimals), mostDecimals(decimals) {}
+};
+
+std::string Write(double value, const Pattern& pattern) {
+    Decimal number(std::abs(value));
+    number.Round(pattern.mostDecimals);
+    std::string text;
+    for (int place = std::max(number.point, pattern.leastDigits) - 1; place >= 0; --place)
+        if (place < pattern.leastDigits || place < number.point) text += number.At(place);
+    int decimals = pattern.mostDecimals;
+    while (decimals > pattern.leastDecimals && number.At(-decimals) == '0') --decimals;
+    if (decimals > 0) text += '.';
+    for (int place = 1; place <= decimals; ++place) text += number.At(-place);
+    bool isZero = text.find_first_not_of("0.") == std::string::npos;
+    return fmt::format("{}{}{}{}", value < 0 && !isZero ? "-" : "", pattern.before, text, pattern.after);
+}
+
+}  // namespace
+
+std::string NumberText(double value, std::string_view pattern) {
+    if (std::isnan(value)) return "NaN";
+    if (std::isinf(value)) return value < 0 ? "-∞" : "∞";
+    if (pattern.empty()) return fmt::format("{}", value == 0 ? 0 : value);
+    bool isFixed = pattern.size() == 2 && (pattern[0] == 'F' || pattern[0] == 'N') && pattern[1] >= '0' && pattern[1] <= '9';
+    return Write(value, isFixed ? Pattern(pattern[1] - '0') : Pattern(pattern));
+}
+
+TextValue::TextValue(float value) {  // 0.1f is "0.1", which is another double than 0.1f
+    std::string shortest = fmt::format("{}", value);
+    std::from_chars(shortest.data(), shortest.data() + shortest.size(), number);
+}
+
+void TextValue::AddTo(std::string& to, std::string_view pattern) const {
+    if (isText) to += text;
+    else to += NumberText(number, pattern);
+}
+
+std::string FillText(std::string_view pattern, std::span<const TextValue> values) {
+    std::string text;
+    for (std::size_t i = 0; i < pattern.size(); ++i) {
+        char letter = pattern[i];
+        bool isDouble = i + 1 < pattern.size() && pattern[i + 1] == letter;
+        if ((letter == '{' || letter == '}') && isDouble) {
+            text += letter, ++i;
+            continue;
+        }
+        std::size_t end = letter == '{' ? pattern.find('}', i) : pattern.npos;
+        std::string_view inside = end == pattern.npos ? "" : pattern.substr(i + 1, end - i - 1);
+        std::size_t number = 0;
+        auto [rest, error] = std::from_chars(inside.data(), inside.data() + inside.size(), number);
+        inside.remove_prefix(std::size_t(rest - inside.data()));
+        bool isPlace = error == std::errc() && number < values.size() && (inside.empty() || inside[0] == ':');
+        if (isPlace) values[number].AddTo(text, inside.substr(std::min<std::size_t>(1, inside.size()))), i = end;
+        else text += letter;
+    }
+    return text;
+}

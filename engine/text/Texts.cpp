@@ -1,0 +1,99 @@
+#include "engine/text/Texts.h"
+#include "engine/data/Registry.h"
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+void Texts::SetLanguage(Language to) {
+    if (std::exchange(language, to) != to) onLanguageChange.Raise();
+}
+
+Language Texts::GetDeviceLanguage() {
+    std::string_view name;
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(variable); value && *value && name.empty()) name = value;
+    if (name.starts_with("zh"))
+        return name.starts_with("zh_TW") || name.starts_with("zh_HK") ? Language::zhHant : Language::zhHans;
+    for (std::size_t i = 0; i < languageCount; ++i)
+        if (name.starts_with(codes[i])) return Language(i);
+    return Language::en;
+}
+
+const Texts::Translations* Texts::Find(std::string_view key) const {
+    auto found = texts.find(key);
+    return found == texts.end() ? nullptr : &found->second;
+}
+
+const std::string& Texts::Get(std::string_view key) const {
+    if (auto* text = Find(key)) {
+        const std::string& own = (*text)[std::size_t(language)];
+        return own.empty() ? (*text)[std::size_t(Language::en)] : own;
+    }
+    auto known = unknown.find(key);
+    return known != unknown.end() ? known->second : unknown.emplace(key, key).first->second;
+}
+
+std::string Texts::Suggest(std::string_view wrong) const {
+    std::vector<std::string> keys;
+    for (auto& [key, text] : texts) keys.push_back(key);
+    std::ranges::sort(keys);
+    return DidYouMean(wrong, keys);
+}
+
+void Texts::Load(const fs::path& folder) {
+    if (!fs::is_directory(folder)) return;
+    std::vector<fs::path> files;
+    for (auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.path().filename() == "texts.json") files.push_back(entry.path());
+    std::ranges::sort(files);
+    for (auto& path : files) {
+        std::stringstream text;
+        text << std::ifstream(path).rdbuf();
+        try {
+            Add(JsonDocument((folder.filename() / fs::relative(path, folder)).string(), text.str()));
+        } catch (const JsonError& error) {
+            problems.push_back(error.what());
+        }
+    }
+}
+
+void Texts::Add(const JsonDocument& file) {
+    auto complain = [&](const JsonValue& at, std::string text) {
+        problems.push_back(fmt::format("{}: {}", file.Where(at), text));
+    };
+    if (file.GetRoot().GetKind() != JsonKind::Object) return complain(file.GetRoot(), "expected an object of texts");
+    for (auto& [key, languages] : file.GetRoot().GetMembers()) {
+        auto [place, isNew] = texts.emplace(key.GetText(), Translations());
+        if (!isNew) complain(key, fmt::format("there is another text \"{}\"", key.GetText()));
+        for (auto& [code, text] : languages.GetMembers()) {
+            auto at = std::ranges::find(codes, code.GetText());
+            if (at == codes.end()) complain(code, fmt::format("no language \"{}\"; there are {}", code.GetText(), fmt::join(codes, ", ")));
+            else if (text.GetKind() != JsonKind::Text) complain(text, "expected text");
+            else place->second[std::size_t(at - codes.begin())] = text.GetText();
+        }
+        if (place->second[std::size_t(Language::en)].empty()) complain(key, fmt::format("\"{}\" has no English text", key.GetText()));
+    }
+}
+
+std::vector<std::string> Texts::ListMissing() const {
+    std::vector<std::string> missing;
+    for (auto& [key, translations] : texts) {
+        std::vector<std::string_view> lacking;
+        for (std::size_t i = 0; i < languageCount; ++i)
+            if (translations[i].empty()) lacking.push_back(codes[i]);
+        if (!lacking.empty()) missing.push_back(fmt::format("{}: no {}", key, fmt::join(lacking, ", ")));
+    }
+    std::ranges::sort(missing);
+    return missing;
+}
+
+void ValueIo<LocalizedString>::Read(LocalizedString& text, const JsonValue& from, Reader& reader) {
+    ValueIo<std::string>::Read(text.key, from, reader);
+    auto& texts = Statics<Texts>();
+    if (!text.IsEmpty() && !texts.Has(text.key))
+        reader.AddProblem(from, fmt::format("no texts.json has \"{}\"{}", text.key, texts.Suggest(text.key)));
+}

@@ -1,0 +1,69 @@
+// Numbers and texts as the player reads them.
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "engine/text/Texts.h"
+
+namespace {
+
+TEST(NumberTextTest, FollowsThePattern) {
+    struct Case {
+        double value;
+        const char *pattern, *text;
+    };
+    const Case cases[] = {
+        {0, "0.##", "0"},          {0.123456, "0.####", "0.1235"}, {0.999, "0.#", "1"},     {12.34, "0.#", "12.3"},
+        {999.99, "0.#", "1000"},   {2.5, "0", "3"},                {-2.5, "0", "-3"},       {0.125, "0.##", "0.13"},
+        {1.005, "0.##", "1.01"},   {0.5, "#.##", ".5"},            {0, "#.##", "0"},        {7, "00", "07"},
+        {123, "00", "123"},        {7, "000", "007"},              {0.05, "F2", "0.05"},    {5, "F2", "5.00"},
+        {1234567, "N0", "1234567"}, {-0.001, "0.##", "0"},         {1.5, "+0.0%", "+1.5%"}, {1e20, "0", "100000000000000000000"},
+        {0.1 + 0.2, "", "0.30000000000000004"}, {12, "", "12"},    {0.004, "F2", "0.00"},   {9.995, "0.00", "10.00"},
+        {0.95, "0", "1"},          {0.05, "0", "0"},               {1e-9, "0.##", "0"},     {-12.5, "0.0", "-12.5"},
+    };
+    for (auto& [value, pattern, text] : cases) EXPECT_EQ(NumberText(value, pattern), text) << value << " as " << pattern;
+}
+
+TEST(FillTextTest, PutsValuesIntoTheirPlaces) {
+    EXPECT_EQ(FillText("{0} of {1}", 2, "five"), "2 of five");
+    EXPECT_EQ(FillText("0{0:0}:{1:00}", 1, 5.4f), "01:05");
+    EXPECT_EQ(FillText("{0}{0:F2}", 0.1f), "0.10.10");
+    EXPECT_EQ(FillText("{1} {name} {", 1), "{1} {name} {") << "what has no value stays";
+    EXPECT_EQ(FillText("{{0}} {0}", 1), "{0} 1");
+}
+
+struct Sign : ConfigAsset {
+    LocalizedString title;
+    FIELDS(Sign, ConfigAsset, title)
+};
+REGISTER(Sign);
+
+TEST(TextsTest, FollowTheLanguage) {
+    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    auto& texts = Statics<Texts>();
+    texts.Add(JsonDocument("texts.json", R"({
+        "Workers": {"en": "{0} workers", "de": "{0} Arbeiter"},
+        "Dog": {"en": "Dog"},
+        "Cat": {"de": "Katze", "xx": "?"}})"));
+    ASSERT_EQ(texts.GetProblems().size(), 2u);
+    EXPECT_EQ(texts.GetProblems()[1], "texts.json:4:9: \"Cat\" has no English text");
+    EXPECT_EQ(texts.ListMissing().back(), "Workers: no zh-Hans, zh-Hant, fr, it, ja, ko, pt, ru, es");
+
+    auto& content = Statics<Content>();
+    content.Add("signs.json", R"({"Sign": {"Good": {"title": "Workers"}, "Bad": {"title": "Worker"}, "None": {}}})");
+    content.Bind();
+    ASSERT_EQ(content.GetProblems().size(), 1u);
+    EXPECT_NE(content.GetProblems()[0].find("did you mean \"Workers\"?"), std::string::npos);
+
+    int changes = 0;
+    auto& title = content.Find<Sign>("Good")->title;
+    texts.onLanguageChange.Register(content.Find<Sign>("Good"), [&] { ++changes; });
+    EXPECT_EQ(title.Get(3), "3 workers");
+    texts.SetLanguage(Language::de);
+    texts.SetLanguage(Language::de);
+    EXPECT_EQ(title.Get(3), "3 Arbeiter");
+    EXPECT_EQ(title.Get(), "{0} Arbeiter");
+    EXPECT_EQ(texts.Get("Dog"), "Dog");
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(content.Find<Sign>("None")->title.Get(), "");
+}
+
+}  // namespace
