@@ -13,24 +13,25 @@ public:
     KV_SharedEventReference(Ref<SharedEvent<Args...>> event) { Set(event); }
 
     SharedEventReferenceMode GetMode() const { return mode; }
-    explicit operator bool() const { return bool(event); }
-    template <class T, class Does> void Register(T* receiver, Does does) { if (event) event->Register(receiver, does); }
-    template <class T, class Does> void Unregister(T* receiver, Does does) { if (event) event->Unregister(receiver, does); }
+    explicit operator bool() const { return event && owner; }
+    template <class T, class Does> void Register(T* receiver, Does does) { if (*this) event->Register(receiver, does); }
+    template <class T, class Does> void Unregister(T* receiver, Does does) { if (*this) event->Unregister(receiver, does); }
     void Raise(const Args&... args) {
         if (child) child->Raise(args...);
-        else if (event) event->Raise(args...);
+        else if (*this) event->Raise(args...);
     }
-    void RaisePlain() { if (event) event->RaisePlain(); }
+    void RaisePlain() { if (*this) event->RaisePlain(); }
 
 private:
     friend struct ValueIo<KV_SharedEventReference>;
     void Set(Ref<SharedEvent<Args...>> to) {
-        event = to;
+        event = to, owner = to;
         child = dynamic_cast<KV_SharedChildEvent<Args...>*>(to.Get());
         mode = child ? SharedEventReferenceMode::ChildEvent : SharedEventReferenceMode::Event;
     }
 
     Ref<SharedEvent<Args...>> event;
+    Ref<Object> owner;  // the component that has it, or the event itself
     Ref<KV_SharedChildEvent<Args...>> child;  // the same, if it is one
     SharedEventReferenceMode mode = SharedEventReferenceMode::Event;
 };
@@ -57,7 +58,7 @@ template <class... Args> struct ValueIo<KV_SharedEventReference<Args...>> {
         }
         Ref<SharedEventInstance<Args...>> local;
         reader.Read(local, from);
-        if (local) reference.event = &local->event;
+        if (local) reference.event = &local->event, reference.owner = local;
         reference.mode = SharedEventReferenceMode::Instancer;
     }
     static void Write(const KV_SharedEventReference<Args...>&, JsonWriter& to, const Names&) { to.Null(); }  // never saved

@@ -44,7 +44,7 @@ template <class T>
 void KV_SharedReference<T>::SetValue(T to) {
     if (mode == SharedReferenceMode::Value) value = std::move(to);
     else if (mode == SharedReferenceMode::Constant) Log::Warning("Cannot modify the value of shared constants.");
-    else if (variable) variable->SetValue(std::move(to));
+    else if (source && variable) variable->SetValue(std::move(to));
 }
 
 #include "engine/data/Registry.h"
