@@ -16,6 +16,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/time/Tweens.h"
 #include "engine/ui/Skeleton.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/View.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/Visibility.h"
@@ -58,6 +59,7 @@ void Application::Step(double realSeconds) {
     Streaming::Advance();
     Http::Advance();
     Statics<Input>().BeginFrame();
+    Statics<Pointer>().Advance();
 
     world.RunFirstFrames();
     RunPhysics();
