@@ -1,5 +1,6 @@
 #include "app/Options.h"
 #include "app/Summary.h"
+#include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/system/Application.h"
@@ -24,13 +25,20 @@ static int CheckContent(Application&) {
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
-    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check()}) problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check(), AudioClip::GetProblems()})
+        problems.insert(problems.end(), more.begin(), more.end());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake
     for (auto& text : missing) std::printf("%s\n", text.c_str());
     if (!missing.empty()) std::printf("%zu texts wait for a translation\n", missing.size());
     std::printf("%zu mistakes in the content\n", problems.size());
     return !problems.empty();
+}
+
+static void PlayAloud(Application& game, Window& window, const Options& options) {
+    Speakers speakers;
+    Speakers::Set(&speakers);
+    game.RunInWindow(window, options.seconds);
 }
 
 /// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
@@ -42,7 +50,7 @@ static void Play(Application& game, const Options& options) {
     if (options.headless) game.Run(unseen);
     View::Set(&view);
     if (options.headless) game.Run(std::min(1.0, unseen + 1));
-    else game.RunInWindow(window, options.seconds);
+    else PlayAloud(game, window, options);
     if (!options.screenshot.empty()) window.Save(options.screenshot);
     View::Set(nullptr);
 }
