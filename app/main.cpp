@@ -7,7 +7,7 @@
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
-#include "engine/ui/ScreenCheck.h"
+#include "engine/ui/layout/ScreenCheck.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include <algorithm>

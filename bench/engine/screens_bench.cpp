@@ -4,7 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/draw/InterfaceRenderer.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"

@@ -1,6 +1,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/object/Roster.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/view/camera/Camera.h"
 
 REGISTER(Canvas);

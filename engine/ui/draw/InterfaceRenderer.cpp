@@ -1,7 +1,7 @@
 #include "engine/ui/draw/InterfaceRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/draw/InterfaceShader.h"
 #include <epoxy/gl.h>
 

@@ -1,4 +1,4 @@
-#include "engine/ui/ScreenCheck.h"
+#include "engine/ui/layout/ScreenCheck.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/ui/Button.h"
