@@ -1,4 +1,5 @@
 #include "app/Options.h"
+#include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/system/Application.h"
@@ -23,7 +24,8 @@ static int CheckContent(Application&) {
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
-    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check()}) problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check(), AudioClip::GetProblems()})
+        problems.insert(problems.end(), more.begin(), more.end());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake
     for (auto& text : missing) std::printf("%s\n", text.c_str());
@@ -43,6 +45,12 @@ static void PrintSummary(double realSeconds) {
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }
 
+static void PlayAloud(Application& game, Window& window, const Options& options) {
+    Speakers speakers;
+    Speakers::Set(&speakers);
+    game.RunInWindow(window, options.seconds);
+}
+
 /// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
 static void Play(Application& game, const Options& options) {
     if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
@@ -52,7 +60,7 @@ static void Play(Application& game, const Options& options) {
     if (options.headless) game.Run(unseen);
     View::Set(&view);
     if (options.headless) game.Run(std::min(1.0, unseen + 1));
-    else game.RunInWindow(window, options.seconds);
+    else PlayAloud(game, window, options);
     if (!options.screenshot.empty()) window.Save(options.screenshot);
     View::Set(nullptr);
 }

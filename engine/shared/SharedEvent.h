@@ -32,13 +32,13 @@ public:
     void Unregister(T* receiver, Does does) { event.Unregister(receiver, does); }
 
     void Raise(const Args&... args) {
-        if (replayCount > 0) {
-            replayed.emplace_back(args...);
-            if (replayed.size() > std::size_t(replayCount)) replayed.pop_front();
-        }
-        event.Raise(args...);
+        if constexpr (sizeof...(Args) == 0) RaisePlain();
+        else Tell(args...);
     }
-    void RaisePlain() override { event.RaisePlain(); }
+    void RaisePlain() override {
+        if constexpr (sizeof...(Args) == 0) Tell();
+        else event.RaisePlain();
+    }
     void RegisterPlain(Handler<> handler) override { event.Register(std::move(handler)); }
     void UnregisterPlain(const Handler<>& handler) override { event.Unregister(handler); }
 
@@ -46,6 +46,14 @@ public:
     OPERATIONS(SharedEvent, Raise)
 
 private:
+    void Tell(const Args&... args) {
+        if (replayCount > 0) {
+            replayed.emplace_back(args...);
+            if (replayed.size() > std::size_t(replayCount)) replayed.pop_front();
+        }
+        event.Raise(args...);
+    }
+
     Event<Args...> event;
     std::deque<std::tuple<Args...>> replayed;
 };

@@ -1,6 +1,5 @@
 #include "engine/data/Registry.h"
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
+#include "engine/shared/SceneLocal.h"
 
 REGISTER(SharedVariableBase);
 REGISTER(SharedEventBase);
@@ -31,3 +30,31 @@ REGISTER_AS(SharedEvent<std::string>, SharedStringEvent);
 REGISTER_AS(SharedEvent<Vector2>, SharedVector2Event);
 REGISTER_AS(SharedEvent<Vector3>, SharedVector3Event);
 REGISTER_AS(SharedEvent<Ref<SceneObject>>, SharedSceneObjectEvent);
+
+// What a field takes that can be any of the above.
+REGISTER_AS(SharedValue<bool>, BoolValue);
+REGISTER_AS(SharedValue<int>, IntValue);
+REGISTER_AS(SharedValue<float>, FloatValue);
+REGISTER_AS(SharedValue<double>, DoubleValue);
+REGISTER_AS(SharedValue<std::string>, StringValue);
+REGISTER_AS(SharedValue<Vector2>, Vector2Value);
+REGISTER_AS(SharedValue<Vector3>, Vector3Value);
+REGISTER_AS(SharedValue<Color>, ColorValue);
+REGISTER_AS(SharedValue<Ref<SceneObject>>, SceneObjectValue);
+
+REGISTER_AS(SharedVariableInstance<bool>, DoneFlag);
+REGISTER_AS(SharedVariableInstance<int>, SceneInt);
+REGISTER_AS(SharedVariableInstance<float>, SceneFloat);
+REGISTER_AS(SharedVariableInstance<double>, SceneDouble);
+REGISTER_AS(SharedVariableInstance<std::string>, SceneString);
+REGISTER_AS(SharedVariableInstance<Vector2>, SceneVector2);
+REGISTER_AS(SharedVariableInstance<Vector3>, SceneVector3);
+
+REGISTER_AS(SharedEventInstance<>, SceneVoidEvent);
+REGISTER_AS(SharedEventInstance<bool>, SceneBoolEvent);
+REGISTER_AS(SharedEventInstance<int>, SceneIntEvent);
+REGISTER_AS(SharedEventInstance<float>, SceneFloatEvent);
+REGISTER_AS(SharedEventInstance<std::string>, SceneStringEvent);
+REGISTER_AS(SharedEventInstance<Vector2>, SceneVector2Event);
+REGISTER_AS(SharedEventInstance<Vector3>, SceneVector3Event);
+REGISTER_AS(SharedEventInstance<Ref<SceneObject>>, SceneSceneObjectEvent);

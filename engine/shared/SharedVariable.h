@@ -6,6 +6,16 @@
 
 class SceneObject;
 
+/// Whatever has a value of that type: a variable, a constant, or a scene's own variable. A field may take any of them.
+template <class T>
+class SharedValue {
+public:
+    virtual T GetValue() const = 0;
+    FIELDS(SharedValue, NoBase)
+protected:
+    ~SharedValue() = default;
+};
+
 /// What all variables share, whatever their type: listeners that only want to know that something changed.
 class SharedVariableBase : public ConfigAsset {
 public:
@@ -15,11 +25,11 @@ public:
 };
 
 template <class T>
-class SharedVariable : public SharedVariableBase {
+class SharedVariable : public SharedVariableBase, public SharedValue<T> {
 public:
     Event<T> onChange;  // with the new value
 
-    virtual T GetValue() const { return value; }
+    T GetValue() const override { return value; }
     T GetPrevious() const { return previous; }
     /// Raises the change event only for another value, unless it is forced to.
     virtual void SetValue(T to, bool isForced = false) {
@@ -41,10 +51,10 @@ protected:
 
 /// A value that only designers set.
 template <class T>
-class SharedConstant : public ConfigAsset {
+class SharedConstant : public ConfigAsset, public SharedValue<T> {
 public:
     T value{};
-    const T& GetValue() const { return value; }
+    T GetValue() const override { return value; }
     FIELDS(SharedConstant, ConfigAsset, value)
 };
 

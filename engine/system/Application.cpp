@@ -1,4 +1,7 @@
 #include "engine/system/Application.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
 #include "engine/effect/LineEffect.h"
@@ -41,6 +44,7 @@ Application::Application(ApplicationOptions given) : options(std::move(given)) {
     for (auto& problem : texts.GetProblems()) Log::Error("{}", problem);
     Statics<PreferenceFile>();  // ends after all that writes into it
     auto& content = Statics<Content>();
+    AudioClip::AddAll(content);
     content.Load(options.content);
     for (auto& problem : content.GetProblems()) Log::Error("{}", problem);
     TheWorld();
@@ -59,6 +63,7 @@ void Application::Step(double realSeconds) {
     Streaming::Advance();
     Http::Advance();
     Statics<Input>().BeginFrame();
+    AudioSource::StepAll(realSeconds);
 
     world.RunFirstFrames();
     RunPhysics();
@@ -81,6 +86,7 @@ void Application::Step(double realSeconds) {
 
     // Layout.
     if (View* view = View::Get()) view->Draw();
+    if (Speakers* speakers = Speakers::Get()) speakers->Update();
 
     schedule.EndFrame();
     world.BuryDead();
@@ -129,6 +135,7 @@ void Application::Pause(bool isNowPaused) {
     if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
     TheWorld().TellPause(isNowPaused);
     if (isPaused) Statics<PreferenceFile>().Commit();  // the system may end a hidden game without a word
+    if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 

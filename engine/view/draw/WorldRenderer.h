@@ -53,6 +53,10 @@ private:
     unsigned noArray = 0;
 
     Eye eye;
+    struct Stretch {
+        float from, to;
+    };
+    std::vector<Stretch> grounds, sceneries;  // of the road that pieces in the scene cover
     DrawList ground, details, figures, shadows, outlined, dissolving;
     SpriteView light;
 };

@@ -105,10 +105,6 @@ void WorldRenderer::AddLamp(Vector3 at, bool isCarried, int number) {
 void WorldRenderer::AddRoad() {
     const Ref<Landscape>& shown = Surroundings::Get().GetLandscape();
     if (!shown) return;
-    struct Stretch {
-        float from, to;
-    };
-    static thread_local std::vector<Stretch> grounds, sceneries;
     grounds.clear(), sceneries.clear();
     for (const RoadPiece* piece : Statics<Roster<RoadPiece>>().GetAll()) {
         if (!piece || !eye.camera->culling.Has(piece->GetObject().layer)) continue;

@@ -1,0 +1,18 @@
+// Runs actions on the main thread, on the next frame, in the order in which they came: for answers that arrive on a thread
+// of their own, and to defer work out of the present call.
+#pragma once
+#include "engine/object/Component.h"
+#include <functional>
+
+class KV_MainThreadDispatcher : public Component {
+public:
+    /// From any thread, once the main thread has called it or Prepare.
+    static void Enqueue(std::function<void()> action);
+    static void Prepare();
+
+    FIELDS(KV_MainThreadDispatcher, Component)
+
+protected:
+    void OnFrame() override;
+    int GetOrder() const override { return -1000; }
+};
