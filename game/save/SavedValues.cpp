@@ -3,7 +3,7 @@
 #include <charconv>
 #include <cmath>
 
-const Names& Saving::GetNames() { return Statics<Content>().GetNames(); }
+const Names& SavedNames() { return Statics<Content>().GetNames(); }
 
 // ---- conversions
 

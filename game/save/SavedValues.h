@@ -44,9 +44,9 @@ private:
     std::vector<Entries::value_type*> order;
 };
 
-namespace Saving {
+const Names& SavedNames();  // what references in saved data mean: assets
 
-const Names& GetNames();  // what references in saved data mean: assets
+namespace Saving {
 
 /// Nobody can change such a value from outside, so that its text stays true.
 template <class T>
@@ -84,7 +84,7 @@ bool Read(const JsonValue& from, Reader& reader, T& value) {
 template <class T>
 const SavedValues::Kind* SavedValues::KindOf() {
     static const Kind kind{&typeid(T), [](const void* value, JsonWriter& to) {
-        ValueIo<T>::Write(*static_cast<const T*>(value), to, Saving::GetNames());
+        ValueIo<T>::Write(*static_cast<const T*>(value), to, SavedNames());
     }};
     return &kind;
 }
@@ -101,7 +101,7 @@ bool SavedValues::Read(std::string_view key, T& value, std::string& problem) {
     Entry& entry = At(key);
     if (entry.value && *entry.kind->type == typeid(T)) return value = *static_cast<const T*>(entry.value.get()), true;
     JsonDocument document(std::string(key), GetJson(key));
-    Reader reader(document, Saving::GetNames(), Form::Saved);
+    Reader reader(document, SavedNames(), Form::Saved);
     bool isRead = Saving::Read(document.GetRoot(), reader, value);
     if (!reader.GetProblems().empty()) problem = reader.GetProblems().front();
     else if (!isRead) problem = "it has no such form";
