@@ -65,6 +65,7 @@ public:
 
     /// The clips last: a run that was broken off is not taken for a finished one.
     void WriteResults() const {
+        RemoveLeftovers();
         std::ofstream(folder / "problems.txt") << problems;
         std::fputs(problems.c_str(), stderr);
         JsonWriter clips;
@@ -83,6 +84,12 @@ public:
     }
 
 private:
+    void RemoveLeftovers() const {
+        for (auto& entry : fs::directory_iterator(folder))
+            if (entry.path().extension() == ".wav" && std::ranges::none_of(takes, [&](auto& take) { return FileOf(take) == entry.path(); }))
+                fs::remove(entry.path());
+    }
+
     void Complain(const std::string& problem) {
         std::lock_guard guard(lock);
         problems += problem + "\n";

@@ -1,5 +1,6 @@
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "engine/audio/AudioMixer.h"
+#include "engine/data/EnumNames.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
@@ -19,11 +20,6 @@ constexpr const char* fxKey = "SoundsEffects";
 constexpr const char* backgroundKey = "SoundBackground";
 
 const char* WordFor(bool isTrue) { return isTrue ? "True" : "False"; }
-
-std::string NameOf(KV_SoundType type) {
-    static constexpr std::array names{"FX", "Background", "Isolated", "Weapons", "Explosion"};
-    return names[std::size_t(type)];
-}
 }  // namespace
 
 KV_AudioManager* KV_AudioManager::I() { return Statics<LiveAudioManager>().manager.Get(); }
@@ -106,12 +102,12 @@ KV_AudioManager::Live& KV_AudioManager::Start(const Request& request) {
     source.loop = request.loops;
     source.volume = std::clamp(request.set.volume, 0.f, 1.f);
     source.pitch = place->FollowsGameSpeed && gameSpeed ? gameSpeed->GetValue() : 1;
-    if (auto* group = mixerGroups.Find(NameOf(request.type))) source.group = *group;
+    if (auto* group = mixerGroups.Find(std::string(EnumName(request.type)))) source.group = *group;
 
     Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, request.pausesWithGameState});
     Resume(place->Id);
     if (request.pausesWithGameState && !IsStatePlaying()) Pause(place->Id);
-    if (showLogs) Log::Info("AudioManager: Play id={0} type={1} loop={2}", place->Id, NameOf(request.type), WordFor(request.loops));
+    if (showLogs) Log::Info("AudioManager: Play id={0} type={1} loop={2}", place->Id, EnumName(request.type), WordFor(request.loops));
     return live;
 }
 

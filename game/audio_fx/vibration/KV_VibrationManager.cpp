@@ -1,4 +1,5 @@
 #include "game/audio_fx/vibration/KV_VibrationManager.h"
+#include "engine/data/EnumNames.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
@@ -22,10 +23,7 @@ void KV_VibrationManager::OnDisable() {
 void KV_VibrationManager::StartVibration(HapticType type) {
     if (!vibrationStatus || !vibrationStatus->GetValue()) return;
     Statics<Haptics>().Play(type);
-    if (showLogs) {
-        static constexpr std::string_view names[]{"Selection", "Success", "Warning", "Failure", "LightImpact", "MediumImpact", "HeavyImpact", "RigidImpact", "SoftImpact", "None"};
-        Log::Info("<color=#ffb8e0>Vibration {0}</color>", names[std::size_t(type)]);
-    }
+    if (showLogs) Log::Info("<color=#ffb8e0>Vibration {0}</color>", EnumName(type));
 }
 void KV_VibrationManager::CustomLoop(float intensity, float, float duration) { Statics<Haptics>().PlayContinuous(intensity, duration); }
 void KV_VibrationManager::StopLoop() { Statics<Haptics>().StopContinuous(); }
