@@ -39,7 +39,7 @@ void Input::BeginFrame() {
     std::erase_if(touches, [](auto& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; });
     for (Touch& touch : touches) touch.phase = TouchPhase::Stationary, touch.delta = {0, 0};
     std::vector<int> begun;
-    std::deque<Sent> later;
+    std::vector<Sent> later;
     for (auto& one : std::exchange(sent, {})) {
         if (std::ranges::count(begun, one.id) && one.phase != TouchPhase::Moved) {
             later.push_back(one);

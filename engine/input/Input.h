@@ -2,7 +2,6 @@
 // same things that a window does.
 #pragma once
 #include "engine/object/Math.h"
-#include <deque>
 #include <set>
 #include <string>
 #include <vector>
@@ -50,7 +49,7 @@ private:
     };
     Touch* Find(int id);
 
-    std::deque<Sent> sent;
+    std::vector<Sent> sent;
     std::vector<Touch> touches;
     std::vector<std::pair<std::string, bool>> sentKeys;
     std::set<std::string, std::less<>> held, pressed;

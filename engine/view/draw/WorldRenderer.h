@@ -35,7 +35,7 @@ private:
     void AddGround(float z, float length, int variant, const Landscape&);
     void AddScenery(float z, float length, int variant, const Landscape&);
     void AddProps(const std::vector<PlacedProp>&, const Matrix& place);
-    void AddLamp(Vector3 at, float strength, int number);
+    void AddLamp(Vector3 at, bool isCarried, int number);
     void AddAir();
 
     void SetLight(const Shader&) const;
@@ -53,6 +53,10 @@ private:
     unsigned noArray = 0;
 
     Eye eye;
+    struct Stretch {
+        float from, to;
+    };
+    std::vector<Stretch> grounds, sceneries;  // of the road that pieces in the scene cover
     DrawList ground, details, figures, shadows, outlined, dissolving;
     SpriteView light;
 };

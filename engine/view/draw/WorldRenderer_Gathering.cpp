@@ -77,22 +77,23 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     instance.state.x = dust * Surroundings::Get().weather.dustAmount;
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = glm::distance(Vector3(place[3]), eye.at);
-    bool isNear = eye.isPicture || distance < eye.zoom * (11 + 4 * shape.width * size);
+    bool isNear = eye.isPicture || distance < eye.zoom * (11 + 3.5f * std::min(shape.width * size, 5.f));
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
     list.Add(meshes[isNear ? Near : Far], instance, isMirrored);
-    if (!eye.isPicture && shape.width < 5 && distance < 50 && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);
+    if (!eye.isPicture && shape.width < 5 && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);
     if (isOutlined && isNear && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(meshes[Near], instance, isMirrored);
     }
-    for (int joint : shape.lights) AddLamp(place * pose[std::size_t(joint)][3], dust > 0.3f ? 1.f : 0.25f, shape.number);
+    for (int joint : shape.lights) AddLamp(place * pose[std::size_t(joint)][3], dust <= 0.3f, shape.number);
 }
 
 /// Fire and old lamps are never quite still.
-void WorldRenderer::AddLamp(Vector3 at, float strength, int number) {
+void WorldRenderer::AddLamp(Vector3 at, bool isCarried, int number) {
+    float strength = isCarried ? 0.25f : 1;
     float moment = float(std::fmod(Time::Scaled(), 1000.0)) + at.z * 0.37f + float(number);
     float flicker = 0.92f + 0.05f * std::sin(moment * 9.1f) + 0.03f * std::sin(moment * 23.7f);
-    Vector3 shine = ToLight(Surroundings::Get().weather.lamp) * flicker;
+    Vector3 shine = ToLight(isCarried ? Color{1, 0.69f, 0.31f} : Surroundings::Get().weather.lamp) * flicker;  // the living keep theirs warm
     light.AddGlow(at, 1.6f * strength, shine * 0.4f);
     light.AddGlow(at, 0.5f * strength, shine * 0.8f);
     if (!eye.isPicture) light.lamps.push_back({at - Vector3(0, 0.7f, 0), shine * 2.5f * strength});
@@ -104,10 +105,6 @@ void WorldRenderer::AddLamp(Vector3 at, float strength, int number) {
 void WorldRenderer::AddRoad() {
     const Ref<Landscape>& shown = Surroundings::Get().GetLandscape();
     if (!shown) return;
-    struct Stretch {
-        float from, to;
-    };
-    static thread_local std::vector<Stretch> grounds, sceneries;
     grounds.clear(), sceneries.clear();
     for (const RoadPiece* piece : Statics<Roster<RoadPiece>>().GetAll()) {
         if (!piece || !eye.camera->culling.Has(piece->GetObject().layer)) continue;
@@ -161,6 +158,7 @@ void WorldRenderer::AddProps(const std::vector<PlacedProp>& props, const Matrix&
     for (auto& [shape, look, beside, size, isFar] : props) {
         Matrix own = place * beside;
         float reach = shape->reach * size;
+        if (!isFar && glm::distance(Vector3(own[3]), eye.at) > 30 + 25 * reach) continue;  // the haze has it
         if (eye.camera->Shows({own * Vector4(shape->middle, 1), isFar ? reach : reach * 1.8f}))
             AddShape(*shape, look, shape->rest, own, {}, shape->dust, size, false);
     }

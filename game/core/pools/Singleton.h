@@ -1,6 +1,7 @@
 // The base of managers of which there is one: class PauseManager : public Singleton<PauseManager>. It may stand in a
 // scene, and then goes with it; else it is made when somebody asks for it, and outlives the scenes.
 #pragma once
+#include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
@@ -39,3 +40,14 @@ Ref<T> Singleton<T>::Instance() {
     }
     return instance;
 }
+
+/// For assets of which there is one.
+template <class T>
+class SingletonConfigAsset : public ConfigAsset {
+public:
+    static Ref<T> Instance() {
+        auto all = Statics<Content>().All<T>();
+        return all.empty() ? nullptr : all.front();
+    }
+    FIELDS(SingletonConfigAsset, ConfigAsset)
+};

@@ -22,8 +22,8 @@ class SceneOperationRegistry {
 public:
     enum class State { Loading, Loaded, Unloading, Failed };  // Failed: it has left the registry
 
-    /// One caller's claim.
-    class Lease : public std::enable_shared_from_this<Lease> {
+    /// One caller's claim. It lasts until it is released: dropping it keeps the content loaded.
+    class Lease {
     public:
         /// The value once it is loaded, or why it was not; Cancelled when the lease was released before.
         const SharedAnswer<Value> Ready;
@@ -49,7 +49,6 @@ public:
     };
     explicit SceneOperationRegistry(Functions functions) : functions(std::move(functions)) {}
     SceneOperationRegistry(const SceneOperationRegistry&) = delete;
-    ~SceneOperationRegistry() { for (auto& [key, entry] : entries) entry->owners.clear(); }
 
     /// A new load first waits for another release, if it is given one, and fails when that fails.
     std::shared_ptr<Lease> Acquire(const std::string& key, SharedAnswer<bool> waitForRelease = nullptr);
@@ -65,7 +64,7 @@ private:
         std::string key;
         Value value;
         State state = State::Loading;
-        std::vector<std::shared_ptr<Lease>> owners;
+        int owners = 0;  // leases that are not released yet
         SharedAnswer<Value> ready = std::make_shared<Answer<Value>>();
         std::vector<SharedAnswer<bool>> draining;  // wait for the unload
         SharedAnswer<bool> waitForRelease;
@@ -101,7 +100,7 @@ auto SceneOperationRegistry<Value>::Acquire(const std::string& key, SharedAnswer
         entries[key] = entry;
     }
     auto lease = std::make_shared<Lease>(*this, entry);
-    entry->owners.push_back(lease);
+    ++entry->owners;
     if (isNew) LoadAsync(entry);
     return lease;
 }
@@ -109,12 +108,10 @@ auto SceneOperationRegistry<Value>::Acquire(const std::string& key, SharedAnswer
 template <class Value>
 SharedAnswer<bool> SceneOperationRegistry<Value>::Lease::ReleaseAsync() {
     if (release) return release;
-    release = std::make_shared<Answer<bool>>();
-    auto self = this->shared_from_this();  // it may be the last one that holds this lease
-    std::erase(entry->owners, self);
-    if (!entry->owners.empty() || entry->state == State::Failed) release->Give(true);
-    else registry.Drain(entry, release);
-    return release;
+    auto answer = release = std::make_shared<Answer<bool>>();
+    if (--entry->owners > 0 || entry->state == State::Failed) answer->Give(true);
+    else registry.Drain(entry, answer);
+    return answer;
 }
 
 template <class Value>
@@ -144,7 +141,7 @@ Task<> SceneOperationRegistry<Value>::LoadNow(EntryRef entry, SharedAnswer<Value
     if (auto release = entry->waitForRelease) {
         if (!co_await *release) throw std::logic_error("Previous navigation scene failed to unload before " + entry->key + ".");
         entry->waitForRelease = nullptr;
-        if (entry->owners.empty()) {
+        if (entry->owners == 0) {
             Remove(entry);
             ready->Fail(std::make_exception_ptr(Cancelled()));
             FinishDrain(*entry, true);
@@ -155,7 +152,7 @@ Task<> SceneOperationRegistry<Value>::LoadNow(EntryRef entry, SharedAnswer<Value
     entry->state = State::Loaded;
     ready->Give(entry->value);
     if (entry->state != State::Loaded) co_return;  // somebody who waited has released it already
-    if (entry->owners.empty()) BeginUnload(entry);
+    if (entry->owners == 0) BeginUnload(entry);
     else FinishDrain(*entry, true);
 }
 
@@ -192,7 +189,7 @@ Task<> SceneOperationRegistry<Value>::UnloadAsync(EntryRef entry) {
 
 template <class Value>
 void SceneOperationRegistry<Value>::FinishUnload(EntryRef entry, bool hasSucceeded) {
-    if (!entry->owners.empty()) {  // they came while it was unloading
+    if (entry->owners > 0) {  // they came while it was unloading
         entry->value = functions.create(entry->key);
         entry->state = State::Loading;
         FinishDrain(*entry, hasSucceeded);
@@ -221,7 +218,7 @@ bool SceneOperationRegistry<Value>::IsLoaded(const std::string& key) const {
     auto known = entries.find(key);
     if (known == entries.end()) return false;
     const Entry& entry = *known->second;
-    return entry.state == State::Loaded && !entry.owners.empty() && functions.isLoaded(entry.value);
+    return entry.state == State::Loaded && entry.owners > 0 && functions.isLoaded(entry.value);
 }
 
 template <class Value>
@@ -233,7 +230,7 @@ Task<bool> SceneOperationRegistry<Value>::DrainUnusedAsync(std::optional<std::ve
     std::vector<SharedAnswer<bool>> answers;
     for (auto& key : *keys) {
         auto known = entries.find(key);
-        if (known == entries.end() || !known->second->owners.empty()) continue;
+        if (known == entries.end() || known->second->owners > 0) continue;
         answers.push_back(std::make_shared<Answer<bool>>());
         Drain(EntryRef(known->second), answers.back());
     }

@@ -1,0 +1,87 @@
+#include "game/core/economy/KV_Currency.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/system/Log.h"
+#include <cmath>
+
+REGISTER(KV_Currency);
+REGISTER(KV_CurrencyTransactionEvent);
+REGISTER_AS(SharedEvent<KV_DropSpawnData>, KV_DropSpawnDataEvent);
+REGISTER_AS(SharedEvent<Ref<KV_Drop>>, KV_DropEvent);
+
+void KV_CurrencyTransactionEvent::Raise(double value) {
+    SharedFloatEvent::Raise(float(value));
+    registered.Raise(value);
+}
+
+static void Tell(const Event<double>& event, const Ref<KV_CurrencyTransactionEvent>& wired, double value) {
+    if (wired) wired->Raise(value);
+    event.Raise(value);
+}
+
+/// Not a number would pass every comparison: a payment of it would always succeed.
+static bool IsAmount(const KV_Currency& currency, double amount) {
+    if (std::isfinite(amount)) return true;
+    Log::Error("Economy: {} is no amount of {}", amount, currency.name);
+    return false;
+}
+
+/// Stored first, and told afterwards: a handler that fails can't undo a payment.
+void KV_Currency::Keep(double amount) {
+    constexpr double most = std::numeric_limits<double>::max();
+    amount = std::clamp(amount, -most, most);
+    value = integerValues ? std::nearbyint(amount) : amount;
+    Preferences::Hidden().SetDouble(storedKey, value);
+}
+
+void KV_Currency::Earn(double amount, bool fireUpdateEvent) {
+    if (!IsAmount(*this, amount)) return;
+    Keep(value + amount);
+    Tell(EarnedEvent, onEarnedEvent, amount);
+    if (fireUpdateEvent) Refresh();
+    if (showLogs) Log::Info("Economy: Earned {} {} (Tot: {})", amount, name, value);
+}
+
+bool KV_Currency::Pay(double cost, bool fireUpdateEvent, bool fireInsufficientEvent) {
+    if (!IsAmount(*this, cost)) return false;
+    if (value < cost) {
+        if (fireInsufficientEvent) Tell(InsufficientAmountEvent, onInsufficientAmountEvent, cost);
+        if (showLogs) Log::Info("Economy: Insufficient {} {}/{}", name, value, cost);
+        return false;
+    }
+    Keep(value - cost);
+    Tell(SpentEvent, onSpentEvent, cost);
+    if (fireUpdateEvent) Refresh();
+    if (showLogs) Log::Info("Economy: Spent {} {} (Tot: {})", cost, name, value);
+    return true;
+}
+
+void KV_Currency::SetValue(double to, bool fireUpdateEvent) {
+    if (!IsAmount(*this, to)) return;
+    Keep(to);
+    if (fireUpdateEvent) Refresh();
+}
+
+void KV_Currency::Refresh() { Tell(AmountChangedEvent, onAmountChangedEvent, value); }
+
+void KV_Currency::SpawnDrop(float amount, Vector3 position) {
+    if (dropSpawnEvent && dropPool) dropSpawnEvent->Raise({dropPool, position, amount});
+}
+
+double KV_Currency::Load() const {
+    auto& stored = Preferences::Hidden();
+    if (!stored.Has(storedKey)) return double(startAmount);
+    double amount = stored.GetDouble(storedKey);
+    if (std::isnan(amount)) Log::Warning("KV_Economy: Currency: Resetting NaN value for: {}", name);
+    if (!(amount > 0)) return 0;
+    bool isOldForm = stored.GetInt(versionKey + name) <= 0;  // kept as a float
+    return std::min(amount, isOldForm ? double(std::numeric_limits<float>::max()) : std::numeric_limits<double>::max());
+}
+
+void KV_Currency::OnEnable() {
+    storedKey = key + name;
+    value = Load();
+    Preferences::Hidden().SetDouble(storedKey, value);
+    Preferences::Hidden().SetInt(versionKey + name, 1);
+    Refresh();
+}

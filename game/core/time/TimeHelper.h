@@ -1,0 +1,18 @@
+// Instants as the game stores them, "(2026-12-18T09:30:05)", and questions about spans of them. All are UTC.
+#pragma once
+#include "engine/time/DateTime.h"
+
+namespace TimeHelper {
+
+/// Kept between 1900 and 2077.
+std::string TimeFormatted(DateTime);
+/// What isn't such a text lies long in the past: the beginning of 2001.
+DateTime GetTimeFromString(std::string_view text, bool* successful = nullptr);
+
+/// Below zero once it is over. What was removed, by skips, counts as passed.
+TimeSpan RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime = {});
+/// Whether so many seconds lie between an earlier moment and a later one.
+bool TimePassed(DateTime later, DateTime earlier, double seconds);
+bool TimePassed(DateTime later, DateTime earlier, float removedMinutes, double seconds);
+
+}  // namespace TimeHelper
