@@ -188,7 +188,7 @@ void Reader::CheckNeeded(void* object, const std::vector<Field>& fields, const J
 }
 
 std::optional<std::int64_t> Reader::ReadEnum(const JsonValue& from, const EnumTable& table, std::string_view type) {
-    if (form == Form::Saved) {
+    if (form == Form::Saved && from.GetKind() != JsonKind::Text) {  // text: the key of a map
         if (!Expect(from, JsonKind::Whole, "the number of a ", type)) return {};
         for (auto& [_, number] : table) if (number == from.GetWhole()) return number;
         AddProblem(from, fmt::format("no {} has the number {}", type, from.GetWhole()));

@@ -1,6 +1,7 @@
 // The type table, and how the lists of fields.hpp become reading, saving and calling.
 // Included by source files only: by those that REGISTER a class, and by whoever loads or saves.
 #pragma once
+#include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
 #include "engine/data/Json.h"
 #include "engine/object/Math.h"
@@ -94,7 +95,6 @@ public:
     const std::vector<std::string>& GetProblems() const { return problems; }
 
     // For those who read a type of value.
-    using EnumTable = std::vector<std::pair<std::string_view, std::int64_t>>;
     struct Found {
         void* asWanted;
         ObjectId id;
@@ -240,24 +240,9 @@ template <> struct ValueIo<Color> {  // "#ffc758", or [red, green, blue, opacity
     static void Write(const Color&, JsonWriter&, const Names&);
 };
 
-/// Takes the first of "key, startAmount, icon".
-constexpr std::string_view TakeName(std::string_view& names) {
-    std::string_view name = names.substr(0, names.find(','));
-    names.remove_prefix(std::min(names.size(), name.size() + 2));
-    return name;
-}
-
 template <class T> requires std::is_enum_v<T> struct ValueIo<T> {
     static void Read(T& value, const JsonValue& from, Reader& reader) {
-        static const auto table = [] {
-            Reader::EnumTable table;
-            auto add = [&](std::string_view names, auto... values) {
-                (table.emplace_back(TakeName(names), std::int64_t(values)), ...);
-            };
-            ListNames(T{}, add);
-            return table;
-        }();
-        if (auto number = reader.ReadEnum(from, table, TypeName<T>())) value = T(*number);
+        if (auto number = reader.ReadEnum(from, EnumNames<T>(), TypeName<T>())) value = T(*number);
     }
     static void Write(T value, JsonWriter& to, const Names&) { to.Whole(std::int64_t(value)); }
 };
@@ -307,6 +292,7 @@ private:
     static std::string TextOf(const Key& key, const Names& names) {
         if constexpr (hasTextKeys) return key;
         else if constexpr (requires { key.GetId(); }) return names.NameOf(key.GetId());
+        else if constexpr (std::is_enum_v<Key>) return std::string(EnumName(key));
         else return std::to_string(std::int64_t(key));
     }
 };

@@ -1,4 +1,6 @@
 // Amounts without an upper limit, and numbers as players see them.
+#include "engine/system/Log.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/numbers/LargeValueExtensions.h"
 
 namespace {
@@ -62,6 +64,64 @@ TEST(LargeValue, ReadsWhatPeopleAndSavesWrite) {
     for (std::string wrong : {"\"\"", "\"K\"", "\"1 K\"", "\"1k2\"", "\"5aaaaaaaa\"", "[1]"}) EXPECT_EQ(read(wrong), std::nullopt) << wrong;
     for (LargeValue value : {LargeValue(0.1), LargeValue(1e15), LargeValue(1.7e308), Pow(1000, 200)})
         EXPECT_EQ(read(Save(value, names)), value) << Save(value, names);
+}
+
+TEST(LargeValue, ShowsItselfToPlayers) {
+    struct {
+        LargeValue value;
+        const char *format, *text;
+    } table[] = {
+        {0, "0.##", "0"},
+        {12.345, "0.##", "12.35"},
+        {12.345, "F0", "12"},
+        {-0.5, "0.##", "-0.5"},
+        {LargeValue(0.5, 1), "0.##", "500"},
+        {1500, "F0", "1.500K"},
+        {1150, "0.##", "1.150K"},
+        {1999.99, "0.##", "1.999K"},
+        {-1005, "0.##", "-1.005K"},
+        {3e6, "0.##", "3M"},
+        {999999, "0.##", "999.999K"},
+        {LargeValue(2.25, 5), "0.##", "2.250a"},
+        {LargeValue(1, 30), "", "1z"},
+        {LargeValue(1.15, 31), "", "1.150aa"},
+        {LargeValue(7, 56), "", "7az"},
+        {LargeValue(1, 706), "", "1zz"},
+        {LargeValue(1, 707), "", "1aaa"},
+    };
+    for (auto& [value, format, text] : table) EXPECT_EQ(value.ToStringFormat(format), text);
+}
+
+TEST(KV_KiloFormat, CutsOffAndNeverRoundsUp) {
+    struct {
+        double value;
+        const char *two, *four, *one, *none;
+    } table[] = {
+        {0, "0", "0", "0", "0"},
+        {-3, "0", "0", "0", "0"},
+        {0.123456, "0.12", "0.1235", "0.1", "0"},
+        {0.999, "1", "0.999", "1", "0"},
+        {1.5, "1.5", "1.5", "1.5", "1"},
+        {12.345, "12.34", "12.34", "12.3", "12"},
+        {999.99, "999.99", "999.99", "1000", "999"},
+        {1000, "1K", "1K", "1K", "1K"},
+        {1150, "1.14K", "1.14K", "1.1K", "1.14K"},
+        {1999, "1.99K", "1.99K", "2K", "1.99K"},
+        {999999, "999.99K", "999.99K", "1000K", "999.99K"},
+        {1234567, "1.23M", "1.23M", "1.2M", "1.23M"},
+        {1e12, "1T", "1T", "1T", "1T"},
+        {1.5e15, "1.5aa", "1.5aa", "1.5aa", "1.5aa"},
+        {1e93, "1ba", "1ba", "1ba", "1ba"},
+    };
+    for (auto& [value, two, four, one, none] : table) {
+        EXPECT_EQ(KV_KiloFormat::FormatNumber(value, true), two);
+        EXPECT_EQ(KV_KiloFormat::FormatNumber(value, false), four);
+        EXPECT_EQ(KV_KiloFormat::FormatNumberLessDecial(value), one);
+        EXPECT_EQ(KV_KiloFormat::FormatNumberNoCase(value), none);
+    }
+    LogCapture log;
+    EXPECT_EQ(KV_KiloFormat::FormatNumber(INFINITY), "∞");
+    EXPECT_TRUE(log.Has("Error on function FormatNumber. Value: "));
 }
 
 }

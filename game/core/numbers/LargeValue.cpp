@@ -1,5 +1,6 @@
 #include "game/core/numbers/LargeValue.h"
 #include "engine/data/Registry.h"
+#include "engine/text/NumberText.h"
 #include <charconv>
 #include <cmath>
 
@@ -64,6 +65,16 @@ static std::optional<int> MagnitudeOfName(std::string_view name) {
         letters = letters * 26 + letter - 'a' + 1;
     }
     return letters + 4;
+}
+
+std::string LargeValue::ToStringFormat(std::string_view format) const {
+    auto [coefficient, magnitude] = GetParts();
+    if (magnitude == 0) return NumberText(coefficient, format);
+    // Cut off, never rounded up; but 1150 is 1.150K although 1.15 is no exact number.
+    int thousandths = std::min(int(std::abs(coefficient) * 1000 + 1e-8), 999'999);
+    std::string text = fmt::format("{}{}", coefficient < 0 ? "-" : "", thousandths / 1000);
+    if (thousandths % 1000) text += fmt::format(".{:03}", thousandths % 1000);
+    return text + NameOfMagnitude(magnitude);
 }
 
 std::optional<LargeValue> LargeValue::Parse(std::string_view text) {

@@ -1,0 +1,25 @@
+// Everything that the player gains is told here once, and goes on to analytics as one event.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/Event.h"
+#include "game/analytics/types.h"
+
+enum class Currency;
+
+class EarnResourceInfoTrackSO : public ConfigAsset {
+public:
+    Event<EarnInfo> OnEarnResource;
+
+    /// Several gains at once: names, amounts and details are lists joined with ",".
+    void Track(std::string type, std::string_view name, std::string detail, std::string amount, std::string placement,
+               std::string placementDetail, std::string reason);
+    void Track(Currency, double amount, std::string placement, std::string placementDetail, std::string reason);
+
+    /// Plain decimals, however large or small: 0.00001, not 1e-05.
+    static std::string FormatAmount(double);
+
+    FIELDS(EarnResourceInfoTrackSO, ConfigAsset)
+
+protected:
+    void OnDisable() override { OnEarnResource.Reset(); }
+};

@@ -1,0 +1,41 @@
+#include "game/core/economy/Purchase.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/registry/GameBoxHelper.h"
+
+static bool Holds(Currency currency, double amount) {
+    auto wallet = GameBoxHelper::GetCurrency(currency);
+    return wallet && wallet->Value() >= amount;
+}
+
+bool Purchase::CanBuy() const {
+    switch (Price) {
+        case PriceType::Currency: return Holds(Currency, Value);
+        case PriceType::RV: return Holds(::Currency::Coupon, 1) || RewardManager::CanRequest(RewardRequest);
+        default: return true;
+    }
+}
+
+void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const std::string& placement,
+                   const std::string& placementDetail) const {
+    if (!onBuy) onBuy = [] {};
+    auto pay = [&](::Currency currency, int amount) {
+        if (!GameBoxHelper::GetCurrency(currency)->Pay(amount)) return;
+        GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, placementDetail);
+        onBuy();
+    };
+    if (!CanBuy()) {
+        bool mustWait = Price == PriceType::RV && RewardManager::InCooldownEffect(RewardRequest);
+        return mustWait ? RewardManager::CooldownWarn() : GameBoxHelper::PlayNoEnoughMoneySFX();
+    }
+    if (Price == PriceType::Currency) return pay(Currency, Value);
+    if (Price == PriceType::Reward || Price == PriceType::IAP) return onBuy();
+    if (Price == PriceType::RV && Holds(::Currency::Coupon, 1)) return pay(::Currency::Coupon, 1);
+    RewardManager::RequestReward(RewardRequest, std::move(onBuy));
+}
+
+std::string Purchase::GetTextPrice() const {
+    if (Price != PriceType::Currency) return "";
+    return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatNumberNoCase(Value);
+}

@@ -1,0 +1,24 @@
+#include "game/core/gates/ForceUnlock.h"
+#include "game/core/library/Utility.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(ForceUnlock);
+
+std::string ForceUnlock::GetKey() const { return "FORCE_UNLOCKED_" + Utility::ToUpper(name); }
+bool ForceUnlock::Unlocked() const { return forceUnlocksSave->Get(GetKey(), false); }
+
+void ForceUnlock::Init() {
+    if (initialized) return;
+    OnInit();
+    initialized = true;
+}
+
+void ForceUnlock::Unlock() {
+    forceUnlocksSave->Set(GetKey(), true);
+    OnForceUnlock.Raise();
+}
+
+void ForceUnlock::OnDisable() {
+    initialized = false;
+    OnForceUnlock.Reset();
+}

@@ -1,0 +1,29 @@
+// Opens a feature whatever its own lock says: tabs and challenges ask it. Its name is part of the save key.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/Event.h"
+
+class KV_SaveGroup;
+
+class ForceUnlock : public ConfigAsset {
+public:
+    Needed<KV_SaveGroup> forceUnlocksSave;
+    Event<> OnForceUnlock;
+
+    bool Unlocked() const;
+    bool Initialized() const { return initialized; }
+    void Init();  // begins to watch the condition
+    void Unlock();
+
+    FIELDS(ForceUnlock, ConfigAsset, forceUnlocksSave)
+    OPERATIONS(ForceUnlock, Unlock)
+
+protected:
+    virtual void OnInit() = 0;       // unlocks at once, or starts watching
+    virtual void CheckUnlock() = 0;  // the condition may have changed
+    void OnDisable() override;
+
+private:
+    std::string GetKey() const;
+    bool initialized = false;
+};

@@ -1,0 +1,13 @@
+// Open from a quest on.
+#pragma once
+#include "game/core/gates/ForceUnlock.h"
+
+class ForceUnlockQuest : public ForceUnlock {
+public:
+    int QuestNumber = 0;  // counts from 1
+    FIELDS(ForceUnlockQuest, ForceUnlock, QuestNumber)
+
+protected:
+    void OnInit() override;
+    void CheckUnlock() override;
+};

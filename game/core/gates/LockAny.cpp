@@ -1,0 +1,20 @@
+#include "game/core/gates/LockAny.h"
+#include "game/core/library/Utility.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(LockAny);
+
+std::string LockAny::GetKey() const {
+    std::string key = "LOCK_" + Utility::ToUpper(name);
+    std::ranges::replace(key, ' ', '_');
+    return key;
+}
+
+bool LockAny::Locked() const { return lockAnySave->Get(GetKey(), true); }
+void LockAny::ShowWarn() const { UIWarnings::ShowWarn(GetLockedText()); }
+
+void LockAny::Unlock() {
+    lockAnySave->Set(GetKey(), false);
+    onUnlock.Raise();
+}

@@ -1,0 +1,22 @@
+// Opens when the player reaches a level.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/core/gates/LockAny.h"
+
+class LockLevel : public LockAny {
+public:
+    int Level = 0;
+    LocalizedString LockLocalized;  // {0} is the level
+
+    void Init() override;
+    std::string GetLockedText() const override { return LockLocalized.Get(Level); }
+
+    FIELDS(LockLevel, LockAny, Level, LockLocalized)
+
+protected:
+    void OnEnable() override { initialized = false; }
+
+private:
+    void CheckLevel();
+    bool initialized = false;
+};

@@ -1,0 +1,3 @@
+#include "game/core/gates/LockManual.h"
+
+REGISTER(LockManual);

@@ -1,0 +1,51 @@
+#include "game/core/gates/RuleConfiguration.h"
+#include "engine/time/Tween.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(RuleConfiguration);
+
+void RuleConfiguration::StartRule(std::vector<Call> does) {
+    if (!EventTrigger) return Log::Warning("Rule is not been configured!");
+    triggered = rulesSave->Get(GetKey(), false);
+    countTimes = 0;
+    inCooldown = doingAction = false;
+    action = std::move(does);
+    Handler<> count(this, &RuleConfiguration::Count);
+    EventTrigger->UnregisterPlain(count);  // the scene may come again
+    EventTrigger->RegisterPlain(count);
+}
+
+void RuleConfiguration::Count() {
+    if ((triggered && !Loop) || inCooldown || doingAction || AssetsBox::Level() < StartRuleLevel.GetValue()) return;
+    if (++countTimes < AmountTimeToAction || !CanDoRule()) return;
+    doingAction = true;
+    if (GameState->GetValue() == KV_GameState::Playing) return DoRule();
+    SetTriggered();
+    GameState->onChange.Register(this, &RuleConfiguration::OnChangeState);
+}
+
+void RuleConfiguration::OnChangeState() {
+    if (GameState->GetValue() != KV_GameState::Playing || !CanDoRule()) return;
+    GameState->onChange.Unregister(this, &RuleConfiguration::OnChangeState);
+    DoRule();
+}
+
+void RuleConfiguration::DoRule() {
+    for (const Call& call : std::vector(action)) call();
+    doingAction = false;
+    SetTriggered();
+}
+
+bool RuleConfiguration::CanDoRule() const {
+    return !ChallengeMenuOpened.GetValue() && !InChallengeMode.GetValue() && !TutorialOn.GetValue() && !InMinigame.GetValue();
+}
+
+void RuleConfiguration::SetTriggered() {
+    rulesSave->Set(GetKey(), true);
+    triggered = true;
+    if (!Loop) return;
+    countTimes = 0;
+    inCooldown = true;
+    After(this, CooldownTime, Clock::Real, [this] { inCooldown = false; });
+}

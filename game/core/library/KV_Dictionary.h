@@ -1,0 +1,35 @@
+// The map of configuration assets and saved records: {"Common": 3, "Rare": 1}. It keeps the order in which it was written.
+#pragma once
+#include "engine/data/Registry.h"
+
+template <class Key, class Value>
+struct KV_Dictionary : OrderedMap<Key, Value> {
+    /// The value of a key, or what takes its place.
+    Value Get(const Key& key, Value otherwise = {}) const {
+        const Value* found = this->Find(key);
+        return found ? *found : otherwise;
+    }
+    bool Contains(const Key& key) const { return this->Find(key) != nullptr; }
+    std::vector<Key> GetAllKeysWithValue(const Value& value) const {
+        std::vector<Key> keys;
+        for (auto& [key, held] : this->entries) if (held == value) keys.push_back(key);
+        return keys;
+    }
+    bool operator==(const KV_Dictionary&) const = default;
+};
+
+template <class Key, class Value>
+struct ValueIo<KV_Dictionary<Key, Value>> : ValueIo<OrderedMap<Key, Value>> {
+    /// Older saves hold two lists, "keys" and "values". Of a key that comes twice the last value counts.
+    static void Read(KV_Dictionary<Key, Value>& map, const JsonValue& from, Reader& reader) {
+        const JsonValue *keys = from.Find("keys"), *values = from.Find("values");
+        if (!keys || !values || keys->GetKind() != JsonKind::List)
+            return ValueIo<OrderedMap<Key, Value>>::Read(map, from, reader);
+        std::vector<Key> keyList;
+        std::vector<Value> valueList;
+        reader.Read(keyList, *keys);
+        reader.Read(valueList, *values);
+        map.entries.clear();
+        for (std::size_t i = 0; i < std::min(keyList.size(), valueList.size()); ++i) map[keyList[i]] = valueList[i];
+    }
+};

@@ -1,0 +1,21 @@
+// How long something takes, as designers write it: {"Hour": 1, "Minutes": 30}. 90 minutes may stay 90 minutes.
+#pragma once
+#include "engine/data/Fields.h"
+#include "engine/time/DateTime.h"
+
+struct KV_Time {
+    int Hour = 0, Minutes = 0, Seconds = 0;
+
+    KV_Time() = default;
+    KV_Time(int hour, int minutes, int seconds) : Hour(hour), Minutes(minutes), Seconds(seconds) {}
+    /// The hours, minutes and seconds that a clock would show: whole days are dropped.
+    explicit KV_Time(TimeSpan span) : KV_Time(span.Hours(), span.Minutes(), span.Seconds()) {}
+
+    float GetTotalMinutes() const { return float(Hour * 60 + Minutes) + float(Seconds) / 60; }
+    float GetTotalHours() const { return float(Minutes) / 60 + float(Hour) + float(Seconds) / 3600; }
+    float GetTotalSeconds() const { return float(Hour * 3600 + Minutes * 60 + Seconds); }
+    TimeSpan GetTimeSpan() const { return TimeSpan{(Hour * std::int64_t(3600) + Minutes * std::int64_t(60) + Seconds) * TimeSpan::perSecond}; }
+
+    bool operator==(const KV_Time&) const = default;
+    FIELDS(KV_Time, NoBase, Hour, Minutes, Seconds)
+};

@@ -1,0 +1,134 @@
+#include "game/core/library/KV_Utility.h"
+#include "engine/object/World.h"
+#include "engine/view/camera/Camera.h"
+#include <cmath>
+#include <numeric>
+
+void KV_Utility::Log(std::string_view message, const Color&, Severity severity) {
+    ::Log::Write(severity, fmt::format("[KV] {}", message));
+}
+
+int KV_Utility::RandomInidex(std::span<const float> chances) {
+    if (chances.empty()) return -1;
+    float drawn = std::accumulate(chances.begin(), chances.end(), 0.f) * float(Random::Share()), sum = 0;
+    for (std::size_t i = 0; i < chances.size(); ++i)
+        if ((sum += chances[i]) >= drawn) return int(i);
+    return -1;
+}
+
+std::vector<int> KV_Utility::RandomIndexArray(int length, int minIndex, int maxIndex) {
+    std::vector<int> pool(std::size_t(std::max(maxIndex - minIndex + 1, 0)));
+    std::iota(pool.begin(), pool.end(), minIndex);
+    std::vector<int> drawn(std::size_t(std::max(length, 0)));
+    for (int& number : drawn) if (!pool.empty()) number = RemoveRandomElement(pool, false);
+    return drawn;
+}
+
+Vector2 KV_Utility::RandomOnUnitCircle() { return CreateVector2AngleDeg(Random::Range(0.f, 360.f)); }
+int KV_Utility::RandomSign() { return RandomBool() ? -1 : 1; }
+bool KV_Utility::RandomBool() { return Random::Share() < 0.5; }
+
+Vector2 KV_Utility::RandomPosition(const Rect& area, float extendDistance) {
+    Rect wide = Extend(area, extendDistance);
+    float x = Random::Range(wide.x, wide.x + wide.width);
+    return {x, Random::Range(wide.y, wide.y + wide.height)};
+}
+
+Rect KV_Utility::RandomSubRect(const Rect& area, float width, float height) {
+    width = std::min(width, area.width), height = std::min(height, area.height);
+    float x = Random::Range(area.x, area.x + area.width - width);
+    return {x, Random::Range(area.y, area.y + area.height - height), width, height};
+}
+
+void KV_Utility::DestroyAllChildren(SceneObject& object) { TheWorld().DestroyChildren(object); }
+
+void KV_Utility::DisableAllChildren(SceneObject& object) {
+    auto children = object.GetChildren();
+    for (auto& child : std::vector(children.begin(), children.end())) child->SetActive(false);
+}
+
+SceneObject* KV_Utility::FindParentWithTag(const SceneObject& object, std::string_view tag) {
+    SceneObject* parent = object.GetParent();
+    while (parent && parent->tag != tag) parent = parent->GetParent();
+    return parent;
+}
+
+std::vector<SceneObject*> KV_Utility::FindObjectsWithTag(const SceneObject& parent, std::string_view tag) {
+    std::vector<SceneObject*> found;
+    for (auto& child : parent.GetChildren()) {
+        if (child->tag == tag) found.push_back(child.get());
+        for (SceneObject* below : FindObjectsWithTag(*child, tag)) found.push_back(below);
+    }
+    return found;
+}
+
+std::string KV_Utility::GetNameWithoutCopy(const SceneObject& object) {
+    return object.name.substr(0, object.name.find("(Copy)"));
+}
+
+void KV_Utility::SetWorldScale(SceneObject& object, Vector3 scale) {
+    object.SetLocalScale(Vector3(1));
+    object.SetLocalScale(scale / object.GetScale());
+}
+
+void KV_Utility::ScaleAround(SceneObject& object, Vector3 pivot, Vector3 scale) {
+    float ratio = scale.x / object.GetLocalScale().x;
+    object.SetLocalScale(scale);
+    object.SetLocalPosition(pivot + (object.GetLocalPosition() - pivot) * ratio);
+}
+
+Vector2 KV_Utility::RotateDeg(Vector2 vector, float degrees) {
+    Vector2 turned = CreateVector2AngleDeg(degrees);
+    return {vector.x * turned.x - vector.y * turned.y, vector.x * turned.y + vector.y * turned.x};
+}
+
+Vector2 KV_Utility::CreateVector2AngleDeg(float degrees) {
+    float angle = glm::radians(degrees);
+    return {std::cos(angle), std::sin(angle)};
+}
+
+float KV_Utility::GetAngleDeg(Vector3 vector) { return glm::degrees(std::atan2(vector.y, vector.x)); }
+
+Quaternion KV_Utility::ClampRotation(const Quaternion& turn, Vector3 bounds) {
+    Vector3 axes = Vector3(turn.x, turn.y, turn.z) / turn.w;
+    for (int axis = 0; axis < 3; ++axis) {
+        float angle = 2 * glm::degrees(std::atan(axes[axis]));
+        axes[axis] = std::tan(glm::radians(std::clamp(angle, -bounds[axis], bounds[axis])) / 2);
+    }
+    return glm::normalize(Quaternion(1, axes.x, axes.y, axes.z));
+}
+
+float KV_Utility::Remap(float value, float from1, float to1, float from2, float to2) {
+    return (value - from1) / (to1 - from1) * (to2 - from2) + from2;
+}
+
+float KV_Utility::SmootherStep(float t) { return t * t * t * (t * (6 * t - 15) + 10); }
+
+float KV_Utility::CalculateLaunchSpeed(float distance, float yOffset, float gravity, float angle) {
+    float reach = 2 * distance * std::sin(angle) + 2 * yOffset * std::cos(angle);
+    return std::sqrt(gravity) * distance * std::sqrt(1 / std::cos(angle)) / std::sqrt(reach);
+}
+
+Vector2 KV_Utility::CalculateViewportWorldSizeAtDistance(const Camera& camera, float distance, float aspectRatio) {
+    float height = 2 * distance * std::tan(glm::radians(camera.fieldOfView) / 2);
+    return {(aspectRatio == 0 ? camera.GetAspect() : aspectRatio) * height, height};
+}
+
+Rect KV_Utility::Extend(const Rect& rect, float by) {
+    return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
+}
+
+bool KV_Utility::Contains(const Rect& rect, Vector2 point, float distance) {
+    Rect inner = Extend(rect, -distance);
+    return point.x > inner.x && point.y > inner.y && point.x < inner.x + inner.width && point.y < inner.y + inner.height;
+}
+
+Vector2 KV_Utility::Clamp2(const Rect& rect, Vector2 point, float distance) {
+    Rect outer = Extend(rect, distance);
+    return {std::clamp(point.x, outer.x, outer.x + outer.width), std::clamp(point.y, outer.y, outer.y + outer.height)};
+}
+
+std::array<Vector2, 4> KV_Utility::GetCornerPoints(const Rect& rect) {
+    float right = rect.x + rect.width, top = rect.y + rect.height;
+    return {Vector2(rect.x, rect.y), Vector2(right, rect.y), Vector2(right, top), Vector2(rect.x, top)};
+}

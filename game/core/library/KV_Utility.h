@@ -1,0 +1,70 @@
+// The library's toolbox: draws, the hierarchy, angles and rectangles. What the engine's own types can do is not here.
+#pragma once
+#include "engine/object/Math.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include <array>
+#include <span>
+#include <vector>
+
+class Camera;
+class SceneObject;
+
+namespace KV_Utility {
+
+/// Logged as "[KV] ...". Each domain has its colour in KV_Preferences; a log of plain text has no use for it.
+void Log(std::string_view message, const Color& color = {}, Severity severity = Severity::Information);
+
+// ---- draws
+/// The type's default for an empty list.
+template <class T>
+T RandomElement(const std::vector<T>& list) { return list.empty() ? T() : Random::Pick(list); }
+/// Without keeping the order the last one takes its place, which is faster.
+template <class T>
+T RemoveRandomElement(std::vector<T>& list, bool keepListOrder = true) {
+    if (list.empty()) return T();
+    auto at = list.begin() + (list.size() < 2 ? 0 : Random::Range(0, int(list.size())));
+    if (!keepListOrder) std::swap(*at, list.back()), at = list.end() - 1;
+    T drawn = std::move(*at);
+    list.erase(at);
+    return drawn;
+}
+/// By weight; -1 where there is nothing to choose.
+int RandomInidex(std::span<const float> chances);
+/// Different numbers from minIndex to maxIndex; 0 for each that there are too few for.
+std::vector<int> RandomIndexArray(int length, int minIndex, int maxIndex);
+Vector2 RandomOnUnitCircle();
+int RandomSign();  // -1 or 1
+bool RandomBool();
+Vector2 RandomPosition(const Rect&, float extendDistance = 0);
+Rect RandomSubRect(const Rect&, float width, float height);
+
+// ---- objects
+void DestroyAllChildren(SceneObject&);
+void DisableAllChildren(SceneObject&);
+SceneObject* FindParentWithTag(const SceneObject&, std::string_view tag);
+std::vector<SceneObject*> FindObjectsWithTag(const SceneObject& parent, std::string_view tag);  // all below it
+std::string GetNameWithoutCopy(const SceneObject&);
+void SetWorldScale(SceneObject&, Vector3);
+void ScaleAround(SceneObject&, Vector3 pivot, Vector3 scale);  // the pivot, a local place, stays where it is
+
+// ---- angles and curves
+Vector2 RotateDeg(Vector2, float degrees);
+Vector2 CreateVector2AngleDeg(float degrees);
+float GetAngleDeg(Vector3);
+Quaternion ClampRotation(const Quaternion&, Vector3 bounds);  // each axis to so many degrees both ways
+float Remap(float value, float from1, float to1, float from2, float to2);
+float SmootherStep(float share);
+inline Vector2 XZ(Vector3 place) { return {place.x, place.z}; }
+inline Vector3 ToXZ(Vector2 place) { return {place.x, 0, place.y}; }
+/// How fast to throw something, at an angle in radians, so that it lands there.
+float CalculateLaunchSpeed(float distance, float yOffset, float gravity, float angle);
+Vector2 CalculateViewportWorldSizeAtDistance(const Camera&, float distance, float aspectRatio = 0);
+
+// ---- rectangles
+Rect Extend(const Rect&, float by);  // on every side
+bool Contains(const Rect&, Vector2 point, float distance);  // at least so far from the edge
+Vector2 Clamp2(const Rect&, Vector2 point, float distance);  // at most so far outside
+std::array<Vector2, 4> GetCornerPoints(const Rect&);  // from the lower left, against the clock
+
+}

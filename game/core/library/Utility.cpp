@@ -1,0 +1,65 @@
+#include "game/core/library/Utility.h"
+#include "engine/object/SceneObject.h"
+#include <fmt/format.h>
+#include <algorithm>
+#include <cmath>
+
+bool Utility::Chance(float percentage) { return Random::Share() < std::clamp(percentage, 0.f, 100.f) / 100; }
+
+static std::string HoursMinutesSeconds(int hours, int minutes, int seconds) {
+    return fmt::format("{}h {}m {}s", hours, minutes, seconds);
+}
+static constexpr const char* nothingLeft = "00h 00m 00s";
+
+std::string Utility::FormatMinutesTime(float minutes) {
+    return FormatSpanTime(TimeSpan{std::llround(double(minutes) * 60'000) * (TimeSpan::perSecond / 1000)});
+}
+
+std::string Utility::FormatSpanTime(TimeSpan span) {
+    return span < TimeSpan() ? nothingLeft : HoursMinutesSeconds(span.Hours(), span.Minutes(), span.Seconds());
+}
+
+std::string Utility::FormatSpanTime(const KV_Time& time) {
+    return time.GetTotalMinutes() < 0 ? nothingLeft : HoursMinutesSeconds(time.Hour, time.Minutes, time.Seconds);
+}
+
+float Utility::ToHour(double hours) { return hours < 1 ? 0 : std::trunc(float(hours)); }
+
+static bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }
+static bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
+static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+static bool IsBlank(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
+
+/// Whether a new word begins at a letter: "healthBar", "IAPPack", "gold10", "2XBoost".
+static bool BeginsWord(std::string_view text, std::size_t at) {
+    char before = text[at - 1], here = text[at], after = at + 1 < text.size() ? text[at + 1] : ' ';
+    bool isLetter = IsUpper(here) || IsLower(here), wasLetter = IsUpper(before) || IsLower(before);
+    return (IsUpper(here) && (IsLower(before) || (IsUpper(before) && IsLower(after)))) ||
+           (IsDigit(here) && wasLetter) || (isLetter && IsDigit(before));
+}
+
+std::string Utility::ToSnakeCase(std::string_view text) {
+    while (!text.empty() && IsBlank(text.front())) text.remove_prefix(1);
+    while (!text.empty() && IsBlank(text.back())) text.remove_suffix(1);
+    std::string snake;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        bool isGap = IsBlank(text[i]) || text[i] == '_';
+        if ((isGap || (i > 0 && BeginsWord(text, i))) && !snake.ends_with('_')) snake += '_';
+        if (!isGap) snake += IsUpper(text[i]) ? char(text[i] - 'A' + 'a') : text[i];
+    }
+    return snake;
+}
+
+std::string Utility::ToUpper(std::string_view text) {
+    std::string upper(text);
+    for (char& letter : upper) if (IsLower(letter)) letter = char(letter - 'a' + 'A');
+    return upper;
+}
+
+float Utility::GetDistance(const SceneObject& a, const SceneObject& b) {
+    return glm::distance(a.GetPosition(), b.GetPosition());
+}
+
+bool Utility::IsDistanceLess(const SceneObject& a, const SceneObject& b, float distance) {
+    return GetDistance(a, b) <= distance;
+}

@@ -1,0 +1,55 @@
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "engine/system/Log.h"
+#include "engine/text/NumberText.h"
+#include <cmath>
+
+/// A number from 1 on as 1 to 1000 of some power of 1000.
+struct Shortened {
+    double whole;
+    double cutOff;  // after two decimals
+    std::string suffix;
+
+    explicit Shortened(double value) {
+        int power = int(std::floor(std::log(value) / std::log(1000.0)));
+        double share = value / std::pow(1000.0, power);
+        whole = std::trunc(share);
+        cutOff = std::floor(share * 100) / 100;
+        suffix = SuffixOf(power);
+    }
+    static std::string SuffixOf(int power) {
+        static constexpr const char* units[] = {"", "K", "M", "B", "T"};
+        if (power < int(std::size(units))) return units[power];
+        int letters = power - int(std::size(units));
+        return {char('a' + letters / 26), char('a' + letters % 26)};
+    }
+};
+
+/// Infinity has no suffix: some sum went wrong.
+static bool CanShorten(double value, const char* function) {
+    if (std::isfinite(value)) return true;
+    Log::Error("Error on function {}. Value: {}", function, value);
+    return false;
+}
+
+std::string KV_KiloFormat::FormatNumber(double value, bool twoCases) {
+    if (!CanShorten(value, "FormatNumber")) return NumberText(value);
+    if (value <= 0) return "0";
+    if (value < 1) return NumberText(value, twoCases ? "0.##" : "0.####");
+    Shortened number(value);
+    return NumberText(number.cutOff, "0.##") + number.suffix;
+}
+
+std::string KV_KiloFormat::FormatNumberNoCase(double value) {
+    if (!CanShorten(value, "FormatNumberNoCase")) return NumberText(value);
+    if (value < 1) return "0";
+    Shortened number(value);
+    return NumberText(value > 1000 ? number.cutOff : number.whole, "#.##") + number.suffix;
+}
+
+std::string KV_KiloFormat::FormatNumberLessDecial(double value) {
+    if (!CanShorten(value, "FormatNumberLessDecial")) return NumberText(value);
+    if (value <= 0) return "0";
+    if (value < 1) return NumberText(value, "0.#");
+    Shortened number(value);
+    return NumberText(number.cutOff, "0.#") + number.suffix;
+}

@@ -1,0 +1,12 @@
+// Amounts as players see them: 999, 1.5K, 12.34M, 3aa. Cut off, never rounded up, so that nobody sees more than he has.
+#pragma once
+#include <string>
+
+struct KV_KiloFormat {
+    /// Two decimals; below 1 four, unless it is a case for two there as well.
+    static std::string FormatNumber(double value, bool twoCases = true);
+    /// Whole numbers up to 1000, then two decimals. Prices.
+    static std::string FormatNumberNoCase(double value);
+    /// One decimal.
+    static std::string FormatNumberLessDecial(double value);
+};

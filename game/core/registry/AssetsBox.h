@@ -1,0 +1,82 @@
+// The assets that many subsystems need, reached from anywhere: AssetsBox::i()->PlayerConfigs. Its template is in
+// content/core/registry.json. GameBoxHelper answers the common questions.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/core/economy/KV_DropSpawnData.h"
+#include "game/core/library/KV_Dictionary.h"
+
+class BoostSO;
+class EarnResourceInfoTrackSO;
+class IAPManager;
+class IAPResourceInfoTrackSO;
+class KV_Currency;
+class KV_SaveGroup;
+class KV_SoundSet;
+class PerksManagerSO;
+class SpendResourceInfoTrackSO;
+class Sprite;
+class TutorialConfiguration;
+class VIPSubscriptionManager;
+enum class ChallengeType;
+enum class Currency;
+enum class HapticType;
+enum class Rarity;
+
+/// A picture for packs of at least that size. In a list the largest comes first.
+struct SpriteByValue {
+    int Value = 0;
+    Ref<::Sprite> Sprite;
+    FIELDS(SpriteByValue, NoBase, Value, Sprite)
+};
+using SpriteByValueArray = std::vector<SpriteByValue>;
+
+class AssetsBox : public Component {
+public:
+    /// None once the game has ended.
+    static Ref<AssetsBox> i();
+    static int Level() { return LevelVariable()->GetValue(); }
+    static Ref<SharedInt> LevelVariable() { return i()->CurrentLevel; }
+    /// Takes the place of the one that was there, and outlives the scenes.
+    void Initialize();
+
+    Needed<SharedInt> CurrentLevel;  // the player's, and the level manager's
+    Ref<SharedVoidEvent> OnBeforeLoadLevel;
+    Ref<KV_SaveGroup> PlayerConfigs;
+
+    Ref<::TutorialConfiguration> TutorialConfiguration;
+    Ref<::IAPManager> IAPManager;
+    Ref<::VIPSubscriptionManager> VIPSubscriptionManager;
+    Ref<PerksManagerSO> PerksManager;
+
+    Ref<SpendResourceInfoTrackSO> spendResourceInfoTrack;
+    Ref<EarnResourceInfoTrackSO> earnResourceInfoTrack;
+    Ref<IAPResourceInfoTrackSO> iAPResourceInfo;
+
+    Ref<SharedVoidEvent> StopBackgroundSoundRequest;
+    Ref<KV_SoundSet> NoEnoughMoney;
+    Ref<SharedEvent<HapticType>> HapticTypeEvent;
+
+    Ref<KV_DropSpawnDataEvent> SupplyDrop;
+    Ref<KV_PoolObject> PoolSupplyDrop;
+    KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;
+    Ref<BoostSO> AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost;
+
+    // What the store shows for the things that it sells.
+    KV_Dictionary<Currency, Ref<Sprite>> StoreCurrencySprite, StoreBigButtonCurrencySprites;
+    KV_Dictionary<Currency, SpriteByValueArray> StoreButtonCurrencySprites;  // by the size of the pack
+    KV_Dictionary<Rarity, Ref<Sprite>> StoreRaritySprite, StoreRarityPerksSprite;  // of weapon cards and perk cards
+    KV_Dictionary<ChallengeType, Ref<Sprite>> StoreChallengeSprites;
+    Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,
+        SuppliesStoreSprite, CrateStoreSprite;
+
+    FIELDS(AssetsBox, Component, CurrentLevel, OnBeforeLoadLevel, PlayerConfigs, TutorialConfiguration, IAPManager,
+           VIPSubscriptionManager, PerksManager, spendResourceInfoTrack, earnResourceInfoTrack, iAPResourceInfo,
+           StopBackgroundSoundRequest, NoEnoughMoney, HapticTypeEvent, SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost,
+           DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
+           StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,
+           StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite,
+           CrateStoreSprite)
+    OPERATIONS(AssetsBox, Initialize)
+};

@@ -1,0 +1,92 @@
+#include "game/core/registry/GameBoxHelper.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/services/Haptics.h"
+#include "engine/system/Application.h"
+#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
+#include "game/audio_fx/sound/KV_AudioManager.h"
+#include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/types.h"
+#include "game/expeditions/types.h"
+
+Ref<KV_Currency> GameBoxHelper::GetCurrency(Currency type) {
+    if (Application::Get().HasEnded()) return nullptr;
+    return AssetsBox::i()->Currencies.Get(type);
+}
+
+Currency GameBoxHelper::GetCurrencyType(const Ref<KV_Currency>& currency) {
+    auto types = AssetsBox::i()->Currencies.GetAllKeysWithValue(currency);
+    return types.empty() ? Currency::Money : types[0];
+}
+
+int GameBoxHelper::CurrentLevel() { return AssetsBox::Level(); }
+Ref<SharedVoidEvent> GameBoxHelper::OnBeforeLoadLevel() { return AssetsBox::i()->OnBeforeLoadLevel; }
+
+Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
+    auto assets = AssetsBox::i();
+    switch (boost) {
+        case BoostType::Autoclick: return assets->AutoclickBoost;
+        case BoostType::Damage: return assets->DamageBoost;
+        case BoostType::Income: return assets->IncomeBoost;
+        case BoostType::AlliesDamage: return assets->AlliesDamageBoost;
+        default: return assets->DamageReductionBoost;
+    }
+}
+
+void GameBoxHelper::StartVibration(HapticType type) {
+    if (auto request = AssetsBox::i()->HapticTypeEvent) request->Raise(type);
+}
+
+void GameBoxHelper::PlayNoEnoughMoneySFX() {
+    if (auto* audio = KV_AudioManager::I()) audio->Play(AssetsBox::i()->NoEnoughMoney, false, false);
+}
+
+void GameBoxHelper::SetVolume(AudioMixer& mixer, const std::string& exposedName, float value) {
+    mixer.SetParameter(exposedName, 80 * std::clamp(value, 0.f, 1.f) - 80);
+}
+
+void GameBoxHelper::DropSupply(int amountDrop, Vector3 position) {
+    auto assets = AssetsBox::i();
+    for (int i = 0; i < amountDrop; ++i) assets->SupplyDrop->Raise({assets->PoolSupplyDrop, position, 0});
+}
+
+void GameBoxHelper::SendInfoEarn(Currency currency, double amount, std::string placement, std::string placementDetail,
+                                 std::string reason) {
+    AssetsBox::i()->earnResourceInfoTrack->Track(currency, amount, std::move(placement), std::move(placementDetail),
+                                                 std::move(reason));
+}
+
+void GameBoxHelper::SendInfoSpend(Currency currency, double amount, std::string reason, std::string placement,
+                                  std::string placementDetail) {
+    AssetsBox::i()->spendResourceInfoTrack->Track(currency, amount, std::move(reason), std::move(placement),
+                                                  std::move(placementDetail));
+}
+
+// ---- icons
+
+std::string GameBoxHelper::CreateEmoji(std::string_view icon, bool space) {
+    return fmt::format("<sprite name=\"{}\">{}", icon, space ? " " : "");
+}
+
+std::string GameBoxHelper::CreateTextWithEmoji(std::string_view icon, std::string_view text) {
+    return CreateEmoji(icon, true).append(text);
+}
+
+std::string GameBoxHelper::GetEmoji(Currency type) {
+    auto name = EnumName(type);
+    return CreateEmoji(name.empty() ? "Money" : name);
+}
+
+std::string GameBoxHelper::GetEmoji(ExpeditionRank rank) {
+    auto name = EnumName(rank);
+    return CreateEmoji(fmt::format("Danger{}", name.empty() ? "Black" : name));
+}
+
+Ref<Sprite> GameBoxHelper::GetSpriteCurrencyItem(Currency currency, int value, bool bigPack) {
+    auto assets = AssetsBox::i();
+    if (bigPack) return assets->StoreBigButtonCurrencySprites.Get(currency);
+    for (auto& [least, sprite] : assets->StoreButtonCurrencySprites.Get(currency)) if (least <= value) return sprite;
+    return nullptr;
+}

@@ -1,0 +1,184 @@
+// Locks, rules, prices and the facade, on the game's own registry.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/system/Application.h"
+#include "engine/text/Texts.h"
+#include "game/ads/types.h"
+#include "game/allies/types.h"
+#include "game/camp/types.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/Purchase.h"
+#include "game/core/gates/ForceUnlockHeroTraining.h"
+#include "game/core/gates/LockLevel.h"
+#include "game/core/gates/RuleConfiguration.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
+#include "game/expeditions/types.h"
+#include "game/progression/types.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/types.h"
+
+namespace {
+
+struct Listener : Object {
+    int count = 0;
+    void Hear() { ++count; }
+};
+
+class FacadeTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime()}};
+    Content& content = Statics<Content>();
+    Listener listener;
+
+    void Write(std::string text) {
+        content.Add("test.json", std::move(text));
+        content.Bind();
+        content.EnableAll();
+    }
+    void Pass(double seconds) { for (; seconds > 0; seconds -= 0.25) game.Step(0.25); }
+};
+
+TEST_F(FacadeTest, LocksOpenOnceAndForGood) {
+    Write(R"({"LockLevel": {"Camp Farm": {"Level": 5, "LockLocalized": "Time.H", "lockAnySave": "@PlayerConfigs"}},
+              "SharedInt": {"Trained": {}},
+              "ForceUnlockHeroTraining": {"Tab Store": {"AmountTrainings": 2, "AmountTrained": "@Trained", "forceUnlocksSave": "@PlayerConfigs"}}})");
+    auto* lock = content.Find<LockLevel>("Camp Farm");
+    lock->Register(&listener, &Listener::Hear);
+    lock->Init(), lock->Init();
+    EXPECT_TRUE(lock->Locked());
+    EXPECT_EQ(lock->GetLockedText(), "5h");
+    AssetsBox::LevelVariable()->SetValue(4);
+    AssetsBox::LevelVariable()->SetValue(5);
+    AssetsBox::LevelVariable()->SetValue(6);
+    EXPECT_FALSE(lock->Locked());
+    EXPECT_EQ(listener.count, 1);
+    EXPECT_FALSE(AssetsBox::i()->PlayerConfigs->Get("LOCK_CAMP_FARM", true));
+
+    auto* forced = content.Find<ForceUnlockHeroTraining>("Tab Store");
+    forced->Init();
+    EXPECT_FALSE(forced->Unlocked());
+    content.Find<SharedInt>("Trained")->SetValue(2);
+    EXPECT_TRUE(forced->Unlocked());
+    EXPECT_TRUE(AssetsBox::i()->PlayerConfigs->Get("FORCE_UNLOCKED_TAB STORE", false));
+}
+
+TEST_F(FacadeTest, RulesCountEventsAndWaitForTheBattle) {
+    Write(R"({"SharedVoidEvent": {"Lost": {}, "Offered": {}, "AskedOnce": {}}, "SharedBool": {"Busy": {}},
+              "KV_GameStateVariable": {"Phase": {"value": "Playing"}},
+              "RuleConfiguration": {
+                "Offer": {"EventTrigger": "@Lost", "AmountTimeToAction": 2, "CooldownTime": 10, "StartRuleLevel": 3,
+                          "TutorialOn": "@Busy", "GameState": "@Phase", "rulesSave": "@PlayerConfigs"},
+                "Ask": {"EventTrigger": "@Lost", "Loop": false, "GameState": "@Phase", "rulesSave": "@PlayerConfigs"}},
+              "Template": {"Rules": {"RulesManager": {"rules": [
+                {"Rule": "@Offer", "Action": [{"call": "@Offered.Raise"}]}, {"Rule": "@Ask", "Action": [{"call": "@AskedOnce.Raise"}]}]}}}})");
+    auto* lost = content.Find<SharedVoidEvent>("Lost");
+    auto* phase = content.Find<KV_GameStateVariable>("Phase");
+    Listener offers, questions;
+    content.Find<SharedVoidEvent>("Offered")->Register(&offers, &Listener::Hear);
+    content.Find<SharedVoidEvent>("AskedOnce")->Register(&questions, &Listener::Hear);
+    for (int i = 0; i < 2; ++i) content.Find<Template>("Rules")->Instantiate();  // a scene that came twice
+    auto lose = [&](int times) { while (times-- > 0) lost->Raise(); };
+
+    lose(5);
+    EXPECT_EQ(offers.count, 0) << "below its level nothing counts";
+    AssetsBox::LevelVariable()->SetValue(3);
+    lose(2);
+    EXPECT_EQ(offers.count, 1);
+    lose(5);
+    EXPECT_EQ(offers.count, 1) << "nothing counts in the cooldown";
+    Pass(11);
+
+    content.Find<SharedBool>("Busy")->SetValue(true);
+    lose(3);
+    EXPECT_EQ(offers.count, 1);
+    content.Find<SharedBool>("Busy")->SetValue(false);
+    phase->SetValue(KV_GameState::GameOver);
+    lose(1);
+    EXPECT_EQ(offers.count, 1) << "it waits for the battle";
+    phase->SetValue(KV_GameState::Playing);
+    EXPECT_EQ(offers.count, 2);
+    EXPECT_EQ(questions.count, 1);
+}
+
+TEST_F(FacadeTest, PricesArePaidReportedAndCalledBack) {
+    struct Analytics : Object {
+        std::vector<SpendInfo> spent;
+        void Hear(const SpendInfo& info) { spent.push_back(info); }
+    } analytics;
+    AssetsBox::i()->spendResourceInfoTrack->OnSpendResource.Register(&analytics, &Analytics::Hear);
+    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot), coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    int bought = 0;
+    auto buy = [&](const Purchase& price) {
+        int before = bought;
+        price.Buy([&] { ++bought; }, "use", "camp", "button");
+        return bought > before;
+    };
+    Purchase price{.Price = Purchase::PriceType::Currency, .Currency = Currency::Ingot, .Value = 1500};
+    Purchase video{.Price = Purchase::PriceType::RV};
+    EXPECT_EQ(price.GetTextPrice(), "<sprite name=\"Ingot\">1.5K");
+    EXPECT_EQ(video.GetTextPrice(), "");
+
+    ingots->SetValue(1499);
+    EXPECT_FALSE(buy(price));
+    ingots->SetValue(1500);
+    EXPECT_TRUE(buy(price));
+    EXPECT_EQ(ingots->Value(), 0);
+    EXPECT_FALSE(buy(video));
+    coupons->SetValue(1);
+    EXPECT_TRUE(buy(video));
+    EXPECT_EQ(coupons->Value(), 0);
+    EXPECT_TRUE(buy({.Price = Purchase::PriceType::Reward}));
+    EXPECT_EQ(analytics.spent, (std::vector<SpendInfo>{{"currency", "ingot", "1500", "use", "camp", "button"},
+                                                       {"currency", "coupon", "1", "use", "camp", "button"}}));
+}
+
+TEST_F(FacadeTest, AnalyticsGetPlainDecimals) {
+    std::pair<double, const char*> table[] = {{0, "0"}, {250, "250"}, {0.5, "0.5"}, {1e21, "1000000000000000000000"},
+                                              {1.5e-7, "0.00000015"}, {-2.5e16, "-25000000000000000"}};
+    for (auto& [amount, text] : table) EXPECT_EQ(EarnResourceInfoTrackSO::FormatAmount(amount), text);
+}
+
+TEST_F(FacadeTest, EverythingHasAName) {
+    auto check = [&]<class Enum>(Enum) {
+        for (auto& [name, number] : EnumNames<Enum>()) {
+            std::string text = GameBoxHelper::GetName(Enum(number));
+            EXPECT_TRUE(!text.empty() && text.find('.') == text.npos) << TypeName<Enum>() << " " << name << ": " << text;
+        }
+    };
+    check(ExpeditionPlace{}), check(ExpeditionRank{}), check(Currency{}), check(ChallengeType{}), check(UpgradeType{});
+    check(Rarity{}), check(AllyRarity{}), check(AllyType{}), check(CampBuilding{});
+    EXPECT_EQ(GameBoxHelper::GetName(ExpeditionPlace::SaltLakeCity), "Salt Lake City");
+    EXPECT_EQ(GameBoxHelper::GetEmoji(ExpeditionRank::Black), "<sprite name=\"DangerBlack\">");
+
+    using enum BonusExpeditionType;
+    std::vector<GameBoxHelper::ExpeditionBonus> bonuses{{Rewards, 2.5f}, {Duration, 5}, {Duration, 10}};
+    EXPECT_EQ(GameBoxHelper::GetExpeditionBonusesText(bonuses), "-15% duration • +2.5% rewards");
+    EXPECT_EQ(GameBoxHelper::GetExpeditionBonusesText({}), "No bonus");
+}
+
+TEST_F(FacadeTest, DurationsReadWell) {
+    struct {
+        double seconds;
+        const char *text, *simple;
+    } table[] = {
+        {0, "00 second", ""},
+        {1, "01 second", "1s"},
+        {59, "59 seconds", "59s"},
+        {60, "01 minute", "1m"},
+        {120, "02 minutes", "2m"},
+        {125, "02m 05s", "2m 5s"},
+        {7200, "2h", "2h"},
+        {3630, "1h 00m 30s", "1h"},
+        {86400 + 320, "1d 00h 05m", "1d 5m"},
+        {50 * 3600, "2d 02h 00m", "2d 2h"},
+    };
+    for (auto& [seconds, text, simple] : table) {
+        EXPECT_EQ(GameBoxHelper::TimeText(TimeSpan::FromSeconds(seconds)), text);
+        EXPECT_EQ(GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(seconds)), simple);
+    }
+}
+
+}

@@ -1,0 +1,103 @@
+// The small types and functions that all subsystems share.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/system/Application.h"
+#include "game/core/library/FiniteSelection.h"
+#include "game/core/library/KV_ConfigAssetManager.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/core/library/KV_InstanceLocator.h"
+#include "game/core/library/KV_Utility.h"
+#include "game/core/library/Utility.h"
+#include "game/economy/types.h"
+#include "game/save/KV_SaveGroup.h"
+
+namespace {
+
+class LibraryTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    void Frame() { game.Step(1.0 / 30); }
+};
+
+TEST_F(LibraryTest, DictionariesAreWrittenByNameAndReadInBothForms) {
+    using Cards = KV_Dictionary<Rarity, int>;
+    auto read = [](std::string text, Form form) {
+        JsonDocument document("cards.json", text);
+        Reader reader(document, SavedNames(), form);
+        Cards cards;
+        reader.Read(cards, reader.GetRoot());
+        EXPECT_TRUE(reader.GetProblems().empty()) << reader.GetProblems()[0];
+        return cards;
+    };
+    Cards cards = read(R"({"Rare": 1, "Common": 3})", Form::Content);
+    EXPECT_EQ(cards.Get(Rarity::Common), 3);
+    EXPECT_EQ(cards.Get(Rarity::Epic, 7), 7);
+    EXPECT_EQ(read(Save(cards, SavedNames()), Form::Saved), cards) << Save(cards, SavedNames());
+
+    Cards old = read(R"({"keys": [0, 2, 0, 4], "values": [1, 2, 3]})", Form::Saved);
+    EXPECT_EQ(old.entries, (std::vector<std::pair<Rarity, int>>{{Rarity::Common, 3}, {Rarity::Rare, 2}}));
+    EXPECT_EQ(old.GetAllKeysWithValue(2), std::vector{Rarity::Rare});
+}
+
+TEST(Utility, WritesDurationsAndNames) {
+    EXPECT_EQ(Utility::FormatMinutesTime(90.5f), "1h 30m 30s");
+    EXPECT_EQ(Utility::FormatMinutesTime(1500), "1h 0m 0s");
+    EXPECT_EQ(Utility::FormatMinutesTime(-0.1f), "00h 00m 00s");
+    EXPECT_EQ(Utility::FormatSpanTime(KV_Time(0, 90, 0)), "0h 90m 0s");
+    EXPECT_EQ(KV_Time(TimeSpan::FromHours(25)), KV_Time(1, 0, 0));
+    std::pair<const char*, const char*> names[] = {
+        {"PlayerHealth2XBoost", "player_health_2_x_boost"}, {"IAPStarterPack", "iap_starter_pack"}, {"gold10", "gold_10"},
+        {"  Big  Boy ", "big_boy"}, {"_a__B", "_a_b"}, {"", ""}};
+    for (auto& [name, snake] : names) EXPECT_EQ(Utility::ToSnakeCase(name), snake);
+}
+
+TEST_F(LibraryTest, DrawsDifferentThings) {
+    std::vector<std::string> candidates{"A1", "A2", "B1"};
+    auto letter = [](const std::string& text) { return text[0]; };
+    for (int i = 0; i < 20; ++i) {
+        auto two = FiniteSelection::TrySelect(candidates, 2, letter);
+        ASSERT_TRUE(two);
+        EXPECT_NE(letter((*two)[0]), letter((*two)[1]));
+
+        auto drawn = Utility::RandomElements(candidates, 5);
+        std::ranges::sort(drawn);
+        EXPECT_EQ(drawn, candidates);
+
+        auto numbers = KV_Utility::RandomIndexArray(5, 1, 3);
+        std::sort(numbers.begin(), numbers.begin() + 3);
+        EXPECT_EQ(numbers, (std::vector{1, 2, 3, 0, 0}));
+    }
+    EXPECT_FALSE(FiniteSelection::TrySelect(candidates, 3, letter));
+    EXPECT_EQ(KV_Utility::RandomElement(std::vector<int>()), 0);
+    EXPECT_EQ(KV_Utility::RandomInidex(std::array{0.f, 0.f}), 0);
+}
+
+struct PlayedAsset : KV_ConfigAsset {
+    std::string heard;
+    void OnEnablePlay() override { heard += "+"; }
+    void OnDisablePlay() override { heard += "-"; }
+    void OnUpdate(float) override { heard += "."; }
+    FIELDS(PlayedAsset, KV_ConfigAsset)
+};
+REGISTER(PlayedAsset);
+
+TEST_F(LibraryTest, TheFirstAssetManagerServesTheWholeRun) {
+    Content& content = Statics<Content>();
+    content.Add("test.json", R"({"PlayedAsset": {"Music": {"linkToUpdate": true}},
+        "Template": {"Manager": {"KV_ConfigAssetManager": {"objects": ["@Music"]}, "KV_RegisterToInstanceLocator": {"component": "KV_ConfigAssetManager"}}}})");
+    content.Bind();
+    auto* music = content.Find<PlayedAsset>("Music");
+    auto* manager = content.Find<Template>("Manager");
+    Ref<SceneObject> first = &manager->Instantiate();
+    Frame();
+    Ref<SceneObject> second = &manager->Instantiate();
+    Frame();
+    EXPECT_TRUE(first && !second);
+    EXPECT_EQ(KV_InstanceLocator::GetRegistered<KV_ConfigAssetManager>(), first->Get<KV_ConfigAssetManager>());
+    EXPECT_EQ(music->heard, "+..");
+    Destroy(*first);
+    Frame();
+    EXPECT_EQ(music->heard, "+..-");
+}
+
+}
