@@ -1,4 +1,4 @@
-#include "game/core/library/KV_ActiveAfter.h"
+#include "game/core/parts/KV_ActiveAfter.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/shared/SharedEvent.h"

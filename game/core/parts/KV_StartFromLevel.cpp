@@ -1,4 +1,4 @@
-#include "game/core/library/KV_StartFromLevel.h"
+#include "game/core/parts/KV_StartFromLevel.h"
 #include "engine/data/Registry.h"
 #include "engine/shared/SharedEvent.h"
 

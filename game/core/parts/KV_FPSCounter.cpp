@@ -1,4 +1,4 @@
-#include "game/core/library/KV_FPSCounter.h"
+#include "game/core/parts/KV_FPSCounter.h"
 #include "engine/data/Registry.h"
 #include "engine/text/NumberText.h"
 #include "engine/ui/Label.h"

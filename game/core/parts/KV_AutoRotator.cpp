@@ -1,4 +1,4 @@
-#include "game/core/library/KV_AutoRotator.h"
+#include "game/core/parts/KV_AutoRotator.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Random.h"
 #include <numbers>
