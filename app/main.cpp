@@ -1,4 +1,5 @@
 #include "app/Options.h"
+#include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/system/Application.h"
@@ -8,6 +9,7 @@
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include <sys/resource.h>
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -23,7 +25,8 @@ static int CheckContent(Application&) {
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
-    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check()}) problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check(), AudioClip::GetProblems()})
+        problems.insert(problems.end(), more.begin(), more.end());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake
     for (auto& text : missing) std::printf("%s\n", text.c_str());
@@ -43,16 +46,22 @@ static void PrintSummary(double realSeconds) {
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }
 
+static void PlayAloud(Application& game, Window& window, const Options& options) {
+    Speakers speakers;
+    Speakers::Set(&speakers);
+    game.RunInWindow(window, options.seconds);
+}
+
 /// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
 static void Play(Application& game, const Options& options) {
     if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
-    Window window(Screen::usualSize, !options.headless);
+    Window window(options.size, !options.headless);
     View view(window);
     double unseen = options.seconds.value_or(60) - 1;
     if (options.headless) game.Run(unseen);
     View::Set(&view);
     if (options.headless) game.Run(std::min(1.0, unseen + 1));
-    else game.RunInWindow(window, options.seconds);
+    else PlayAloud(game, window, options);
     if (!options.screenshot.empty()) window.Save(options.screenshot);
     View::Set(nullptr);
 }
@@ -71,6 +80,11 @@ int main(int count, char** words) try {
     if (options->checkContent) return CheckContent(game);
 
     if (!options->headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
+    if (!options->language.empty()) {
+        auto code = std::ranges::find(Texts::codes, options->language);
+        if (code == Texts::codes.end()) return std::fprintf(stderr, "there are no texts in \"%s\"\n", options->language.c_str()), 2;
+        Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
+    }
     if (!options->scene.empty()) game.LoadScene(options->scene);
 
     auto start = std::chrono::steady_clock::now();

@@ -1,16 +1,20 @@
-// A sound or a piece of music: "@pistol-1". content/look/sounds describes them, and the build renders them from there.
+// A sound or a piece of music: "@pistol-1". The build renders them from the descriptions in content/look/sounds.
 #pragma once
 #include "engine/object/ConfigAsset.h"
+#include <filesystem>
+
+class Content;
 
 class AudioClip : public ConfigAsset {
 public:
-    /// Seconds at its own speed; 0 if it was never rendered, which is logged once.
-    float GetLength() const;
+    float length = 0;  // seconds at its own speed
+    bool isMusic = false;
 
-    FIELDS(AudioClip, ConfigAsset)
+    std::filesystem::path GetFile() const;
+    static void AddAll(Content&);                   // before the game's own content, which refers to them
+    static std::vector<std::string> GetProblems();  // mistakes in the descriptions
 
-private:
-    mutable float length = -1;
+    FIELDS(AudioClip, ConfigAsset, length, isMusic)
 };
 
 /// Clips of which one is picked each time. Data lists them, or names all takes of a sound at once: "@pistol".

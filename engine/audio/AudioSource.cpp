@@ -23,7 +23,7 @@ void AudioSource::Stop() { state = State::Stopped; }
 
 void AudioSource::Step(double realSeconds) {
     if (!IsPlaying()) return;
-    double length = clip ? clip->GetLength() : 0;
+    const double length = clip ? clip->length : 0;
     time += realSeconds * std::max(pitch, 0.f);
     if (time < length) return;
     if (loop && length > 0) time = std::fmod(time, length);

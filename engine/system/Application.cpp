@@ -1,4 +1,7 @@
 #include "engine/system/Application.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
 #include "engine/effect/LineEffect.h"
@@ -16,6 +19,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/time/Tweens.h"
 #include "engine/ui/Skeleton.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/View.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/Visibility.h"
@@ -40,6 +44,7 @@ Application::Application(ApplicationOptions given) : options(std::move(given)) {
     texts.Load(options.content);
     for (auto& problem : texts.GetProblems()) Log::Error("{}", problem);
     auto& content = Statics<Content>();
+    AudioClip::AddAll(content);
     content.Load(options.content);
     for (auto& problem : content.GetProblems()) Log::Error("{}", problem);
     TheWorld();
@@ -58,6 +63,8 @@ void Application::Step(double realSeconds) {
     Streaming::Advance();
     Http::Advance();
     Statics<Input>().BeginFrame();
+    Statics<Pointer>().Advance();
+    AudioSource::StepAll(realSeconds);
 
     world.RunFirstFrames();
     RunPhysics();
@@ -80,6 +87,7 @@ void Application::Step(double realSeconds) {
 
     // Layout.
     if (View* view = View::Get()) view->Draw();
+    if (Speakers* speakers = Speakers::Get()) speakers->Update();
 
     schedule.EndFrame();
     world.BuryDead();
@@ -125,7 +133,9 @@ void Application::LoadScene(std::string_view name) {
 }
 
 void Application::Pause(bool isNowPaused) {
-    if (std::exchange(isPaused, isNowPaused) != isNowPaused) TheWorld().TellPause(isNowPaused);
+    if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
+    TheWorld().TellPause(isNowPaused);
+    if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 

@@ -6,7 +6,9 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
 #include <deque>
+#include <optional>
 
+class AudioClip;
 class AudioMixer;
 class AudioMixerGroup;
 class GameSpeed;
@@ -44,13 +46,71 @@ public:
     bool IsBackgroundEnabled() const { return isBackgroundEnabled; }
     void SetFxEnabled(bool);
     void SetBackgroundEnabled(bool);
-    int CurrentGeneralCount() const { return 0; }
+    int CurrentGeneralCount() const;  // live sounds without the music
 
     FIELDS(KV_AudioManager, Component, gameMixer, gameSpeed, playerConfigsSave, gameState, playAwake, defaultBackgroundSound,
            maxConcurrent, mixerGroups, initialPoolSize, showLogs)
     OPERATIONS(KV_AudioManager, PlayDefaultBackground, ChangeBackground, StopAllByType, StopAll, StopAllFX, StopAllBackground,
                SetFxEnabled, SetBackgroundEnabled)
 
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+    int GetOrder() const override { return -50; }
+
 private:
+    friend class KV_PlayingAudio;
+    /// A sound from its request to its end.
+    struct Live {
+        KV_PlayingAudio handle;
+        Ref<KV_AudioPoolObject> place;
+        bool pausesWithGameState = false;
+    };
+    struct Request {
+        const KV_SoundSet& set;
+        Ref<AudioClip> clip;
+        KV_SoundType type;
+        bool loops, pausesWithGameState;
+    };
+    /// From one piece of music to the next.
+    struct Fade {
+        int outId = -1, inId = -1;
+        float fromVolume = 0, toVolume = 0, elapsed = 0;
+    };
+    static constexpr float fadeSeconds = 1;
+
+    Live* Find(int id);
+    template <class Matches> void StopEach(Matches);
+    void Resume(int id);
+    void Pause(int id);
+    void Stop(int id);
+    void End(int id);
+
+    KV_PlayingAudio PlayBackground(const Request&);
+    KV_PlayingAudio PlayEffect(const Request&);
+    Live& Start(const Request&);
+    bool EnsureSlotAvailable();
+    Ref<KV_AudioPoolObject> GetFromPool();
+    Ref<KV_AudioPoolObject> CreatePlace();
+    bool IsStatePlaying() const;
+
+    void CrossfadeBackground(const KV_SoundSet&);
+    void UpdateBackgroundFade();
+    void CompleteBackgroundFade();
+    void StartIsolation(float seconds);
+    void EndIsolation();
+    void SetDucking(float decibels);
+    void OnGameSpeedChanged(float speed);
+    void OnGameStateChanged(KV_GameState);
+
+    std::vector<Live> sounds;  // the oldest first
+    std::vector<int> idsNow;   // kept for its memory
+    std::deque<Ref<KV_AudioPoolObject>> pool;
+    Ref<SceneObject> poolRoot;
+    int nextId = 1;
+    KV_PlayingAudio background;  // the current one
+    std::optional<Fade> fade;
+    float isolatedSeconds = 0;   // left
     bool isFxEnabled = true, isBackgroundEnabled = true;
 };

@@ -5,6 +5,7 @@
 #include "game/audio_fx/types.h"
 
 class KV_AudioManager;
+class KV_AudioPoolObject;
 
 class KV_PlayingAudio {
 public:
@@ -31,6 +32,7 @@ public:
 
 private:
     friend class KV_AudioManager;
+    KV_PlayingAudio(KV_AudioManager&, const KV_AudioPoolObject&);
     struct Sound {
         int id = -1;
         KV_SoundType type = KV_SoundType::FX;

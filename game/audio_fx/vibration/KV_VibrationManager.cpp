@@ -1,16 +1,21 @@
 #include "game/audio_fx/vibration/KV_VibrationManager.h"
+#include "engine/data/EnumNames.h"
 #include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
 
 REGISTER_AS(KV_HapticTypeEvent, KV_HapticTypeEvent);
 REGISTER(KV_VibrationManager);
 
 void KV_VibrationManager::OnEnable() {
+    if (vibrationStatus) vibrationStatus->SetValue(Preferences::Plain().GetInt(vibrationKey, 1) == 1);
+    if (vibrationStatus) vibrationStatus->onChange.Register(this, &KV_VibrationManager::Save);
     if (onVibrationStatusChange) onVibrationStatusChange->Register(this, &KV_VibrationManager::Save);
     if (vibrationRequest) vibrationRequest->Register(this, &KV_VibrationManager::StartVibration);
 }
 void KV_VibrationManager::OnFirstFrame() { Statics<Haptics>().isEnabled = true; }
 void KV_VibrationManager::OnDisable() {
+    if (vibrationStatus) vibrationStatus->onChange.Unregister(this, &KV_VibrationManager::Save);
     if (onVibrationStatusChange) onVibrationStatusChange->Unregister(this, &KV_VibrationManager::Save);
     if (vibrationRequest) vibrationRequest->Unregister(this, &KV_VibrationManager::StartVibration);
 }
@@ -18,11 +23,10 @@ void KV_VibrationManager::OnDisable() {
 void KV_VibrationManager::StartVibration(HapticType type) {
     if (!vibrationStatus || !vibrationStatus->GetValue()) return;
     Statics<Haptics>().Play(type);
-    if (showLogs) {
-        static constexpr std::string_view names[]{"Selection", "Success", "Warning", "Failure", "LightImpact", "MediumImpact", "HeavyImpact", "RigidImpact", "SoftImpact", "None"};
-        Log::Info("<color=#ffb8e0>Vibration {0}</color>", names[std::size_t(type)]);
-    }
+    if (showLogs) Log::Info("<color=#ffb8e0>Vibration {0}</color>", EnumName(type));
 }
 void KV_VibrationManager::CustomLoop(float intensity, float, float duration) { Statics<Haptics>().PlayContinuous(intensity, duration); }
 void KV_VibrationManager::StopLoop() { Statics<Haptics>().StopContinuous(); }
-void KV_VibrationManager::Save() {}
+void KV_VibrationManager::Save() {
+    if (vibrationStatus) Preferences::Plain().SetInt(vibrationKey, vibrationStatus->GetValue());
+}

@@ -1,6 +1,7 @@
 #include "game/audio_fx/vibration/VibrationSO.h"
 #include "engine/data/Registry.h"
+#include "game/core/registry/GameBoxHelper.h"
 
 REGISTER(VibrationSO);
 
-void VibrationSO::Vibrate() {}
+void VibrationSO::Vibrate() { GameBoxHelper::StartVibration(haptic); }

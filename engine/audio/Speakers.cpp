@@ -1,0 +1,172 @@
+#include "engine/audio/Speakers.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/object/Roster.h"
+#include "engine/system/Log.h"
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <cstring>
+#include <fstream>
+
+namespace {
+struct CurrentSpeakers {
+    Speakers* speakers = nullptr;
+};
+
+template <class Function>
+Function FindExtension(ALCdevice* device, const char* name) {
+    return reinterpret_cast<Function>(alcGetProcAddress(device, name));
+}
+
+struct WaveHeader {  // as the build writes it
+    std::uint32_t riff, size, wave, format, formatSize;
+    std::uint16_t kind, channels;
+    std::uint32_t rate, bytesPerSecond;
+    std::uint16_t frame, bits;
+    std::uint32_t data, dataSize;
+};
+
+std::vector<char> ReadFile(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file) return {};
+    std::vector<char> bytes(std::size_t(file.tellg()));
+    file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()));
+    return bytes;
+}
+
+/// Where there is no sound card, the drivers would say so in ten lines. A sound server may still be there.
+void LeaveOutMissingCards() {
+    std::error_code none;
+    for (auto& entry : std::filesystem::directory_iterator("/dev/snd", none))
+        if (entry.path().filename().string().starts_with("pcm")) return;
+    setenv("ALSOFT_DRIVERS", "pulse,pipewire", false);
+}
+
+/// 0 for a file that holds no sound.
+ALuint MakeBuffer(const std::vector<char>& file) {
+    WaveHeader header;
+    if (file.size() <= sizeof header) return 0;
+    std::memcpy(&header, file.data(), sizeof header);
+    ALuint buffer = 0;
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, header.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, file.data() + sizeof header,
+                 ALsizei(file.size() - sizeof header), ALsizei(header.rate));
+    return buffer;
+}
+}  // namespace
+
+Speakers* Speakers::Get() { return Statics<CurrentSpeakers>().speakers; }
+void Speakers::Set(Speakers* speakers) { Statics<CurrentSpeakers>().speakers = speakers; }
+
+Speakers::Speakers(Output output) {
+    if (output == Output::Memory) device = FindExtension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr);
+    else LeaveOutMissingCards(), device = alcOpenDevice(nullptr);
+    if (!device) {
+        Log::Info("There is no sound card: the game stays silent.");
+        return;
+    }
+    std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0};
+    if (output == Output::Memory)
+        wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, recordRate});
+    wishes.push_back(0);
+    context = alcCreateContext(device, wishes.data());
+    alcMakeContextCurrent(context);
+}
+
+Speakers::~Speakers() {
+    if (Get() == this) Set(nullptr);
+    if (!device) return;
+    for (Voice& voice : voices) Free(voice);
+    for (auto& [_, one] : samples) if (one.buffer) alDeleteBuffers(1, &one.buffer);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+}
+
+void Speakers::Update() {
+    if (!device) return;
+    for (Voice& voice : voices) voice.isWanted = false;
+    for (AudioSource* source : Statics<Roster<AudioSource>>().GetAll())
+        if (source && (source->IsPlaying() || source->IsPaused())) Follow(*source);
+    std::vector<Voice> ended;
+    std::erase_if(voices, [&](Voice& voice) {
+        if (!HasEnded(voice)) return false;
+        ended.push_back(voice);
+        return true;
+    });
+    for (Voice& voice : ended) Free(voice);
+}
+
+void Speakers::Follow(const AudioSource& source) {
+    auto known = std::ranges::find_if(voices, [&](Voice& voice) { return voice.source == source.id && voice.run == source.GetRun(); });
+    Voice* voice = known != voices.end() ? &*known : Begin(source);
+    if (!voice) return;
+    voice->isWanted = true;
+    alSourcef(voice->voice, AL_GAIN, std::clamp(source.volume, 0.f, 1.f) * (source.group ? source.group->GetGain() : 1));
+    alSourcef(voice->voice, AL_PITCH, std::clamp(source.pitch, 0.05f, 8.f));
+    ALint state = 0;
+    alGetSourcei(voice->voice, AL_SOURCE_STATE, &state);
+    if (source.IsPaused() && state == AL_PLAYING) alSourcePause(voice->voice);
+    if (source.IsPlaying() && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(voice->voice);
+}
+
+Speakers::Voice* Speakers::Begin(const AudioSource& source) {
+    if (!source.clip) return nullptr;
+    const ALuint buffer = FindBuffer(*source.clip);
+    if (!buffer) return nullptr;
+    Voice voice{source.id, source.GetRun(), source.clip};
+    alGenSources(1, &voice.voice);
+    alSourcei(voice.voice, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcei(voice.voice, AL_BUFFER, ALint(buffer));
+    alSourcei(voice.voice, AL_LOOPING, source.loop);
+    if (source.GetTime() > 0.1) alSourcef(voice.voice, AL_SEC_OFFSET, float(source.GetTime()));  // its samples came late
+    return &voices.emplace_back(voice);
+}
+
+unsigned Speakers::FindBuffer(const AudioClip& clip) {
+    auto [known, isNew] = samples.try_emplace(clip.id);
+    Samples& found = known->second;
+    if (isNew && clip.isMusic) found.loading = std::async(std::launch::async, ReadFile, clip.GetFile());
+    const bool isRead = found.loading.valid() && found.loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    if (!isRead && (clip.isMusic || !isNew)) return found.buffer;
+    found.buffer = MakeBuffer(isRead ? found.loading.get() : ReadFile(clip.GetFile()));
+    if (!found.buffer) Log::Warning("There is no sound in {}.", clip.GetFile().string());
+    return found.buffer;
+}
+
+/// A sound that ended by itself may ring out, for the game's clock is not quite the sound card's. Whatever was stopped gets
+/// silent first and goes a frame later, so that nothing cracks.
+bool Speakers::HasEnded(Voice& voice) {
+    if (voice.isWanted) return false;
+    if (voice.isLeaving) return true;
+    ALint state = 0;
+    ALfloat offset = 0;
+    alGetSourcei(voice.voice, AL_SOURCE_STATE, &state);
+    alGetSourcef(voice.voice, AL_SEC_OFFSET, &offset);
+    if (state == AL_STOPPED) return true;
+    const bool ringsOut = state == AL_PLAYING && voice.clip && !voice.clip->isMusic && offset > voice.clip->length - 0.15f;
+    if (!ringsOut) voice.isLeaving = true, alSourcef(voice.voice, AL_GAIN, 0);
+    return false;
+}
+
+void Speakers::Free(const Voice& voice) {
+    alDeleteSources(1, &voice.voice);
+    if (!voice.clip || !voice.clip->isMusic) return;
+    if (std::ranges::any_of(voices, [&](Voice& other) { return other.clip == voice.clip && other.voice != voice.voice; })) return;
+    if (auto music = samples.find(voice.clip.GetId()); music != samples.end()) {
+        alDeleteBuffers(1, &music->second.buffer);
+        samples.erase(music);
+    }
+}
+
+void Speakers::Pause(bool isPaused) {
+    if (!device) return;
+    const char* name = isPaused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
+    if (auto call = FindExtension<LPALCDEVICEPAUSESOFT>(device, name)) call(device);
+}
+
+std::vector<float> Speakers::Record(double seconds) {
+    std::vector<float> heard(std::size_t(seconds * recordRate) * 2);
+    FindExtension<LPALCRENDERSAMPLESSOFT>(device, "alcRenderSamplesSOFT")(device, heard.data(), ALCsizei(heard.size() / 2));
+    return heard;
+}

@@ -1,0 +1,53 @@
+// Makes heard what the AudioSources play. It only watches them: headless there are no speakers, and nothing misses them.
+#pragma once
+#include "engine/audio/AudioSource.h"
+#include <future>
+#include <unordered_map>
+
+struct ALCdevice_struct;  // OpenAL
+struct ALCcontext_struct;
+
+class Speakers {
+public:
+    enum class Output { Device, Memory };
+
+    explicit Speakers(Output = Output::Device);  // without a sound card they stay silent
+    ~Speakers();
+    Speakers(const Speakers&) = delete;
+
+    void Update();              // once a frame
+    void Pause(bool isPaused);  // nobody is to hear a game that is hidden
+    /// For those that play to memory: what is heard next, left and right in turns.
+    std::vector<float> Record(double seconds);
+    static constexpr int recordRate = 44100;
+
+    static Speakers* Get();      // none when nobody listens
+    static void Set(Speakers*);  // the program opens them
+
+private:
+    using Bytes = std::vector<char>;
+    /// The samples of a clip. Music takes time to read, and only stays while it plays.
+    struct Samples {
+        unsigned buffer = 0;
+        std::future<Bytes> loading;
+    };
+    /// One source as it sounds.
+    struct Voice {
+        ObjectId source;
+        std::uint32_t run = 0;
+        Ref<AudioClip> clip;
+        unsigned voice = 0;
+        bool isWanted = true, isLeaving = false;
+    };
+
+    void Follow(const AudioSource&);
+    Voice* Begin(const AudioSource&);
+    unsigned FindBuffer(const AudioClip&);
+    bool HasEnded(Voice&);
+    void Free(const Voice&);
+
+    ALCdevice_struct* device = nullptr;
+    ALCcontext_struct* context = nullptr;
+    std::vector<Voice> voices;
+    std::unordered_map<ObjectId, Samples> samples;
+};

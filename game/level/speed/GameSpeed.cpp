@@ -1,0 +1,12 @@
+#include "game/level/speed/GameSpeed.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+
+REGISTER(GameSpeed);
+
+void GameSpeed::SetValue(float to, bool) {
+    SharedVariable<float>::SetValue(to, true);
+    RaiseIfSet(onSpeedChangedEvent, to);
+}
+
+float BattleDelta(const Ref<GameSpeed>& speed) { return Time::Delta() * (speed ? speed->GetValue() : 1); }

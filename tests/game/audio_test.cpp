@@ -1,0 +1,173 @@
+// The audio manager: what plays, what makes room, what steps back; and that it can be heard.
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/Speakers.h"
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/system/Application.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/audio_fx/sound/KV_AudioManager.h"
+#include "game/audio_fx/sound/KV_AudioPoolObject.h"
+#include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/level/speed/GameSpeed.h"
+#include "game/save/KV_SaveGroup.h"
+
+namespace {
+
+class AudioTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Content& content = Statics<Content>();
+    Ref<KV_AudioManager> manager;
+
+    AudioTest() {
+        content.Add("test.json", R"({
+            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60}, "Other-1": {"length": 60}},
+            "AudioMixer": {"Mixer": {}}, "GameSpeed": {"Speed": {"onSpeedChangedEvent": "@SpeedChanged"}}, "SharedFloatEvent": {"SpeedChanged": {}},
+            "KV_GameStateVariable": {"State": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
+            "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
+            "KV_SoundSet": {
+                "Shot": {"soundsElements": "@Shot"}, "Empty": {},
+                "Roar": {"soundsElements": ["@Shot-1"], "soundType": "Isolated", "timeIsolated": 1.5},
+                "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
+                "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false}},
+            "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "gameSpeed": "@Speed", "playerConfigsSave": "@Configs", "gameState": "@State",
+                "defaultBackgroundSound": "@Song", "mixerGroups": {"FX": "@FX", "Isolated": "@Isolated"}}}}
+        })");
+        content.Bind();
+        content.EnableAll();
+        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
+        manager = content.Find<Template>("Audio")->Instantiate().Get<KV_AudioManager>();
+    }
+    KV_SoundSet* Set(std::string_view name) { return content.Find<KV_SoundSet>(name); }
+    float Ducking(const char* parameter) { return content.Find<AudioMixer>("Mixer")->GetParameter(parameter); }
+    AudioSource& SourceOf(const KV_PlayingAudio& sound) {
+        for (auto* place : TheWorld().FindAll<KV_AudioPoolObject>()) if (place->Id == sound.GetId()) return *place->Source;
+        throw std::runtime_error("it does not sound");
+    }
+};
+
+struct Ear : Component {
+    int ended = 0;
+    void HearEnd() { ++ended; }
+};
+
+TEST_F(AudioTest, ASoundEndsAfterItsLengthAtTheBattlesSpeed) {
+    ASSERT_EQ(Set("Shot")->soundsElements.size(), 2u) << "one name stands for all takes";
+    for (float speed : {1.f, 0.5f, 4.f}) {
+        content.Find<GameSpeed>("Speed")->SetValue(speed);
+        KV_PlayingAudio sound = KV_AudioHelper::Play(Set("Shot"));
+        game.Run(2 / speed - 0.1);
+        EXPECT_TRUE(sound.IsAlive()) << speed;
+        game.Run(0.2);
+        EXPECT_FALSE(sound.IsAlive()) << speed;
+    }
+    KV_PlayingAudio sound = KV_AudioHelper::Play(Set("Shot"));
+    sound.Pause();
+    game.Run(0.1);
+    EXPECT_FALSE(sound.IsAlive()) << "a pause ends what does not loop";
+    for (KV_SoundSet* nothing : {Set("Empty"), static_cast<KV_SoundSet*>(nullptr)}) EXPECT_EQ(KV_AudioHelper::Play(nothing).GetId(), -1);
+}
+
+TEST_F(AudioTest, TheOldestOneShotMakesRoom) {
+    Ear& ear = TheWorld().Create("Ear").Add<Ear>();
+    KV_PlayingAudio loop = KV_AudioHelper::PlayLooped(Set("Shot"));
+    KV_PlayingAudio oldest = KV_AudioHelper::Play(Set("Shot"));
+    oldest.OnStop(&ear, &Ear::HearEnd);
+    KV_AudioHelper::Play(Set("Song"));
+    for (int i = 2; i < manager->maxConcurrent; ++i) KV_AudioHelper::Play(Set("Shot"));
+    EXPECT_TRUE(oldest.IsAlive()) << "music takes no room";
+    KV_AudioHelper::Play(Set("Shot"));
+    EXPECT_TRUE(loop.IsAlive() && !oldest.IsAlive() && ear.ended == 1);
+    EXPECT_EQ(manager->CurrentGeneralCount(), manager->maxConcurrent);
+
+    for (int i = 1; i < manager->maxConcurrent; ++i) KV_AudioHelper::PlayLooped(Set("Shot"));
+    EXPECT_FALSE(KV_AudioHelper::Play(Set("Shot"))) << "loops never make room";
+    const std::size_t places = TheWorld().FindAll<KV_AudioPoolObject>(true).size();
+    for (int i = 0; i < 100; ++i) manager->StopAllFX(), KV_AudioHelper::Play(Set("Shot"));
+    EXPECT_EQ(TheWorld().FindAll<KV_AudioPoolObject>(true).size(), places) << "sources are used again";
+}
+
+TEST_F(AudioTest, AGreatMomentSilencesAllElse) {
+    KV_AudioHelper::Play(Set("Roar"));
+    EXPECT_EQ(Ducking("SFX"), AudioMixer::silence);
+    EXPECT_EQ(content.Find<AudioMixerGroup>("FX")->GetGain(), 0);
+    EXPECT_EQ(content.Find<AudioMixerGroup>("Isolated")->GetGain(), 1);
+    game.Run(1.4);
+    EXPECT_EQ(Ducking("Background"), AudioMixer::silence);
+    game.Run(0.2);
+    EXPECT_EQ(Ducking("SFX"), 0);
+
+    KV_PlayingAudio roar = KV_AudioHelper::Play(Set("Roar"));
+    Destroy(manager->GetObject());
+    game.Step(0.01);
+    EXPECT_EQ(Ducking("SFX"), 0) << "the mixer outlives the scene";
+    EXPECT_TRUE(!roar.IsAlive() && !KV_AudioHelper::Play(Set("Roar")));
+}
+
+TEST_F(AudioTest, MusicCrossfadesEvenInAPause) {
+    KV_PlayingAudio song = KV_AudioHelper::Play(Set("Song"));
+    EXPECT_TRUE(KV_AudioHelper::Play(Set("Song")) == song) << "the same music goes on";
+    Time::SetScale(manager, 0);
+    KV_PlayingAudio other = KV_AudioHelper::Play(Set("Other"));
+    game.Run(0.5);
+    EXPECT_NEAR(SourceOf(song).volume, 0.4, 0.02);
+    EXPECT_NEAR(SourceOf(other).volume, 0.5, 0.02);
+    game.Run(0.6);
+    EXPECT_TRUE(!song.IsAlive() && SourceOf(other).volume == 1);
+
+    KV_AudioHelper::Play(Set("Song"));
+    manager->SetBackgroundEnabled(false);
+    EXPECT_TRUE(!other.IsAlive() && !KV_AudioHelper::Play(Set("Song"))) << "both sides of a crossfade end";
+    manager->SetBackgroundEnabled(true);
+    EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Song"))).volume, 0.8f) << "the default music is back at once";
+}
+
+TEST_F(AudioTest, TheSwitchesAreKept) {
+    KV_PlayingAudio loop = KV_AudioHelper::PlayLooped(Set("Shot")), song = KV_AudioHelper::Play(Set("Song"));
+    manager->SetFxEnabled(false);
+    EXPECT_TRUE(!loop.IsAlive() && song.IsAlive() && !KV_AudioHelper::Play(Set("Shot")));
+    EXPECT_FALSE(content.Find<KV_SaveGroup>("Configs")->Get("SoundsEffects", true));
+    Destroy(manager->GetObject());
+    game.Step(0.01);
+    EXPECT_FALSE(content.Find<Template>("Audio")->Instantiate().Get<KV_AudioManager>()->IsFxEnabled());
+}
+
+TEST_F(AudioTest, LoopsOfTheBattlePauseWithIt) {
+    auto* state = content.Find<KV_GameStateVariable>("State");
+    state->SetValue(KV_GameState::Paused);
+    KV_PlayingAudio loop = KV_AudioHelper::PlayLooped(Set("Shot"), true);
+    EXPECT_EQ(loop.GetStatus(), KV_AudioStatus::Paused);
+    game.Run(0.1);
+    state->SetValue(KV_GameState::Playing);
+    EXPECT_EQ(loop.GetStatus(), KV_AudioStatus::Playing);
+}
+
+TEST_F(AudioTest, WhatPlaysIsHeard) {
+    Speakers speakers(Speakers::Output::Memory);
+    Speakers::Set(&speakers);
+    auto* set = &content.Make<KV_SoundSet>("Real");
+    set->soundsElements = {content.Find<AudioClip>("flame-1")};
+    auto loudest = [&] {
+        game.Step(0.05);
+        speakers.Record(0.05);  // a change takes a moment, or the sound would crack
+        auto heard = speakers.Record(0.5);
+        return std::max(-std::ranges::min(heard), std::ranges::max(heard));
+    };
+    EXPECT_EQ(loudest(), 0);
+    KV_PlayingAudio flame = KV_AudioHelper::PlayLooped(set, true);
+    EXPECT_GT(loudest(), 0.03);
+    content.Find<AudioMixer>("Mixer")->SetParameter("SFX", AudioMixer::silence);
+    EXPECT_LT(loudest(), 1e-4);
+    content.Find<AudioMixer>("Mixer")->SetParameter("SFX", 0);
+    EXPECT_GT(loudest(), 0.03);
+    flame.Pause();
+    EXPECT_LT(loudest(), 1e-4);
+    flame.Play();
+    EXPECT_GT(loudest(), 0.03);
+    flame.Stop();
+    game.Step(0.05);
+    EXPECT_LT(loudest(), 1e-4);
+}
+
+}  // namespace

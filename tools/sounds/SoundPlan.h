@@ -1,0 +1,73 @@
+// What a designer writes in content/look/sounds. Every field that is not given keeps the value it has here.
+#pragma once
+#include "engine/data/Registry.h"
+
+/// Values spread evenly over a sound: 440 stays, [900, 200] falls, [90, 140, 70] rises and falls.
+struct Curve {
+    std::vector<float> points;
+
+    explicit operator bool() const { return !points.empty(); }
+    double At(double progress) const;
+};
+template <> struct ValueIo<Curve> {
+    static void Read(Curve&, const JsonValue&, Reader&);
+    static void Write(const Curve&, JsonWriter& to, const Names&) { to.Null(); }
+};
+
+/// One voice of a sound: a source (wave, play or drum), its notes, and what shapes it.
+struct Layer {
+    std::string wave;                // sine, triangle, saw, noise, or dust: single clicks, `pitch` of them a second
+    std::string play, drum;          // or an instrument, or a drum, of the soundfont
+    Curve pitch{{262}};              // hertz; under notes only its movement counts
+    std::string notes;               // one word a step
+    OrderedMap<std::string, std::string> bars;  // music: the notes for each section
+    std::string above = "C4";        // music: chords and degrees lie in the octave above this note
+    float step = 0.1f, at = 0;       // seconds
+    std::vector<float> env;          // seconds to rise, hold and fall; a note of a wave holds for its own length
+    std::vector<float> fm;           // ratio and depth of a second sine that bends the first: bells, blades
+    std::vector<float> flutter;      // hertz and depth (0 to 1) of an uneven tremble: throats, flames
+    float rough = 0;                 // random wander of the pitch, as a share of it
+    std::vector<Curve> vowel;        // resonances of a throat, strongest first
+    Curve band, low, high;           // hertz: keep what is around, below, above
+    float ring = 0.7f, drive = 0;    // resonance of these three; distortion, 0 to 10
+    float db = 0, pan = 0, wide = 0; // level; -1 left to 1 right; cents between a left and a right copy
+
+    FIELDS(Layer, NoBase, wave, play, drum, pitch, notes, bars, above, step, at, env, fm, flutter, rough, vowel, band, low,
+           high, ring, drive, db, pan, wide)
+};
+
+struct SoundPlan {
+    std::string group;
+    int takes = 3;                   // the game picks one at random for each play
+    float vary = 0.4f;               // semitones by which takes differ, 2 at most
+    float loop = 0;                  // seconds; music loops after its last bar
+    std::vector<float> room;         // seconds of echo, and its share
+    float tempo = 0;                 // music: beats a minute, four a bar
+    OrderedMap<std::string, std::string> chords;  // music: for each section, one chord a bar
+    std::string form;                // music: the order of the sections
+    std::vector<Layer> layers;
+
+    bool IsMusic() const { return !form.empty(); }
+    FIELDS(SoundPlan, NoBase, group, takes, vary, loop, room, tempo, chords, form, layers)
+};
+
+/// All sounds of a group are made equally loud, so that nobody sets levels by hand.
+struct LoudnessGroup {
+    float loudness = -20, peak = -2;  // decibels below full scale
+    FIELDS(LoudnessGroup, NoBase, loudness, peak)
+};
+
+struct SoundFile {
+    OrderedMap<std::string, LoudnessGroup> groups;  // every file may use those of all
+    OrderedMap<std::string, SoundPlan> sounds;
+    FIELDS(SoundFile, NoBase, groups, sounds)
+};
+
+/// For names that a plan may get wrong.
+template <class T>
+const T& FindOrSay(const OrderedMap<std::string, T>& among, const std::string& name, std::string_view what) {
+    if (const T* found = among.Find(name)) return *found;
+    std::vector<std::string> known;
+    for (auto& [one, _] : among.entries) known.push_back(one);
+    throw std::runtime_error("there is no " + std::string(what) + " \"" + name + "\"" + DidYouMean(name, known));
+}

@@ -1,0 +1,181 @@
+// Renders the sounds and the music from their descriptions: ashwalk_sounds FOLDER FILE.json...
+// The build runs it. It only renders what has changed, and a faulty description costs that one sound: what was wrong stands
+// in problems.txt, where the game's --check-content finds it. clips.json is content, which names the sounds for the game.
+#include "tools/sounds/Mixdown.h"
+#include <fmt/format.h>
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <deque>
+#include <fstream>
+#include <mutex>
+#include <sstream>
+#include <thread>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct NoNames final : Names {  // sounds refer to nothing
+    void Find(std::string_view, std::vector<Object*>&) const override {}
+    std::vector<std::string> All() const override { return {}; }
+};
+
+std::string ReadText(const fs::path& path) {
+    std::ostringstream text;
+    text << std::ifstream(path).rdbuf();
+    return text.str();
+}
+
+/// One file to be.
+struct Take {
+    std::string title, key;  // the key changes with all that makes up its samples
+    std::string file;        // where it was described
+    const SoundPlan* plan;
+    const LoudnessGroup* group;
+    double seconds = 0;      // 0 until it is rendered
+};
+
+class Workshop {
+public:
+    Workshop(fs::path folder, std::vector<std::string> files) : folder(std::move(folder)) {
+        for (auto& source : {"Notes.cpp", "Synthesiser.cpp", "Orchestra.cpp", "Mixdown.cpp", "SoundPlan.h"})
+            tools += ReadText(fs::path(ASHWALK_ROOT) / "tools/sounds" / source);
+        tools += soundfont.string();
+        for (auto& file : files) Read(file);
+        for (std::size_t i = 0; i < contents.size(); ++i) ListTakes(documents[i], contents[i]);
+    }
+
+    void Run() {
+        TakeOverOldOnes();
+        std::vector<Take*> waiting;
+        for (Take& take : takes) if (take.seconds == 0) waiting.push_back(&take);
+        std::ranges::stable_sort(waiting, {}, [](Take* take) { return !take->plan->IsMusic(); });  // the longest first
+        std::atomic<std::size_t> next = 0;
+        auto work = [&] {
+            Orchestra orchestra(soundfont);
+            for (std::size_t i; (i = next++) < waiting.size();) Make(*waiting[i], orchestra);
+        };
+        std::vector<std::jthread> workers;
+        const std::size_t count = std::min<std::size_t>(waiting.size(), std::max(std::thread::hardware_concurrency() / 2, 1u));
+        for (std::size_t i = 0; i < count; ++i) workers.emplace_back(work);
+        workers.clear();
+        if (soundfont.empty() && !waiting.empty()) std::fprintf(stderr, "There is no soundfont (timgm6mb-soundfont): sounds lack their instruments.\n");
+    }
+
+    /// The clips last: a run that was broken off is not taken for a finished one.
+    void WriteResults() const {
+        RemoveLeftovers();
+        std::ofstream(folder / "problems.txt") << problems;
+        std::fputs(problems.c_str(), stderr);
+        JsonWriter clips;
+        std::string keys;
+        clips.BeginObject(), clips.Key("AudioClip"), clips.BeginObject();
+        for (const Take& take : takes) {
+            if (take.seconds == 0) continue;
+            clips.Key(take.title), clips.BeginObject(), clips.Key("length"), clips.Number(float(take.seconds));
+            if (take.plan->IsMusic()) clips.Key("isMusic"), clips.Bool(true);
+            clips.EndObject();
+            keys += fmt::format("{} {} {}\n", take.title, take.key, take.seconds);
+        }
+        clips.EndObject(), clips.EndObject();
+        std::ofstream(folder / "keys.txt") << keys;
+        if (!(std::ofstream(folder / "clips.json") << clips.GetResult() << '\n')) throw std::runtime_error("cannot write to " + folder.string());
+    }
+
+private:
+    void RemoveLeftovers() const {
+        for (auto& entry : fs::directory_iterator(folder))
+            if (entry.path().extension() == ".wav" && std::ranges::none_of(takes, [&](auto& take) { return FileOf(take) == entry.path(); }))
+                fs::remove(entry.path());
+    }
+
+    void Complain(const std::string& problem) {
+        std::lock_guard guard(lock);
+        problems += problem + "\n";
+    }
+
+    void Read(const std::string& file) {
+        auto& content = contents.emplace_back();
+        auto& document = documents.emplace_back();
+        try {
+            document = JsonDocument(fs::relative(file, ASHWALK_ROOT).string(), ReadText(file));
+            Reader reader(document, noNames);
+            reader.Read(content, document.GetRoot());
+            for (auto& problem : reader.GetProblems()) Complain(problem);
+        } catch (const JsonError& error) {
+            Complain(error.what());
+        }
+        for (auto& [name, group] : content.groups.entries) groups[name] = group;
+    }
+
+    void ListTakes(const JsonDocument& document, const SoundFile& content) {
+        const JsonValue* sounds = document.GetRoot().Find("sounds");
+        for (auto& [name, plan] : content.sounds.entries) {
+            const LoudnessGroup* group = groups.Find(plan.group);
+            if (!group) { Complain(fmt::format("{}: {}: there is no group \"{}\"", document.GetFile(), name, plan.group)); continue; }
+            JsonWriter text;
+            text.Copy(*sounds->Find(name));
+            const std::string all = fmt::format("{} {} {} {}", text.GetResult(), group->loudness, group->peak, tools);
+            for (int take = 1; take <= plan.takes; ++take)
+                takes.push_back({fmt::format("{}-{}", name, take), fmt::format("{:x}", std::hash<std::string>()(all)), document.GetFile(), &plan, group});
+        }
+    }
+
+    void TakeOverOldOnes() {
+        std::unordered_map<std::string, double> made;
+        std::ifstream old(folder / "keys.txt");
+        std::string title, key;
+        for (double seconds; old >> title >> key >> seconds;) made[title + " " + key] = seconds;
+        for (Take& take : takes)
+            if (auto known = made.find(take.title + " " + take.key); known != made.end() && fs::exists(FileOf(take))) take.seconds = known->second;
+    }
+
+    void Make(Take& take, Orchestra& orchestra) try {
+        const auto channels = Render(take.title, *take.plan, *take.group, orchestra);
+        Write(FileOf(take), channels);
+        take.seconds = double(channels[0].size()) / sampleRate;
+    } catch (const std::exception& error) {
+        Complain(fmt::format("{}: {}: {}", take.file, take.title, error.what()));
+    }
+
+    fs::path FileOf(const Take& take) const { return folder / (take.title + ".wav"); }
+
+    static void Write(const fs::path& path, const std::vector<Samples>& channels) {
+        const std::uint32_t frame = std::uint32_t(channels.size()) * 2, bytes = std::uint32_t(channels[0].size()) * frame, rate = std::uint32_t(sampleRate);
+        std::vector<std::int16_t> samples;
+        samples.reserve(bytes / 2);
+        for (std::size_t i = 0; i < channels[0].size(); ++i)
+            for (auto& channel : channels) samples.push_back(std::int16_t(std::lround(channel[i] * 32767)));
+        const std::array<std::uint32_t, 11> header{0x46464952, 36 + bytes, 0x45564157, 0x20746d66, 16, 1 | frame / 2 << 16, rate,
+            rate * frame, frame | 16 << 16, 0x61746164, bytes};  // RIFF, WAVE, fmt, data, on a little-endian machine
+        std::ofstream out(path, std::ios::binary);
+        out.write(reinterpret_cast<const char*>(header.data()), sizeof header);
+        out.write(reinterpret_cast<const char*>(samples.data()), bytes);
+        if (!out.flush()) throw std::runtime_error("cannot write " + path.string());
+    }
+
+    const fs::path folder, soundfont = Orchestra::FindSoundfont();
+    std::string tools;
+    const NoNames noNames;
+    std::deque<JsonDocument> documents;
+    std::deque<SoundFile> contents;
+    OrderedMap<std::string, LoudnessGroup> groups;
+    std::vector<Take> takes;
+    std::mutex lock;
+    std::string problems;
+};
+
+}  // namespace
+
+int main(int count, char** words) try {
+    if (count < 3) throw std::runtime_error("ashwalk_sounds FOLDER FILE.json...");
+    fs::create_directories(words[1]);
+    Workshop workshop(words[1], {words + 2, words + count});
+    workshop.Run();
+    workshop.WriteResults();
+    return 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "error: %s\n", error.what());
+    return 1;
+}
