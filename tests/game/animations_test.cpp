@@ -93,7 +93,7 @@ TEST_F(AnimationsTest, SequencesRunInsideOthersAndOnEvents) {
     outer.Play();
     Frames(2);
     Destroy(*object.FindChild("Inner"));
-    EXPECT_EQ(Frames(5), "");
+    EXPECT_EQ(Frames(5), "d") << "the outer one goes on";
 }
 
 TEST_F(AnimationsTest, PopsInAndOut) {
@@ -177,6 +177,7 @@ TEST_F(AnimationsTest, InvokerCallsByNameInRealTime) {
     EXPECT_EQ(Frames(7), "xxx");
     invoker.CancelInvokeRealtime("Play");
     invoker.CancelInvokeRealtime("Never");
+    Frames(1);  // the latest sequence acts
     EXPECT_EQ(Frames(5), "");
     LogCapture log;
     invoker.InvokeRealtime("Dance", 0.1f);
