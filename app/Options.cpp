@@ -26,6 +26,18 @@ const std::vector<Switch>& Switches() {
         {"--seed", "N", "makes chance fall alike each time", [](Options& o, auto& text) { return ReadNumber(text, o.seed); }},
         {"--data", "DIR", "where the player's progress lives", [](Options& o, auto& text) { return o.data = text, !text.empty(); }},
         {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return o.scene = text, !text.empty(); }},
+        {"--size", "WxH", "of the window, 720x1280 if not given",
+         [](Options& o, auto& text) {
+             std::size_t by = text.find('x');
+             return by != text.npos && ReadNumber(text.substr(0, by), o.size.x) && ReadNumber(text.substr(by + 1), o.size.y) && o.size.x > 0 && o.size.y > 0;
+         }},
+        {"--language", "CODE", "en, de, ja, ...: in place of the device's", [](Options& o, auto& text) { return o.language = text, !text.empty(); }},
+        {"--size", "WxH", "of the window, 720x1280 if not given",
+         [](Options& o, auto& text) {
+             std::size_t by = text.find('x');
+             return by != text.npos && ReadNumber(text.substr(0, by), o.size.x) && ReadNumber(text.substr(by + 1), o.size.y) && o.size.x > 0 && o.size.y > 0;
+         }},
+        {"--language", "CODE", "en, de, ja ...: in place of the device's", [](Options& o, auto& text) { return o.language = text, !text.empty(); }},
         {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return o.screenshot = text, !text.empty(); }},
         {"--autoplay", "", "a simple player taps and buys", [](Options& o, auto&) { return o.autoplay = true; }},
         {"--summary", "", "says at the end what happened", [](Options& o, auto&) { return o.summary = true; }},

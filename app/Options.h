@@ -1,5 +1,6 @@
 // The program's switches, which make it its own tool.
 #pragma once
+#include "engine/view/Screen.h"
 #include <optional>
 #include <string>
 #include <vector>
@@ -8,7 +9,8 @@ struct Options {
     bool headless = false, checkContent = false, summary = false, autoplay = false, help = false;
     std::optional<double> seconds;  // simulated when headless, else real
     std::uint64_t seed = 0;
-    std::string data, scene, screenshot;
+    std::string data, scene, screenshot, language;
+    Vector2Int size = Screen::usualSize;
 
     /// Says what is wrong with the words, and uses none of them then.
     static std::optional<Options> Read(const std::vector<std::string>& words, std::string& problem);

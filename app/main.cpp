@@ -9,6 +9,7 @@
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include <sys/resource.h>
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -54,7 +55,7 @@ static void PlayAloud(Application& game, Window& window, const Options& options)
 /// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
 static void Play(Application& game, const Options& options) {
     if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
-    Window window(Screen::usualSize, !options.headless);
+    Window window(options.size, !options.headless);
     View view(window);
     double unseen = options.seconds.value_or(60) - 1;
     if (options.headless) game.Run(unseen);
@@ -79,6 +80,11 @@ int main(int count, char** words) try {
     if (options->checkContent) return CheckContent(game);
 
     if (!options->headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
+    if (!options->language.empty()) {
+        auto code = std::ranges::find(Texts::codes, options->language);
+        if (code == Texts::codes.end()) return std::fprintf(stderr, "there are no texts in \"%s\"\n", options->language.c_str()), 2;
+        Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
+    }
     if (!options->scene.empty()) game.LoadScene(options->scene);
 
     auto start = std::chrono::steady_clock::now();

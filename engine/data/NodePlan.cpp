@@ -16,15 +16,20 @@ struct LookWord {
     const TypeInfo* type;
     const Field* field;
 };
-/// Lower-case words of all looks: complete before the first template is read, and the same for every game.
-const std::map<std::string_view, LookWord>& LookWords() {
+/// Lower-case words of all looks: complete before the first template is read, and the same for every game. Several looks may
+/// share one, such as the "tint" of letters and pictures: it then means what the node shows.
+const std::map<std::string_view, std::vector<LookWord>>& LookWords() {
     static const auto words = [] {
-        std::map<std::string_view, LookWord> words;
+        std::map<std::string_view, std::vector<LookWord>> words;
         for (const TypeInfo* look : Looks())
-            for (const Field& field : FieldsOf(*look)) words.emplace(field.name, LookWord{look, &field});
+            for (const Field& field : FieldsOf(*look)) words[field.name].push_back({look, &field});
         return words;
     }();
     return words;
+}
+bool IsShared(std::string_view word) {
+    auto look = LookWords().find(word);
+    return look != LookWords().end() && look->second.size() > 1;
 }
 
 /// Before anything of a template exists, only assets have names.
@@ -66,8 +71,9 @@ void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& 
     if (++depth > deepest) return Report(scope, node, "templates use each other in a circle"), void(--depth);
     std::vector<std::string_view> taken{"use", "given", "content", "if", "about"};
     if (node.Find("use")) Use(node, scope, plan, taken);
-    for (auto& [key, value] : node.GetMembers())
-        if (!std::ranges::count(taken, key.GetText())) ReadMember(key.GetText(), value, scope, plan);
+    for (bool readsShared : {false, true})  // which need to know what the node shows
+        for (auto& [key, value] : node.GetMembers())
+            if (IsShared(key.GetText()) == readsShared && !std::ranges::count(taken, key.GetText())) ReadMember(key.GetText(), value, scope, plan);
     --depth;
 }
 
@@ -112,9 +118,12 @@ void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const
             return AddChildren(value, scope, plan);
         }
     if (auto look = LookWords().find(key); look != LookWords().end()) {
-        AddPart(*look->second.type, JsonValue::OfMembers({}, value.GetOffset()), scope, plan, false);
-        auto part = std::ranges::find(plan.parts, look->second.type, &NodePlan::Part::type);
-        return AddValue(*part, *look->second.field, value, scope);
+        auto isThere = [&](const LookWord& word) { return std::ranges::count(plan.parts, word.type, &NodePlan::Part::type) > 0; };
+        auto meant = look->second.size() == 1 ? look->second.begin() : std::ranges::find_if(look->second, isThere);
+        if (meant == look->second.end()) return Report(scope, value, fmt::format("the node shows nothing that could have a \"{}\"", key));
+        AddPart(*meant->type, JsonValue::OfMembers({}, value.GetOffset()), scope, plan, false);
+        auto part = std::ranges::find(plan.parts, meant->type, &NodePlan::Part::type);
+        return AddValue(*part, *meant->field, value, scope);
     }
     const TypeInfo* type = FindType(key);
     if (!type || !type->isComponent || !type->create) {

@@ -18,7 +18,7 @@ public:
     MeshRange Build() {
         int firstIndex = int(store.indices.size());
         for (const Part& part : figure.parts)
-            if ((part.plan.look < 0 || part.plan.look == look) && (!part.plan.near || detail == Near)) AddPart(part);
+            if ((part.plan.look < 0 || part.plan.look == look) && look >= part.plan.since && (!part.plan.near || detail == Near)) AddPart(part);
         for (std::size_t i = std::size_t(firstVertex); i < store.vertices.size(); ++i) {  // only now is every blocker known
             Vertex& vertex = store.vertices[i];
             const Matrix& joint = figure.rest[vertex.joint];
@@ -40,10 +40,10 @@ private:
     }
 
     Solid MakeSolid(const PartPlan& plan, Vector3 size) const {
-        float thin = std::min({size.x, size.y, size.z});
-        bool isPlain = detail == Shadow || (detail == Far && thin < 0.6f);  // great bodies stay round far away
+        float thin = std::min({size.x, size.y, size.z}), wide = std::max(size.x, size.z);
+        bool isPlain = detail == Shadow || (detail == Far && thin < 0.6f && wide < 3);  // great bodies stay round far away
         float bevel = isPlain ? 0 : plan.soft * thin;
-        int sides = isPlain ? 5 : thin > 1 ? 10 : 7;
+        int sides = isPlain ? 5 : wide > 3 ? 16 : thin > 1 ? 10 : 7;
         if (plan.box || plan.wedge) return Solid::Box(size, bevel);
         if (plan.tube) {
             float rim = 0.5f - bevel / size.x, shoulder = 0.5f - bevel / size.y;

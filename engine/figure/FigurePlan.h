@@ -23,10 +23,11 @@ struct PartPlan {
     float soft = 0.16f;                               // the bevel, as a share of its thinnest side
     float glow = 0;
     int look = -1;                                    // only on that look
+    int since = 0;                                    // on that look and all later ones: a building grows
     bool near = false;                                // left out far away
     bool both = false;                                // and its mirror image
     Vector4 repeat{1, 0, 0, 0};                       // how often, and how far apart
-    FIELDS(PartPlan, NoBase, on, box, wedge, ball, tube, pill, at, turn, color, fade, top, lean, soft, glow, look, near, both, repeat)
+    FIELDS(PartPlan, NoBase, on, box, wedge, ball, tube, pill, at, turn, color, fade, top, lean, soft, glow, look, since, near, both, repeat)
 };
 
 struct FigurePlan {

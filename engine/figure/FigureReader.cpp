@@ -48,7 +48,7 @@ void FigureReader::Include(const std::string& name) {
     if (plan.width > 0) figure.width = plan.width;
     if (plan.varies >= 0) figure.varies = plan.varies;
     if (plan.dust >= 0) figure.dust = plan.dust;
-    else if (known->second.parent_path().filename() == "props") figure.dust = 1;
+    else if (known->second.string().find("/look/props/") != std::string::npos) figure.dust = 1;
 }
 
 std::string FigureReader::SuggestJoint(std::string_view wrong) const {

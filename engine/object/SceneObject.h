@@ -99,6 +99,7 @@ public:
     void SetPlacer(Placer* who) { placer = who; }
     Placer* GetPlacer() const { return placer; }
     // For a placer: these move without telling it.
+    const Vector3& GetGivenPosition() const { return localPosition; }
     void Place(Vector3 localPosition);
     void Place(Vector3 localPosition, const Quaternion& localTurn);
     void ExpectMove() { SpreadMoved(); }  // it will have another place when somebody asks

@@ -19,6 +19,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/time/Tweens.h"
 #include "engine/ui/Skeleton.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/View.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/Visibility.h"
@@ -62,6 +63,7 @@ void Application::Step(double realSeconds) {
     Streaming::Advance();
     Http::Advance();
     Statics<Input>().BeginFrame();
+    Statics<Pointer>().Advance();
     AudioSource::StepAll(realSeconds);
 
     world.RunFirstFrames();

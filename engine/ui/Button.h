@@ -47,6 +47,6 @@ private:
     bool holds = false;         // a long press is a hold and no click
     float repeatSeconds = 0;    // between the calls of onHold; 0: every frame
 
-    bool isPressed = false, isHolding = false;
+    bool isPressed = false, isHolding = false, wasHeld = false;
     float pressedFor = 0, untilNext = 0;
 };

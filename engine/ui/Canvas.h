@@ -15,7 +15,7 @@ NAMES(CanvasSpace, Screen, World)
 class Canvas : public Component {
 public:
     int GetOrder() const { return order.value_or(0); }
-    void SetOrder(int to) { order = to; }
+    void SetOrder(int);
     void SetTouchable(bool to) { touchable = to; }  // off: pointers go through all of it
     float GetScaleFactor() const { return Get<Element>()->GetPixelsPerUnit(); }
     Vector2 GetSize() const { return Get<Element>()->GetSize(); }  // units
@@ -25,15 +25,21 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnDestroy() override;
 
 private:
     friend class Layout;
     friend class Element;
-    friend class InterfacePainter;
+    friend class Pointer;
+    void HangOver();
+
     std::optional<int> order;  // none: it stays where it is
     bool touchable = true;
     CanvasSpace space = CanvasSpace::Screen;
     Vector3 offset{0};         // metres from its object's place
     float unitsPerMetre = 0;   // grows and shrinks with the distance; 0: the same size everywhere
     Matrix origin{1};
+    bool isSeen = true;
 };

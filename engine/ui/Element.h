@@ -7,6 +7,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/look/SurfaceName.h"
+#include "engine/ui/Skeleton.h"
 #include "engine/ui/look/Spacing.h"
 #include <array>
 #include <optional>
@@ -18,7 +19,7 @@ class Graphic;
 enum class Arrangement : unsigned char { None, Layers, Row, Column };
 NAMES(Arrangement, None, Layers, Row, Column)
 
-class Element : public Component, private Placer {
+class Element : public Component, public SkeletonPart, private Placer {
 public:
     ~Element() override;
     static Element* Of(const SceneObject& object);  // none for what is no part of the interface
@@ -32,6 +33,7 @@ public:
     Vector2 GetAnchoredPosition() const { return {shift.x, -shift.y}; }
     void SetAnchoredPosition(Vector2);
     void SetPart(float);  // of the parent's width: how full a bar is
+    float GetAlign() const { return at.x; }  // 0: at the left of its room, and so the lines of a text
 
     // ---- in window pixels
     float GetPixelsPerUnit() const;  // its canvas's scale factor
@@ -46,8 +48,12 @@ public:
     void SetAlpha(float to) { alpha = to; }  // with all below it
     bool IsVisible() const { return visible; }
     void SetVisible(bool to) { visible = to; }  // what is invisible keeps its room, and lets pointers through
-    void SetSurface(std::string_view name);     // "" for none
+    void SetSurface(const std::string& name);     // "" for none
     const SurfaceName& GetSurface() const { return on; }
+
+    // What a Skeleton above it does to it comes on top of all this, and is only seen.
+    void SetPose(const SkeletonPose& to) override { pose = to; }
+    void SetLook(std::string_view look) override { SetSurface(std::string(look)); }
 
     /// Whoever changes what it shows says so: it may want another size.
     void Resize();
@@ -66,13 +72,23 @@ private:
     friend class Layout;
     friend class Graphic;
     friend class Canvas;
-    friend class InterfacePainter;
+    friend class InterfaceRenderer;
     friend class Pointer;
+    friend class ScrollView;
     void Settle() override;
     void Moved() override;
     void Regrouped() override;
     void LostChild() override { Resize(); }
     const Matrix* GetOrigin() const override;
+    Element* AsElement() override { return this; }
+    bool Fills() const { return fill.value_or(arrangement != Arrangement::None && !afloat); }
+    bool IsLayer() const;    // a root, or lifted out of its canvas
+    void JoinLayers();
+    bool IsShownByParent() const;  // and not as a layer of its own, or on a canvas that is off
+    bool IsOnScreen() const;       // nothing above it is invisible
+    float GetAlphaAbove() const;
+    Vector2 GetRest() const; // where the layout has its pivot
+    void PutInPlace();
 
     // As designers write them, from the upper left.
     SurfaceName on;              // what it lies on
@@ -94,11 +110,17 @@ private:
     bool visible = true;
     Arrangement arrangement = Arrangement::None;
 
-    // Found by the layout.
+    bool isEndlessAcross = false, isEndlessDown = false;  // what it holds may be larger: a ScrollView's
     Graphic* graphic = nullptr;
+    Canvas* canvas = nullptr;  // on this very object
+
+    SkeletonPose pose;
+
+    // Found by the layout.
     Rect box;                // within its parent, from the upper left
     Vector2 wish{0};
-    float room = 0;          // the width for which its height was worked out
+    float givenWidth = -1;   // for which its height was worked out
     bool isOld = true;       // itself or something below it
-    bool isRoot = false;
+    bool isInLayers = false;
+    Vector2 put{0};          // its object's local place, as far as the layout knows
 };

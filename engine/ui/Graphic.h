@@ -26,10 +26,10 @@ protected:
     void OnDestroy() override;
 
     friend class Layout;
-    friend class InterfacePainter;
-    virtual float MeasureWidth() = 0;            // as wide as it would like to be
-    virtual float FitHeight(float width) = 0;    // how high it is in that width
-    virtual void Draw(Brush&, Vector2 size) = 0;
+    friend class InterfaceRenderer;
+    virtual float MeasureWidth() = 0;             // as wide as it would like to be
+    virtual float FitHeight(float width) = 0;     // how high it is in that width
+    virtual void Draw(Brush&, const Rect& room) = 0;
 
     Tint tint;
 

@@ -4,6 +4,7 @@
 // <color=#ff8a1f> or a colour of the palette, </color>, <b>, <i>, <size=120%>, <indent=5%>, <br>. One that is too long for its
 // lines shrinks to 70 percent; the content check names those that are still too long.
 #pragma once
+#include "engine/text/Texts.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/letters/TextLines.h"
 #include "engine/ui/look/TextLook.h"
@@ -12,9 +13,9 @@ class Label : public Graphic {
 public:
     const std::string& GetText() const { return shown; }
     void SetText(const std::string& plain);  // the same one again costs nothing
-    /// A LocalizedString and the values for its placeholders. It follows the language.
-    template <class Localized, class... Values>
-    void SetLocalized(const Localized& text, const Values&... values) {
+    /// It follows the language.
+    template <class... Values>
+    void SetLocalized(const LocalizedString& text, const Values&... values) {
         Tell([=] { return std::string(text.Get(values...)); });
     }
 
@@ -23,8 +24,8 @@ public:
     void SetFontSize(float units);  // 0: the ink's own
     void SetLines(int most);
 
-    int GetLineCount() const;
-    bool IsCut() const;  // too long, even as small as it may get
+    const TextLines& GetLines() const;
+    bool IsCut() const;      // too long, even as small as it may get
 
     FIELDS(Label, Graphic, text, with, ink, fontSize, lines)
     OPERATIONS(Label, SetText, SetInk, SetFontSize)
@@ -33,14 +34,15 @@ protected:
     void OnCreate() override;
     float MeasureWidth() override;
     float FitHeight(float width) override;
-    void Draw(Brush&, Vector2 size) override;
+    void Draw(Brush&, const Rect& room) override;
 
 private:
+    friend struct LabelTeller;
     void Tell(std::function<std::string()>);
     void Retell();
     void Show(std::string);
 
-    std::string text;
+    AnyText text;
     TextValues with;
     InkName ink;
     float fontSize = 0;

@@ -3,13 +3,14 @@
 #pragma once
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/look/IconLook.h"
 #include "engine/ui/look/TextLook.h"
 
 class LivePicture;
 
-/// Where a picture that is partly filled begins. Around: clockwise from the top.
-enum class FillFrom : unsigned char { Left, Right, Bottom, Top, Around };
-NAMES(FillFrom, Left, Right, Bottom, Top, Around)
+/// Where a picture that is partly filled begins.
+enum class FillFrom : unsigned char { Left, Right, Bottom, Top };
+NAMES(FillFrom, Left, Right, Bottom, Top)
 
 class Picture : public Graphic {
 public:
@@ -32,7 +33,7 @@ protected:
     void OnCreate() override;
     float MeasureWidth() override;
     float FitHeight(float width) override;
-    void Draw(Brush&, Vector2 size) override;
+    void Draw(Brush&, const Rect& room) override;
 
 private:
     std::string icon;
@@ -45,4 +46,5 @@ private:
     bool outlined = true;
 
     Ref<Sprite> sprite;
+    IconLook look;
 };

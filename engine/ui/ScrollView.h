@@ -17,7 +17,8 @@ public:
     void ScrollToTop() { SetVertical(1); }
     /// Until the element is in the middle, or as near to it as the content allows. 0 s: at once.
     void ScrollTo(const Element&, float seconds = 0);
-    void Stop() { speed = {0, 0}; }
+    void Stop() { speed = {0, 0}, secondsToGoal = 0; }
+    void Roll(float steps);  // of the mouse wheel
 
     Element* GetContent() const;
     Vector2 GetViewSize() const { return Get<Element>()->GetSize(); }
@@ -28,7 +29,9 @@ public:
     OPERATIONS(ScrollView, SetVertical, SetHorizontal, ScrollToTop, Stop)
 
 protected:
+    void OnCreate() override;
     void OnFrame() override;
+    bool WantsDrag(Vector2 way) override;
     void OnPointerDown(const PointerEvent&) override { Stop(); }
     void OnPointerUp(const PointerEvent&) override {}
     void OnDragBegin(const PointerEvent&) override;

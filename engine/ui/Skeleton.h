@@ -16,6 +16,7 @@ struct SkeletonPose {
     float turn = 0;   // degrees
     Vector2 scale{1};
     float alpha = 1;
+    bool operator==(const SkeletonPose&) const = default;
 };
 
 /// A component that shows a part: the object below the skeleton that has the part's name carries it. Where none does, the

@@ -1,6 +1,7 @@
 // A switch: {"use": "Toggle", "Toggle": {"isOn": true, "onChange": [{"call": "Settings.SetMusic"}]}}
 #pragma once
 #include "engine/shared/CallList.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
 class Toggle : public Component, public PointerClicked {
@@ -17,7 +18,7 @@ public:
     OPERATIONS(Toggle, Set, Flip, SetInteractable)
 
 protected:
-    void OnCreate() override { Show(); }
+    void OnCreate() override;
     void OnPointerClick(const PointerEvent&) override;
 
 private:

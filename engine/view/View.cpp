@@ -1,5 +1,6 @@
 #include "engine/view/View.h"
 #include "engine/object/Statics.h"
+#include "engine/ui/draw/InterfaceRenderer.h"
 #include "engine/view/Screen.h"
 #include "engine/view/draw/WorldRenderer.h"
 
@@ -9,7 +10,7 @@ struct CurrentView {
 };
 }  // namespace
 
-View::View(Window& window) : window(window), world(std::make_unique<WorldRenderer>()) {}
+View::View(Window& window) : window(window), world(std::make_unique<WorldRenderer>()), interface(std::make_unique<InterfaceRenderer>()) {}
 View::~View() = default;
 
 View* View::Get() { return Statics<CurrentView>().view; }
@@ -17,7 +18,7 @@ void View::Set(View* view) { Statics<CurrentView>().view = view; }
 
 void View::Draw() {
     window.BeginPicture();
-    // First the world, then the screens over it.
     world->Draw(window.GetFrame(), Statics<Screen>().size);
+    interface->Draw(Statics<Screen>().size);
     window.ShowPicture();
 }

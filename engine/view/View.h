@@ -4,6 +4,7 @@
 #include <memory>
 
 class WorldRenderer;
+class InterfaceRenderer;
 
 class View {
 public:
@@ -17,4 +18,5 @@ public:
 private:
     Window& window;
     std::unique_ptr<WorldRenderer> world;
+    std::unique_ptr<InterfaceRenderer> interface;  // over it
 };

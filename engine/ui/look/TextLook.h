@@ -17,6 +17,12 @@ struct InkName {
     bool operator==(const InkName&) const = default;
 };
 
+/// A text, for which a number may stand.
+struct AnyText {
+    std::string text;
+    bool operator==(const AnyText&) const = default;
+};
+
 /// What a text's placeholders get: one value or a list of them.
 struct TextValues {
     std::vector<std::string> all;
@@ -28,6 +34,10 @@ struct TextValues {
 template <> struct ValueIo<InkName> {
     static void Read(InkName&, const JsonValue&, Reader&);
     static void Write(InkName ink, JsonWriter& to, const Names&) { to.Text(ink.look ? ink.look->name : ""); }
+};
+template <> struct ValueIo<AnyText> {
+    static void Read(AnyText&, const JsonValue&, Reader&);
+    static void Write(const AnyText& any, JsonWriter& to, const Names&) { to.Text(any.text); }
 };
 template <> struct ValueIo<TextValues> {
     static void Read(TextValues&, const JsonValue&, Reader&);

@@ -4,7 +4,6 @@
 #include "engine/object/Ref.h"
 #include "engine/object/Math.h"
 #include "engine/ui/pointer/PointerEvents.h"
-#include <memory>
 #include <vector>
 
 class Element;
@@ -12,9 +11,6 @@ class SceneObject;
 
 class Pointer {
 public:
-    Pointer();
-    ~Pointer();
-
     static std::vector<Ref<Element>> HitsAt(Vector2 pixel);  // the topmost first
     static bool IsOverInterface(Vector2 pixel);              // so it is none for the battle
     static bool IsOverInterface(int touch);                  // where that touch is now, or was pressed
@@ -26,10 +22,16 @@ public:
     void Advance();
 
 private:
-    struct Finger;
+    struct Finger {
+        int id = 0;
+        PointerEvent event;
+        Ref<Element> hit;
+        Ref<SceneObject> pressed, clicked, dragged;
+    };
     void Press(Finger&);
     void Move(Finger&);
     void Release(Finger&, bool isClick);
+    static void Collect(Element&, Vector2 pixel, std::vector<Ref<Element>>& hits);
 
     std::vector<Finger> fingers;
     Ref<SceneObject> selected;

@@ -29,6 +29,7 @@ protected:
 
 /// The finger moved by more than it trembles. What it had pressed gets its up first, and no click.
 struct PointerDragged {
+    virtual bool WantsDrag(Vector2 way) { (void)way; return true; }  // else the next one upwards is asked
     virtual void OnDragBegin(const PointerEvent&) = 0;
     virtual void OnDrag(const PointerEvent&) = 0;
     virtual void OnDragEnd(const PointerEvent&) = 0;

@@ -1,0 +1,77 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/look/Theme.h"
+
+REGISTER(Button);
+REGISTER(Group);
+
+void Button::OnCreate() { GetObject().GetOrAdd<Element>(); }
+void Button::OnEnable() { ShowState(); }
+void Button::OnDisable() {
+    if (std::exchange(isPressed, false) && IsInteractable()) onRelease.Invoke();
+    StopHolding();
+}
+
+bool Button::IsInteractable() const {
+    if (!interactable) return false;
+    for (const SceneObject* above = &GetObject(); above; above = above->GetParent())
+        if (auto* group = above->Get<Group>(); group && !group->IsInteractable()) return false;
+    return true;
+}
+
+void Button::SetInteractable(bool to) {
+    interactable = to;
+    if (!to) StopHolding();
+    ShowState();
+}
+void Button::SetColour(const std::string& to) {
+    colour = to;
+    ShowState();
+}
+
+void Button::ShowState() {
+    auto* element = Get<Element>();
+    if (colour.empty() || !element) return;
+    std::string state = colour + (!IsInteractable() ? "/disabled" : isPressed ? "/pressed" : "");
+    element->SetSurface(Theme::Get().FindSurface(state) ? state : colour);  // a card has only one look
+}
+
+void Button::Click() { IsInteractable() ? onClick.Invoke() : onClickDisabled.Invoke(); }
+
+void Button::OnPointerDown(const PointerEvent&) {
+    isPressed = true, isHolding = wasHeld = false;
+    pressedFor = 0;
+    ShowState();
+    if (IsInteractable()) onPress.Invoke();
+}
+
+void Button::OnPointerUp(const PointerEvent&) {
+    if (!std::exchange(isPressed, false)) return;
+    ShowState();
+    if (IsInteractable()) onRelease.Invoke();
+    if (std::exchange(isHolding, false)) wasHeld = true, onStopHold.Invoke();
+}
+
+void Button::OnPointerClick(const PointerEvent&) {
+    if (!std::exchange(wasHeld, false)) Click();
+}
+
+void Button::OnSelectedFrame() {
+    if (!holds || !isPressed || !IsInteractable()) return;
+    pressedFor += Time::UnscaledDelta();
+    if (pressedFor < holdSeconds) return;
+    untilNext -= Time::UnscaledDelta();
+    if (!std::exchange(isHolding, true)) untilNext = 0, onStartHold.Invoke();
+    if (!isHolding || untilNext > 0) return;
+    untilNext = repeatSeconds;
+    onHold.Invoke();
+}
+
+void Button::StopHolding() {
+    if (std::exchange(isHolding, false)) onStopHold.Invoke();
+}
+
+void Group::SetInteractable(bool to) {
+    if (std::exchange(interactable, to) == to) return;
+    for (Button* button : GetObject().GetAllInChildren<Button>(true)) button->ShowState();
+}

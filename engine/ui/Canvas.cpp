@@ -1,0 +1,43 @@
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
+#include "engine/view/camera/Camera.h"
+
+REGISTER(Canvas);
+
+void Canvas::OnCreate() {
+    auto& element = GetObject().GetOrAdd<Element>();
+    if (element.arrangement == Arrangement::None) element.arrangement = Arrangement::Layers;
+    element.canvas = this;
+}
+void Canvas::OnEnable() { Get<Element>()->JoinLayers(), HangOver(); }
+void Canvas::OnDisable() { if (auto* element = Get<Element>()) element->JoinLayers(); }
+void Canvas::OnDestroy() {
+    auto* element = Get<Element>();
+    if (!element || element->canvas != this) return;
+    element->canvas = nullptr;
+    element->JoinLayers();
+}
+
+void Canvas::SetOrder(int to) {
+    order = to;
+    Get<Element>()->JoinLayers();
+    Layout::Get().SortLayersAnew();
+}
+
+/// In the world it stands where the camera sees its object's parent.
+void Canvas::HangOver() {
+    if (space != CanvasSpace::World) return;
+    Camera* camera = Camera::GetMain();
+    SceneObject* holder = GetObject().GetParent();
+    if (!camera) return;
+    Vector3 seen = camera->ToScreen((holder ? holder->GetPosition() : Vector3(0)) + offset);
+    isSeen = seen.z > 0;
+    float scale = Layout::Get().GetPixelsPerUnit();
+    if (unitsPerMetre > 0 && isSeen) {
+        float metre = camera->GetProjection()[1][1] * camera->GetPixelSize().y / 2;  // pixels, at a distance of one
+        scale = metre / (camera->isOrthographic ? 1 : seen.z) / unitsPerMetre;
+    }
+    Matrix now(scale);
+    now[3] = {seen.x, seen.y, 0, 1};
+    if (std::exchange(origin, now) != now) GetObject().ExpectMove();
+}

@@ -1,0 +1,180 @@
+#include "engine/ui/Element.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
+#include "engine/data/NodePlan.h"
+
+REGISTER_LOOK(Element);
+static const bool areChildWordsKnown = RegisterChildWord({"layers", "Element", "arrangement", "Layers"}) &&
+                                       RegisterChildWord({"row", "Element", "arrangement", "Row"}) &&
+                                       RegisterChildWord({"column", "Element", "arrangement", "Column"});
+
+Element::~Element() = default;
+
+Element* Element::Of(const SceneObject& object) {
+    Placer* placer = object.GetPlacer();
+    return placer ? placer->AsElement() : nullptr;
+}
+Element* Element::GetParent() const {
+    SceneObject* parent = GetObject().GetParent();
+    return parent ? Of(*parent) : nullptr;
+}
+Canvas* Element::GetCanvas() const {
+    for (const Element* one = this; one; one = one->GetParent())
+        if (one->canvas) return one->canvas;
+    return nullptr;
+}
+
+// ---- life
+
+/// A plain object between two elements becomes one too: a screen has no holes.
+void Element::OnCreate() {
+    GetObject().SetPlacer(this);
+    SceneObject* parent = GetObject().GetParent();
+    bool isWithinInterface = parent && !parent->GetPlacer() && parent->GetInParents<Element>(true);
+    if (!isWithinInterface) return;
+    auto& between = parent->Add<Element>();
+    between.arrangement = Arrangement::Layers;
+}
+
+void Element::OnEnable() {
+    JoinLayers();
+    Resize();
+}
+
+void Element::OnDisable() {
+    if (std::exchange(isInLayers, false)) Layout::Get().RemoveLayer(*this);
+    if (Element* parent = GetParent()) parent->Resize();
+}
+
+void Element::OnDestroy() {
+    if (GetObject().GetPlacer() == this) GetObject().SetPlacer(nullptr);
+}
+
+bool Element::IsLayer() const { return !GetParent() || (canvas && canvas->IsEnabled() && canvas->order); }
+
+void Element::JoinLayers() {
+    bool isLayer = IsActiveAndEnabled() && IsLayer();
+    if (std::exchange(isInLayers, isLayer) == isLayer) return;
+    isLayer ? Layout::Get().AddLayer(*this) : Layout::Get().RemoveLayer(*this);
+}
+
+bool Element::IsShownByParent() const { return visible && !isInLayers && (!canvas || canvas->IsEnabled()); }
+
+bool Element::IsOnScreen() const {
+    for (const Element* one = this; one; one = one->GetParent())
+        if (!one->visible || (one->canvas && !one->canvas->IsEnabled())) return false;
+    return true;
+}
+float Element::GetAlphaAbove() const {
+    Element* parent = GetParent();
+    return parent ? parent->alpha * parent->GetAlphaAbove() : 1;
+}
+
+// ---- layout
+
+void Element::Resize() {
+    isOld = true;
+    Element* top = this;
+    while (Element* parent = top->GetParent()) {
+        if (std::exchange(parent->isOld, true)) return;  // then its own parents know
+        top = parent;
+    }
+    Layout::Get().AddOld(*top);
+}
+
+void Element::Settle() { Layout::Get().Settle(); }
+
+/// Whoever moves it by hand moves it away from where the layout puts it.
+void Element::Moved() {
+    Vector2 now = GetObject().GetGivenPosition();
+    if (now == put) return;  // it was only turned or scaled
+    Settle();
+    Vector2 rest = GetRest();
+    shift = {now.x - rest.x, rest.y - now.y};
+    PutInPlace();
+}
+
+void Element::Regrouped() {
+    if (!IsActiveAndEnabled()) return;
+    JoinLayers();
+    Layout::Get().SortLayersAnew();
+    Resize();
+}
+
+const Matrix* Element::GetOrigin() const {
+    if (GetParent()) return nullptr;
+    return canvas && canvas->space == CanvasSpace::World ? &canvas->origin : &Layout::Get().GetOrigin();
+}
+
+/// From the pivot of its parent; a root counts from the window's lower left, or from the place that it hangs over.
+Vector2 Element::GetRest() const {
+    Vector2 place = Vector2(box.x, box.y) + pivot * Vector2(box.width, box.height);
+    if (Element* parent = GetParent()) place -= parent->pivot * Vector2(parent->box.width, parent->box.height);
+    else if (!canvas || canvas->space == CanvasSpace::Screen) return {place.x, Layout::Get().GetScreenSize().y - place.y};
+    return {place.x, -place.y};
+}
+
+void Element::PutInPlace() {
+    put = GetRest() + Vector2(shift.x, -shift.y);
+    GetObject().Place(Vector3(put, GetObject().GetGivenPosition().z));
+}
+
+Vector2 Element::GetSize() const {
+    Layout::Get().Settle();
+    return {box.width, box.height};
+}
+void Element::SetSize(Vector2 to) {
+    if (std::exchange(size, to) != to) Resize();
+}
+void Element::SetAnchoredPosition(Vector2 to) {
+    shift = {to.x, -to.y};
+    PutInPlace();
+}
+void Element::SetPart(float to) {
+    if (std::exchange(part, to) != to) Resize();
+}
+
+// ---- in pixels
+
+float Element::GetPixelsPerUnit() const {
+    const Element* top = this;
+    while (const Element* parent = top->GetParent()) top = parent;
+    return (*top->GetOrigin())[0][0];
+}
+
+std::array<Vector2, 4> Element::GetCorners() const {
+    const Matrix& place = GetObject().GetPlace();
+    Vector2 low = Vector2(box.width, box.height) * Vector2(-pivot.x, pivot.y - 1), high = low + Vector2(box.width, box.height);
+    auto corner = [&](float x, float y) { return Vector2(place * Vector4(x, y, 0, 1)); };
+    return {corner(low.x, low.y), corner(low.x, high.y), corner(high.x, high.y), corner(high.x, low.y)};
+}
+
+Rect Element::GetRect() const {
+    auto corners = GetCorners();
+    Vector2 low = glm::min(glm::min(corners[0], corners[1]), glm::min(corners[2], corners[3]));
+    Vector2 high = glm::max(glm::max(corners[0], corners[1]), glm::max(corners[2], corners[3]));
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+Vector2 Element::GetMiddle() const {
+    auto corners = GetCorners();
+    return (corners[0] + corners[2]) * 0.5f;
+}
+
+bool Element::Contains(Vector2 pixel) const {
+    auto corners = GetCorners();
+    Vector2 across = corners[3] - corners[0], up = corners[1] - corners[0], way = pixel - corners[0];
+    float area = across.x * up.y - across.y * up.x;
+    if (area == 0) return false;
+    float x = (way.x * up.y - way.y * up.x) / area, y = (across.x * way.y - across.y * way.x) / area;
+    return x >= 0 && x < 1 && y >= 0 && y < 1;
+}
+
+bool Element::Overlaps(const Element& other) const { return GetRect().Overlaps(other.GetRect()); }
+
+void Element::SetSurface(const std::string& name) {
+    if (on.name == name && (on.look || name.empty())) return;
+    float lip = on ? on.look->lip + on.look->sink : 0;
+    on = SurfaceName(name);
+    if (lip != (on ? on.look->lip + on.look->sink : 0)) Resize();
+}

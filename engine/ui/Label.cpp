@@ -1,0 +1,90 @@
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/draw/Brush.h"
+#include "engine/ui/letters/Typesetter.h"
+#include "engine/ui/look/Theme.h"
+
+REGISTER_LOOK(Label);
+
+static constexpr float lineHeight = 1.2f;  // of the type size
+
+/// One handler for all of them: there are thousands.
+struct LabelTeller : Object {
+    LabelTeller() { Statics<Texts>().onLanguageChange.Register(this, &LabelTeller::TellAll); }
+    void TellAll() {
+        for (Label* label : TheWorld().FindAll<Label>(true)) label->Retell();
+    }
+};
+
+void Label::OnCreate() {
+    Graphic::OnCreate();
+    if (!ink.look) ink = InkName("label");
+    if (!tell && shown.empty()) Retell();
+    Statics<LabelTeller>();
+}
+
+/// What designers wrote is a key, or stands as it is.
+void Label::Retell() {
+    if (tell) return Show(tell());
+    const auto& texts = Statics<Texts>();
+    std::vector<TextValue> values(with.all.begin(), with.all.end());
+    std::string_view pattern = texts.Has(text.text) ? texts.Get(text.text) : text.text;
+    Show(values.empty() ? std::string(pattern) : FillText(pattern, std::span<const TextValue>(values)));
+}
+
+void Label::Tell(std::function<std::string()> how) {
+    tell = std::move(how);
+    Show(tell());
+}
+
+void Label::SetText(const std::string& plain) {
+    tell = nullptr, text.text.clear(), with.all.clear();
+    if (shown != plain) Show(plain);
+}
+
+void Label::Show(std::string to) {
+    if (shown == to && fitted.text) return;
+    shown = std::move(to);
+    fitted.text = nullptr;
+    if (IsActiveAndEnabled()) GetElement().Resize();
+}
+
+void Label::SetInk(const std::string& name) {
+    ink = InkName(name);
+    fitted.text = nullptr;
+    GetElement().Resize();
+}
+float Label::GetFontSize() const { return fontSize > 0 ? fontSize : ink.look ? ink.look->size : 0; }
+void Label::SetFontSize(float units) {
+    if (std::exchange(fontSize, units) != units) GetElement().Resize();
+}
+void Label::SetLines(int most) {
+    if (std::exchange(lines, most) != most) GetElement().Resize();
+}
+const TextLines& Label::GetLines() const {
+    Layout::Get().Settle();
+    return fitted;
+}
+bool Label::IsCut() const { return GetLines().isCut; }
+
+float Label::MeasureWidth() {
+    if (!ink.look) return 0;
+    if (!fitted.text) fitted.text = Typesetter::Get().Shape(shown, ink.look->font);
+    return fitted.text->width * GetFontSize();
+}
+
+float Label::FitHeight(float width) {
+    if (!ink.look || shown.empty()) return fitted.lines.clear(), 0;
+    Typesetter::Fit(fitted, width, GetFontSize(), lines);
+    return float(fitted.lines.size()) * fitted.size * lineHeight;
+}
+
+void Label::Draw(Brush& brush, const Rect& room) {
+    if (!fitted.text) return;
+    float high = fitted.size * lineHeight, y = room.y + (room.height - high * float(fitted.lines.size() - 1)) / 2;
+    float indent = fitted.text->indent * room.width, align = GetElement().GetAlign();
+    for (const TextLine& line : fitted.lines) {
+        brush.Line(fitted, line, {room.x + indent + (room.width - indent - line.width * fitted.size) * align, y}, *ink.look, tint);
+        y += high;
+    }
+}

@@ -1,0 +1,250 @@
+#include "engine/ui/Layout.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/object/World.h"
+#include "engine/view/Screen.h"
+
+/// Children that flow, in their order, then those that float over them.
+struct Layout::Children {
+    Layout& layout;
+    std::size_t begin, flowEnd, end;
+
+    Children(Layout& layout, const Element& parent) : layout(layout), begin(layout.stack.size()) {
+        auto add = [&](bool afloat) {
+            for (auto& child : parent.GetObject().GetChildren())
+                if (Element* element = child->IsActive() ? Element::Of(*child) : nullptr; element && element->afloat == afloat)
+                    layout.stack.push_back(element);
+            return layout.stack.size();
+        };
+        flowEnd = add(false);
+        end = add(true);
+    }
+    Children(const Children&) = delete;
+    ~Children() { layout.stack.resize(begin); }
+    Element& operator[](std::size_t i) const { return *layout.stack[i]; }
+
+    /// A row has one line, a column one for each child, a grid as many as it needs.
+    template <class Act>
+    void EachLine(const Element& parent, Act act) const {
+        std::size_t count = parent.columns > 0 ? std::size_t(parent.columns) : parent.arrangement == Arrangement::Row ? flowEnd - begin : 1;
+        for (std::size_t i = begin; i < flowEnd; i += count) act(i, std::min(i + count, flowEnd));
+    }
+};
+
+Layout::Layout() {
+    FitScreen();
+    Statics<Screen>().onResize.Register(this, &Layout::FitScreen);
+}
+Layout& Layout::Get() { return Statics<Layout>(); }
+
+/// Nothing is cut from 9:16 to 9:21, and what is left over goes to the view.
+void Layout::FitScreen() {
+    Vector2 pixels = Screen::GetSize();
+    pixelsPerUnit = std::min(pixels.x / 1440, pixels.y / 2960);
+    screenSize = pixels / pixelsPerUnit;
+    origin = Matrix(pixelsPerUnit);
+    origin[3] = {0, 0, 0, 1};
+    for (auto& layer : layers)
+        if (layer.top && !layer.top->GetParent()) {
+            layer.top->GetObject().ExpectMove();
+            layer.top->Resize();
+        }
+}
+
+void Layout::AddOld(Element& root) {
+    Ref<Element> one(&root);
+    if (std::ranges::find(oldRoots, one) == oldRoots.end()) oldRoots.push_back(one);
+}
+
+void Layout::Run() {
+    isRunning = true;
+    for (std::size_t i = 0; i < oldRoots.size(); ++i)
+        if (Element* root = oldRoots[i].Get(); root && root->GetObject().IsActive() && !root->GetParent()) LayOut(*root);
+    oldRoots.clear();
+    isRunning = false;
+}
+
+static float WidthWithin(float room, float part, bool fills, float fixed, float wish, float widest) {
+    float width = part > 0 ? room * part : fills && fixed == 0 ? room : wish;
+    return widest > 0 ? std::min(width, widest) : width;
+}
+
+void Layout::LayOut(Element& root) {
+    WishWidth(root);
+    bool isInWorld = root.canvas && root.canvas->space == CanvasSpace::World;
+    Vector2 room = isInWorld ? Vector2(0) : screenSize;
+    float width = isInWorld ? root.wish.x : WidthWithin(room.x, root.part, root.Fills(), root.size.x, root.wish.x, root.widest);
+    GiveWidth(root, width);
+    float height = !isInWorld && root.Fills() && root.size.y == 0 ? room.y : root.wish.y;
+    Place(root, {(room.x - width) * root.at.x, (room.y - height) * root.at.y, width, height});
+}
+
+// ---- wished widths, from the leaves up
+
+void Layout::WishWidth(Element& element) {
+    if (!element.isOld) return;
+    Children children(*this, element);
+    for (std::size_t i = children.begin; i < children.end; ++i) WishWidth(children[i]);
+    float content = element.graphic && element.graphic->IsEnabled() ? element.graphic->MeasureWidth() : 0;
+    children.EachLine(element, [&](std::size_t begin, std::size_t end) {
+        float line = element.gap * float(end - begin - 1);
+        for (std::size_t i = begin; i < end; ++i) line += children[i].wish.x;
+        content = std::max(content, line);
+    });
+    element.wish.x = element.size.x > 0 ? element.size.x : std::ceil(content) + element.pad.left + element.pad.right;
+    if (element.widest > 0) element.wish.x = std::min(element.wish.x, element.widest);
+}
+
+// ---- real widths down, and heights up again
+
+/// Fixed widths stay, what grows shares the free room, and the rest gives way when room is short.
+void Layout::ShareRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, float room) {
+    float free = room + row.gap, growing = 0, grown = 0, yielding = 0;
+    for (std::size_t i = begin; i < end; ++i) {
+        const Element& child = children[i];
+        free -= child.wish.x + row.gap;
+        growing += child.grow;
+        (child.grow > 0 ? grown : yielding) += child.size.x > 0 ? 0 : child.wish.x;
+    }
+    bool isEven = growing > 0;
+    float cell = row.columns > 0 ? (room + row.gap) / float(row.columns) - row.gap : 0;  // as wide in a last line that isn't full
+    for (std::size_t i = begin; i < end; ++i)
+        if (children[i].grow > 0 && children[i].wish.x > (free + grown) * children[i].grow / growing) isEven = false;
+    for (std::size_t i = begin; i < end; ++i) {
+        Element& child = children[i];
+        float width = child.wish.x;
+        if (cell > 0 && child.grow > 0) width = cell;
+        else if (isEven && child.grow > 0) width = (free + grown) * child.grow / growing;
+        else if (free > 0 && child.grow > 0) width += free * child.grow / growing;
+        else if (free < 0 && child.size.x == 0 && grown + yielding > 0) width = std::max(0.f, width + free * width / (grown + yielding));
+        GiveWidth(child, width);
+    }
+}
+
+void Layout::GiveWidth(Element& element, float width) {
+    if (!element.isOld && element.givenWidth == width) return;
+    element.givenWidth = width;
+    Children children(*this, element);
+    float room = width - element.pad.left - element.pad.right, content = 0;
+    if (element.graphic && element.graphic->IsEnabled()) content = element.graphic->FitHeight(room);
+    bool sharesRows = element.arrangement == Arrangement::Row || element.columns > 0;
+    for (std::size_t i = sharesRows ? children.flowEnd : children.begin; i < children.end; ++i) {
+        Element& child = children[i];
+        float given = WidthWithin(room, child.part, child.Fills(), child.size.x, child.wish.x, child.widest);
+        if (element.isEndlessAcross) given = std::max(child.wish.x, room);
+        GiveWidth(child, child.size.x > 0 || element.isEndlessAcross ? given : std::min(given, room));
+    }
+    bool isStacked = element.arrangement == Arrangement::Column || element.columns > 0;
+    float stacked = -element.gap;
+    children.EachLine(element, [&](std::size_t begin, std::size_t end) {
+        if (sharesRows) ShareRow(element, children, begin, end, room);
+        float line = 0;
+        for (std::size_t i = begin; i < end; ++i) line = std::max(line, children[i].wish.y);
+        stacked += line + element.gap;
+        content = std::max(content, isStacked ? stacked : line);
+    });
+    float lip = element.on ? element.on.look->lip + element.on.look->sink : 0;
+    element.wish.y = element.size.y > 0 ? element.size.y : content + element.pad.top + element.pad.bottom + lip;
+}
+
+// ---- places
+
+void Layout::Place(Element& element, Rect box) {
+    bool isResized = box.width != element.box.width || box.height != element.box.height;
+    element.box = box;
+    element.PutInPlace();
+    if (!std::exchange(element.isOld, false) && !isResized) return;
+
+    Children children(*this, element);
+    float lip = element.on ? element.on.look->lip + element.on.look->sink : 0;
+    const Padding& pad = element.pad;
+    Rect room{pad.left, pad.top, box.width - pad.left - pad.right, box.height - pad.top - pad.bottom - lip};
+    if (element.columns > 0 || element.arrangement == Arrangement::Column) PlaceColumn(element, children, room);
+    else if (element.arrangement == Arrangement::Row) PlaceRow(element, children, children.begin, children.flowEnd, room, element.pack);
+    else
+        for (std::size_t i = children.begin; i < children.flowEnd; ++i) {
+            Element& child = children[i];
+            float width = child.givenWidth, height = child.Fills() && child.size.y == 0 && !element.isEndlessDown ? room.height : child.wish.y;
+            Vector2 at(element.isEndlessAcross ? 0 : child.at.x, element.isEndlessDown ? 0 : child.at.y);
+            Place(child, {room.x + (room.width - width) * at.x, room.y + (room.height - height) * at.y, width, height});
+        }
+    for (std::size_t i = children.flowEnd; i < children.end; ++i) {
+        Element& child = children[i];
+        float width = child.givenWidth, height = child.Fills() && child.size.y == 0 ? room.height : child.wish.y;
+        Place(child, {(box.width - width) * child.at.x, (box.height - lip - height) * child.at.y, width, height});
+    }
+}
+
+void Layout::PlaceRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, Rect room, float pack) {
+    float free = room.width + row.gap, growing = 0;
+    for (std::size_t i = begin; i < end; ++i) free -= children[i].givenWidth + row.gap, growing += children[i].grow;
+    float pen = room.x + (growing > 0 ? 0 : std::max(0.f, free) * pack);
+    for (std::size_t i = begin; i < end; ++i) {
+        Element& child = children[i];
+        float height = child.Fills() && child.size.y == 0 ? room.height : child.wish.y;
+        Place(child, {pen, room.y + (room.height - height) * child.at.y, child.givenWidth, height});
+        pen += child.givenWidth + row.gap;
+    }
+}
+
+/// Lines below each other: the children of a column, or the rows of a grid.
+void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
+    float free = room.height + column.gap, growing = 0, widest = 0;
+    auto heightOf = [&](std::size_t begin, std::size_t end) {
+        float height = 0;
+        for (std::size_t i = begin; i < end; ++i) height = std::max(height, children[i].wish.y);
+        return height;
+    };
+    children.EachLine(column, [&](std::size_t begin, std::size_t end) {
+        free -= heightOf(begin, end) + column.gap;
+        if (column.columns == 0) growing += children[begin].grow;
+        float width = -column.gap;
+        for (std::size_t i = begin; i < end; ++i) width += children[i].givenWidth + column.gap;
+        widest = std::max(widest, width);
+    });
+    float pen = room.y + (growing > 0 ? 0 : std::max(0.f, free) * column.pack);
+    children.EachLine(column, [&](std::size_t begin, std::size_t end) {
+        float height = heightOf(begin, end);
+        if (column.columns > 0) {
+            PlaceRow(column, children, begin, end, {room.x + (room.width - widest) / 2, pen, widest, height}, 0);
+        } else {
+            Element& child = children[begin];
+            if (growing > 0) height = std::max(0.f, height + free * child.grow / growing);
+            Place(child, {room.x + (room.width - child.givenWidth) * child.at.x, pen, child.givenWidth, height});
+        }
+        pen += height + column.gap;
+    });
+}
+
+// ---- layers
+
+void Layout::AddLayer(Element& top) {
+    layers.push_back({&top, 0});
+    areLayersSorted = false;
+}
+void Layout::RemoveLayer(Element& top) { std::erase_if(layers, [&](auto& layer) { return layer.top == Ref<Element>(&top); }); }
+
+/// Which of two objects comes first when one walks the whole tree.
+static bool ComesBefore(const SceneObject& a, const SceneObject& b) {
+    std::vector<const SceneObject*> pathA, pathB;
+    for (const SceneObject* one = &a; one; one = one->GetParent()) pathA.push_back(one);
+    for (const SceneObject* one = &b; one; one = one->GetParent()) pathB.push_back(one);
+    while (!pathA.empty() && !pathB.empty() && pathA.back() == pathB.back()) pathA.pop_back(), pathB.pop_back();
+    if (pathA.empty() || pathB.empty()) return pathA.empty() && !pathB.empty();
+    Scene* sceneA = const_cast<SceneObject*>(pathA.back())->GetScene();
+    Scene* sceneB = const_cast<SceneObject*>(pathB.back())->GetScene();
+    if (sceneA == sceneB) return pathA.back()->GetSiblingIndex() < pathB.back()->GetSiblingIndex();
+    auto scenes = TheWorld().GetScenes();
+    auto placeOf = [&](Scene* scene) { return std::ranges::find(scenes, scene, [](auto& one) { return one.get(); }); };
+    return placeOf(sceneA) < placeOf(sceneB);
+}
+
+const std::vector<Layout::Layer>& Layout::GetLayers() {
+    std::erase_if(layers, [](auto& layer) { return !layer.top; });
+    if (std::exchange(areLayersSorted, true)) return layers;
+    for (auto& [top, order] : layers) order = top->canvas ? top->canvas->GetOrder() : 0;
+    std::ranges::stable_sort(layers, [](auto& a, auto& b) {
+        return a.order != b.order ? a.order < b.order : ComesBefore(a.top->GetObject(), b.top->GetObject());
+    });
+    return layers;
+}

@@ -1,0 +1,55 @@
+// Gives every element its size and place: wished widths from the leaves up, real widths down and heights up again, then the
+// places. Only what has changed is worked out anew. The layers of the interface are its tops: roots, and canvases that were
+// lifted out of theirs.
+#pragma once
+#include "engine/object/Math.h"
+#include "engine/object/Ref.h"
+#include <span>
+#include <vector>
+
+class Element;
+class Canvas;
+
+class Layout : public Object {
+public:
+    Layout();
+    static Layout& Get();
+
+    /// Before anything reads a size or a place.
+    void Settle() { if (!oldRoots.empty() && !isRunning) Run(); }
+    void AddOld(Element& root);
+
+    float GetPixelsPerUnit() const { return pixelsPerUnit; }
+    Vector2 GetScreenSize() const { return screenSize; }  // units
+    const Matrix& GetOrigin() const { return origin; }
+
+    struct Layer {
+        Ref<Element> top;
+        int order = 0;
+    };
+    void AddLayer(Element&);
+    void RemoveLayer(Element&);
+    void SortLayersAnew() { areLayersSorted = false; }
+    const std::vector<Layer>& GetLayers();  // the lowest first
+
+private:
+    struct Children;  // those that take part, on a stack that all levels share
+
+    void FitScreen();
+    void Run();
+    void LayOut(Element& root);
+    void WishWidth(Element&);
+    void GiveWidth(Element&, float width);
+    void ShareRow(const Element& row, const Children&, std::size_t begin, std::size_t end, float room);
+    void Place(Element&, Rect box);
+    void PlaceRow(const Element&, const Children&, std::size_t begin, std::size_t end, Rect room, float pack);
+    void PlaceColumn(Element&, const Children&, Rect room);
+
+    std::vector<Ref<Element>> oldRoots;
+    std::vector<Element*> stack;
+    std::vector<Layer> layers;
+    bool areLayersSorted = true, isRunning = false;
+    float pixelsPerUnit = 0.5f;
+    Vector2 screenSize{1440, 2560};
+    Matrix origin{1};
+};

@@ -1,0 +1,97 @@
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Layout.h"
+#include <cmath>
+
+REGISTER(ScrollView);
+
+void ScrollView::OnCreate() {
+    auto& element = GetObject().GetOrAdd<Element>();
+    element.clips = true;
+    element.isEndlessAcross = horizontal, element.isEndlessDown = vertical;
+}
+
+Element* ScrollView::GetContent() const {
+    for (auto& child : GetObject().GetChildren())
+        if (Element* element = Element::Of(*child); element && child->IsActive() && !element->afloat) return element;
+    return nullptr;
+}
+Vector2 ScrollView::GetContentSize() const {
+    Element* content = GetContent();
+    return content ? content->GetSize() : Vector2(0);
+}
+Vector2 ScrollView::GetHidden() const { return glm::max(GetContentSize() - GetViewSize(), Vector2(0)); }
+
+Vector2 ScrollView::GetOffset() const {
+    Element* content = GetContent();
+    return content ? content->GetAnchoredPosition() * Vector2(-1, 1) : Vector2(0);
+}
+void ScrollView::SetOffset(Vector2 to) {
+    Element* content = GetContent();
+    if (!content || to == GetOffset()) return;
+    content->SetAnchoredPosition(to * Vector2(-1, 1));
+    onScroll.Invoke(GetPosition());
+}
+
+Vector2 ScrollView::GetPosition() const {
+    Vector2 hidden = GetHidden(), offset = GetOffset();
+    return {hidden.x > 0 ? offset.x / hidden.x : 0, hidden.y > 0 ? 1 - offset.y / hidden.y : 1};
+}
+void ScrollView::SetPosition(Vector2 to) {
+    Stop();
+    SetOffset(GetHidden() * Vector2(to.x, 1 - to.y));
+}
+
+void ScrollView::ScrollTo(const Element& target, float seconds) {
+    Element* content = GetContent();
+    if (!content) return;
+    Vector2 size = content->GetSize(), middle = content->GetObject().ToLocal(Vector3(target.GetMiddle(), 0));
+    Vector2 fromTop = Vector2(middle.x, -middle.y) + content->pivot * size;
+    Stop();
+    goal = glm::clamp(fromTop - GetViewSize() * 0.5f, Vector2(0), GetHidden());
+    if (seconds > 0) secondsToGoal = seconds;
+    else SetOffset(goal);
+}
+
+bool ScrollView::Shows(const Element& target) const { return Get<Element>()->Overlaps(target); }
+
+void ScrollView::Roll(float steps) {
+    Stop();
+    SetOffset(glm::clamp(GetOffset() + (vertical ? Vector2(0, -steps * 160) : Vector2(-steps * 160, 0)), Vector2(0), GetHidden()));
+}
+
+// ---- dragging
+
+bool ScrollView::WantsDrag(Vector2 way) { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
+void ScrollView::OnDragBegin(const PointerEvent&) { isDragging = true; }
+void ScrollView::OnDragEnd(const PointerEvent&) { isDragging = false; }
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+    Vector2 step = event.delta / Get<Element>()->GetPixelsPerUnit() * Vector2(horizontal ? -1 : 0, vertical ? 1 : 0);
+    Vector2 offset = GetOffset(), within = glm::clamp(offset, Vector2(0), GetHidden());
+    if (offset != within) step *= 0.4f;  // beyond its end it follows reluctantly
+    float seconds = std::max(Time::UnscaledDelta(), 0.001f);
+    speed = glm::mix(speed, step / seconds, 0.6f);
+    SetOffset(offset + step);
+}
+
+/// It glides on after a throw, and comes back from beyond its ends.
+void ScrollView::OnFrame() {
+    if (isDragging) return;
+    float seconds = Time::UnscaledDelta();
+    Vector2 offset = GetOffset();
+    if (secondsToGoal > 0) {
+        float share = std::min(1.f, seconds / secondsToGoal);
+        secondsToGoal -= seconds;
+        return SetOffset(glm::mix(offset, goal, share));
+    }
+    Vector2 within = glm::clamp(offset, Vector2(0), GetHidden());
+    if (offset != within) {
+        speed = {0, 0};
+        Vector2 back = glm::mix(offset, within, 1 - std::exp(-14 * seconds));
+        return SetOffset(glm::distance(back, within) < 0.5f ? within : back);
+    }
+    if (speed == Vector2(0)) return;
+    speed *= std::pow(inertia, seconds);
+    if (glm::length(speed) < 20) return void(speed = {0, 0});
+    SetOffset(offset + speed * seconds);
+}

@@ -1,0 +1,27 @@
+#include "engine/ui/Toggle.h"
+#include "engine/object/World.h"
+
+REGISTER(Toggle);
+
+void Toggle::OnCreate() {
+    GetObject().GetOrAdd<Element>();
+    Show();
+}
+void Toggle::OnPointerClick(const PointerEvent&) {
+    if (interactable) Flip();
+}
+
+void Toggle::SetSilently(bool to) {
+    isOn = to;
+    Show();
+}
+void Toggle::Set(bool to) {
+    if (isOn == to) return;
+    SetSilently(to);
+    onChange.Invoke(isOn);
+}
+
+void Toggle::Show() {
+    if (whenOn) whenOn->SetActive(isOn);
+    if (whenOff) whenOff->SetActive(!isOn);
+}

@@ -1,0 +1,132 @@
+#include "engine/ui/draw/Atlas.h"
+#include "engine/object/Statics.h"
+#include "engine/system/Log.h"
+#include "engine/ui/draw/Drawings.h"
+#include "engine/ui/letters/Fonts.h"
+#include <SDL2/SDL_image.h>
+#include <epoxy/gl.h>
+#include <ft2build.h>
+#include <cmath>
+#include <random>
+#include FT_FREETYPE_H
+
+static constexpr std::size_t pageSize = std::size_t(Atlas::side) * Atlas::side;
+
+Atlas::Atlas() : texels(pageSize) {
+    glGenTextures(1, &texture);
+    AddNoise();
+}
+Atlas::~Atlas() { glDeleteTextures(1, &texture); }
+
+/// Random texels that tile: they gnaw at the rims of burnt paper.
+void Atlas::AddNoise() {
+    Reserve(noiseSide + 1, noiseSide + 1);
+    std::mt19937 random(7);
+    for (int y = 0; y < noiseSide; ++y)
+        for (int x = 0; x < noiseSide; ++x) texels[std::size_t(y * side + x)] = std::uint8_t(random());
+    for (int i = 0; i < noiseSide; ++i) {
+        texels[std::size_t(i * side + noiseSide)] = texels[std::size_t(i * side)];
+        texels[std::size_t(noiseSide * side + i)] = texels[std::size_t(i)];
+    }
+}
+
+const Rect& Atlas::GetIcon(const std::string& name) {
+    auto [place, isNew] = icons.try_emplace(name);
+    if (!isNew) return place->second;
+    auto& drawings = Statics<Drawings>();
+    std::string drawing = drawings.Find(name);
+    if (drawing.empty()) return Log::Error("there is no drawing \"{}\"{}", name, drawings.Suggest(name)), place->second;
+    std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' width='512' height='512' viewBox='0 0 512 512'>" + drawing + "</svg>";
+    SDL_Surface* image = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), iconSize, iconSize);
+    if (!image) return Log::Error("the drawing {} can't be read: {}", name, IMG_GetError()), place->second;
+    std::vector<std::uint8_t> coverage(std::size_t(iconSize) * iconSize);
+    for (int i = 0; i < iconSize * iconSize; ++i)
+        coverage[std::size_t(i)] = static_cast<std::uint8_t*>(image->pixels)[i / iconSize * image->pitch + i % iconSize * 4 + 3];
+    SDL_FreeSurface(image);
+    return place->second = Add(coverage.data(), iconSize, iconSize, iconSize);
+}
+
+void Atlas::DrawGlyph(Glyph& glyph) {
+    glyph.isDrawn = true;
+    FT_Load_Glyph(glyph.file, glyph.number, FT_LOAD_RENDER | FT_LOAD_NO_HINTING);
+    const FT_GlyphSlot slot = glyph.file->glyph;
+    glyph.isBlank = slot->bitmap.width == 0;
+    if (glyph.isBlank) return;
+    glyph.texels = Add(slot->bitmap.buffer, int(slot->bitmap.width), int(slot->bitmap.rows), slot->bitmap.pitch);
+    constexpr float unit = 1.f / Fonts::pixels;
+    glyph.box = {float(slot->bitmap_left - reach) * unit, float(-slot->bitmap_top - reach) * unit, glyph.texels.width * unit, glyph.texels.height * unit};
+}
+
+Rect Atlas::Add(const std::uint8_t* coverage, int width, int height, int pitch) {
+    const float far = 1e5f;
+    const int w = width + 2 * reach, h = height + 2 * reach;
+    outside.assign(std::size_t(w) * std::size_t(h), far), inside.assign(std::size_t(w) * std::size_t(h), 0);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            auto i = std::size_t((y + reach) * w + x + reach);
+            float toEdge = 0.5f - float(coverage[y * pitch + x]) / 255;  // a half-covered texel lies on the outline
+            outside[i] = toEdge >= 0.5f ? far : toEdge > 0 ? toEdge * toEdge : 0;
+            inside[i] = toEdge <= -0.5f ? far : toEdge < 0 ? toEdge * toEdge : 0;
+        }
+    for (float* field : {outside.data(), inside.data()}) {
+        for (int x = 0; x < w; ++x) SpreadDistance(field + x, h, w);
+        for (int y = 0; y < h; ++y) SpreadDistance(field + y * w, w, 1);
+    }
+    Rect place = Reserve(w, h);
+    for (int i = 0; i < w * h; ++i) {
+        float distance = std::sqrt(outside[std::size_t(i)]) - std::sqrt(inside[std::size_t(i)]);
+        auto texel = std::size_t(int(place.y) + i / w) * side + std::size_t(int(place.x) + i % w);
+        texels[texel] = std::uint8_t(std::clamp(0.5f - distance / (2 * reach), 0.f, 1.f) * 255);
+    }
+    return place;
+}
+
+/// Replaces each cell by its squared distance to the nearest seed, along one row: the lower envelope of parabolas.
+void Atlas::SpreadDistance(float* cells, int count, int step) {
+    value.resize(std::size_t(count)), border.resize(std::size_t(count) + 1), site.resize(std::size_t(count));
+    for (int i = 0; i < count; ++i) value[std::size_t(i)] = cells[i * step];
+    std::size_t last = 0;
+    site[0] = 0, border[0] = -1e9f, border[1] = 1e9f;
+    for (int i = 1; i < count; ++i) {
+        float meet;
+        for (;; --last) {
+            int other = site[last];
+            meet = (value[std::size_t(i)] - value[std::size_t(other)] + float(i * i - other * other)) / float(2 * (i - other));
+            if (meet > border[last] || last == 0) break;
+        }
+        ++last;
+        site[last] = i, border[last] = meet, border[last + 1] = 1e9f;
+    }
+    for (int i = 0, k = 0; i < count; ++i) {
+        while (border[std::size_t(k) + 1] < float(i)) ++k;
+        int from = site[std::size_t(k)];
+        cells[i * step] = float((i - from) * (i - from)) + value[std::size_t(from)];
+    }
+}
+
+Rect Atlas::Reserve(int width, int height) {
+    if (penX + width > side) penX = 0, penY += std::exchange(rowHeight, 0);
+    if (int pageEnd = int(texels.size() / side); penY + height > pageEnd) {
+        texels.resize(texels.size() + pageSize);
+        penX = 0, penY = pageEnd, rowHeight = 0;
+    }
+    rowHeight = std::max(rowHeight, height);
+    firstNew = std::min(firstNew, penY);
+    return {float(std::exchange(penX, penX + width)), float(penY), float(width), float(height)};
+}
+
+void Atlas::Bind() {
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    int pages = int(texels.size() / pageSize), end = penY + rowHeight;
+    if (firstNew >= end) return;
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (std::exchange(sentPages, pages) != pages) {
+        glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_R8, side, side, pages, 0, GL_RED, GL_UNSIGNED_BYTE, texels.data());
+        for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
+    } else {  // only rows of the last page ever change
+        int begin = std::max(firstNew, (pages - 1) * side);
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, begin % side, pages - 1, side, end - begin, 1, GL_RED, GL_UNSIGNED_BYTE, &texels[std::size_t(begin) * side]);
+    }
+    firstNew = end;
+}

@@ -1,0 +1,113 @@
+#include "engine/ui/draw/Brush.h"
+#include "engine/ui/draw/Atlas.h"
+#include "engine/ui/letters/Fonts.h"
+#include "engine/ui/letters/Typesetter.h"
+
+static Color Shade(const Color& color, const Color& by) { return {color.r * by.r, color.g * by.g, color.b * by.b, color.a * by.a}; }
+
+ShapeColor Brush::Paint(Color color, float alpha) const {
+    if (state.isGrey) color.r = color.g = color.b = color.r * 0.3f + color.g * 0.55f + color.b * 0.15f;
+    return {color, state.alpha * alpha};
+}
+
+Shape Brush::Begin(const Rect& box) const {
+    Vector2 half = Vector2(box.width, box.height) * 0.5f, middle = Vector2(box.x, box.y) + half;
+    return {.across = state.across, .down = state.down, .middle = state.corner + state.across * middle.x + state.down * middle.y, .half = half, .clip = state.clip};
+}
+
+void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
+    if (box.width <= 0 || box.height <= 0) return;
+    Rect face{box.x - look.spread, box.y + look.sink - look.spread, box.width + 2 * look.spread, box.height - look.sink + 2 * look.spread};
+    auto shaded = [&](const Color& color) { return Shade(color, tint.color); };
+    auto shape = [&](const Rect& place) {
+        Shape made = Begin(place);
+        made.radius = std::min({look.radius, made.half.x, made.half.y});
+        made.edgeWidth = look.edgeWidth, made.drop = look.drop, made.blur = look.blur, made.burn = look.burn;
+        made.edge = Paint(shaded(look.edge)), made.shadow = Paint(shaded(look.shadow));
+        return made;
+    };
+    std::uint32_t kind = look.burn > 0 ? ShapeKind::Burnt : ShapeKind::Box;
+    bool hasLip = look.lip > 0;
+    if (hasLip) {
+        Shape lip = shape(face);
+        lip.above = lip.below = Paint(shaded(look.lipColor));
+        shapes.Add(kind, lip);
+        face.height -= look.lip;
+    }
+    Shape front = shape(face);
+    front.shine = look.shine;
+    front.above = Paint(shaded(look.above)), front.below = Paint(shaded(look.below));
+    if (hasLip) front.shadow = {};
+    shapes.Add(kind, front);
+}
+
+void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, const Tint& tint, float outline) {
+    const Rect& texels = atlas.GetIcon(look.drawing);
+    if (texels.width <= 0) return;
+    float texel = box.width / Atlas::iconSize, margin = texel * Atlas::reach;
+    outline = std::clamp(margin - 1.6f, 0.f, outline);
+    Shape shape = Begin({box.x - margin, box.y - margin, box.width + 2 * margin, box.height + 2 * margin});
+    shape.texels = {texels.x, texels.y, texels.width, texels.height};
+    shape.edgeWidth = shape.grow = outline;
+    shape.texelSize = texel;
+    shape.drop = outline * 0.8f, shape.shine = ink.fade;
+    bool takesTint = look.isSilhouette && tint.isSet;
+    shape.above = Paint(takesTint ? tint.color : Shade(look.isSilhouette ? ink.above : look.above, tint.color));
+    shape.below = Paint(takesTint ? tint.color : Shade(look.isSilhouette ? ink.below : look.below, tint.color));
+    shape.edge = Paint(ink.line, tint.color.a);
+    if (outline > 0) shape.shadow = shape.edge;
+    shapes.Add(ShapeKind::Sprite, shape);
+}
+
+/// Outlines first, letters after them: otherwise each outline would cover the letter before it.
+void Brush::Line(const TextLines& text, const TextLine& line, Vector2 from, const Ink& ink, const Tint& tint) {
+    constexpr float capitals = 0.7f;  // their height
+    float baseline = from.y + text.size * capitals / 2;
+    const Color only{1, 1, 1, tint.color.a};  // its opacity
+    Color above = tint.isSet ? tint.color : Shade(ink.above, only), below = tint.isSet ? tint.color : Shade(ink.below, only);
+    Color rim = Shade(GetLine(ink), only);
+    for (bool isOutline : {true, false}) {
+        float pen = from.x;
+        for (std::size_t i = line.begin; i < line.end; ++i) {
+            const Letter& letter = text.text->letters[i];
+            float size = text.size * letter.size, x = std::exchange(pen, pen + letter.advance * text.size);
+            if (letter.picture > 0 && !isOutline) {
+                float side = size * 1.15f;
+                Icon(text.text->pictures[letter.picture - 1], {x + size * 0.05f, from.y - side / 2, side, side}, ink, only, std::max(ink.outline, 4.f));
+            }
+            if (!letter.glyph) continue;
+            Glyph& glyph = *letter.glyph;
+            if (!glyph.isDrawn) atlas.DrawGlyph(glyph);
+            if (glyph.isBlank || (isOutline && ink.outline <= 0)) continue;
+            float texel = glyph.box.width * size / glyph.texels.width;
+            Shape shape = Begin({x + glyph.box.x * size + letter.offset.x * text.size, baseline + glyph.box.y * size + letter.offset.y * text.size,
+                                 glyph.box.width * size, glyph.box.height * size});
+            shape.texels = {glyph.texels.x, glyph.texels.y, glyph.texels.width, glyph.texels.height};
+            shape.grow = glyph.bold * size, shape.texelSize = texel;
+            if (isOutline) {
+                shape.grow += std::min(ink.outline, Atlas::reach * texel - 1.6f);  // the atlas knows no farther
+                shape.drop = ink.drop;
+                shape.above = shape.below = shape.shadow = Paint(rim);
+            } else if (letter.color.a > 0) {
+                shape.above = shape.below = Paint(letter.color, tint.color.a);
+            } else {  // the gradient spans the capitals of the whole line, not the single letter
+                shape.above = Paint(Mix(above, below, std::clamp(glyph.box.y / capitals + 1, 0.f, 1.f)));
+                shape.below = Paint(Mix(above, below, std::clamp((glyph.box.y + glyph.box.height) / capitals + 1, 0.f, 1.f)));
+            }
+            shapes.Add(ShapeKind::Sprite, shape);
+        }
+    }
+}
+
+void Brush::Live(unsigned texture, const Rect& box) {
+    Shape shape = Begin(box);
+    shape.above = shape.below = Paint({1, 1, 1, 1});
+    shapes.Add(ShapeKind::Live + texture, shape);
+}
+
+void Brush::ClipTo(const Rect& rect) {
+    Vector2 first = state.corner + state.across * rect.x + state.down * rect.y;
+    Vector2 last = first + state.across * rect.width + state.down * rect.height;
+    Vector2 low = glm::max(glm::min(first, last), Vector2(state.clip)), high = glm::min(glm::max(first, last), Vector2(state.clip.z, state.clip.w));
+    state.clip = {low, high};
+}

@@ -1,0 +1,41 @@
+// What elements draw with. Lengths are units of the element that is being drawn, from its upper left; y down.
+#pragma once
+#include "engine/ui/draw/ShapeList.h"
+#include "engine/ui/letters/TextLines.h"
+#include "engine/ui/look/IconLook.h"
+#include "engine/ui/look/Surface.h"
+#include "engine/ui/look/TextLook.h"
+#include "engine/ui/look/Tint.h"
+
+class Atlas;
+
+class Brush {
+public:
+    /// Passed on from an element to those below it.
+    struct State {
+        Vector2 corner{0}, across{1, 0}, down{0, -1};  // pixels: of the upper left, and of one unit each way
+        Vector4 clip{0};                               // left, low, right, high, in pixels
+        float alpha = 1;
+        Color lip{0, 0, 0, 0};                         // of the button it lies on: what lies there is outlined in it
+        bool isGrey = false;
+        glm::mat2 bend{1};                             // what skeletons and pressed buttons do to the pixels of all below them
+        Vector2 moved{0};
+    } state;
+
+    Brush(Atlas& atlas, ShapeList& shapes) : atlas(atlas), shapes(shapes) {}
+
+    void Box(const Rect&, const Surface&, const Tint& = {});
+    void Icon(const IconLook&, const Rect&, const Ink&, const Tint&, float outline);
+    /// Beginning at x, around that middle line.
+    void Line(const TextLines&, const TextLine&, Vector2 from, const Ink&, const Tint&);
+    void Live(unsigned texture, const Rect&);
+    void ClipTo(const Rect&);  // until the state is set back
+
+private:
+    Shape Begin(const Rect&) const;
+    ShapeColor Paint(Color, float alpha = 1) const;
+    Color GetLine(const Ink& ink) const { return state.lip.a > 0 ? state.lip : ink.line; }
+
+    Atlas& atlas;
+    ShapeList& shapes;
+};

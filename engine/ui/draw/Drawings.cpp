@@ -1,0 +1,68 @@
+#include "engine/ui/draw/Drawings.h"
+#include "engine/data/Json.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Log.h"
+#include "engine/ui/look/Theme.h"
+#include <unistd.h>
+#include <fstream>
+#include <sstream>
+
+static std::string ReadWhole(const std::filesystem::path& path) {
+    std::ifstream file(path);
+    std::stringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+Drawings::Drawings() : shelf(ASHWALK_ROOT "/build/drawings.json") {
+    if (!std::filesystem::exists(shelf)) return;
+    try {
+        JsonDocument document("drawings.json", ReadWhole(shelf));
+        for (auto& [name, drawing] : document.GetRoot().GetMembers()) known.emplace(name.GetText(), drawing.GetText());
+    } catch (const JsonError&) {}  // it is made anew
+}
+
+/// Another program may be at it: the file is replaced whole, and whoever writes later adds what is missing.
+Drawings::~Drawings() {
+    if (!hasNew) return;
+    JsonWriter text;
+    text.BeginObject();
+    for (auto& [name, drawing] : known) text.Key(name), text.Text(drawing);
+    text.EndObject();
+    std::error_code ignored;
+    std::filesystem::create_directories(shelf.parent_path(), ignored);
+    auto draft = shelf.string() + "." + std::to_string(::getpid());
+    std::ofstream(draft) << text.GetResult();
+    std::filesystem::rename(draft, shelf, ignored);
+}
+
+std::string Drawings::Find(std::string_view name) {
+    if (const std::string* own = Theme::Get().FindDrawing(name)) return *own;
+    if (auto found = known.find(std::string(name)); found != known.end()) return found->second;
+    if (!LoadAll()) return {};
+    auto found = all.find(std::string(name));
+    if (found == all.end()) return {};
+    hasNew = true;
+    return known[found->first] = found->second;
+}
+
+bool Drawings::LoadAll() {
+    if (std::exchange(hasLoadedAll, true)) return !all.empty();
+    try {
+        JsonDocument set("icons.json", ReadWhole(ASHWALK_ROOT "/node_modules/@iconify-json/game-icons/icons.json"));
+        if (const JsonValue* icons = set.GetRoot().Find("icons"))
+            for (auto& [name, icon] : icons->GetMembers())
+                if (const JsonValue* body = icon.Find("body")) all.emplace(name.GetText(), body->GetText());
+    } catch (const JsonError& error) {
+        Log::Error("the icon set can't be read: {}", error.what());
+    }
+    return !all.empty();
+}
+
+std::string Drawings::Suggest(std::string_view wrong) {
+    LoadAll();
+    std::vector<std::string> names;
+    for (auto& [name, _] : all) names.push_back(name);
+    std::ranges::sort(names);
+    return DidYouMean(wrong, names);
+}

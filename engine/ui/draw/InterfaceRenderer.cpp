@@ -1,0 +1,128 @@
+#include "engine/ui/draw/InterfaceRenderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/draw/InterfaceShader.h"
+#include <epoxy/gl.h>
+
+InterfaceRenderer::InterfaceRenderer()
+    : box("boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define BOX\n"),
+      burnt("paper", InterfaceShader::vertex, InterfaceShader::fragment, "#define BURNT\n"),
+      sprite("letters", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n"),
+      live("live pictures", InterfaceShader::vertex, InterfaceShader::fragment, "#define LIVE\n") {
+    glGenVertexArrays(1, &array);
+    glGenBuffers(1, &buffer);
+}
+InterfaceRenderer::~InterfaceRenderer() {
+    glDeleteBuffers(1, &buffer);
+    glDeleteVertexArrays(1, &array);
+}
+
+void InterfaceRenderer::Draw(Vector2Int size) {
+    Layout& layout = Layout::Get();
+    layout.Settle();
+    shapes.Clear();
+    for (auto& layer : layout.GetLayers()) {
+        if (!layer.top->IsOnScreen()) continue;
+        brush.state = {.clip = {0, 0, size}, .alpha = layer.top->GetAlphaAbove()};
+        Paint(*layer.top);
+    }
+    shapes.Sort();
+    if (shapes.GetShapes().empty()) return;
+    Send();
+    for (Shader* shader : {&box, &burnt, &sprite, &live}) shader->Use(), shader->Set("screen", Vector2(size));
+    live.Set("live", 1);
+    for (auto& run : shapes.GetRuns()) {
+        const Shader* shaders[] = {&box, &burnt, &sprite, &live};
+        shaders[std::min<std::uint32_t>(run.kind, ShapeKind::Live)]->Use();
+        if (run.kind >= ShapeKind::Live) {
+            glActiveTexture(GL_TEXTURE1);
+            glBindTexture(GL_TEXTURE_2D, run.kind - ShapeKind::Live);
+            glActiveTexture(GL_TEXTURE0);
+        }
+        PointAt(run.begin);
+        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(run.end - run.begin));
+    }
+    glBindVertexArray(0);
+}
+
+/// Whoever lies far outside of what a list shows is not looked at.
+static bool IsFarOff(const Brush::State& state, Vector2 size) {
+    constexpr float margin = 200;  // units that dots, rings and shadows may reach beyond their element
+    Vector2 low(1e9f), high(-1e9f);
+    for (Vector2 corner : {Vector2(-margin), Vector2(size.x + margin, -margin), Vector2(-margin, size.y + margin), size + margin}) {
+        Vector2 pixel = state.corner + state.across * corner.x + state.down * corner.y;
+        low = glm::min(low, pixel), high = glm::max(high, pixel);
+    }
+    return high.x < state.clip.x || high.y < state.clip.y || low.x > state.clip.z || low.y > state.clip.w;
+}
+
+/// A skeleton moves, turns and grows an element about its pivot, and all below it.
+static void Bend(Brush::State& state, const Matrix& place, const SkeletonPose& pose) {
+    glm::mat2 pixels(place);
+    if (std::abs(glm::determinant(pixels)) < 1e-9f) return;
+    float turn = glm::radians(pose.turn), sine = std::sin(turn), cosine = std::cos(turn);
+    glm::mat2 posed(Vector2(cosine, sine) * pose.scale.x, Vector2(-sine, cosine) * pose.scale.y);
+    glm::mat2 bend = pixels * posed * glm::inverse(pixels);
+    Vector2 middle(place[3]);
+    state.moved += state.bend * (middle + pixels * pose.move - bend * middle);
+    state.bend = state.bend * bend;
+}
+
+void InterfaceRenderer::Paint(Element& element) {
+    const Brush::State before = brush.state;
+    Brush::State& state = brush.state;
+    state.alpha *= element.alpha * element.pose.alpha;
+    if (state.alpha < 0.002f) return void(state = before);
+    Vector2 size(element.box.width, element.box.height), pivot = element.pivot * size;
+    const Matrix& place = element.GetObject().GetPlace();
+    if (element.pose != SkeletonPose()) Bend(state, place, element.pose);
+    state.across = state.bend * Vector2(place[0]), state.down = state.bend * -Vector2(place[1]);
+    state.corner = state.bend * Vector2(place[3]) + state.moved - state.across * pivot.x - state.down * pivot.y;
+    if (IsFarOff(state, size)) return void(state = before);
+
+    float lip = 0;
+    if (element.on) {
+        const Surface& look = *element.on.look;
+        brush.Box({0, 0, size.x, size.y}, look);
+        lip = look.lip + look.sink;
+        state.lip = lip > 0 ? look.lipColor : Color{0, 0, 0, 0};
+        state.corner += state.down * look.sink, state.moved += state.down * look.sink;  // what lies on a pressed button sinks with it
+    }
+    const Padding& pad = element.pad;
+    if (element.graphic && element.graphic->IsActiveAndEnabled())
+        element.graphic->Draw(brush, {pad.left, pad.top, size.x - pad.left - pad.right, size.y - pad.top - pad.bottom - lip});
+    if (element.clips) {
+        Rect rect = element.GetRect();
+        state.clip = {std::max(state.clip.x, rect.x), std::max(state.clip.y, rect.y), std::min(state.clip.z, rect.x + rect.width),
+                      std::min(state.clip.w, rect.y + rect.height)};
+    }
+    for (auto& child : element.GetObject().GetChildren())
+        if (Element* one = child->IsActive() ? Element::Of(*child) : nullptr; one && one->IsShownByParent()) Paint(*one);
+    state = before;
+}
+
+void InterfaceRenderer::Send() {
+    atlas.Bind();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(shapes.GetShapes().size() * sizeof(Shape)), shapes.GetShapes().data(), GL_STREAM_DRAW);
+}
+
+/// A draw call of OpenGL 3.3 can't start at a later instance, so the attributes move. A Shape is six times four floats and then
+/// four colours.
+void InterfaceRenderer::PointAt(std::size_t first) const {
+    constexpr GLuint vectors = 6, colors = 4;
+    static_assert(sizeof(Shape) == vectors * 16 + colors * 4);
+    for (GLuint i = 0; i < vectors + colors; ++i) {
+        bool isColor = i >= vectors;
+        std::size_t offset = first * sizeof(Shape) + (isColor ? vectors * 16 + (i - vectors) * 4 : i * 16);
+        glVertexAttribPointer(i, 4, isColor ? GL_UNSIGNED_BYTE : GL_FLOAT, isColor, sizeof(Shape), reinterpret_cast<void*>(offset));
+        glVertexAttribDivisor(i, 1);
+        glEnableVertexAttribArray(i);
+    }
+}

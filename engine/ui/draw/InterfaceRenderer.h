@@ -1,0 +1,27 @@
+// Draws the interface over the world: every layer, from its top down to the leaves.
+#pragma once
+#include "engine/ui/draw/Atlas.h"
+#include "engine/ui/draw/Brush.h"
+#include "engine/view/draw/Shader.h"
+
+class Element;
+
+class InterfaceRenderer {
+public:
+    InterfaceRenderer();
+    ~InterfaceRenderer();
+
+    void Draw(Vector2Int size);  // into what is bound
+    std::size_t CountRuns() const { return shapes.GetRuns().size(); }
+
+private:
+    void Paint(Element&);
+    void Send();
+    void PointAt(std::size_t first) const;
+
+    Atlas atlas;
+    ShapeList shapes;
+    Brush brush{atlas, shapes};
+    Shader box, burnt, sprite, live;
+    unsigned array = 0, buffer = 0;
+};

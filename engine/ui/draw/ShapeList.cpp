@@ -1,0 +1,50 @@
+#include "engine/ui/draw/ShapeList.h"
+#include <algorithm>
+
+static std::uint8_t ToByte(float share) { return std::uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); }
+ShapeColor::ShapeColor(const Color& color, float alpha) : r(ToByte(color.r)), g(ToByte(color.g)), b(ToByte(color.b)), a(ToByte(color.a * alpha)) {}
+
+Vector4 Shape::GetBounds() const {
+    constexpr float reach = 8;  // a letter's box has a margin of its own
+    float rim = texelSize > 0 ? grow - reach * texelSize : burn;
+    if (shadow.a) rim += blur;
+    Vector2 size = half + Vector2(rim, rim + (shadow.a ? std::abs(drop) : 0));
+    Vector2 far = glm::abs(across) * size.x + glm::abs(down) * size.y;
+    return {middle - far, middle + far};
+}
+
+void ShapeList::Clear() { shapes.clear(), items.clear(), open.clear(); }
+
+static bool Overlap(const Vector4& a, const Vector4& b) { return a.x < b.z && b.x < a.z && a.y < b.w && b.y < a.w; }
+
+bool ShapeList::Touches(const OpenRun& run, const Vector4& bounds) const {
+    if (!Overlap(run.bounds, bounds)) return false;
+    for (std::uint32_t i = run.latest; i != none; i = items[i].next)
+        if (Overlap(items[i].bounds, bounds)) return true;
+    return false;
+}
+
+void ShapeList::Add(std::uint32_t kind, const Shape& shape) {
+    Vector4 bounds = shape.GetBounds();
+    bounds = {std::max(bounds.x, shape.clip.x), std::max(bounds.y, shape.clip.y), std::min(bounds.z, shape.clip.z), std::min(bounds.w, shape.clip.w)};
+    if (bounds.x >= bounds.z || bounds.y >= bounds.w) return;  // nobody would see it
+    std::size_t run = open.size();
+    while (run > 0 && open[run - 1].kind != kind && !Touches(open[run - 1], bounds)) --run;
+    if (run == 0 || open[run - 1].kind != kind) open.push_back({bounds, kind}), run = open.size();
+    OpenRun& home = open[--run];
+    home.bounds = {glm::min(Vector2(home.bounds), Vector2(bounds)), glm::max(Vector2(home.bounds.z, home.bounds.w), Vector2(bounds.z, bounds.w))};
+    items.push_back({bounds, std::uint32_t(run), std::exchange(home.latest, std::uint32_t(items.size()))});
+    ++home.count;
+    shapes.push_back(shape);
+}
+
+void ShapeList::Sort() {
+    runs.clear();
+    std::uint32_t begin = 0;
+    for (auto& one : open) {
+        runs.push_back({one.kind, begin, begin});
+        begin += one.count;
+    }
+    sorted.resize(shapes.size());
+    for (std::size_t i = 0; i < shapes.size(); ++i) sorted[runs[items[i].run].end++] = shapes[i];
+}

@@ -1,0 +1,35 @@
+// The shapes of a frame in drawing order, put together into few draw calls: each joins the last run of its kind, unless it
+// touches something that was drawn since then.
+#pragma once
+#include "engine/ui/draw/Shape.h"
+#include <vector>
+
+class ShapeList {
+public:
+    struct Run {
+        std::uint32_t kind = 0, begin = 0, end = 0;
+    };
+
+    void Clear();
+    void Add(std::uint32_t kind, const Shape&);
+    void Sort();  // then they can be drawn run by run
+    const std::vector<Shape>& GetShapes() const { return sorted; }
+    const std::vector<Run>& GetRuns() const { return runs; }
+
+private:
+    static constexpr std::uint32_t none = ~0u;
+    struct Item {
+        Vector4 bounds{0};
+        std::uint32_t run = 0, next = none;  // in its run, the latest first
+    };
+    struct OpenRun {
+        Vector4 bounds{0};
+        std::uint32_t kind = 0, latest = none, count = 0;
+    };
+    bool Touches(const OpenRun&, const Vector4& bounds) const;
+
+    std::vector<Shape> shapes, sorted;
+    std::vector<Item> items;
+    std::vector<OpenRun> open;
+    std::vector<Run> runs;
+};

@@ -1,0 +1,48 @@
+#include "engine/ui/letters/Fonts.h"
+#include "engine/system/Log.h"
+#include "engine/ui/look/Theme.h"
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <hb-ft.h>
+
+static constexpr const char* wideFont = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
+
+Fonts::Fonts() { FT_Init_FreeType(&library); }
+
+Fonts::~Fonts() {
+    for (auto& [path, file] : files) {
+        if (file.shaper) hb_font_destroy(file.shaper);
+        if (file.face) FT_Done_Face(file.face);
+    }
+    FT_Done_FreeType(library);
+}
+
+const std::vector<Fonts::File>& Fonts::GetStack(std::string_view font) {
+    if (auto known = stacks.find(font); known != stacks.end()) return known->second;
+    auto& stack = stacks[std::string(font)];
+    auto& fonts = Theme::Get().GetFonts();
+    auto plan = fonts.find(font);
+    if (plan == fonts.end()) plan = fonts.begin();
+    if (plan == fonts.end()) return stack;
+    std::string folder = std::string(ASHWALK_ROOT "/node_modules/@fontsource/") + plan->second.family + "/files/" + plan->second.family;
+    for (const char* letters : {"-latin-", "-cyrillic-"}) Add(stack, folder + letters + std::to_string(plan->second.weight) + "-normal.woff2", 0);
+    Add(stack, wideFont, plan->second.wideBold);
+    return stack;
+}
+
+void Fonts::Add(std::vector<File>& stack, const std::string& path, float bold) {
+    File& file = files[path];
+    if (!file.face) {
+        if (FT_New_Face(library, path.c_str(), 0, &file.face)) return Log::Error("the font {} can't be read", path);
+        FT_Set_Pixel_Sizes(file.face, 0, pixels);
+        file.shaper = hb_ft_font_create_referenced(file.face);
+        hb_ft_font_set_load_flags(file.shaper, FT_LOAD_NO_HINTING);
+    }
+    stack.push_back({file.face, file.shaper, bold, ++count});
+}
+
+Glyph& Fonts::GetGlyph(const File& file, std::uint32_t number) {
+    auto [place, isNew] = glyphs.try_emplace(std::uint64_t(file.number) << 32 | number);
+    if (isNew) place->second = {.file = file.face, .number = number, .bold = file.bold};
+    return place->second;
+}

@@ -1,0 +1,13 @@
+// How a box looks: a gradient with an edge and a shadow. Lengths are units.
+#pragma once
+#include "engine/object/Math.h"
+
+struct Surface {
+    Color above, below, edge{0, 0, 0, 0}, shadow{0, 0, 0, 0}, lipColor;
+    float radius = 0, edgeWidth = 0;
+    float shine = 0;           // along the upper rim
+    float burn = 0;            // how deep the rim is gnawed: paper
+    float drop = 0, blur = 0;  // of the shadow
+    float spread = 0;          // how far it goes beyond its element: a ring
+    float lip = 0, sink = 0;   // height of a button's thick lower side; how far its face is pressed down onto it
+};

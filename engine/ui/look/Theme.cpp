@@ -1,0 +1,210 @@
+#include "engine/ui/look/Theme.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/ui/look/Spacing.h"
+#include "engine/ui/look/SurfaceName.h"
+#include "engine/ui/look/Tint.h"
+#include <charconv>
+#include <fstream>
+#include <sstream>
+
+namespace {
+struct InkPlan {
+    std::string font;
+    float size = 0, outline = 0, drop = 0, fade = 0;
+    std::vector<std::string> fill;
+    FIELDS(InkPlan, NoBase, font, size, outline, drop, fade, fill)
+};
+using ColorNames = std::vector<std::string>;
+struct ButtonPlan {
+    SurfacePlan shape;
+    OrderedMap<std::string, OrderedMap<std::string, ColorNames>> colours;
+    FIELDS(ButtonPlan, NoBase, shape, colours)
+};
+struct ThemePlan {
+    OrderedMap<std::string, std::string> palette;
+    OrderedMap<std::string, float> space;
+    OrderedMap<std::string, FontPlan> fonts;
+    OrderedMap<std::string, InkPlan> inks;
+    OrderedMap<std::string, SurfacePlan> surfaces;
+    ButtonPlan button;
+    SurfacePlan card;
+    OrderedMap<std::string, ColorNames> rarities;
+    OrderedMap<std::string, std::string> drawings;
+    FIELDS(ThemePlan, NoBase, palette, space, fonts, inks, surfaces, button, card, rarities, drawings)
+};
+struct ThemeNames final : Names {  // a theme refers to nothing outside
+    void Find(std::string_view, std::vector<Object*>&) const override {}
+    std::vector<std::string> All() const override { return {}; }
+};
+
+/// A content folder without a theme of its own borrows the game's: most tests do.
+std::filesystem::path FindTheme() {
+    auto own = Application::Get().GetOptions().content / "look/interface/theme.json";
+    return std::filesystem::exists(own) ? own : std::filesystem::path(ASHWALK_ROOT) / "content/look/interface/theme.json";
+}
+}  // namespace
+
+Theme::Theme() {
+    std::ifstream file(FindTheme());
+    std::stringstream text;
+    text << file.rdbuf();
+    ThemePlan plan;
+    try {
+        JsonDocument document("content/look/interface/theme.json", text.str());
+        ThemeNames names;
+        Reader reader(document, names);
+        reader.Read(plan, document.GetRoot());
+        problems = reader.GetProblems();
+    } catch (const JsonError& error) {
+        problems.push_back(error.what());
+    }
+    for (auto& [name, color] : plan.palette.entries) palette[name] = Color::FromHex(color);
+    for (auto& [name, units] : plan.space.entries) spaces[name] = units;
+    for (auto& [name, font] : plan.fonts.entries) fonts[name] = font;
+    for (auto& [name, drawing] : plan.drawings.entries) drawings[name] = drawing;
+    for (auto& [name, ink] : plan.inks.entries) {
+        if (ink.fill.size() != 2) problems.push_back("theme.json: the ink " + name + " needs two colours to fill it");
+        ink.fill.resize(2, "ink");
+        inks[name] = {name, ink.font, ink.size, ink.outline, ink.drop, ink.fade, ReadColor(ink.fill[0], problems),
+                      ReadColor(ink.fill[1], problems), ReadColor("ink", problems)};
+    }
+    for (auto& [name, surface] : plan.surfaces.entries) surfaces[name] = std::make_shared<Surface>(Resolve(surface, problems));
+    for (auto& [name, colors] : plan.rarities.entries) AddFilled(name, plan.card, colors);
+    for (auto& [name, states] : plan.button.colours.entries)
+        for (auto& [state, colors] : states.entries) AddFilled(name, plan.button.shape, colors, state);
+    for (auto& problem : problems) Log::Error("{}", problem);
+}
+
+void Theme::AddFilled(const std::string& name, const SurfacePlan& shape, const ColorNames& colors, std::string_view state) {
+    SurfacePlan plan = shape;
+    plan.fill = {colors.begin(), colors.begin() + std::min<std::ptrdiff_t>(2, std::ssize(colors))};
+    Surface look = Resolve(plan, problems);
+    if (colors.size() > 2) look.lipColor = ReadColor(colors[2], problems);
+    if (state == "pressed") look.sink = look.lip * 0.7f, look.lip -= look.sink;
+    if (state == "disabled") look.shine *= 0.4f;
+    bool isPlain = state.empty() || state == "normal";
+    surfaces[isPlain ? name : name + "/" + std::string(state)] = std::make_shared<Surface>(look);
+}
+
+std::optional<Color> Theme::FindColor(std::string_view text) const {
+    std::size_t at = text.find('@');
+    std::string_view name = text.substr(0, at);
+    Color color;
+    if (const Color* known = Find(palette, name)) color = *known;
+    else if (name.size() == 7 && name[0] == '#' && name.find_first_not_of("0123456789abcdefABCDEF", 1) == name.npos) color = Color::FromHex(name);
+    else return {};
+    if (at == text.npos) return color;
+    int percent = 0;
+    auto [end, error] = std::from_chars(text.data() + at + 1, text.data() + text.size(), percent);
+    if (error != std::errc() || end != text.data() + text.size()) return {};
+    color.a = float(percent) / 100;
+    return color;
+}
+
+Color Theme::ReadColor(const std::string& text, std::vector<std::string>& found) const {
+    if (auto color = FindColor(text)) return *color;
+    found.push_back("there is no colour \"" + text + "\"" + SuggestColor(text));
+    return {};
+}
+
+Surface Theme::Resolve(const SurfacePlan& plan, std::vector<std::string>& found) const {
+    Surface surface{.above = {0, 0, 0, 0}, .below = {0, 0, 0, 0}, .radius = plan.radius, .edgeWidth = plan.edgeWidth, .shine = plan.shine,
+                    .burn = plan.burn, .drop = plan.drop, .blur = plan.blur, .spread = plan.spread, .lip = plan.lip};
+    if (!plan.fill.empty()) surface.above = ReadColor(plan.fill.front(), found), surface.below = ReadColor(plan.fill.back(), found);
+    if (!plan.edge.empty()) surface.edge = ReadColor(plan.edge, found);
+    if (!plan.shadow.empty()) surface.shadow = ReadColor(plan.shadow, found);
+    return surface;
+}
+
+std::shared_ptr<const Surface> Theme::FindSurface(std::string_view name) const {
+    auto* found = Find(surfaces, name);
+    return found ? *found : nullptr;
+}
+const Ink* Theme::FindInk(std::string_view name) const { return Find(inks, name); }
+std::optional<float> Theme::FindSpace(std::string_view name) const {
+    const float* found = Find(spaces, name);
+    return found ? std::optional(*found) : std::nullopt;
+}
+
+template <class T>
+std::string Theme::Suggest(const Named<T>& all, std::string_view wrong) {
+    std::vector<std::string_view> names;
+    for (auto& [name, _] : all) names.push_back(name);
+    return DidYouMean(wrong, names);
+}
+
+// ---- words of the theme in content
+
+SurfaceName::SurfaceName(std::string_view wanted) : name(wanted) {
+    if (name.empty()) return;
+    look = Theme::Get().FindSurface(name);
+    if (!look) Log::Error("there is no surface \"{}\"{}", name, Theme::Get().SuggestSurface(name));
+}
+
+void ValueIo<SurfaceName>::Read(SurfaceName& surface, const JsonValue& from, Reader& reader) {
+    const Theme& theme = Theme::Get();
+    if (from.GetKind() == JsonKind::Object) {
+        SurfacePlan plan;
+        std::vector<std::string> problems;
+        reader.Read(plan, from);
+        surface.name.clear();
+        surface.look = std::make_shared<Surface>(theme.Resolve(plan, problems));
+        for (auto& problem : problems) reader.AddProblem(from, problem);
+    } else if (reader.Expect(from, JsonKind::Text, "the name of a surface")) {
+        surface.name = from.GetText();
+        surface.look = theme.FindSurface(surface.name);
+        if (!surface.look && !surface.name.empty())
+            reader.AddProblem(from, fmt::format("there is no surface \"{}\"{}", surface.name, theme.SuggestSurface(surface.name)));
+    }
+}
+
+void ValueIo<Tint>::Read(Tint& tint, const JsonValue& from, Reader& reader) {
+    if (from.IsNull() || (from.GetKind() == JsonKind::Text && from.GetText().empty())) return void(tint = {});
+    if (from.GetKind() == JsonKind::List) return ValueIo<Color>::Read(tint.color, from, reader), void(tint.isSet = true);
+    if (!reader.Expect(from, JsonKind::Text, "a colour")) return;
+    if (auto color = Theme::Get().FindColor(from.GetText())) tint = *color;
+    else reader.AddProblem(from, fmt::format("there is no colour \"{}\"{}", from.GetText(), Theme::Get().SuggestColor(from.GetText())));
+}
+
+InkName::InkName(std::string_view name) {
+    if (name.empty()) return;
+    look = Theme::Get().FindInk(name);
+    if (!look) Log::Error("there is no ink \"{}\"{}", name, Theme::Get().SuggestInk(name));
+}
+
+void ValueIo<InkName>::Read(InkName& ink, const JsonValue& from, Reader& reader) {
+    if (!reader.Expect(from, JsonKind::Text, "the name of an ink")) return;
+    ink.look = Theme::Get().FindInk(from.GetText());
+    if (!ink.look && !from.GetText().empty())
+        reader.AddProblem(from, fmt::format("there is no ink \"{}\"{}", from.GetText(), Theme::Get().SuggestInk(from.GetText())));
+}
+
+void ValueIo<Length>::Read(Length& length, const JsonValue& from, Reader& reader) {
+    if (from.GetKind() != JsonKind::Text) return ValueIo<float>::Read(length.units, from, reader);
+    if (auto space = Theme::Get().FindSpace(from.GetText())) length.units = *space;
+    else reader.AddProblem(from, fmt::format("there is no space \"{}\"{}", from.GetText(), Theme::Get().SuggestSpace(from.GetText())));
+}
+
+void ValueIo<Padding>::Read(Padding& padding, const JsonValue& from, Reader& reader) {
+    std::vector<Length> sides(1);
+    if (from.GetKind() == JsonKind::List) ValueIo<std::vector<Length>>::Read(sides, from, reader);
+    else ValueIo<Length>::Read(sides[0], from, reader);
+    if (sides.size() != 1 && sides.size() != 2 && sides.size() != 4) return reader.AddProblem(from, "expected 1, 2 or 4 lengths");
+    auto side = [&](std::size_t i) { return sides[i % sides.size()].units; };
+    padding = {side(0), side(1), side(2), side(3)};
+}
+
+/// Numbers and texts alike.
+static std::string TextOfValue(const JsonValue& value) {
+    if (value.GetKind() == JsonKind::Text) return std::string(value.GetText());
+    if (value.GetKind() == JsonKind::Whole) return std::to_string(value.GetWhole());
+    return fmt::format("{}", value.GetNumber());
+}
+void ValueIo<AnyText>::Read(AnyText& any, const JsonValue& from, Reader&) { any.text = TextOfValue(from); }
+void ValueIo<TextValues>::Read(TextValues& values, const JsonValue& from, Reader&) {
+    values.all.clear();
+    if (from.GetKind() != JsonKind::List) return values.all.push_back(TextOfValue(from));
+    for (auto& item : from.GetItems()) values.all.push_back(TextOfValue(item));
+}

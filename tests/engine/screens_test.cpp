@@ -1,0 +1,183 @@
+// Screens: where things lie, what a finger reaches, how texts break.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/input/Input.h"
+#include "engine/system/Application.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "engine/view/Screen.h"
+
+namespace {
+
+class ScreensTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    int made = 0;
+
+    ScreensTest() { Statics<Screen>().SetSize({1440, 2960}); }  // a pixel is a unit
+
+    SceneObject& Make(const std::string& node) {
+        std::string name = "T" + std::to_string(++made);
+        auto& content = Statics<Content>();
+        content.Add(name + ".json", "{\"Template\": {\"" + name + "\": " + node + "}}");
+        content.Bind();
+        EXPECT_TRUE(content.GetProblems().empty()) << content.GetProblems().back();
+        return content.Find<Template>(name)->Instantiate();
+    }
+    static Element& At(SceneObject& root, std::string_view name) { return *Element::Of(*root.FindDescendant(name)); }
+    void Frame(int count = 1) { for (int i = 0; i < count; ++i) game.Step(1.0 / 30); }
+};
+
+std::string Describe(const Rect& rect) { return fmt::format("{:g} {:g} {:g} {:g}", rect.x, rect.y, rect.width, rect.height); }
+
+/// Left, low, width and height of the node X, in pixels from the lower left of a screen of 1440 x 2960.
+TEST_F(ScreensTest, EverythingHasItsPlace) {
+    struct Case { const char *about, *node, *place; };
+    const Case cases[] = {
+        {"fills the screen", R"({"layers": [{"name": "X", "layers": []}]})", "0 0 1440 2960"},
+        {"has its size, in the middle", R"({"layers": [{"name": "X", "layers": [], "size": [100, 60]}]})", "670 1450 100 60"},
+        {"at the upper left, and from there", R"({"layers": [{"name": "X", "layers": [], "size": 100, "at": [0, 0], "shift": [10, 20]}]})", "10 2840 100 100"},
+        {"a row shares its room", R"({"row": [{"layers": [], "size": 200}, {"name": "X", "layers": [], "grow": 1}, {"layers": [], "grow": 1}], "gap": 20})", "220 0 600 2960"},
+        {"a column gathers in its middle", R"({"column": [{"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "gap": "apart"})", "670 1368 100 100"},
+        {"or at its beginning", R"({"column": [{"name": "X", "layers": [], "size": 100}], "pack": 0, "pad": [0, 40]})", "670 2820 100 100"},
+        {"a grid keeps its columns", R"({"column": [{"layers": [], "size": 100}, {"layers": [], "size": 100}, {"name": "X", "layers": [], "size": 100}], "columns": 2, "pack": 0})", "620 2760 100 100"},
+        {"what floats takes no room", R"({"row": [{"name": "X", "layers": [], "grow": 1}, {"layers": [], "size": 300, "afloat": true}]})", "0 0 1440 2960"},
+        {"an inactive one neither", R"({"row": [{"name": "X", "layers": [], "grow": 1}, {"layers": [], "size": 300, "active": false}]})", "0 0 1440 2960"},
+        {"a bar is partly full", R"({"layers": [{"name": "X", "layers": [], "part": 0.25, "at": [0, 0.5]}], "pad": 20})", "20 20 350 2920"},
+        {"a panel is as high as its content", R"({"layers": [{"name": "X", "column": [{"layers": [], "size": [0, 300]}], "size": [500, 0], "pad": 30, "fill": false}]})", "470 1300 500 360"},
+        {"not wider than it may be", R"({"layers": [{"name": "X", "layers": [], "widest": 1000}]})", "220 0 1000 2960"},
+    };
+    for (auto& [about, node, place] : cases) {
+        SceneObject& root = Make(node);
+        EXPECT_EQ(Describe(At(root, "X").GetRect()), place) << about;
+        Destroy(root);
+    }
+}
+
+TEST_F(ScreensTest, PlacesArePixelsAndCodeMayChangeThem) {
+    SceneObject& root = Make(R"({"column": [{"name": "A", "layers": [], "size": 100}, {"name": "B", "layers": [], "size": 100}], "pack": 0})");
+    Element &a = At(root, "A"), &b = At(root, "B");
+    EXPECT_EQ(b.GetObject().GetPosition(), Vector3(720, 2810, 0));
+    b.GetObject().SetPosition({100, 100, 0});
+    EXPECT_EQ(b.GetMiddle(), Vector2(100, 100));
+    a.SetSize({100, 300});
+    EXPECT_EQ(b.GetMiddle(), Vector2(100, -100)) << "it stays as far from where the layout puts it";
+    b.SetAnchoredPosition({0, 0});
+    EXPECT_EQ(b.GetMiddle(), Vector2(720, 2610));
+    Destroy(a.GetObject());
+    EXPECT_EQ(b.GetMiddle(), Vector2(720, 2910)) << "what is destroyed has left at once";
+    b.GetObject().SetLocalScale(Vector3(2));
+    EXPECT_EQ(b.GetRect().width, 200);
+    EXPECT_EQ(b.GetSize().x, 100);
+
+    Statics<Screen>().SetSize({720, 1280});
+    EXPECT_NEAR(b.GetPixelsPerUnit(), 1280.f / 2960, 1e-5f);
+    EXPECT_NEAR(b.GetMiddle().x, 360, 0.01f);
+}
+
+struct Ear : Component, PointerDragged {
+    std::string heard;
+    void Hear(const std::string& what) { heard += what; }
+    std::string Take() { return std::exchange(heard, {}); }
+    void OnDragBegin(const PointerEvent&) override { heard += "begin "; }
+    void OnDrag(const PointerEvent&) override {}
+    void OnDragEnd(const PointerEvent&) override { heard += "end "; }
+    FIELDS(Ear, Component)
+    OPERATIONS(Ear, Hear)
+};
+REGISTER(Ear);
+
+constexpr const char* twoButtons = R"({"name": "Root", "Ear": {}, "row": [
+    {"name": "A", "layers": [], "on": "paper", "grow": 1, "Button": {"onClick": [{"call": "Root.Hear", "with": ["a "]}], "onClickDisabled": [{"call": "Root.Hear", "with": ["no "]}]}},
+    {"name": "B", "layers": [], "on": "paper", "grow": 1, "Button": {"onClick": [{"call": "Root.Hear", "with": ["b "]}], "holds": true, "repeatSeconds": 0.2,
+        "onHold": [{"call": "Root.Hear", "with": ["hold "]}], "onStopHold": [{"call": "Root.Hear", "with": ["stop "]}]}}]})";
+
+TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
+    SceneObject& root = Make(twoButtons);
+    auto& input = Statics<Input>();
+    Ear& ear = *root.Get<Ear>();
+    Vector2 a(360, 1000), b(1080, 1000);
+    auto tap = [&](Vector2 at) {
+        input.Tap(at);
+        Frame(2);
+        return ear.Take();
+    };
+    EXPECT_EQ(tap(a) + tap(b), "a b ");
+
+    input.BeginTouch(1, a), Frame();
+    input.MoveTouch(1, a + Vector2(0, 100)), Frame();
+    input.EndTouch(1, a + Vector2(0, 100)), Frame();
+    EXPECT_EQ(ear.Take(), "begin end ") << "who drags does not click";
+
+    input.BeginTouch(1, b), Frame(20);
+    input.EndTouch(1, b), Frame();
+    EXPECT_EQ(ear.Take(), "hold hold stop ") << "held for two thirds of a second: at 0.35 and 0.55 s, and no click";
+
+    At(root, "A").GetObject().Get<Button>()->SetInteractable(false);
+    EXPECT_EQ(tap(a), "no ");
+    At(root, "A").GetObject().Get<Button>()->SetInteractable(true);
+
+    SceneObject& veil = Make(R"({"layers": [], "on": "veil"})");
+    EXPECT_EQ(tap(a), "") << "what lies above keeps fingers off";
+    EXPECT_TRUE(Pointer::IsOverInterface(a));
+    Canvas& lifted = At(root, "A").GetObject().Add<Canvas>();
+    lifted.SetOrder(80);
+    EXPECT_EQ(tap(a) + tap(b), "a ") << "but not off what was lifted";
+    EXPECT_EQ(Pointer::HitsAt(a).front().Get(), &At(root, "A"));
+    Destroy(lifted);
+    Frame();
+    EXPECT_EQ(tap(a), "");
+    veil.Add<Group>().SetBlocksPointer(false);
+    EXPECT_EQ(tap(a), "a ");
+}
+
+TEST_F(ScreensTest, ListsScroll) {
+    SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [
+        {"name": "First", "layers": [], "size": [0, 2960]}, {"name": "Last", "layers": [], "size": [0, 2960]}]}]})");
+    ScrollView& list = *root.Get<ScrollView>();
+    EXPECT_EQ(list.GetPosition().y, 1);
+    EXPECT_FALSE(list.Shows(At(root, "Last")));
+    auto& input = Statics<Input>();
+    input.BeginTouch(1, {700, 700}), Frame();
+    input.MoveTouch(1, {700, 1700}), Frame();
+    EXPECT_NEAR(list.GetPosition().y, 1 - 1000.f / 2960, 0.01f);
+    EXPECT_TRUE(list.Shows(At(root, "Last")));
+    input.EndTouch(1, {700, 1700}), Frame(90);
+    EXPECT_NEAR(list.GetPosition().y, 0, 0.001f) << "thrown, it glides on to its end and stays there";
+    list.ScrollTo(At(root, "First"));
+    EXPECT_EQ(list.GetPosition().y, 1);
+}
+
+/// Each letter of these texts is one that is drawn.
+std::vector<std::string> Split(std::string_view text, const TextLines& fitted) {
+    std::vector<std::size_t> starts;
+    for (std::size_t i = 0; i < text.size(); ++i)
+        if ((text[i] & 0xC0) != 0x80) starts.push_back(i);
+    starts.push_back(text.size());
+    std::vector<std::string> lines;
+    for (auto& line : fitted.lines) lines.emplace_back(text.substr(starts.at(line.begin), starts.at(line.end) - starts.at(line.begin)));
+    return lines;
+}
+
+TEST_F(ScreensTest, TextsBreakWhereTheirLanguageAllows) {
+    struct Case { const char* text; float width; std::vector<std::string> lines; };
+    const Case cases[] = {
+        {"Vom letzten Konvoi gefallen", 420, {"Vom letzten", "Konvoi gefallen"}},
+        {"Упал с последнего конвоя", 420, {"Упал с последнего", "конвоя"}},
+        {"最後の輸送。", 280, {"最後の輸", "送。"}},  // no line begins with a full stop
+        {"仲間とスキル", 240, {"仲間と", "スキル"}},  // nor breaks a foreign word
+    };
+    for (auto& [text, width, lines] : cases) {
+        SceneObject& root = Make(fmt::format(R"({{"layers": [{{"name": "X", "text": "{}", "ink": "body", "lines": 2, "size": [{}, 0]}}]}})", text, width));
+        Label& label = *root.FindDescendant("X")->Get<Label>();
+        EXPECT_FALSE(label.IsCut()) << text;
+        EXPECT_EQ(Split(text, label.GetLines()), lines);
+        Destroy(root);
+    }
+}
+
+}  // namespace
