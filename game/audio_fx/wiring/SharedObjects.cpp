@@ -5,7 +5,7 @@ REGISTER(AddSceneObjectToList);
 REGISTER(SceneObjectValueListAdapter);
 REGISTER(SceneObjectVariableSetter);
 
-static void AddTo(const Ref<SceneObjectList>& list, const Ref<SceneObject>& object) {
+static void AddTo(const Ref<SceneObjectListVariable>& list, const Ref<SceneObject>& object) {
     if (!list) return;
     auto objects = list->GetValue();
     objects.push_back(object);

@@ -1,16 +1,16 @@
 // Tell others of scene objects through shared variables.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedVariable.h"
+#include "game/level/LevelShared.h"
 
-using SceneObjectList = SharedVariable<std::vector<Ref<SceneObject>>>;
+using SceneObjectListVariable = SharedVariable<std::vector<Ref<SceneObject>>>;
 
 /// Enters its object when it is created. Nobody takes it out again: what is gone reads as none.
 class AddSceneObjectToList : public Component {
 public:
     bool autoReference = true;
     Ref<SceneObject> referenceObject;  // in its own stead, without autoReference
-    Ref<SceneObjectList> gameObjectList;
+    Ref<SceneObjectListVariable> gameObjectList;
     FIELDS(AddSceneObjectToList, Component, autoReference, referenceObject, gameObjectList)
 protected:
     void OnCreate() override;
@@ -18,7 +18,7 @@ protected:
 
 class SceneObjectValueListAdapter : public Component {
 public:
-    Ref<SceneObjectList> gameObjectList;
+    Ref<SceneObjectListVariable> gameObjectList;
     void Add(const Ref<SceneObject>&);
     void Remove(const Ref<SceneObject>&);
     FIELDS(SceneObjectValueListAdapter, Component, gameObjectList)
