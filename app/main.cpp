@@ -1,4 +1,6 @@
+#include "app/Autoplay.h"
 #include "app/Options.h"
+#include "app/Summary.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/figure/FigureLibrary.h"
@@ -8,7 +10,6 @@
 #include "engine/time/GameClock.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
-#include <sys/resource.h>
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -33,17 +34,6 @@ static int CheckContent(Application&) {
     if (!missing.empty()) std::printf("%zu texts wait for a translation\n", missing.size());
     std::printf("%zu mistakes in the content\n", problems.size());
     return !problems.empty();
-}
-
-static void PrintSummary(double realSeconds) {
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    double simulated = Time::Unscaled();
-    std::printf("simulated_seconds: %.1f\n", simulated);
-    std::printf("simulated_per_real_second: %.0f\n", simulated / std::max(realSeconds, 1e-6));
-    std::printf("frames: %lld\n", static_cast<long long>(Time::Frame()));
-    std::printf("errors_logged: %d\n", Log::CountErrors());
-    std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }
 
 static void PlayAloud(Application& game, Window& window, const Options& options) {
@@ -85,11 +75,13 @@ int main(int count, char** words) try {
         if (code == Texts::codes.end()) return std::fprintf(stderr, "there are no texts in \"%s\"\n", options->language.c_str()), 2;
         Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
     }
-    if (!options->scene.empty()) game.LoadScene(options->scene);
+    game.LoadScene(options->scene.empty() ? "05_Main" : options->scene);
 
+    Summary summary;
+    if (options->autoplay) Autoplay::Begin();
     auto start = std::chrono::steady_clock::now();
     Play(game, *options);
-    if (options->summary) PrintSummary(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    if (options->summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "Ashwalk can't go on: %s\n", error.what());

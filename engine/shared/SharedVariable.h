@@ -30,10 +30,11 @@ public:
     Event<T> onChange;  // with the new value
 
     T GetValue() const override { return value; }
+    const T& View() const { return value; }  // without a copy, for lists
     T GetPrevious() const { return previous; }
     /// Raises the change event only for another value, unless it is forced to.
     virtual void SetValue(T to, bool isForced = false) {
-        if (to == value && !isForced) return;
+        if constexpr (requires { bool(to == value); }) if (to == value && !isForced) return;
         previous = std::exchange(value, std::move(to));
         onChange.Raise(value);
     }

@@ -1,0 +1,36 @@
+#include "app/Summary.h"
+#include "engine/data/Content.h"
+#include "engine/system/Log.h"
+#include "engine/time/Time.h"
+#include "game/level/LevelShared.h"
+#include <sys/resource.h>
+#include <cstdio>
+
+template <class... Args, class Does>
+static void Listen(std::string_view event, Object* who, Does does) {
+    if (auto* found = Statics<Content>().Find<SharedEvent<Args...>>(event)) found->Register(who, does);
+}
+
+Summary::Summary() {
+    Listen<>("OnLevelWin", this, [this] { ++levelsWon; });
+    Listen<>("OnLevelLose", this, [this] { ++levelsLost; });
+    Listen<>("OnZombieDie", this, [this] { ++kills; });
+    Listen<>("OnCommonBossDie", this, [this] { ++kills, ++bossesKilled; });
+    Listen<>("OnBossDie", this, [this] { ++kills, ++bossesKilled; });
+    Listen<EarnConfig>("OnEarn", this, [this](const EarnConfig& earned) { moneyEarned += double(earned.Value); });
+}
+
+void Summary::Print(double realSeconds) const {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
+    std::printf("simulated_seconds: %.1f\n", Time::Unscaled());
+    std::printf("simulated_per_real_second: %.0f\n", Time::Unscaled() / std::max(realSeconds, 1e-6));
+    std::printf("frames: %lld\n", static_cast<long long>(Time::Frame()));
+    std::printf("level_reached: %d\n", level ? level->GetValue() : 0);
+    std::printf("levels_won: %d\nlevels_lost: %d\n", levelsWon, levelsLost);
+    std::printf("kills: %d\nbosses_killed: %d\n", kills, bossesKilled);
+    std::printf("money_earned: %.0f\n", moneyEarned);
+    std::printf("errors_logged: %d\n", Log::CountErrors());
+    std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
+}

@@ -1,0 +1,14 @@
+// Counts what happens in a run of the game, for "--summary". It only listens.
+#pragma once
+#include "engine/object/Ref.h"
+#include <functional>
+
+class Summary : public Object {
+public:
+    Summary();
+    void Print(double realSeconds) const;
+
+private:
+    int levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
+    double moneyEarned = 0;
+};

@@ -1,0 +1,7 @@
+#include "engine/ui/WorldBar.h"
+#include "engine/data/Registry.h"
+
+REGISTER(WorldBar);
+
+void WorldBar::OnEnable() {}
+void WorldBar::OnDisable() {}

@@ -1,0 +1,16 @@
+// Receives the hits on its object, whatever that is, and hands them to those who registered.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/Event.h"
+#include "game/hero/battle/DamageInfo.h"
+
+class DamageController : public Component {
+public:
+    void HitDamage(const DamageInfo& hit) { onHitDamage.Raise(hit); }
+    template <class T, class Does> void Register(T* receiver, Does does) { onHitDamage.Register(receiver, does); }
+    template <class T, class Does> void Unregister(T* receiver, Does does) { onHitDamage.Unregister(receiver, does); }
+    FIELDS(DamageController, Component)
+
+private:
+    Event<DamageInfo> onHitDamage;
+};

@@ -1,0 +1,61 @@
+#include "game/hero/battle/Hero.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/system/Log.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/weapons/WeaponController.h"
+
+REGISTER(Hero);
+
+void Hero::OnCreate() {
+    animator = GetInChildren<Animator>(true);
+    figure = GetInChildren<FigureModel>(true);
+    for (WeaponController* weapon : GetObject().GetAllInChildren<WeaponController>(true)) {
+        weapon->SetCarrier(animator, figure, true);
+        weapon->GetObject().SetActive(false);
+        weapons.emplace_back(weapon);
+    }
+}
+
+void Hero::ChangeWeapon(WeaponSet kind) {
+    if (currentWeapon && currentWeapon->Weapon() == kind) return;
+    if (currentWeapon) currentWeapon->Hide();
+    auto found = std::ranges::find(weapons, kind, [](auto& weapon) { return weapon->Weapon(); });
+    currentWeapon = found == weapons.end() ? nullptr : *found;
+    if (!currentWeapon) return Log::Error("{} has no weapon of kind {}", Describe(), int(kind));
+    currentWeapon->Show();
+    OnChageWeapon.Raise(currentWeapon);
+}
+
+void Hero::ShowWeapon() { if (currentWeapon && !currentWeapon->GetObject().IsActive()) currentWeapon->Show(); }
+void Hero::HideWeapon() {
+    if (currentWeapon) currentWeapon->Hide();
+    if (figure) figure->Hold("handR", "");
+}
+void Hero::WeaponUpdate() { if (currentWeapon) currentWeapon->WeaponUpdate(); }
+void Hero::Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit) {
+    if (currentWeapon) currentWeapon->Attack(character, target, damage, criticalHit);
+}
+void Hero::StopAttack() { if (currentWeapon) currentWeapon->StopAttack(); }
+bool Hero::InAttack() const { return currentWeapon && currentWeapon->InAttack(); }
+int Hero::IndexMultipleAttack() const { return currentWeapon ? currentWeapon->IndexMultipleAttack() : 0; }
+
+void Hero::Die() {
+    if (animator) animator->SetTrigger("Die");
+    if (deathEffect) deathEffect->SetActive(true);
+}
+
+void Hero::ResetState() {
+    if (deathEffect) deathEffect->SetActive(false);
+    flash = 0;
+    if (figure) figure->SetFloat("_Highlight", 0);
+}
+
+void Hero::HitEffect() { flash = 0.2f; }
+
+void Hero::OnFrame() {
+    if (flash <= 0 || !figure) return;
+    flash = std::max(0.f, flash - Time::Delta());
+    figure->SetFloat("_Highlight", flash * 2.5f);
+}

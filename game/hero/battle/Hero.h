@@ -1,0 +1,50 @@
+// The hero's figure in battle, with all his weapons: one WeaponController for each stands below it. PlayerController leads it.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/Event.h"
+#include "game/core/numbers/LargeValue.h"
+#include "game/hero/types.h"
+#include "game/level/enemies/EnemyTarget.h"
+
+class Animator;
+class FigureModel;
+class HeroData;
+class WeaponController;
+
+class Hero : public Component {
+public:
+    Ref<HeroData> heroData;
+    Ref<SceneObject> deathEffect;
+
+    Event<Ref<WeaponController>> OnChageWeapon;
+
+    void Show() { GetObject().SetActive(true); }
+    void Hide() { GetObject().SetActive(false); }
+    void ChangeWeapon(WeaponSet);
+    void ShowWeapon();
+    void HideWeapon();
+    void WeaponUpdate();
+    void Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit);
+    void StopAttack();
+    bool InAttack() const;
+    int IndexMultipleAttack() const;
+    Ref<WeaponController> CurrentWeapon() const { return currentWeapon; }
+
+    Animator* GetAnimator() const { return animator.Get(); }
+    void Die();
+    void ResetState();
+    void HitEffect();
+
+    FIELDS(Hero, Component, heroData, deathEffect)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    Ref<Animator> animator;
+    Ref<FigureModel> figure;
+    Ref<WeaponController> currentWeapon;
+    std::vector<Ref<WeaponController>> weapons;
+    float flash = 0;
+};

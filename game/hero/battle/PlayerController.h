@@ -1,0 +1,120 @@
+// Drives the hero through a level: he runs along the road, stops for whoever comes within reach of his weapon, fights,
+// dies, and runs on when a level is over. Two source files: what he does, and his health and damage.
+#pragma once
+#include "engine/time/Tween.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/hero/battle/DamageInfo.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/weapons/WeaponData.h"
+#include "game/level/LevelShared.h"
+#include "game/level/enemies/EnemyTarget.h"
+#include "game/level/speed/GameSpeed.h"
+
+class BoostSO;
+class DamageController;
+class Hero;
+class KV_SaveGroup;
+class KV_SoundSet;
+class ParticleEffect;
+class UIHealthBar;
+
+class PlayerController : public Component {
+public:
+    // ---- what designers set
+    Needed<HeroDataValueList> heros;
+    Needed<KV_SaveGroup> saveGroup;
+    float timeToBackRunEndLevel = 2;   // seconds after which he runs on when a level is over
+    Needed<SceneObject> character;     // holds his figure, and turns
+    Needed<DamageController> damageController;
+    Ref<KV_SoundSet> SFX_AnyHeal, SFX_Shield;
+    Ref<ParticleEffect> fxUpgrade, fxWind, fxInputFast;
+    Ref<BoostSO> boostDamage, boostReductionDamage;
+
+    // ---- what he shares with the battle
+    Needed<HeroDataVariable> heroData;
+    Needed<SharedInt> currentHero;
+    Needed<SharedBool> playerAttacking;
+    Needed<SharedFloat> speed;         // metres in a second of battle time
+    Needed<SharedLargeValue> protagonistHealth, protagonistDamage;
+    Needed<WeaponDataVariable> weaponData;
+    Needed<SharedSceneObject> protagonist;
+    Needed<GameSpeed> gameSpeed;
+    Needed<InputModeVariable> inputMode;
+    Needed<KV_GameStateVariable> gameState;
+    Ref<SharedBool> boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode;
+    Ref<SharedFloat> porcentageCompleted;
+    Ref<SharedVoidEvent> onLoadLevel, onUpgradeHealth, onUpgradeDamage, onUpgradeIncome, beforeUnloadLevel, endSlot,
+        onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose;
+    Ref<SharedVoidEvent> onPlayerDie;
+    Ref<GameCamerasEvent> gameCamerasEvent;
+    Ref<ShakeCameraTypeEvent> shakeCameraEvent;
+
+    PlayerState CurrentState() const { return currentState; }
+    bool AttackingAndRunning() const { return attackingAndRunning; }
+    Ref<::Hero> GetHero() const { return hero; }
+    Ref<UIHealthBar> HealthBar() const { return healthBar; }
+    bool TargetIsBoss() const;
+    bool CanPlay() const;
+
+    // ---- health and damage
+    LargeValue TotalHealth() const { return protagonistHealth->GetValue(); }
+    LargeValue TotalDamage() const { return protagonistDamage->GetValue(); }
+    const LargeValue& Health() const { return realHealth; }
+    float PercentHealth() const;
+    void Heal(const LargeValue&, bool playSound = true, bool applyBonus = true);
+    void SetExternalHealingReceivedBonus(float percent) { externalHealingReceivedBonusPercent = percent; }
+    void ClearExternalHealingReceivedBonus() { externalHealingReceivedBonusPercent = 0; }
+
+    FIELDS(PlayerController, Component, heros, saveGroup, timeToBackRunEndLevel, character, damageController, SFX_AnyHeal,
+           SFX_Shield, fxUpgrade, fxWind, fxInputFast, boostDamage, boostReductionDamage, heroData, currentHero,
+           playerAttacking, speed, protagonistHealth, protagonistDamage, weaponData, protagonist, gameSpeed, inputMode,
+           gameState, boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode,
+           porcentageCompleted, onLoadLevel, onUpgradeHealth, onUpgradeDamage, onUpgradeIncome, beforeUnloadLevel, endSlot,
+           onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose, onPlayerDie, gameCamerasEvent,
+           shakeCameraEvent)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnStep() override;
+    int GetOrder() const override { return -20; }
+
+private:
+    // PlayerController.cpp
+    void EquipHero(int index);
+    void ApplyWeapon();
+    void ChooseTarget();
+    void CheckState();
+    void ChangeState(PlayerState);
+    void RequestCamera(GameCameras);
+    void Move(float direction = 1);
+    void FaceAhead();
+    void ResumeRunning();
+    void OnLevelLoaded();
+    void OnSlotEnd() { canBackRun = true; }
+    void OnWon();
+    void OnStopped() { ChangeState(PlayerState::Idle); }
+    void OnEscape();
+    void OnTutorial(bool isHeld);
+    void OnTap();
+    void SlowDownTime();
+
+    // PlayerController_Health.cpp
+    void AttackTarget();
+    void HitDamage(const DamageInfo&);
+    void KeepHealthFraction();
+    void Die();
+    void ShowHealth();
+
+    Ref<::Hero> hero;
+    std::vector<Ref<::Hero>> warmedHeros;  // by their index; made once
+    Ref<EnemyTarget> target;
+    Ref<UIHealthBar> healthBar;
+    PlayerState currentState = PlayerState::Idle, lastState = PlayerState::Idle;
+    bool canBackRun = true, attackingAndRunning = false, changedWeapon = true, changingWeapon = false;
+    float contToBackRunEndLevel = 0, externalHealingReceivedBonusPercent = 0;
+    std::optional<Tween> changingWeaponDelay;
+    LargeValue damages, realHealth, lastTotalHealth;
+};

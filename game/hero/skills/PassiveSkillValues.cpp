@@ -1,0 +1,4 @@
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "engine/data/Registry.h"
+
+REGISTER(PassiveSkillValues);

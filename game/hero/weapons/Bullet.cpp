@@ -1,0 +1,116 @@
+#include "game/hero/weapons/Bullet.h"
+#include "engine/data/Registry.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/pools/KV_PoolObject.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/EnemyController.h"
+
+REGISTER(Bullet);
+REGISTER(BulletMissile);
+REGISTER(BulletShotgun);
+
+void HitWithBullet(const BulletData& bullet, SceneObject& met) {
+    auto* receiver = met.Get<DamageController>();
+    auto* enemy = met.Get<EnemyController>();
+    if (!receiver) return;
+    LargeValue damage = bullet.Damage;
+    if (enemy) {
+        damage *= enemy->IsBoss() ? bullet.BossMultiplierDamage : bullet.EnemyMultiplierDamage;
+        if (bullet.Instantlykill && !enemy->IsBoss()) damage = std::max(damage, enemy->Health());
+        if (bullet.BurnEffect) damage *= enemy->GetBurnVulnerabilityMultiplier();
+    }
+    receiver->HitDamage(DamageInfo(bullet.DamageOrigin, damage, bullet.CriticalHit));
+}
+
+void Bullet::OnEnable() {
+    damagedTargets.clear();
+    used = initialized = false;
+    lived = 0;
+}
+
+void Bullet::Configure(const BulletData& given) {
+    data = given;
+    initialized = true;
+}
+
+SceneObject* Bullet::FindTarget() const {
+    bool lives = data.Enemy && !data.Enemy->Died() && data.Enemy->GetObject().IsActive();
+    return lives ? &data.Enemy->GetObject() : nullptr;
+}
+
+void Bullet::OnFrame() {
+    if (!initialized) return;
+    float seconds = BattleDelta(data.GameSpeed), step = data.Speed * seconds;
+    Vector3 from = GetObject().GetPosition();
+    if (SceneObject* target = FindTarget(); target && !used) {
+        Vector3 way = target->GetPosition() + Vector3(0, 1, 0) - from;
+        float distance = glm::length(way);
+        if (distance <= step) Hit(*target);
+        else GetObject().SetPosition(from + way * (step / distance));
+    } else if (!used) {
+        OnNoTarget(step);
+        if (GetObject().IsActive()) CheckWay(from, GetObject().GetPosition());
+    }
+    lived += seconds;
+    if (lived >= timeOfLife && GetObject().IsActive()) EndLife();
+}
+
+/// Tests all that lies between two places: nothing is too fast to hit.
+void Bullet::CheckWay(Vector3 from, Vector3 to) {
+    Vector3 way = to - from;
+    float distance = glm::length(way);
+    if (distance <= 0 || data.Enemy.WasSet()) {
+        if (!data.Penetrable || distance <= 0) return;
+    }
+    for (float flown = 0; flown < distance && !used && GetObject().IsActive();) {
+        auto met = Physics::SphereCast(from + way * (flown / distance), radiusCollision, way, distance - flown, data.TargetLayer);
+        if (!met) return;
+        flown += met->distance + 0.5f;
+        Hit(met->collider->GetObject());
+    }
+}
+
+void Bullet::Hit(SceneObject& met) {
+    if (data.Penetrable) {
+        if (std::ranges::find(damagedTargets, Ref<SceneObject>(&met)) != damagedTargets.end()) return;
+        damagedTargets.emplace_back(&met);
+    } else {
+        used = true;
+    }
+    HitWithBullet(data, met);
+    if (collisionEffectPool) collisionEffectPool->Get(met.GetPosition() + Vector3(0, 1, 0));
+    if (!data.Penetrable) return GetObject().SetActive(false);
+    if (damagedTargets.size() == 1) data.Damage *= data.PercentDamagePenetrable;
+    data.Enemy = nullptr;  // it flies on
+}
+
+void Bullet::OnNoTarget(float step) {
+    if (data.Penetrable) FlyOn(step);
+    else EndLife();
+}
+void Bullet::FlyOn(float step) { GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * step); }
+void Bullet::EndLife() { GetObject().SetActive(false); }
+
+// ---- missiles
+
+void BulletMissile::Explode() {
+    Vector3 at = GetObject().GetPosition();
+    KV_AudioHelper::Play(explosionSFX);
+    if (explosion) explosion->Get(at);
+    std::vector<Ref<SceneObject>> hit;  // an enemy counts once, however many bodies it has
+    for (auto& body : Physics::OverlapSphere(at, radius, data.TargetLayer)) {
+        Ref<SceneObject> object = body ? &body->GetObject() : nullptr;
+        if (!object || std::ranges::find(hit, object) != hit.end()) continue;
+        hit.push_back(object);
+        HitWithBullet(data, *object);
+    }
+}
+void BulletMissile::Hit(SceneObject&) {
+    used = true;
+    Explode();
+    GetObject().SetActive(false);
+}
+void BulletMissile::EndLife() {
+    Explode();
+    Bullet::EndLife();
+}

@@ -1,0 +1,63 @@
+// A shot on its way: it follows its target, or flies on. Pooled; it works from Configure until its life ends.
+#pragma once
+#include "engine/physics/Physics.h"
+#include "game/hero/weapons/BulletData.h"
+
+class KV_PoolObject;
+class KV_SoundSet;
+
+class Bullet : public Component {
+public:
+    float timeOfLife = 5;
+    Ref<KV_PoolObject> collisionEffectPool;
+    float radiusCollision = 0.3f;
+
+    virtual void Configure(const BulletData&);
+
+    FIELDS(Bullet, Component, timeOfLife, collisionEffectPool, radiusCollision)
+
+protected:
+    void OnEnable() override;
+    void OnFrame() override;
+
+    virtual void Hit(SceneObject& met);
+    virtual void OnNoTarget(float step);
+    virtual void EndLife();
+    void FlyOn(float step);
+
+    BulletData data;
+    bool used = false;
+
+private:
+    SceneObject* FindTarget() const;
+    void CheckWay(Vector3 from, Vector3 to);
+
+    std::vector<Ref<SceneObject>> damagedTargets;  // each once for a flight
+    float lived = 0;
+    bool initialized = false;
+};
+
+/// Explodes where it hits, or where its life ends.
+class BulletMissile : public Bullet {
+public:
+    Ref<KV_PoolObject> explosion;
+    Ref<KV_SoundSet> explosionSFX;
+    float radius = 2;
+    FIELDS(BulletMissile, Bullet, explosion, explosionSFX, radius)
+
+protected:
+    void Hit(SceneObject&) override;
+    void OnNoTarget(float step) override { FlyOn(step); }
+    void EndLife() override;
+
+private:
+    void Explode();
+};
+
+/// A pellet: it never had a target.
+class BulletShotgun : public Bullet {
+public:
+    FIELDS(BulletShotgun, Bullet)
+protected:
+    void OnNoTarget(float step) override { FlyOn(step); }
+};

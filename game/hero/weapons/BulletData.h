@@ -1,0 +1,21 @@
+// What a shot carries on its way.
+#pragma once
+#include "engine/physics/LayerMask.h"
+#include "game/hero/battle/DamageInfo.h"
+#include "game/level/enemies/EnemyTarget.h"
+#include "game/level/speed/GameSpeed.h"
+
+struct BulletData {
+    LargeValue Damage;
+    Ref<EnemyTarget> Enemy;  // none: it flies straight on
+    LayerMask TargetLayer;
+    float Speed = 50;
+    bool Penetrable = false, Instantlykill = false, BurnEffect = false, CriticalHit = false;
+    float PercentDamagePenetrable = 0.5f;
+    float BossMultiplierDamage = 1, EnemyMultiplierDamage = 1;
+    ::DamageOrigin DamageOrigin = ::DamageOrigin::Protagonist;
+    Ref<::GameSpeed> GameSpeed;
+};
+
+/// The one place where a shot that meets something becomes a hit on it.
+void HitWithBullet(const BulletData&, SceneObject& met);

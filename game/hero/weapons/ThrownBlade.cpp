@@ -1,0 +1,37 @@
+#include "game/hero/weapons/ThrownBlade.h"
+#include "engine/data/Registry.h"
+#include "engine/physics/Physics.h"
+
+REGISTER(ThrownBlade);
+
+void ThrownBlade::Configure(const BulletData& given, Vector3 farthest, Vector3 start) {
+    data = given, out = farthest, home = start;
+    hit.clear();
+    initialized = going = true;
+    isBack = false;
+}
+
+void ThrownBlade::OnFrame() {
+    if (!initialized) return;
+    SceneObject& self = GetObject();
+    float step = data.Speed * BattleDelta(data.GameSpeed);
+    Vector3 way = (going ? out : home) - self.GetPosition();
+    float distance = glm::length(way);
+    self.SetPosition(distance <= step ? (going ? out : home) : self.GetPosition() + way * (step / distance));
+    HitAround();
+    if (distance > step) return;
+    hit.clear();
+    if (std::exchange(going, false)) return;
+    self.SetActive(false);
+}
+
+void ThrownBlade::HitAround() {
+    std::array<Ref<Collider>, 32> near;
+    int count = Physics::OverlapSphere(GetObject().GetPosition(), radius, near, data.TargetLayer);
+    for (int i = 0; i < count; ++i) {
+        Ref<SceneObject> object = near[std::size_t(i)] ? &near[std::size_t(i)]->GetObject() : nullptr;
+        if (!object || std::ranges::find(hit, object) != hit.end()) continue;
+        hit.push_back(object);
+        HitWithBullet(data, *object);
+    }
+}

@@ -1,0 +1,27 @@
+// A thrown weapon: it flies out, comes back, and hits each enemy once on either way.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/hero/weapons/BulletData.h"
+
+class ThrownBlade : public Component {
+public:
+    float radius = 0.8f;
+
+    void Configure(const BulletData&, Vector3 out, Vector3 home);
+    bool IsBack() const { return isBack; }
+
+    FIELDS(ThrownBlade, Component, radius)
+
+protected:
+    void OnEnable() override { isBack = initialized = false; }
+    void OnDisable() override { isBack = true; }  // taken away by its pool: its weapon must not wait for it
+    void OnFrame() override;
+
+private:
+    void HitAround();
+
+    BulletData data;
+    Vector3 out{0}, home{0};
+    std::vector<Ref<SceneObject>> hit;
+    bool initialized = false, going = true, isBack = false;
+};

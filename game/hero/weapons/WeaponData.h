@@ -1,0 +1,67 @@
+// What designers say of a weapon: what it is, and how each of its attacks goes. Times are battle time.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "game/economy/types.h"
+#include "game/hero/types.h"
+
+class KV_PoolObject;
+class KV_SoundSet;
+class Sprite;
+
+struct AttackConfiguration {
+    float AttackDelay = 0;      // from the beginning of the movement to the shot
+    float AttackCooldown = 1;
+    bool InstantlyKill = false;
+    float DamageMultiplier = 1;
+    float Range = 10;           // in which the hero looks for a target
+    float MultiplierDamageBoss = 1, MultiplierDamageEnemy = 1;
+    bool DamageOverTime = false;            // it hits in ticks while it is aimed
+    float DamageMultiplierPerTick = 1, TickInterval = 0.2f;
+    bool BurnEffect = false;
+    float BurnDamageMultiplierPerTick = 0.1f, BurnTickInterval = 0.5f;
+    Ref<KV_PoolObject> BulletPool;
+    float BulletSpeed = 50;
+    bool Penetrable = false;
+    float PercentDamagePenetrable = 0.5f;   // of the damage, after the first target
+    bool LoadingIntro = false;              // it must spin up first
+    float TimeLoadingIntro = 0;
+    bool RangeAttack = false;               // everybody in a cone
+    float DistanceView = 3, AngleView = 90;
+    bool ComboAttack = false;               // frenzy: each attack shortens the next wait
+    float AttackCooldownDecrease = 0.1f, AttackCooldownMaximumReduction = 0.6f, FrenzyTimer = 0.5f;
+    bool Throw = false;                     // it flies out and comes back
+    float DistanceThrow = 8;
+    Ref<KV_SoundSet> AttackSFX;
+    float TimeBetweenSounds = 0;
+
+    FIELDS(AttackConfiguration, NoBase, AttackDelay, AttackCooldown, InstantlyKill, DamageMultiplier, Range,
+           MultiplierDamageBoss, MultiplierDamageEnemy, DamageOverTime, DamageMultiplierPerTick, TickInterval, BurnEffect,
+           BurnDamageMultiplierPerTick, BurnTickInterval, BulletPool, BulletSpeed, Penetrable, PercentDamagePenetrable,
+           LoadingIntro, TimeLoadingIntro, RangeAttack, DistanceView, AngleView, ComboAttack, AttackCooldownDecrease,
+           AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AttackSFX, TimeBetweenSounds)
+};
+
+class WeaponData : public ConfigAsset {
+public:
+    std::string ID;
+    LocalizedString Name;
+    WeaponSet Weapon = WeaponSet::Pistol;
+    WeaponType Type = WeaponType::Gun;
+    ::Rarity Rarity = ::Rarity::Common;
+    Ref<Sprite> Icon;
+    bool Block = false;
+    float BlockReduction = 0;
+    bool MultipleAttack = false;
+    ::AttackConfiguration AttackConfiguration;
+    std::vector<::AttackConfiguration> AttackConfigurations;
+    int AmountBullet = 1;  // pellets of a shotgun
+    float Angle = 0;       // of their fan
+
+    const ::AttackConfiguration& GetAttack(int index = 0) const;
+
+    FIELDS(WeaponData, ConfigAsset, ID, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
+           AttackConfiguration, AttackConfigurations, AmountBullet, Angle)
+};
+using WeaponDataVariable = SharedVariable<Ref<WeaponData>>;

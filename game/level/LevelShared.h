@@ -1,0 +1,27 @@
+// The assets that the parts of a battle speak through.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/core/numbers/LargeValue.h"
+#include "game/economy/types.h"
+#include "game/level/types.h"
+
+using InputModeVariable = SharedVariable<InputMode>;
+using AwardVariable = SharedVariable<Award>;
+using LevelEnvironmentVariable = SharedVariable<LevelEnvironment>;
+using LevelEnvironmentEvent = SharedEvent<LevelEnvironment>;
+using GameCamerasVariable = SharedVariable<GameCameras>;
+using GameCamerasEvent = SharedEvent<GameCameras>;
+using ShakeCameraTypeEvent = SharedEvent<ShakeCameraType>;
+using EnemyClassEvent = SharedEvent<EnemyClass>;
+using SlotCounterEvent = SharedEvent<Vector2Int>;  // the current slot, and how many there are
+using SceneObjectListVariable = SharedVariable<std::vector<Ref<SceneObject>>>;
+
+/// Money that a kill pays, and where on the screen it comes from.
+struct EarnConfig {
+    Vector3 Position{0};
+    LargeValue Value;
+    bool Collect = true;  // coins fly to the wallet; else it is paid at once
+    FIELDS(EarnConfig, NoBase, Position, Value, Collect)
+};
+using EarnConfigEvent = SharedEvent<EarnConfig>;

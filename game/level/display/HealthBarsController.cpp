@@ -1,0 +1,26 @@
+#include "game/level/display/HealthBarsController.h"
+#include "engine/data/Registry.h"
+
+REGISTER(HealthBarsController);
+
+Ref<UIHealthBar> HealthBarsController::AddBar(SceneObject& target, HealthBarColor color, Vector3 offset, float scale, bool smooth) {
+    RemoveBar(target);
+    SceneObject* object = templateHealthBar ? templateHealthBar->Get(target.GetPosition()) : nullptr;
+    auto* bar = object ? object->Get<UIHealthBar>() : nullptr;
+    if (!bar) return nullptr;
+    bar->Setup(color, target, offset, scale > 0 ? scale : 0.3f, smooth);
+    healthBars.push_back({&target, bar});
+    return bar;
+}
+
+void HealthBarsController::RemoveBar(SceneObject& target) {
+    auto shown = std::ranges::find(healthBars, Ref<SceneObject>(&target), &Shown::target);
+    if (shown == healthBars.end()) return;
+    if (shown->bar) templateHealthBar->Recycle(&shown->bar->GetObject());
+    healthBars.erase(shown);
+}
+
+void HealthBarsController::OnStep() {
+    for (auto& [target, bar] : healthBars)
+        if (bar) bar->UpdateBarPosition();
+}

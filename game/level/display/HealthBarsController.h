@@ -1,0 +1,26 @@
+// Gives each fighter his one health bar, and moves them all.
+#pragma once
+#include "game/core/pools/KV_PoolObject.h"
+#include "game/core/pools/Singleton.h"
+#include "game/level/display/UIHealthBar.h"
+
+class HealthBarsController : public Singleton<HealthBarsController> {
+public:
+    Ref<KV_PoolObject> templateHealthBar;
+
+    /// A scale of 0 or less means the usual one. None when there is no bar to give.
+    Ref<UIHealthBar> AddBar(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
+    void RemoveBar(SceneObject& target);
+
+    FIELDS(HealthBarsController, Singleton<HealthBarsController>, templateHealthBar)
+
+protected:
+    void OnStep() override;
+
+private:
+    struct Shown {
+        Ref<SceneObject> target;
+        Ref<UIHealthBar> bar;
+    };
+    std::vector<Shown> healthBars;
+};

@@ -1,0 +1,57 @@
+#include "game/level/display/UIHealthBar.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/WorldBar.h"
+
+REGISTER(UIHealthBar);
+
+void UIHealthBar::OnCreate() { bar = GetInChildren<WorldBar>(true); }
+void UIHealthBar::OnEnable() {
+    if (bar) bar->alpha = 1;
+}
+
+void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
+    static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
+    target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
+    if (bar) bar->SetLook(looks[int(color)]);
+    GetObject().SetLocalScale(Vector3(adjustScale * scale / 0.18f));
+    ResetBar();
+    ForceUpdateBarPosition();
+}
+
+void UIHealthBar::ResetBar() {
+    if (trailing) trailing->Kill(), trailing.reset();
+    if (bar) bar->share = bar->trailing = 1;
+}
+
+void UIHealthBar::SetBarValue(float share) {
+    if (!bar) return;
+    float lost = bar->share - share;
+    if (lost >= 0.4f) Tween::Shake(GetObject(), Vector3(lost >= 0.7f ? 0.12f : 0.06f, 0, 0), lost >= 0.7f ? 1.f : 0.8f, Clock::Scaled);
+    bar->share = std::clamp(share, 0.f, 1.f);
+    if (trailing) trailing->Kill();
+    trailing = Tween::To(this, [this] { return bar->trailing; }, [this](float shown) { bar->trailing = shown; }, bar->share, 0.15f, Clock::Scaled)
+                   .SetDelay(0.3f).SetEase(Ease::InQuad);
+}
+
+Tween UIHealthBar::FadeOut(Handler<> ended) {
+    fading = Tween::To(this, [this] { return bar ? bar->alpha : 0; }, [this](float alpha) { if (bar) bar->alpha = alpha; }, 0.f, 0.5f, Clock::Scaled)
+                 .SetDelay(0.5f).OnEnd(this, [ended] { if (ended.IsAlive()) ended(); });
+    return *fading;
+}
+
+void UIHealthBar::Hide() { if (bar) bar->SetEnabled(false); }
+void UIHealthBar::Show() { if (bar) bar->SetEnabled(true); }
+
+void UIHealthBar::MoveTo(float share) {
+    if (!target) return;
+    Vector3 at = GetObject().GetPosition(), goal = target->GetPosition() + offset + addOffset;
+    GetObject().SetPosition(at + (goal - at) * share);
+}
+void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 0.1f : 1); }
+void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1); }
+
+void UIHealthBar::SetEnabelShield(bool isOn) { if (bar) bar->shield = isOn ? 1 : 0; }
+void UIHealthBar::SetShieldValue(float share) {
+    if (!bar) return;
+    Tween::To(this, [this] { return bar->shield; }, [this](float shown) { bar->shield = shown; }, share, 0.2f, Clock::Scaled).SetEase(Ease::Linear);
+}

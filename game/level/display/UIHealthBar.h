@@ -1,0 +1,44 @@
+// The bar over a fighter's head: his health at once, and what he just lost a moment later.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/Event.h"
+#include "engine/time/Tween.h"
+#include "game/level/types.h"
+
+class WorldBar;
+
+class UIHealthBar : public Component {
+public:
+    Vector3 offset{0, 1, 0};
+    float adjustScale = 0.6f;
+
+    void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
+    void SetBarValue(float share);
+    void ResetBar();
+    /// The call comes when it has faded, or when something ends the fading.
+    template <class T, class Does> Tween FadeOut(T* receiver, Does does) { return FadeOut(Handler<>(receiver, does)); }
+    Tween FadeOut(Handler<> ended);
+    void Hide();
+    void Show();
+    void UpdateBarPosition();       // every physics step
+    void ForceUpdateBarPosition();
+    void SetEnabelShield(bool isOn);
+    void SetShieldValue(float share);
+
+    FIELDS(UIHealthBar, Component, offset, adjustScale)
+    OPERATIONS(UIHealthBar, SetBarValue, ResetBar, ForceUpdateBarPosition, SetEnabelShield, SetShieldValue)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    void MoveTo(float share);
+
+    Ref<WorldBar> bar;
+    Ref<SceneObject> target;
+    Vector3 addOffset{0};
+    float settedScale = 0.3f;
+    bool smooth = false;
+    std::optional<Tween> trailing, fading;
+};

@@ -1,0 +1,14 @@
+#include "game/level/enemies/EnemiesManager.h"
+#include "engine/data/Registry.h"
+
+REGISTER(EnemiesManager);
+
+void EnemiesManager::OnCreate() {
+    for (auto& stats : enemyStats) stats->Initialize();
+}
+void EnemiesManager::OnFirstFrame() {
+    if (onLevelChange) onLevelChange->Register(this, &EnemiesManager::UpdateValues);
+}
+void EnemiesManager::UpdateValues() {
+    for (auto& stats : enemyStats) stats->UpdateValues();
+}

@@ -1,0 +1,20 @@
+// Keeps the strength of all kinds of enemies at that of the current level.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/level/enemies/EnemyStats.h"
+
+class EnemiesManager : public Component {
+public:
+    std::vector<Ref<EnemyStats>> enemyStats;
+    Ref<SharedVoidEvent> onLevelChange;
+
+    FIELDS(EnemiesManager, Component, enemyStats, onLevelChange)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    int GetOrder() const override { return -50; }
+
+private:
+    void UpdateValues();
+};

@@ -1,0 +1,311 @@
+#include "game/level/enemies/EnemyController.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/effect/ParticleEffect.h"
+#include "engine/physics/Physics.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/display/HealthBarsController.h"
+#include "game/level/enemies/EnemyHolder.h"
+#include "game/level/enemies/FieldView.h"
+#include "game/level/run/LevelManager.h"
+
+REGISTER(EnemyTarget);
+REGISTER(EnemyController);
+
+static constexpr float laneHalf = 2.5f;  // pushing never brings anybody off the road
+
+// ---- a life begins and ends
+
+void EnemyController::OnCreate() {
+    body = Get<Collider>();
+    if (!animator) animator = GetInChildren<Animator>(true);
+    if (!fieldView) fieldView = GetInChildren<FieldView>(true);
+    if (!damageController) damageController = GetInChildren<DamageController>(true);
+    if (!holder) holder = Get<EnemyHolder>();
+    if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
+    if (hasBrute) hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
+}
+
+void EnemyController::OnEnable() {
+    currentState = EnemyState::Idle;
+    target = nullptr, targetDamageController = nullptr;
+    contMultiplier = attackMultiplier = 0;
+    attacking = emerging = presenting = stuned = slowed = inLeap = leapUsed = false;
+    burnVulnMultiplier = slowedDecreaseValue = slowedIncreaseValue = 1;
+    contCooldown = 999;
+    damages = attackingDamage = 0;
+    look.Begin(GetInChildren<FigureModel>(true));
+    if (body) body->SetEnabled(true);
+
+    if (auto bars = HealthBarsController::Instance())
+        healthBar = bars->AddBar(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, 0.3f, false);
+    if (healthBar) healthBar->Hide();
+    if (animator) {
+        animator->SetBool("Died", false);
+        animator->SetTrigger("Idle");
+        animator->SetSpeed(gameSpeed->GetValue());
+    }
+    if (onBeforeLevelLoad) onBeforeLevelLoad->Register(this, &EnemyController::ReleaseEnemy);
+    if (onPlayerDie) onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
+    gameSpeed->Register(this, &EnemyController::OnGameSpeed);
+    ConfigureStats();
+    realHealth = realStatHealth;
+}
+
+void EnemyController::OnDisable() {
+    if (onBeforeLevelLoad) onBeforeLevelLoad->Unregister(this, &EnemyController::ReleaseEnemy);
+    if (onPlayerDie) onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
+    gameSpeed->Unregister(this, &EnemyController::OnGameSpeed);
+    overrideStats = nullptr;
+    for (auto* timer : {&emergingTween, &slowTween, &knockTween, &burnVulnTween})
+        if (*timer) (*timer)->Kill(), timer->reset();
+    stuned = slowed = false;
+    RemoveHealthBar();
+    StopSpurring();
+}
+
+void EnemyController::ResetEnemy() {
+    if (healthBar) healthBar->Hide();
+    if (body) body->SetEnabled(true);
+    currentState = EnemyState::Idle;
+}
+
+void EnemyController::OverrideStats(const Ref<EnemyStats>& stats) {
+    overrideStats = stats;
+    ConfigureStats();
+}
+
+/// A level's own numbers go before a challenge's, and those before the kind's.
+void EnemyController::ConfigureStats() {
+    realStatHealth = Stats().Health->Value();
+    realStatDamage = Stats().Damage->Value();
+    realStatAward = Stats().MoneyAward->Value();
+    if (!LevelManager::HasInstance()) return;
+    auto level = LevelManager::Instance()->CurrentLevel();
+    if (!level || !level->OverrideConfigs) return;
+    const NewEnemyConfig* own = level->Configs.GetNewEnemyConfig(enemyType, enemyClass);
+    if (!own) return;
+    if (own->OverrideHealthEnemy) realStatHealth = own->HealthEnemy;
+    if (own->OverrideDamageEnemy) realStatDamage = own->DamageEnemy;
+    if (own->OverrideAward) realStatAward = own->AwardEnemy;
+}
+
+float EnemyController::HealthPercent() const { return realStatHealth > 0 ? float(realHealth / realStatHealth) : 0; }
+
+// ---- spawned
+
+void EnemyController::EmergeEnemy() {
+    if (emergingTween) emergingTween->Kill();
+    emerging = true;
+    if (emergeEffects) emergeEffects->Restart();
+    if (animator) animator->SetTrigger("Emerge");
+    emergingTween = After(this, 1.5f, Clock::Real, [this] { emerging = false; });
+}
+
+void EnemyController::Presetation() {
+    contPresentation = 0;
+    presenting = true;
+    if (animator) animator->SetTrigger("Presentation");
+}
+
+void EnemyController::UpdatePresetation(float battleSeconds) {
+    contPresentation += battleSeconds;
+    if (contPresentation < 3.5f) return;
+    presenting = false;
+    if (animator) animator->SetTrigger("Idle");
+    EnterState(EnemyState::Running);
+}
+
+// ---- every frame
+
+void EnemyController::OnFrame() {
+    look.Advance(Time::Delta());
+    float battleSeconds = BattleDelta(gameSpeed);
+    if (IsHeldUp()) {
+        if (presenting) UpdatePresetation(battleSeconds);
+        if (currentState == EnemyState::Escaping) RunAway();
+        else if (animator && !presenting) animator->SetBool("Running", false);
+        return;
+    }
+    FindTarget();
+    DecideState();
+    if (currentState == EnemyState::Blocked) return;
+    if (solveCollision) PushOutOfOthers();
+    if (currentState == EnemyState::Running) Move();
+    else if (currentState == EnemyState::Attacking) Attack(battleSeconds);
+}
+
+bool EnemyController::IsHeldUp() const {
+    return gameState->GetValue() != KV_GameState::Playing || Died() || currentState == EnemyState::Escaping || stuned ||
+           emerging || presenting || (inTutorial && inTutorial->GetValue());
+}
+
+static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
+    Vector3 way = a.GetPosition() - b.GetPosition();
+    return glm::dot(way, way);
+}
+
+/// The hero wins over an ally who is as near.
+void EnemyController::FindTarget() {
+    Ref<SceneObject> nearest = protagonist->GetValue();
+    float least = nearest ? SquaredDistance(*nearest, GetObject()) : std::numeric_limits<float>::max();
+    if (allyUnitsList)
+        for (const Ref<SceneObject>& ally : allyUnitsList->View())
+            if (ally)
+                if (float distance = SquaredDistance(*ally, GetObject()); distance < least) least = distance, nearest = ally;
+    if (nearest == target && (target || !target.WasSet())) return;
+    target = nearest;
+    targetDamageController = target ? target->GetInChildren<DamageController>() : nullptr;
+}
+
+void EnemyController::EnterState(EnemyState state) {
+    currentState = state;
+    if (!animator) return;
+    animator->SetBool("Blocked", state == EnemyState::Blocked);
+    animator->SetBool("Running", state == EnemyState::Running || state == EnemyState::Escaping);
+    if (state == EnemyState::Running) UpdateCurrentSpeed();
+}
+
+void EnemyController::DecideState() {
+    if (IsBlocked()) {
+        if (currentState != EnemyState::Blocked) EnterState(EnemyState::Blocked);
+        if (inLeap) {
+            if (animator) animator->SetTrigger("Land");
+            inLeap = false, leapUsed = true;
+        }
+        return Wait();
+    }
+    StopSpurring();
+    EnemyState next = EnemyState::Idle;
+    if (target) {
+        Vector3 way = target->GetPosition() - GetObject().GetPosition();
+        bool isInReach = std::abs(way.z) < 1.1f * rangeAttack && std::abs(way.x) < 2 * rangeAttack;
+        next = isInReach ? EnemyState::Attacking : EnemyState::Running;
+    }
+    if (next != currentState) EnterState(next);
+}
+
+/// Somebody before it attacks or waits himself, and its own target is out of reach.
+bool EnemyController::IsBlocked() {
+    if (!fieldView) return false;
+    fieldView->UpdateCheck();
+    auto& seen = fieldView->VisibleTargets();
+    if (seen.empty()) return false;
+    if (target && SquaredDistance(*target, GetObject()) <= rangeAttack * rangeAttack) return false;
+    return std::ranges::any_of(seen, [this](const Ref<SceneObject>& object) {
+        auto* other = object ? object->Get<EnemyTarget>() : nullptr;
+        return other && other != this && (other->CurrentState() == EnemyState::Attacking || other->CurrentState() == EnemyState::Blocked);
+    });
+}
+
+// ---- those who wait spur on those before them
+
+void EnemyController::Wait() {
+    contMultiplier += Time::Delta();
+    if (contMultiplier < 1) return;
+    contMultiplier = 0;
+    float bonus = enemyStats->AttackMultiplier;
+    std::vector<Ref<EnemyController>> seen;
+    for (auto& object : fieldView->VisibleTargets())
+        if (auto* other = object ? object->Get<EnemyController>() : nullptr; other && other != this) seen.emplace_back(other);
+    auto isIn = [](auto& list, auto& one) { return std::ranges::find(list, one) != list.end(); };
+    for (auto& enemy : seen)
+        if (!isIn(buffedEnemies, enemy)) enemy->AddAttackMultiplier(bonus);
+    for (auto& enemy : buffedEnemies)
+        if (enemy && !isIn(seen, enemy)) enemy->RemoveAttackMultiplier(bonus);
+    buffedEnemies = std::move(seen);
+}
+
+void EnemyController::StopSpurring() {
+    contMultiplier = 0;
+    for (auto& enemy : buffedEnemies)
+        if (enemy) enemy->RemoveAttackMultiplier(enemyStats->AttackMultiplier);
+    buffedEnemies.clear();
+}
+
+// ---- moving
+
+float EnemyController::CurrentSpeed() const {
+    if (IsHolder()) return Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0);
+    if (enemyClass == ::EnemyClass::Undead && bruteStats && hasBrute && hasBrute->GetValue()) return bruteStats->Speed;
+    return Stats().Speed;
+}
+
+void EnemyController::UpdateCurrentSpeed() {
+    if (animator) animator->SetFloat("CurrentSpeed", CurrentSpeed());
+}
+
+void EnemyController::PushOutOfOthers() {
+    if (!body) return;
+    std::array<Ref<Collider>, 20> near;
+    Vector3 at = GetObject().GetPosition(), from = at;
+    int count = Physics::OverlapSphere(at, checkCollisionRadius, near, solveCollisionLayer);
+    for (int i = 0; i < count; ++i) {
+        Collider& other = *near[std::size_t(i)];
+        if (&other == body.Get()) continue;
+        auto push = Physics::Penetration(*body, at, GetObject().GetTurn(), other, other.GetObject().GetPosition(), other.GetObject().GetTurn());
+        if (!push) continue;
+        Vector3 way = push->direction * push->depth;
+        at.x = std::clamp(at.x + way.x, -laneHalf, laneHalf);
+        at.z += std::max(0.f, way.z);  // never towards the hero
+    }
+    if (at != from) GetObject().SetPosition(at);
+}
+
+void EnemyController::Move() {
+    SceneObject& self = GetObject();
+    float speed = CurrentSpeed() * (slowed ? slowedDecreaseValue : 1) * gameSpeed->GetValue(), step = speed * Time::Delta();
+    float squared = target ? SquaredDistance(*target, self) : std::numeric_limits<float>::max();
+    if (Leap(speed, squared)) return;
+    if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist) {
+        self.SetTurn(TurnFromDegrees({0, 180, 0}));
+        self.SetPosition(self.GetPosition() + Vector3(0, 0, -step));
+        return;
+    }
+    Vector3 at = self.GetPosition(), to = target->GetPosition(), way = to - at;
+    way.y = 0;
+    self.SetTurn(TurnTowards(way));
+    float distance = glm::length(way);
+    Vector3 next = distance <= step ? Vector3(to.x, at.y, to.z) : at + way * (step / distance);
+    if (std::abs(to.z - at.z) <= rangeAttack) next.z = at.z;
+    self.SetPosition(next);
+}
+
+/// True while it prepares to leap or flies.
+bool EnemyController::Leap(float speed, float squaredDistance) {
+    float home = rangeMoveAtProtagonist * rangeMoveAtProtagonist;
+    if (leapAttack && !leapUsed && !inLeap && squaredDistance > home && squaredDistance <= rangeLeap * rangeLeap) {
+        if (animator) animator->SetTrigger("Leap");
+        return inLeap = true;
+    }
+    if (!inLeap) return false;
+    if (squaredDistance <= home) {
+        if (animator) animator->SetTrigger("Land");
+        Hit(attackingDamage * leapAttackMultiplier);
+        inLeap = false, leapUsed = true;
+        return false;
+    }
+    SceneObject& self = GetObject();
+    if (target) self.SetTurn(TurnTowards((target->GetPosition() - self.GetPosition()) * Vector3(1, 0, 1)));
+    self.SetPosition(self.GetPosition() + self.GetAhead() * (speed * increaseLeapSpeedAttack * Time::Delta()));
+    return true;
+}
+
+void EnemyController::RunAway() {
+    GetObject().SetTurn(Quaternion(1, 0, 0, 0));
+    GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, 2 * CurrentSpeed() * BattleDelta(gameSpeed)));
+}
+
+// ---- what happens around it
+
+void EnemyController::OnGameSpeed(float speed) {
+    cachedAnimSpeed = speed;
+    if (animator) animator->SetSpeed(stuned ? 0 : speed);
+}
+
+void EnemyController::OnPlayerDeath() {
+    if (Died() || !target || SquaredDistance(*target, GetObject()) > 9) return;
+    EnterState(EnemyState::Idle);
+    if (animator) animator->SetTrigger("Eating");
+}

@@ -1,0 +1,166 @@
+// A zombie, a common boss or a level boss. Each frame it picks the nearest of the hero's side, decides whether it runs,
+// attacks or waits behind others, and does it. Pooled ones are made ready each time they are enabled.
+//
+// Three source files: what it does by itself, its attacks, and what others do to it.
+#pragma once
+#include "engine/physics/Collider.h"
+#include "engine/time/Tween.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/hero/battle/DamageInfo.h"
+#include "game/level/LevelShared.h"
+#include "game/level/enemies/EnemyLook.h"
+#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/EnemyTarget.h"
+#include "game/level/speed/GameSpeed.h"
+
+class Animator;
+class BoostSO;
+class DamageController;
+class EnemyHolder;
+class FieldView;
+class KV_SoundSet;
+class ParticleEffect;
+class PassiveSkillValues;
+class UIHealthBar;
+
+class EnemyController : public EnemyTarget {
+public:
+    // ---- what it is
+    EnemyType enemyType = EnemyType::Common;
+    ::EnemyClass enemyClass = ::EnemyClass::Dragger;
+    float attackDelay = 0.5f;           // battle seconds from the beginning of an attack to its hit
+    float rangeAttack = 1.5f;
+    float rangeMoveAtProtagonist = 4;   // nearer than that it goes straight for its target
+    float offsetBar = 0.8f;             // height of its health bar
+    bool differentsAttacks = false;
+    int amountDifferentsAttacks = 0;
+    bool leapAttack = false;            // once in its life
+    float rangeLeap = 5, leapAttackMultiplier = 1.25f, increaseLeapSpeedAttack = 1.5f;
+    bool holdEnable = false;
+    Needed<EnemyStats> enemyStats;
+    bool solveCollision = true;
+    float checkCollisionRadius = 1;
+    LayerMask solveCollisionLayer = LayerMask::Of(9);
+
+    // ---- its parts; those that are not named are found on the object or below it
+    Ref<EnemyHolder> holder;
+    Ref<Animator> animator;
+    Ref<FieldView> fieldView;
+    Ref<DamageController> damageController;
+    Ref<ParticleEffect> attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects;
+    Ref<KV_SoundSet> attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback;
+
+    // ---- what it shares with the battle
+    Ref<PassiveSkillValues> PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON;
+    Ref<BoostSO> boostIncome;
+    Needed<KV_GameStateVariable> gameState;
+    Needed<GameSpeed> gameSpeed;
+    Ref<SharedFloat> enemyDamageMultiplier;
+    Ref<SharedBool> inTutorial, challengeMode, hasBrute;
+    Needed<SharedSceneObject> protagonist;
+    Ref<EnemyStats> bruteStats;         // whose speed the undead take while a brute lives
+    Ref<SceneObjectListVariable> allyUnitsList;
+    Ref<SharedInt> levelNumber;
+    Ref<SharedVoidEvent> onPlayerDie, onBeforeLevelLoad;
+    Ref<EarnConfigEvent> onEarn;
+    Ref<SharedVoidEvent> onDie, onKilledByProtagonist;
+
+    // ---- asked by others
+    bool IsBoss() const { return enemyType == EnemyType::Boss; }
+    EnemyType GetEnemyType() const { return enemyType; }
+    ::EnemyClass GetEnemyClass() const { return enemyClass; }
+    const EnemyStats& Stats() const { return overrideStats ? *overrideStats : *enemyStats; }
+    const LargeValue& Health() const { return realHealth; }
+    float HealthPercent() const;
+    bool IsHolder() const { return holdEnable && holder; }
+    bool IsStunned() const { return stuned; }
+
+    // ---- told by the spawner
+    void ResetEnemy();
+    void EmergeEnemy();   // a child: it stays where it is for a moment
+    void Presetation();   // a boss: it shows itself first, and can't be hurt meanwhile
+    void OverrideStats(const Ref<EnemyStats>&);
+    void ReleaseEnemy();
+
+    // ---- done by weapons and perks
+    void ActiveStun();
+    void DisableStun();
+    void ApplyMovementSlowPercent(float fraction, float seconds);
+    void DisableSlow();
+    void Knockback(float distance);
+    void ApplyBurnVulnerabilityFactor(float bonus, float seconds);
+    void ApplyBurnVulnerabilityPercent(float percent, float seconds) { ApplyBurnVulnerabilityFactor(percent / 100, seconds); }
+    float GetBurnVulnerabilityMultiplier() const { return burnVulnMultiplier; }
+    void CancelAttack() { attacking = false; }
+    void AddAttackMultiplier(float bonus) { attackMultiplier += bonus; }
+    void RemoveAttackMultiplier(float bonus) { attackMultiplier = std::max(0.f, attackMultiplier - bonus); }
+    void UpdateCurrentSpeed();
+
+    FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar,
+           differentsAttacks, amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack,
+           holdEnable, enemyStats, solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView,
+           damageController, attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, attackSFX, deathSFX, SFX_Slow,
+           SFX_Stun, SFX_Knockback, PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON, boostIncome, gameState, gameSpeed,
+           enemyDamageMultiplier, inTutorial, challengeMode, hasBrute, protagonist, bruteStats, allyUnitsList, levelNumber,
+           onPlayerDie, onBeforeLevelLoad, onEarn, onDie, onKilledByProtagonist)
+    OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presetation, ReleaseEnemy, ActiveStun, DisableStun, Knockback)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    // EnemyController.cpp
+    void ConfigureStats();
+    bool IsHeldUp() const;
+    void UpdatePresetation(float battleSeconds);
+    void FindTarget();
+    void DecideState();
+    bool IsBlocked();
+    void Wait();                            // behind others, whom it spurs on
+    void StopSpurring();
+    void PushOutOfOthers();
+    void Move();
+    bool Leap(float speed, float squaredDistance);
+    void RunAway();
+    float CurrentSpeed() const;
+    void EnterState(EnemyState);
+    void OnGameSpeed(float speed);
+    void OnPlayerDeath();
+
+    // EnemyController_Attack.cpp
+    void Attack(float battleSeconds);
+    void StartAttack();
+    void Attacking(float battleSeconds);
+    void Hit(const LargeValue& damage);
+
+    // EnemyController_Hits.cpp
+    void OnHitDamage(const DamageInfo&);
+    void Die(DamageOrigin);
+    bool FleesInsteadOfDying() const;
+    void Pay(DamageOrigin);
+    void ShowPay(const LargeValue& award, int parts);
+    void EndSlow();
+    void RemoveHealthBar();
+
+    LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;
+    Ref<EnemyStats> overrideStats;
+    Ref<Collider> body;
+    EnemyLook look;
+    Ref<UIHealthBar> healthBar;
+
+    Ref<SceneObject> target;
+    Ref<DamageController> targetDamageController;
+
+    bool attacking = false, emerging = false, presenting = false;
+    bool stuned = false, slowed = false, inLeap = false, leapUsed = false;
+    float contAttacking = 0, delayAttacking = 0, contPresentation = 0, contCooldown = 999;
+    float slowedDecreaseValue = 1, slowedIncreaseValue = 1, burnVulnMultiplier = 1, cachedAnimSpeed = 1;
+    int attackNumber = 0;
+    std::optional<Tween> emergingTween, slowTween, knockTween, burnVulnTween;
+
+    float contMultiplier = 0, attackMultiplier = 0;
+    std::vector<Ref<EnemyController>> buffedEnemies;
+};

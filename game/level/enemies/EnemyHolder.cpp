@@ -1,0 +1,13 @@
+#include "game/level/enemies/EnemyHolder.h"
+#include "engine/data/Registry.h"
+#include "game/level/enemies/EnemyController.h"
+
+REGISTER(EnemyHolder);
+
+void EnemyHolder::OnCreate() {
+    if (auto* own = Get<EnemyController>()) own->OnDie.Register(this, &EnemyHolder::LetGo);
+}
+void EnemyHolder::AddHold(EnemyController& enemy) {
+    if (std::ranges::find(holdingEnemies, Ref<EnemyController>(&enemy)) == holdingEnemies.end()) holdingEnemies.emplace_back(&enemy);
+}
+void EnemyHolder::RemoveHold(EnemyController& enemy) { std::erase(holdingEnemies, Ref<EnemyController>(&enemy)); }

@@ -1,0 +1,25 @@
+#include "game/level/enemies/EnemySpawn.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Random.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/run/LevelManager.h"
+
+REGISTER(EnemySpawn);
+
+void EnemySpawn::OnEnable() {
+    enemy = Get<EnemyController>();
+    spawnTimerCount = 0;
+}
+
+void EnemySpawn::OnFrame() {
+    if (!enemy || enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) return;
+    if (enemy->gameState->GetValue() != KV_GameState::Playing) return;
+    spawnTimerCount += BattleDelta(gameSpeed);
+    if (spawnTimerCount <= spawnTimer) return;
+    spawnTimerCount = 0;
+    float angle = Random::Range(0.f, 6.2831853f), reach = 2 * std::sqrt(Random::Range(0.f, 1.f));
+    Vector3 beside(std::cos(angle) * reach, 0, std::sin(angle) * reach);
+    if (auto level = LevelManager::Instance()) level->SpawnEnemy(enemyClassToSpawn, GetObject().GetPosition() + beside);
+    KV_AudioHelper::Play(sfxSpawn);
+}

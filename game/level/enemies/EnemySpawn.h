@@ -1,0 +1,26 @@
+// On an enemy that brings forth children while it lives.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/level/speed/GameSpeed.h"
+#include "game/level/types.h"
+
+class EnemyController;
+class KV_SoundSet;
+
+class EnemySpawn : public Component {
+public:
+    EnemyClass enemyClassToSpawn = EnemyClass::Dragling;
+    float spawnTimer = 2;  // battle seconds
+    Needed<GameSpeed> gameSpeed;
+    Ref<KV_SoundSet> sfxSpawn;
+
+    FIELDS(EnemySpawn, Component, enemyClassToSpawn, spawnTimer, gameSpeed, sfxSpawn)
+
+protected:
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    Ref<EnemyController> enemy;
+    float spawnTimerCount = 0;
+};

@@ -1,0 +1,37 @@
+#include "game/level/enemies/EnemyStats.h"
+#include "engine/data/Registry.h"
+#include "game/core/numbers/LargeValueExtensions.h"
+
+REGISTER(EnemyStatConfigurationData);
+REGISTER(EnemyStats);
+
+LargeValue SpikingHelper::GetValue(std::vector<SpikingLevel> levels, float base, float coefficient, int level) {
+    std::ranges::stable_sort(levels, {}, &SpikingLevel::Level);
+    LargeValue value = base;
+    int reached = 0;
+    float factor = coefficient;
+    for (auto& [from, next] : levels) {
+        if (level <= from) break;
+        value *= LargeValueExtensions::Pow(factor, from - reached);
+        reached = from, factor = next;
+    }
+    return value * LargeValueExtensions::Pow(factor, level - reached);
+}
+
+void EnemyStatConfigurationData::UpdateValues() {
+    static const std::vector<SpikingLevel> none;
+    value = SpikingHelper::GetValue(SpikingLevelActive ? SpikingLevels : none, BaseValue, CoefficientValue, currentLevel->GetValue() - 1);
+    if (valueVariable) valueVariable->SetValue(value);
+}
+
+void EnemyStats::Initialize() {
+    for (auto* curve : {&Damage, &Health, &MoneyAward}) (*curve)->Initialize();
+    auto publish = [](auto& variable, float value) { if (variable) variable->SetValue(LargeValue(value)); };
+    publish(SpeedVariable, Speed);
+    publish(RangeVariable, Range);
+    publish(AttackCooldownVariable, AttackCooldown);
+}
+
+void EnemyStats::UpdateValues() {
+    for (auto* curve : {&Damage, &Health, &MoneyAward}) (*curve)->UpdateValues();
+}

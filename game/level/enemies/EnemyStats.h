@@ -1,0 +1,57 @@
+// How strong a kind of enemy is, level by level.
+#pragma once
+#include "game/core/numbers/SharedLargeValue.h"
+
+using EnemyStatistic = SharedVariable<LargeValue>;
+
+/// From that level on, counted on the curve's own, another factor holds.
+struct SpikingLevel {
+    int Level = 0;
+    float Coefficient = 1;
+    FIELDS(SpikingLevel, NoBase, Level, Coefficient)
+};
+
+struct SpikingHelper {
+    /// base × coefficient^level, with the coefficient of each spiking level from there on.
+    static LargeValue GetValue(std::vector<SpikingLevel> levels, float base, float coefficient, int level);
+};
+
+/// One curve: damage, health or award. Level 1 gives the base value.
+class EnemyStatConfigurationData : public ConfigAsset {
+public:
+    float BaseValue = 1, CoefficientValue = 1;
+    bool SpikingLevelActive = false;
+    std::vector<SpikingLevel> SpikingLevels;
+    Needed<SharedInt> currentLevel;
+    Ref<EnemyStatistic> valueVariable;
+
+    void Initialize() { initialized = true, UpdateValues(); }
+    void UpdateValues();
+    const LargeValue& Value() const { return value; }
+    bool Initialized() const { return initialized; }
+
+    FIELDS(EnemyStatConfigurationData, ConfigAsset, BaseValue, CoefficientValue, SpikingLevelActive, SpikingLevels,
+           currentLevel, valueVariable)
+
+protected:
+    void OnEnable() override { initialized = false; }
+
+private:
+    LargeValue value;
+    bool initialized = false;
+};
+
+class EnemyStats : public ConfigAsset {
+public:
+    float Speed = 1, Range = 1;
+    float AttackCooldown = 1;       // seconds between the beginnings of two attacks
+    float AttackMultiplier = 0.25f; // that it adds to each one it waits behind
+    Needed<EnemyStatConfigurationData> Damage, Health, MoneyAward;
+    Ref<EnemyStatistic> SpeedVariable, RangeVariable, AttackCooldownVariable;
+
+    void Initialize();
+    void UpdateValues();
+
+    FIELDS(EnemyStats, ConfigAsset, Speed, Range, AttackCooldown, AttackMultiplier, Damage, Health, MoneyAward,
+           SpeedVariable, RangeVariable, AttackCooldownVariable)
+};

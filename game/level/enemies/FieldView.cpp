@@ -1,0 +1,80 @@
+#include "game/level/enemies/FieldView.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Random.h"
+
+REGISTER(FieldView);
+
+void FieldView::OnFirstFrame() {
+    if (desyncChecks && checkInterval > 0) checkerTimer = Random::Range(0.f, checkInterval);
+}
+
+void FieldView::Setup(float range, float angle) {
+    distanceView = range, fieldView = angle;
+    isFanOld = true;
+}
+
+/// From the left rim of the cone to the right one, layer by layer, in the sensor's own space.
+void FieldView::BuildFan() {
+    isFanOld = false;
+    fan.clear();
+    int steps = std::max(1, extraRaysPerLayer);
+    for (int i = 0; i <= steps; ++i) {
+        float angle = fieldView / float(steps) * float(i) + (180 - fieldView) / 2;
+        for (int layer = 0; layer < numbeOfLayers; ++layer) {
+            float height = (float(layer) + 0.5f - float(numbeOfLayers) / 2) * distanceBetweenLayers;
+            fan.push_back(TurnFromDegrees({0, angle, 0}) * Vector3(-1, height, 0));
+        }
+    }
+}
+
+void FieldView::UpdateCheck() {
+    checkerTimer += Time::Delta();
+    if (checkerTimer < checkInterval) return;
+    checkerTimer = 0;
+    BeginCheck();
+}
+
+void FieldView::BeginCheck(bool isForced) {
+    if (collisionType == CollisionType::OverlapSphere) return CheckSphere();
+    if (isFanOld || fan.empty()) BuildFan();
+    found.clear();
+    nextRay = 0;
+    isScanning = true;
+    if (isForced) CastRays(int(fan.size()));
+}
+
+void FieldView::OnFrame() {
+    if (isScanning) CastRays(std::max(1, raysPerFrameBudget));
+}
+
+static void AddOnce(std::vector<Ref<SceneObject>>& list, SceneObject& object) {
+    if (std::ranges::find(list, Ref<SceneObject>(&object)) == list.end()) list.emplace_back(&object);
+}
+
+void FieldView::CastRays(int budget) {
+    const SceneObject& from = From();
+    for (; nextRay < fan.size() && budget > 0; ++nextRay, --budget) {
+        auto hit = Physics::Ray(from.GetPosition(), from.GetTurn() * fan[nextRay], distanceView, LayerMask(1));
+        if (!hit || hit->collider->isTrigger) continue;
+        SceneObject& object = hit->collider->GetObject();
+        if (object.tag == targetsTag && &object.GetRoot() != &GetObject().GetRoot()) AddOnce(found, object);
+    }
+    if (nextRay < fan.size()) return;
+    isScanning = false;
+    visibleTargets.swap(found);
+}
+
+void FieldView::CheckSphere() {
+    std::array<Ref<Collider>, 64> near;
+    const SceneObject& from = From();
+    Vector3 eye = from.GetPosition(), ahead = from.GetAhead();
+    float least = std::cos(glm::radians(fieldView / 2));
+    int count = Physics::OverlapSphere(eye, distanceView, near, targetLayers, false);
+    visibleTargets.clear();
+    for (int i = 0; i < count; ++i) {
+        SceneObject& object = near[std::size_t(i)]->GetObject();
+        Vector3 way = object.GetPosition() - eye;
+        float distance = glm::length(way);
+        if (distance <= 1e-5f || glm::dot(way, ahead) > least * distance) AddOnce(visibleTargets, object);
+    }
+}

@@ -1,0 +1,45 @@
+#include "game/level/environment/EnvironmentManager.h"
+#include "engine/data/Registry.h"
+#include "engine/view/surroundings/Surroundings.h"
+
+REGISTER(EnvironmentPropsData);
+REGISTER(EnvironmentManager);
+
+const EnvironmentPropsData* EnvironmentManager::GetPropsData(LevelEnvironment environment) const {
+    if (auto* found = environmentProps.Find(environment)) return found->Get();
+    return environmentProps.entries.empty() ? nullptr : environmentProps.entries[0].second.Get();
+}
+
+void EnvironmentManager::InitEnvironment(LevelEnvironment environment) {
+    PreloadEnvironment(environment);
+    currentLevelEnvironment = environment;
+    if (auto* look = GetPropsData(environment)) Surroundings::Show(look->Landscape);
+}
+
+void EnvironmentManager::PreloadEnvironment(LevelEnvironment environment) {
+    auto* look = GetPropsData(environment);
+    if (auto* pool = look ? dynamic_cast<KV_PoolObject*>(look->Props.Get()) : nullptr) pool->Init();
+}
+
+void EnvironmentManager::ResetEnvironment(LevelEnvironment environment) {
+    ClearProps();
+    if (auto* look = GetPropsData(environment); look && look->Props) look->Props->Clear();
+}
+
+void EnvironmentManager::ClearProps() {
+    for (auto& prop : std::exchange(spawnedProps, {}))
+        if (prop) prop->SetActive(false);
+}
+
+void EnvironmentManager::SpanwRandomProp(LevelEnvironment environment, Vector3 position) {
+    auto* look = GetPropsData(environment);
+    if (SceneObject* prop = look && look->Props ? look->Props->Get(position) : nullptr) spawnedProps.emplace_back(prop);
+}
+
+void EnvironmentManager::OnFirstFrame() {
+    if (loadLevelEnvironment) loadLevelEnvironment->Register(this, &EnvironmentManager::OnLoadRequest);
+}
+void EnvironmentManager::OnLoadRequest(LevelEnvironment environment) {
+    PreloadEnvironment(environment);
+    RaiseIfSet(onPreLoadLevelEnvironment);
+}

@@ -1,0 +1,40 @@
+// Shows the place that a level plays in, and lays its stretches of road one behind the other.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/view/surroundings/Landscape.h"
+#include "game/core/pools/KV_PoolObject.h"
+#include "game/level/LevelShared.h"
+
+/// What an environment consists of.
+class EnvironmentPropsData : public ConfigAsset {
+public:
+    Ref<::Landscape> Landscape;  // sky, light and ground
+    Ref<KV_Pooler> Props;        // stretches of road with what stands beside it
+    FIELDS(EnvironmentPropsData, ConfigAsset, Landscape, Props)
+};
+
+class EnvironmentManager : public Component {
+public:
+    OrderedMap<LevelEnvironment, Ref<EnvironmentPropsData>> environmentProps;  // the first stands in for those that are missing
+    Ref<LevelEnvironmentEvent> loadLevelEnvironment;
+    Ref<SharedVoidEvent> onPreLoadLevelEnvironment;
+
+    LevelEnvironment CurrentLevelEnvironment() const { return currentLevelEnvironment; }
+    void InitEnvironment(LevelEnvironment);
+    void PreloadEnvironment(LevelEnvironment);
+    void ResetEnvironment(LevelEnvironment);
+    void ClearProps();
+    void SpanwRandomProp(LevelEnvironment, Vector3 position);
+    const EnvironmentPropsData* GetPropsData(LevelEnvironment) const;
+
+    FIELDS(EnvironmentManager, Component, environmentProps, loadLevelEnvironment, onPreLoadLevelEnvironment)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnLoadRequest(LevelEnvironment);
+
+    LevelEnvironment currentLevelEnvironment = LevelEnvironment::Woods;
+    std::vector<Ref<SceneObject>> spawnedProps;
+};

@@ -1,0 +1,30 @@
+// The bosses of one environment, loaded before they are needed: big ones for every fifth level, others for the rest.
+#pragma once
+#include "engine/data/StreamedRef.h"
+#include "engine/data/Streaming.h"
+#include "engine/data/Template.h"
+#include <functional>
+
+struct LevelBossSpawData {
+    std::vector<StreamedRef<Template>> Big, Lower;
+    FIELDS(LevelBossSpawData, NoBase, Big, Lower)
+
+    /// The call comes when all are loaded, or have failed; at once if they already are.
+    void Init(std::function<void()> ready = {});
+    void Unload();  // and forgets who waits
+    Ref<Template> GetRandomBoss(int level) const;
+    bool IsLoaded() const { return loading && loading->isLoaded; }
+    bool IsInitializing() const { return loading && !loading->isLoaded; }
+
+private:
+    /// An unload leaves a running load to itself: its answers then mean nothing.
+    struct Loading {
+        std::vector<Ref<Template>> big, lower;
+        std::vector<std::function<void()>> waiting;
+        std::vector<StreamedLoad<Ref<Template>>> handles;
+        int left = 0;
+        bool isLoaded = false;
+        void CountDown();
+    };
+    std::shared_ptr<Loading> loading;
+};

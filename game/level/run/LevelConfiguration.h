@@ -1,0 +1,98 @@
+// One level as designers write it: where it plays, what it pays, and the waves ("slots") that come.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/object/Math.h"
+#include "game/economy/types.h"
+#include "game/level/types.h"
+
+class LoadAssetTemplate;
+class KV_StreamedPoolObject;
+
+struct SpawnEnemiesConfig {
+    bool IsRandAmountEnemies = false;
+    Vector2Int RandAmountEnemies{1, 1};  // both ends are possible
+    int AmountEnemies = 1;
+    FIELDS(SpawnEnemiesConfig, NoBase, IsRandAmountEnemies, RandAmountEnemies, AmountEnemies)
+};
+
+struct SlotEnemies {
+    OrderedMap<EnemyClass, SpawnEnemiesConfig> CommonEnemies;
+    int AmountBosses = 0;
+    std::vector<Ref<LoadAssetTemplate>> TemplateBosses;  // one by lot for each
+    FIELDS(SlotEnemies, NoBase, CommonEnemies, AmountBosses, TemplateBosses)
+};
+
+struct SlotLevel {
+    ::SlotEnemies SlotEnemies;
+    int AfterPath = 1;  // steps that the road goes on when the slot is left
+    bool IsObstacle = false;
+    FIELDS(SlotLevel, NoBase, SlotEnemies, AfterPath, IsObstacle)
+};
+
+/// What a level says instead of an enemy's own curves, each with its switch.
+struct NewEnemyConfig {
+    bool OverrideHealthEnemy = false;
+    float HealthEnemy = 0;
+    bool OverrideDamageEnemy = false;
+    float DamageEnemy = 0;
+    bool OverrideAward = false;
+    float AwardEnemy = 0;
+    FIELDS(NewEnemyConfig, NoBase, OverrideHealthEnemy, HealthEnemy, OverrideDamageEnemy, DamageEnemy, OverrideAward, AwardEnemy)
+};
+
+struct OverrideConfigs {
+    bool OverrideCommon = false;
+    OrderedMap<EnemyClass, NewEnemyConfig> ZombieConfigs;
+    bool OverrideBoss = false;
+    NewEnemyConfig BossConfig;
+
+    const NewEnemyConfig* GetNewEnemyConfig(EnemyType type, EnemyClass kind) const {
+        if (type == EnemyType::Boss) return OverrideBoss ? &BossConfig : nullptr;
+        return OverrideCommon ? ZombieConfigs.Find(kind) : nullptr;
+    }
+    FIELDS(OverrideConfigs, NoBase, OverrideCommon, ZombieConfigs, OverrideBoss, BossConfig)
+};
+
+class LevelConfiguration : public ConfigAsset {
+public:
+    LevelEnvironment Environment = LevelEnvironment::Woods;
+    Award SurvivedAward;
+    ::GameMode GameMode = ::GameMode::Standard;
+    bool ShowCounter = true;
+    float Timer = 40;
+    bool OneEnvironment = false;     // only one stretch of scenery
+    bool KeepRunningAttack = false;  // the hero runs on while he attacks
+    bool IsChallengeLevel = false;
+    std::vector<SlotLevel> Slots;
+    bool OverrideConfigs = false;
+    ::OverrideConfigs Configs;
+
+    FIELDS(LevelConfiguration, ConfigAsset, Environment, SurvivedAward, GameMode, ShowCounter, Timer, OneEnvironment,
+           KeepRunningAttack, IsChallengeLevel, Slots, OverrideConfigs, Configs)
+};
+
+class LevelPack : public ConfigAsset {
+public:
+    std::vector<Ref<LevelConfiguration>> Levels;
+    FIELDS(LevelPack, ConfigAsset, Levels)
+};
+
+/// A pool of one enemy, and the first level that may use it.
+struct LevelEnemyData {
+    Ref<KV_StreamedPoolObject> EnemyPool;
+    int MinLevel = 1;
+    FIELDS(LevelEnemyData, NoBase, EnemyPool, MinLevel)
+};
+
+/// Where around the spawn point each class appears.
+struct SpawnConfig {
+    EnemyClass Class = EnemyClass::Undead;
+    float MinPosX = 0, MaxPosX = 0, MinPosZ = 0, MaxPosZ = 0;
+    FIELDS(SpawnConfig, NoBase, Class, MinPosX, MaxPosX, MinPosZ, MaxPosZ)
+};
+class SpawnArea : public ConfigAsset {
+public:
+    std::vector<SpawnConfig> SpawnConfigs;
+    Vector3 GetRandomPosition(EnemyClass) const;
+    FIELDS(SpawnArea, ConfigAsset, SpawnConfigs)
+};

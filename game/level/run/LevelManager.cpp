@@ -1,0 +1,320 @@
+#include "game/level/run/LevelManager.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
+#include "game/economy/crates/CrateManager.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/environment/EnvironmentManager.h"
+#include "game/level/speed/InputConfiguration.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(LevelManager);
+
+template <class T, class Value>
+static void Publish(const Ref<SharedVariable<T>>& variable, const Value& value, bool isForced = false) {
+    if (variable) variable->SetValue(value, isForced);
+}
+
+void LevelManager::OnCreate() {
+    lastZPosEnvironment = startPositionEnvironment.z - sizeEnvironment;
+    Publish(amountTotalZombiesKilled, playerSettingsSave->Get("AmountKilled", 0), true);
+    showedEnemiesButton = playerSettingsSave->Get<std::vector<EnemyClass>>("ShowedEnemiesButton");
+
+    auto listen = [this](auto& event, auto handler) { if (event) event->Register(this, handler); };
+    listen(onBeforeLoad, &LevelManager::OnBeforeLevel);
+    listen(onLoadLevel, &LevelManager::OnLoadLevel);
+    listen(onLevelStart, &LevelManager::OnLevelStart);
+    listen(onZombieDie, &LevelManager::OnZombieDie);
+    listen(onCommonBossDie, &LevelManager::OnZombieDie);
+    listen(onBossDie, &LevelManager::OnBossDie);
+    listen(onPlayerDie, &LevelManager::LoseGame);
+    listen(onDoorBroke, &LevelManager::OnDoorBroke);
+    listen(onEndCrate, &LevelManager::ChangeSlot);
+    listen(setLevelLoop, &LevelManager::SetLoop);
+    listen(completeChallenge, &LevelManager::CompleteChallenge);
+    listen(forceFinishTime, &LevelManager::ForceFinishTime);
+    listen(requestFinalChallenge, &LevelManager::FinalChallenge);
+}
+
+// ---- which level
+
+const ChallengeConfiguration* LevelManager::Challenge() const {
+    return challengeConfiguration ? challengeConfiguration->GetValue().Get() : nullptr;
+}
+
+Ref<LevelConfiguration> LevelManager::GetLevel(int number) const {
+    if (InChallenge() && Challenge()) return Challenge()->LevelConfiguration;
+    auto& levels = levelPack->Levels;
+    int count = int(levels.size()), index = number - 1;
+    if (number <= 0 || count == 0) return nullptr;
+    if (number > count) {
+        int first = std::clamp(loopFromLevel, 0, count - 1);
+        index = first + (index - first) % (count - first);
+    }
+    return levels[std::size_t(index)];
+}
+
+std::string LevelManager::Game_Mode() const {
+    if (!InChallenge() || !Challenge()) return onMinigame && onMinigame->GetValue() ? "train_detour" : "normal";
+    std::string name = Challenge()->Name;
+    name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
+    name.erase(name.find_last_not_of(' ') + 1);
+    for (char& letter : name) letter = letter == ' ' ? '_' : char(std::tolower(static_cast<unsigned char>(letter)));
+    return name;
+}
+
+const SlotLevel* LevelManager::Slot() const {
+    return currentSlot < SlotCount() ? &currentLevel->Slots[std::size_t(currentSlot)] : nullptr;
+}
+
+// ---- a level begins
+
+void LevelManager::OnBeforeLevel() {
+    Publish(dontDestroy, false);
+    RaiseIfSet(changeCamera, GameCameras::Playing);
+    inLoop = spawnedEnv = isEnding = false;
+    positionsPath.clear();
+    nextIndexPath = 0;
+    environmentManager->ClearProps();
+    Publish(boosSpawned, false, true);
+    currentHorde.clear(), brutes.clear();
+    Publish(missBoss, false);
+    Publish(porcentageCompleted, 0.f, true);
+
+    LevelEnvironment before = environmentManager->CurrentLevelEnvironment();
+    currentLevel = GetLevel(levelIndex->GetValue());
+    currentSlot = zombiesDied = zombiesInSlot = zombiesKilledInLevel = totalZombiesLevel = 0;
+    Publish(currentSlotVariable, 0);
+    Publish(numberOfSlots, SlotCount(), true);
+    Publish(hasBrute, false);
+    ReleaseEnemies();
+    inputConfiguration->SetSpeedOne(false);
+    lastZPosEnvironment = startPositionEnvironment.z - sizeEnvironment;
+    if (!currentLevel) return;
+
+    Publish(keepRunningAttack, currentLevel->KeepRunningAttack);
+    Publish(awardValue, currentLevel->SurvivedAward, true);
+    ChoosePools();
+    PrepareEnvironment(before);
+    lastZPos = sizePath * float(currentLevel->Slots.empty() ? 1 : currentLevel->Slots[0].AfterPath);
+    ExtendRoad();
+}
+
+/// This level's place and bosses now, those of the next level soon, and the last one's no longer.
+void LevelManager::PrepareEnvironment(LevelEnvironment before) {
+    currentLevelEnvironment = currentLevel->Environment;
+    if (forceEnvironment && forceEnvironment->GetValue()) {
+        currentLevelEnvironment = environmentForced->GetValue();
+        forceEnvironment->SetValue(false);
+    }
+    bool isElsewhere = !InChallenge() && levelIndex->GetValue() > 1 && before != currentLevelEnvironment;
+    if (isElsewhere) environmentManager->ResetEnvironment(before);
+    environmentManager->InitEnvironment(currentLevelEnvironment);
+
+    if (auto* bosses = bossesData.Find(before); isElsewhere && bosses) bosses->Unload();
+    if (auto* bosses = bossesData.Find(currentLevelEnvironment)) bosses->Init();
+    auto next = InChallenge() ? nullptr : GetLevel(levelIndex->GetValue() + 1);
+    if (!next || next->Environment == currentLevelEnvironment) return;
+    environmentManager->PreloadEnvironment(next->Environment);
+    if (auto* bosses = bossesData.Find(next->Environment)) bosses->Init();
+}
+
+bool LevelManager::DropCrate() {
+    if (currentSlot != 0 || InChallenge()) return false;
+    ++nextIndexPath;
+    haveDrop = false;
+    bool isDropped = crateManager->DropCrate(PositionToSpawn());
+    nextIndexPath += isDropped;
+    return isDropped;
+}
+
+void LevelManager::OnLoadLevel() {
+    if (!Slot() || Slot()->IsObstacle) return;
+    haveDrop = crateManager && crateManager->dropRequired;
+    if (crateManager && crateManager->tutorialMaterialRequired && DropCrate()) return;
+    SpawnEnemies();
+}
+
+void LevelManager::OnLevelStart() {
+    Publish(finalChallenge, false);
+    if (!currentLevel || currentLevel->GameMode != GameMode::Timed) return;
+    Publish(showCounter, currentLevel->ShowCounter);
+    Publish(timedGameValue, currentLevel->Timer);
+    contTimedGame = 0;
+    timedGamePlaying = true;
+    RaiseIfSet(showTimer);
+    RaiseIfSet(updateCounter, Vector2Int(0, SlotCount()));
+}
+
+// ---- slots
+
+void LevelManager::OnZombieDie() {
+    if (amountTotalZombiesKilled) {
+        amountTotalZombiesKilled->SetValue(amountTotalZombiesKilled->GetValue() + 1);
+        playerSettingsSave->Set("AmountKilled", amountTotalZombiesKilled->GetValue());
+    }
+    ++zombiesDied, ++zombiesKilledInLevel;
+    if (!Slot() || isEnding) return;
+    if (!brutes.empty()) {
+        std::erase_if(brutes, [](auto& brute) { return !brute || brute->Died(); });
+        Publish(hasBrute, !brutes.empty());
+    }
+    if (zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
+}
+
+void LevelManager::CompleteCurrentSlot() {
+    zombiesDied = 0;
+    RaiseIfSet(endSlot);
+    if (inLoop || currentSlot + 1 < SlotCount()) return ChangeSlot();
+    if (InChallenge()) return CompleteChallenge();
+    nextIndexPath += 3;
+    StartEnd();
+}
+
+void LevelManager::ShowProgress(int slotsDone) {
+    Publish(porcentageCompleted, inLoop ? 0.95f : float(slotsDone) / float(SlotCount() + 1));
+}
+
+void LevelManager::ChangeSlot() {
+    if (haveDrop && DropCrate()) return;  // the crate's end comes here again
+    nextIndexPath += Slot() ? Slot()->AfterPath : 2;
+    if (!inLoop) {
+        ++currentSlot;
+        Publish(currentSlotVariable, currentSlot);
+        if (InChallenge() && currentSlot + 1 == SlotCount()) FinalChallenge();
+        if (currentLevel && currentLevel->GameMode == GameMode::Timed) RaiseIfSet(updateCounter, Vector2Int(currentSlot, SlotCount()));
+    }
+    if (!Slot()) return;
+    if (!Slot()->IsObstacle) ShowProgress(currentSlot);
+    SpawnEnemies();
+}
+
+void LevelManager::SetLoop(bool isOn) {
+    inLoop = isOn;
+    if (isOn || (zombiesInSlot > 0 && zombiesDied < zombiesInSlot)) return;
+    CompleteCurrentSlot();
+}
+
+void LevelManager::StartEnd() {
+    isEnding = true;
+    currentHorde.clear();
+    Publish(currentSlotVariable, currentSlot + 1);
+    SpawnBoss();
+    ShowProgress(currentSlot + 1);
+}
+
+// ---- won and lost
+
+/// The calls may come when the next level has already begun; the camera is then its own.
+void LevelManager::EndWithCamera(GameCameras camera, float afterSeconds) {
+    After(this, afterSeconds, Clock::Real, [this, camera, level = levelIndex->GetValue()] {
+        if (levelIndex->GetValue() == level && gameState->GetValue() == KV_GameState::GameOver) RaiseIfSet(changeCamera, camera);
+    });
+}
+
+void LevelManager::OnBossDie() {
+    inputConfiguration->SetSpeedOne(true);
+    delayWinGame = levelIndex->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
+    Publish(dontDestroy, true);
+    EndWithCamera(GameCameras::Win, delayWinGame);
+    ForceFinishTime();
+    Publish(missBoss, false);
+    RaiseIfSet(endSlot);
+    RaiseIfSet(levelWin);
+    canDestroyFinalBoss = true;
+}
+
+void LevelManager::LoseGame() {
+    ForceFinishTime();
+    if (boosSpawned && boosSpawned->GetValue()) Publish(missBoss, true);
+    if (InChallenge()) return ChallengeLose();
+    canDestroyFinalBoss = true;
+    RaiseIfSet(levelLose);
+}
+
+void LevelManager::ForceFinishTime() {
+    timedGamePlaying = false;
+    RaiseIfSet(hideCounter);
+}
+
+// ---- challenges
+
+void LevelManager::FinalChallenge() {
+    Publish(stuckGame, true);
+    Publish(finalChallenge, true);
+    contTimeFinalChallenge = 0;
+    inFinalChallenge = true;
+}
+
+void LevelManager::CompleteChallenge() {
+    bool isBank = Challenge() && Challenge()->Type == ChallengeType::BankStorm;
+    if (!isBank) Publish(dontDestroy, true);
+    EndWithCamera(GameCameras::Win, isBank ? 0 : delayWinGame);
+    ForceFinishTime();
+    Publish(missBoss, false);
+    inputConfiguration->SetSpeedOne(true);
+    canDestroyFinalBoss = !isBank;
+    RaiseIfSet(challengeWin);
+    Publish(challengeMode, false);
+}
+
+void LevelManager::ChallengeLose() {
+    inputConfiguration->SetSpeedOne(true);
+    RaiseIfSet(changeCamera, GameCameras::Dead);
+    canDestroyFinalBoss = !Challenge() || Challenge()->Type != ChallengeType::BankStorm;
+    RaiseIfSet(challengeLose);
+    Publish(challengeMode, false);
+}
+
+// ---- every frame
+
+void LevelManager::OnFrame() {
+    ExtendRoad();
+    WeighCrowd();
+    CountTime();
+}
+
+void LevelManager::ExtendRoad() {
+    if (!currentLevel || !protagonist->GetValue()) return;
+    float hero = protagonist->GetValue()->GetPosition().z;
+    if (lastZPos - hero < minDistance) positionsPath.emplace_back(0, 0, lastZPos += sizePath);
+    if (spawnedEnv && currentLevel->OneEnvironment) return;
+    if (lastZPosEnvironment - hero >= minDistance) return;
+    environmentManager->SpanwRandomProp(currentLevelEnvironment, {0, 0, lastZPosEnvironment + sizeEnvironment});
+    spawnedEnv = true;
+    lastZPosEnvironment += sizeEnvironment;
+}
+
+/// How many wait for each one that attacks.
+void LevelManager::WeighCrowd() {
+    if (currentHorde.empty()) {
+        timerDoCalcMutliplier = 0.2f;
+        return Publish(enemyDamageMultiplier, 1.f);
+    }
+    timerDoCalcMutliplier += Time::Delta();
+    if (timerDoCalcMutliplier <= 0.2f) return;
+    timerDoCalcMutliplier = 0;
+    std::erase_if(currentHorde, [](auto& enemy) { return !enemy || enemy->Died(); });
+    auto count = [&](EnemyState state) {
+        return float(std::ranges::count_if(currentHorde, [=](auto& enemy) { return enemy->CurrentState() == state; }));
+    };
+    float attacking = count(EnemyState::Attacking);
+    Publish(enemyDamageMultiplier, attacking > 0 ? std::max(1.f, count(EnemyState::Blocked) / attacking) : 1.f);
+}
+
+void LevelManager::CountTime() {
+    if (timedGamePlaying && gameState->GetValue() == KV_GameState::Playing) {
+        contTimedGame += Time::Delta();
+        Publish(timedGameValue, std::max(0.f, currentLevel->Timer - contTimedGame));
+        if (contTimedGame >= currentLevel->Timer) LoseGame();
+    }
+    if (!inFinalChallenge) return;
+    contTimeFinalChallenge += BattleDelta(gameSpeed);
+    if (contTimeFinalChallenge < 3) return;
+    inFinalChallenge = false;
+    Publish(stuckGame, false);
+}
+
+void LevelManager::OnPause(bool isPaused) {
+    if (gameState->GetValue() == KV_GameState::Playing) RaiseIfSet(isPaused ? levelExit : levelReopen);
+}

@@ -1,0 +1,210 @@
+#include "engine/physics/Physics.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include "game/core/pools/KV_StreamedPoolObject.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/environment/EnvironmentManager.h"
+#include "game/level/run/LevelManager.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
+
+static const Quaternion towardsHero = TurnFromDegrees({0, 180, 0});
+
+static std::string_view NameOf(EnemyClass kind) {
+    static constexpr std::string_view names[] = {"Dragger", "Sweller", "Undead", "Brute", "Dog", "Dragling"};
+    return names[int(kind)];
+}
+
+// ---- where from, and where to
+
+const std::vector<LevelEnemyData>& LevelManager::EnemiesOf(EnemyClass kind) const {
+    const std::vector<LevelEnemyData>* byClass[] = {&draggerEnemies, &swellerEnemies, &commonEnemies, &bruteEnemies, &dogEnemies, &draglingEnemies};
+    return *byClass[int(kind)];
+}
+
+void LevelManager::ChoosePools() {
+    for (int kind = 0; kind < int(poolsAvailable.size()); ++kind) {
+        poolsAvailable[std::size_t(kind)].clear();
+        for (auto& [pool, minLevel] : EnemiesOf(EnemyClass(kind)))
+            if (pool && minLevel <= levelIndex->GetValue()) {
+                pool->Init();
+                poolsAvailable[std::size_t(kind)].push_back(pool);
+            }
+    }
+}
+
+Ref<KV_StreamedPoolObject> LevelManager::PickPool(EnemyClass kind) {
+    Pools& pools = poolsAvailable[std::size_t(kind)];
+    if (!pools.empty()) return Random::Pick(pools);
+    Log::Error("[LevelManager] Level {} has no available enemy pool for class {}. Check LevelManager MinLevel/pool configuration.",
+               levelIndex->GetValue(), NameOf(kind));
+    return nullptr;
+}
+
+Vector3 LevelManager::PositionToSpawn() const {
+    if (!positionsPath.empty()) return positionsPath[std::size_t(std::min(nextIndexPath, int(positionsPath.size()) - 1))];
+    return {0, 0, sizePath * float(SlotCount() > 0 ? currentLevel->Slots[0].AfterPath : 1)};
+}
+
+Vector3 LevelManager::FindPlace(EnemyClass kind) const {
+    Vector3 place;
+    for (int attempt = 0; attempt < 100; ++attempt) {
+        place = PositionToSpawn() + spawnArea->GetRandomPosition(kind);
+        if (!Physics::CheckSphere(place, 0.5f, enemiesLayer)) break;
+    }
+    return place;
+}
+
+// ---- one enemy
+
+EnemyController* LevelManager::Take(KV_StreamedPoolObject& pool, EnemyClass kind, Vector3 position) {
+    SceneObject* object = pool.Get(position, towardsHero);
+    if (!object) {
+        Log::Error("[LevelManager] Level {} pool returned null for enemy class {}.", levelIndex->GetValue(), NameOf(kind));
+        return nullptr;
+    }
+    auto* enemy = object->Get<EnemyController>();
+    if (enemy) return enemy;
+    Log::Error("[LevelManager] Enemy template {} has no EnemyController.", object->name);
+    object->SetActive(false);
+    return nullptr;
+}
+
+Ref<EnemyStats> LevelManager::ChallengeStats(bool isBoss, bool isChild) const {
+    const ChallengeConfiguration* challenge = InChallenge() ? Challenge() : nullptr;
+    if (!challenge || !(isBoss ? challenge->OverrideBossEnemyStats : challenge->OverrideCommonEnemyStats)) return nullptr;
+    auto& first = isBoss ? challenge->BossEnemyBalancingFirstLevel : challenge->CommonEnemyBalancingFirstLevel;
+    if (!isChild && challenge->challengeDifficulty == 1 && first) return first;
+    return isBoss ? challenge->BossEnemyBalancing : challenge->CommonEnemyBalancing;
+}
+
+void LevelManager::SpawnEnemy(EnemyClass kind, Vector3 position) {
+    auto pool = PickPool(kind);
+    EnemyController* enemy = pool ? Take(*pool, kind, position) : nullptr;
+    if (!enemy) return;
+    if (auto stats = ChallengeStats(false, true)) enemy->OverrideStats(stats);
+    enemy->ResetEnemy();
+    currentHorde.emplace_back(enemy);
+    enemy->EmergeEnemy();
+    ++totalZombiesLevel;
+}
+
+// ---- a slot
+
+int LevelManager::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config) {
+    int amount = config.IsRandAmountEnemies ? Random::Range(config.RandAmountEnemies.x, config.RandAmountEnemies.y + 1) : config.AmountEnemies;
+    int made = 0;
+    for (int i = 0; i < amount; ++i) {
+        auto pool = PickPool(kind);
+        if (!pool) return made;
+        EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
+        if (!enemy) continue;
+        if (auto stats = ChallengeStats(false)) enemy->OverrideStats(stats);
+        enemy->ResetEnemy();
+        currentHorde.emplace_back(enemy);
+        ++made;
+        if (kind != EnemyClass::Brute) continue;
+        brutes.emplace_back(enemy);
+        if (hasBrute) hasBrute->SetValue(true);
+    }
+    return made;
+}
+
+void LevelManager::SpawnEnemies() {
+    const SlotLevel* slot = Slot();
+    if (!slot || slot->IsObstacle) return;
+    currentHorde.clear();
+    int count = SpawnCommonBosses(slot->SlotEnemies);
+    for (auto& [kind, config] : slot->SlotEnemies.CommonEnemies.entries) {
+        count += SpawnEnemies(kind, config);
+        ShowNewEnemy(kind);
+    }
+    totalZombiesLevel += count;
+    zombiesInSlot = count;
+    if (count > 0) return;
+    Log::Error("[LevelManager] Level {} slot {} spawned no enemies. Completing slot to avoid blocking progression.", levelIndex->GetValue(), currentSlot);
+    CompleteCurrentSlot();
+}
+
+void LevelManager::ShowNewEnemy(EnemyClass kind) {
+    if (kind == EnemyClass::Undead || std::ranges::count(showedEnemiesButton, kind)) return;
+    RaiseIfSet(showButtonNewEnemy, kind);
+    showedEnemiesButton.push_back(kind);
+    playerSettingsSave->Set("ShowedEnemiesButton", showedEnemiesButton);
+}
+
+// ---- bosses
+
+EnemyController* LevelManager::Make(const Template& boss, Vector3 position) {
+    SceneObject& object = boss.Instantiate(position, towardsHero);
+    if (auto* enemy = object.Get<EnemyController>()) return enemy;
+    Destroy(object);
+    return nullptr;
+}
+
+/// Those that are still on their way count from the start.
+int LevelManager::SpawnCommonBosses(const SlotEnemies& slot) {
+    int count = 0;
+    if (slot.AmountBosses > 0 && slot.TemplateBosses.empty())
+        Log::Error("[LevelManager] Level {} slot {} requests {} common bosses, but no boss template is configured.", levelIndex->GetValue(), currentSlot, slot.AmountBosses);
+    for (int i = 0; i < slot.AmountBosses && !slot.TemplateBosses.empty(); ++i) {
+        Ref<LoadAssetTemplate> boss = Random::Pick(slot.TemplateBosses);
+        if (!boss) {
+            Log::Error("[LevelManager] Level {} slot {} selected a null common boss asset.", levelIndex->GetValue(), currentSlot);
+            continue;
+        }
+        ++count;
+        if (boss->Loaded()) SpawnCommonBoss(boss->Template());
+        else [](Ref<LevelManager> self, Ref<LoadAssetTemplate> boss, Ref<LevelConfiguration> level, int slot) -> Task<> {
+            bool isLoaded = co_await boss->LoadAsync();
+            if (!self || self->currentLevel != level || self->currentSlot != slot) co_return;
+            if (isLoaded) self->SpawnCommonBoss(boss->Template());
+            else self->OnZombieDie();  // it will never come: the slot must not wait for it
+        }(this, boss, currentLevel, currentSlot);
+    }
+    return count;
+}
+
+void LevelManager::SpawnCommonBoss(const Ref<Template>& boss) {
+    EnemyController* enemy = boss ? Make(*boss, PositionToSpawn() + Vector3(0, 0, 6)) : nullptr;
+    if (!enemy) return Log::Error("[LevelManager] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
+    spawnedCommonBosses.emplace_back(&enemy->GetObject());
+    if (auto stats = ChallengeStats(true)) enemy->OverrideStats(stats);
+    enemy->ResetEnemy();
+    currentHorde.emplace_back(enemy);
+    if (!InChallenge() || currentSlot + 1 < SlotCount()) return;
+    finalBoss->SetValue(&enemy->GetObject(), true);
+    enemy->Presetation();
+}
+
+void LevelManager::FinishWithoutBoss(std::string_view why) {
+    Log::Error("[LevelManager] Level {} {}. Finishing level to avoid blocking progression.", levelIndex->GetValue(), why);
+    OnBossDie();
+}
+
+void LevelManager::SpawnBoss() {
+    auto* bosses = bossesData.Find(environmentManager->CurrentLevelEnvironment());
+    if (!bosses) return FinishWithoutBoss("has no boss data configured for its environment");
+    if (!bosses->IsLoaded())
+        return bosses->Init([self = Ref<LevelManager>(this), level = levelIndex->GetValue()] {
+            if (self && self->levelIndex->GetValue() == level && self->isEnding) self->SpawnBoss();
+        });
+    Ref<Template> boss = bosses->GetRandomBoss(levelIndex->GetValue());
+    if (!boss) return FinishWithoutBoss("could not resolve a boss template for its environment");
+    EnemyController* enemy = Make(*boss, PositionToSpawn());
+    if (!enemy) return FinishWithoutBoss("has a boss template without an EnemyController");
+    enemy->ResetEnemy();
+    enemy->Presetation();
+    finalBoss->SetValue(&enemy->GetObject(), true);
+    if (boosSpawned) boosSpawned->SetValue(true, true);
+}
+
+void LevelManager::ReleaseEnemies() {
+    for (int kind = 0; kind < int(poolsAvailable.size()); ++kind)
+        for (auto& [pool, minLevel] : EnemiesOf(EnemyClass(kind)))
+            if (pool) pool->RecycleAll();
+    for (auto& boss : std::exchange(spawnedCommonBosses, {}))
+        if (boss) Destroy(*boss);
+    if (Ref<SceneObject> boss = finalBoss->GetValue(); boss && std::exchange(canDestroyFinalBoss, false)) Destroy(*boss);
+}

@@ -1,0 +1,35 @@
+// Chooses the battle's speed: faster while the player taps, twice as fast under the double-speed boost, and plain while
+// the level loop pins it.
+#pragma once
+#include "game/level/LevelShared.h"
+#include "game/level/speed/GameSpeed.h"
+
+class Speed2XBoost;
+
+class InputConfiguration : public ConfigAsset {
+public:
+    float NormalSpeed = 0.75f, FastSpeed = 1.5f;              // while the hero walks
+    float NormalSpeedCombat = 0.75f, FastSpeedCombat = 1.5f;  // while he attacks
+    int StartLevelInputMode = 2;                              // taps count from this level on
+    int startShowTutorial = 3, levelsTutorial = 5;            // the levels that hint at tapping
+    float TimeNoInput = 0.35f;
+    float TimeToShowTutorial = 10, TimeIdleToShowTutorial = 30;
+    Needed<SharedBool> playerAttacking;
+    Ref<Speed2XBoost> speedBoost;
+    Needed<::InputModeVariable> InputModeVariable;
+    Ref<SharedFloat> normalSpeed;
+    Needed<GameSpeed> SpeedVariable;
+    bool speedOne = false;
+
+    void Initialize();
+    void UpdateSpeed();
+    void SetSpeedOne(bool isPinned);
+
+    FIELDS(InputConfiguration, ConfigAsset, NormalSpeed, FastSpeed, NormalSpeedCombat, FastSpeedCombat, StartLevelInputMode,
+           startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, playerAttacking,
+           speedBoost, InputModeVariable, normalSpeed, SpeedVariable)
+    OPERATIONS(InputConfiguration, UpdateSpeed, SetSpeedOne)
+
+protected:
+    void OnEnable() override { speedOne = false; }
+};

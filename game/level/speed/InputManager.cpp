@@ -1,0 +1,78 @@
+#include "game/level/speed/InputManager.h"
+#include "engine/data/Registry.h"
+#include "engine/input/Input.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "game/economy/boosts/BoostSO.h"
+
+REGISTER(InputManager);
+
+/// Where the player has just touched the battle itself.
+static std::optional<Vector2> FindTap() {
+    auto& touches = Input::GetTouches();
+    if (touches.empty() || touches[0].phase != TouchPhase::Began) return {};
+    if (Pointer::IsOverInterface(touches[0].position)) return {};
+    return touches[0].position;
+}
+
+void InputManager::OnCreate() { inputConfiguration->Initialize(); }
+
+void InputManager::OnFirstFrame() {
+    if (onChangeLevel) onChangeLevel->Register(this, &InputManager::OnNewLevel);
+    if (onLevelWin) onLevelWin->Register(this, &InputManager::StopHints);
+    if (onLevelLose) onLevelLose->Register(this, &InputManager::StopHints);
+}
+
+void InputManager::OnNewLevel() {
+    counterAutomatic = inputConfiguration->TimeIdleToShowTutorial - inputConfiguration->TimeToShowTutorial;
+    ChageInputMode(InputMode::Automatic);
+}
+
+void InputManager::StopHints() {
+    canStartCount = false;
+    RaiseIfSet(showHideTutorial, false);
+}
+
+void InputManager::OnFrame() {
+    if (currentLevel->GetValue() < inputConfiguration->StartLevelInputMode) return;
+    if (boostAutoClick && boostAutoClick->Active()) {
+        ChageInputMode(InputMode::Fast);
+        counterClick = counterAutomatic = 0;
+        if (FindTap()) RaiseIfSet(onTapDid);
+        return;
+    }
+    CountIdleTime();
+    ReadTap();
+}
+
+void InputManager::CountIdleTime() {
+    auto& rules = *inputConfiguration;
+    if (inputMode->GetValue() == InputMode::Fast) {
+        counterClick += Time::Delta();
+        if (counterClick < rules.TimeNoInput) return;
+        ChageInputMode(InputMode::Automatic);
+        counterClick = counterAutomatic = 0;
+        return;
+    }
+    int level = currentLevel->GetValue();
+    if (!canStartCount || level < rules.startShowTutorial || level > rules.levelsTutorial) return;
+    counterAutomatic += Time::Delta();
+    if (counterAutomatic < rules.TimeIdleToShowTutorial) return;
+    RaiseIfSet(showHideTutorial, true);
+    counterAutomatic = 0;
+}
+
+void InputManager::ReadTap() {
+    auto tap = FindTap();
+    if (!tap) return;
+    if (inputMode->GetValue() == InputMode::Automatic) ChageInputMode(InputMode::Fast);
+    counterClick = 0;
+    RaiseIfSet(onClick);
+    RaiseIfSet(onTapDid);
+}
+
+void InputManager::ChageInputMode(InputMode mode) {
+    inputMode->SetValue(mode, true);
+    inputConfiguration->UpdateSpeed();
+    if (mode == InputMode::Automatic) canStartCount = true;
+    else RaiseIfSet(showHideTutorial, false);
+}

@@ -1,0 +1,34 @@
+// The kinds and states of what a level is made of.
+#pragma once
+#include "engine/data/Fields.h"
+
+enum class EnemyClass { Dragger, Sweller, Undead, Brute, Dog, Dragling };  // Undead is the ordinary zombie
+NAMES(EnemyClass, Dragger, Sweller, Undead, Brute, Dog, Dragling)
+
+enum class EnemyType { Common, Boss };
+NAMES(EnemyType, Common, Boss)
+
+enum class EnemyState { Idle, Running, Attacking, Dead, Blocked, Escaping };
+NAMES(EnemyState, Idle, Running, Attacking, Dead, Blocked, Escaping)
+
+enum class GameMode { Standard, Timed };
+NAMES(GameMode, Standard, Timed)
+
+enum class LevelEnvironment {
+    Woods, Street, SurvivorBase, Office, Mall, Route66, Graveyard, Beach, Sewer, SnomyWoods, Port, Subway, Bank
+};
+NAMES(LevelEnvironment, Woods, Street, SurvivorBase, Office, Mall, Route66, Graveyard, Beach, Sewer, SnomyWoods, Port, Subway,
+      Bank)
+
+/// Whether the player taps.
+enum class InputMode { Automatic, Fast };
+NAMES(InputMode, Automatic, Fast)
+
+enum class GameCameras { Playing, AlliesSection, Dead, Fighting, Win, Boss, Central };
+NAMES(GameCameras, Playing, AlliesSection, Dead, Fighting, Win, Boss, Central)
+
+enum class ShakeCameraType { Hard, Warn, Light };
+NAMES(ShakeCameraType, Hard, Warn, Light)
+
+enum class HealthBarColor { Green, Red, Blue, Yellow, Cyan };
+NAMES(HealthBarColor, Green, Red, Blue, Yellow, Cyan)
