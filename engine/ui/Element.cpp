@@ -1,7 +1,8 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/data/NodePlan.h"
+#include "engine/ui/look/Surface.h"
 
 REGISTER_LOOK(Element);
 static const bool areChildWordsKnown = RegisterChildWord({"layers", "Element", "arrangement", "Layers"}) &&

@@ -1,5 +1,5 @@
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include <cmath>
 
 REGISTER(ScrollView);

@@ -1,7 +1,7 @@
 #include "engine/ui/draw/InterfaceRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/draw/InterfaceShader.h"
 #include <epoxy/gl.h>
 
@@ -22,6 +22,8 @@ void InterfaceRenderer::Draw(Vector2Int size) {
     Layout& layout = Layout::Get();
     layout.Settle();
     shapes.Clear();
+    brush.state = {.clip = {0, 0, size}};
+    marks.Draw(brush, size);
     for (auto& layer : layout.GetLayers()) {
         if (!layer.top->IsOnScreen()) continue;
         brush.state = {.clip = {0, 0, size}, .alpha = layer.top->GetAlphaAbove()};

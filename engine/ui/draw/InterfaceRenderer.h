@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/draw/Atlas.h"
 #include "engine/ui/draw/Brush.h"
+#include "engine/ui/world/WorldMarks.h"
 #include "engine/view/draw/Shader.h"
 
 class Element;
@@ -22,6 +23,7 @@ private:
     Atlas atlas;
     ShapeList shapes;
     Brush brush{atlas, shapes};
+    WorldMarks marks;
     Shader box, burnt, sprite, live;
     unsigned array = 0, buffer = 0;
 };
