@@ -131,6 +131,9 @@ void Element::SetAnchoredPosition(Vector2 to) {
     shift = {to.x, -to.y};
     PutInPlace();
 }
+void Element::SetAt(Vector2 to) {
+    if (std::exchange(at, to) != to) Resize();
+}
 void Element::SetPart(float to) {
     if (std::exchange(part, to) != to) Resize();
 }

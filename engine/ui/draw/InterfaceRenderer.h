@@ -18,12 +18,13 @@ public:
 private:
     void Paint(Element&);
     void Send();
+    void SendHoles();
     void PointAt(std::size_t first) const;
 
     Atlas atlas;
     ShapeList shapes;
     Brush brush{atlas, shapes};
     WorldMarks marks;
-    Shader box, burnt, sprite, live;
+    Shader box, burnt, sprite, veil, live;
     unsigned array = 0, buffer = 0;
 };
