@@ -18,6 +18,7 @@
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "engine/time/Tweens.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Skeleton.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/View.h"
@@ -43,6 +44,7 @@ Application::Application(ApplicationOptions given) : options(std::move(given)) {
     auto& texts = Statics<Texts>();  // before the content, which names them
     texts.Load(options.content);
     for (auto& problem : texts.GetProblems()) Log::Error("{}", problem);
+    Statics<PreferenceFile>();  // ends after all that writes into it
     auto& content = Statics<Content>();
     AudioClip::AddAll(content);
     content.Load(options.content);
@@ -81,6 +83,7 @@ void Application::Step(double realSeconds) {
     TrailEffect::StepAll();
     Surroundings::Get().Update(float(realSeconds));
     CameraBrain::UpdateAll();
+    Canvas::HangAll();
     Statics<Visibility>().Update();
 
     world.RunAfterFrames();
@@ -91,7 +94,7 @@ void Application::Step(double realSeconds) {
 
     schedule.EndFrame();
     world.BuryDead();
-    Statics<PreferenceFile>().EndFrame(realSeconds);
+    Statics<PreferenceFile>().EndFrame();
     isStepping = false;
 }
 
@@ -135,6 +138,7 @@ void Application::LoadScene(std::string_view name) {
 void Application::Pause(bool isNowPaused) {
     if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
     TheWorld().TellPause(isNowPaused);
+    if (isPaused) Statics<PreferenceFile>().Commit();  // the system may end a hidden game without a word
     if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
@@ -142,5 +146,6 @@ void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 void Application::Quit() {
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
+    Statics<PreferenceFile>().Commit();
     hasEnded = true;
 }
