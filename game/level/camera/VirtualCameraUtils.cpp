@@ -4,7 +4,7 @@
 
 REGISTER(VirtualCameraUtils);
 
-static constexpr float zoomSeconds = 0.25f;
+static constexpr float zoomBackSeconds = 0.25f;
 
 void VirtualCameraUtils::OnCreate() {
     virtualCamera = Get<VirtualCamera>();
@@ -41,7 +41,7 @@ void VirtualCameraUtils::ZoomInOut(float degrees, float offsetY, float holdSecon
 }
 
 Routine VirtualCameraUtils::HoldZoom(float degrees, float offsetY, float holdSeconds) {
-    ZoomIn(degrees, offsetY, zoomSeconds);
-    co_await Seconds{zoomSeconds + holdSeconds};
-    ZoomOut(zoomSeconds);
+    ZoomIn(degrees, offsetY, zoomBackSeconds);
+    co_await Seconds{zoomBackSeconds + holdSeconds};
+    ZoomOut(zoomBackSeconds);
 }

@@ -21,15 +21,15 @@ void CircleSpawner::OnFrame() {
 void CircleInput::Go(float scale, float alpha, float seconds) {
     for (auto& tween : running) tween.Kill();
     auto* element = Get<Element>();
-    running[0] = Tween::Scale(GetObject(), scale, seconds, Clock::Unscaled);
+    running[0] = Tween::Scale(GetObject(), scale, seconds, Clock::Real);
     running[1] = Tween::To(this, [element] { return element->GetAlpha(); }, [element](float now) { element->SetAlpha(now); }, alpha, seconds,
-                           Clock::Unscaled);
+                           Clock::Real);
 }
 
 /// For most of its life it spreads, then it closes again.
 void CircleInput::Setup(float seconds) {
     Go(1, 0.3f, seconds * 0.8f);
-    running[2] = After(this, seconds * 0.8f, Clock::Unscaled, [this, seconds] {
+    running[2] = After(this, seconds * 0.8f, Clock::Real, [this, seconds] {
         Go(0, 0, seconds * 0.2f);
         running[1].OnComplete(this, [this] { PoolManager::ReleaseObject(&GetObject()); });
     });

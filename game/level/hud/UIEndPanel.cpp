@@ -51,7 +51,7 @@ bool UIEndPanel::CanUseMultiplierButton() const {
 void UIEndPanel::OpenWin() {
     isSettled = isLeaving = false;
     if (levelText) levelText->SetText(std::to_string(currentLevel->GetValue()));
-    if (awardIcon) awardIcon->SetIcon(EnumName(awardValue->GetValue().Currency));
+    if (awardIcon) awardIcon->SetIcon(std::string(EnumName(awardValue->GetValue().Currency)));
     ShowAward(BaseAward());
     ShowMultiplierButton(CanUseMultiplierButton());
     multiplierButton->ResetDefault();
