@@ -63,7 +63,7 @@ int main(int count, char** words) try {
     if (options->help) return std::fputs(Options::GetHelp().c_str(), stdout), 0;
 
     ApplicationOptions setup;
-    setup.data = options->data.empty() ? DefaultData() : std::filesystem::path(options->data);
+    if (!options->checkContent) setup.data = options->data.empty() ? DefaultData() : std::filesystem::path(options->data);
     setup.seed = options->seed;
     if (options->headless || options->checkContent) setup.simulated = DateTime::Parse("2026-01-05T08:00:00");
     Application game(setup);
