@@ -1,3 +1,4 @@
+#include "app/Autoplay.h"
 #include "app/Options.h"
 #include "app/Summary.h"
 #include "engine/audio/Speakers.h"
@@ -62,7 +63,7 @@ int main(int count, char** words) try {
     if (options->help) return std::fputs(Options::GetHelp().c_str(), stdout), 0;
 
     ApplicationOptions setup;
-    setup.data = options->data.empty() ? DefaultData() : std::filesystem::path(options->data);
+    if (!options->checkContent) setup.data = options->data.empty() ? DefaultData() : std::filesystem::path(options->data);
     setup.seed = options->seed;
     if (options->headless || options->checkContent) setup.simulated = DateTime::Parse("2026-01-05T08:00:00");
     Application game(setup);
@@ -74,9 +75,10 @@ int main(int count, char** words) try {
         if (code == Texts::codes.end()) return std::fprintf(stderr, "there are no texts in \"%s\"\n", options->language.c_str()), 2;
         Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
     }
-    if (!options->scene.empty()) game.LoadScene(options->scene);
+    game.LoadScene(options->scene.empty() ? "05_Main" : options->scene);
 
     Summary summary;
+    if (options->autoplay) Autoplay::Begin();
     auto start = std::chrono::steady_clock::now();
     Play(game, *options);
     if (options->summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());

@@ -161,33 +161,31 @@ std::string JsonDocument::Where(std::size_t offset) const {
 
 // ---- writing ----
 
-void JsonWriter::Null() { WriteWord("null"); }
-void JsonWriter::Bool(bool value) { WriteWord(value ? "true" : "false"); }
-void JsonWriter::Whole(std::int64_t value) { WriteWord(std::to_string(value)); }
+void JsonWriter::Null() { Copy("null"); }
+void JsonWriter::Bool(bool value) { Copy(value ? "true" : "false"); }
+void JsonWriter::Whole(std::int64_t value) {
+    char digits[24];
+    Copy({digits, std::to_chars(digits, std::end(digits), value).ptr});
+}
 void JsonWriter::Number(double value) { WriteShortest(value); }
 void JsonWriter::Number(float value) { WriteShortest(value); }
 
 void JsonWriter::Text(std::string_view text) {
-    WriteWord("\"");
-    for (char letter : text) {
-        if (letter == '"' || letter == '\\') result += '\\';
-        if (static_cast<unsigned char>(letter) >= ' ') result += letter;
-        else if (letter == '\n') result += "\\n";
-        else result += {'\\', 'u', '0', '0', char('0' + letter / 16), "0123456789abcdef"[letter % 16]};
-    }
-    result += '"';
+    BeginValue();
+    WriteText(text);
 }
 
 void JsonWriter::Key(std::string_view key) {
-    Text(key);
-    result += ": ";
-    isAfterKey = true;
+    BeginValue();
+    WriteText(key);
+    result += ':';
+    needsComma = false;
 }
 
-void JsonWriter::BeginList() { Begin('['); }
-void JsonWriter::EndList() { End(']'); }
-void JsonWriter::BeginObject() { Begin('{'); }
-void JsonWriter::EndObject() { End('}'); }
+void JsonWriter::Copy(std::string_view json) {
+    BeginValue();
+    result += json;
+}
 
 void JsonWriter::Copy(const JsonValue& value) {
     switch (value.GetKind()) {
@@ -208,35 +206,35 @@ void JsonWriter::Copy(const JsonValue& value) {
 }
 
 void JsonWriter::BeginValue() {
-    if (std::exchange(isAfterKey, false) || depth == 0) return;
-    if (!std::exchange(isFirst, false)) result += ',';
-    BreakLine();
+    if (std::exchange(needsComma, true)) result += ',';
 }
 
-void JsonWriter::BreakLine() { result.append(1, '\n').append(2 * depth, ' '); }
-
-void JsonWriter::WriteWord(std::string_view word) {
-    BeginValue();
-    result += word;
+void JsonWriter::WriteText(std::string_view text) {
+    result += '"';
+    for (char letter : text) {
+        if (letter == '"' || letter == '\\') result += '\\';
+        if (static_cast<unsigned char>(letter) >= ' ') result += letter;
+        else if (letter == '\n') result += "\\n";
+        else result += {'\\', 'u', '0', '0', char('0' + letter / 16), "0123456789abcdef"[letter % 16]};
+    }
+    result += '"';
 }
 
 void JsonWriter::WriteShortest(std::floating_point auto value) {
     if (!std::isfinite(value)) return Null();  // JSON has no infinity
     char digits[40];
     std::string_view number(digits, std::to_chars(digits, std::end(digits), value).ptr);
-    WriteWord(number);
+    Copy(number);
     if (number.find_first_of(".e") == number.npos) result += ".0";  // or it would come back as a whole number
 }
 
 void JsonWriter::Begin(char bracket) {
     BeginValue();
     result += bracket;
-    ++depth;
-    isFirst = true;
+    needsComma = false;
 }
 
 void JsonWriter::End(char bracket) {
-    --depth;
-    if (!std::exchange(isFirst, false)) BreakLine();
     result += bracket;
+    needsComma = true;
 }

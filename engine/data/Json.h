@@ -80,7 +80,7 @@ private:
     JsonValue root;
 };
 
-/// Writes JSON that a person can read: each item and each member on a line of its own.
+/// Writes JSON in as few letters as it takes.
 class JsonWriter {
 public:
     void Null();
@@ -89,24 +89,24 @@ public:
     void Number(double);  // in the shortest form that reads back the same: 0.1
     void Number(float);
     void Text(std::string_view);
-    void BeginList();
-    void EndList();
-    void BeginObject();
+    void BeginList() { Begin('['); }
+    void EndList() { End(']'); }
+    void BeginObject() { Begin('{'); }
     void Key(std::string_view);  // then its value
-    void EndObject();
+    void EndObject() { End('}'); }
     void Copy(const JsonValue&);
+    void Copy(std::string_view json);
 
     const std::string& GetResult() const { return result; }
+    std::string TakeResult() { return std::move(result); }
 
 private:
     void BeginValue();
-    void BreakLine();
-    void WriteWord(std::string_view);
+    void WriteText(std::string_view);
     void WriteShortest(std::floating_point auto);
     void Begin(char bracket);
     void End(char bracket);
 
     std::string result;
-    std::size_t depth = 0;
-    bool isFirst = true, isAfterKey = false;
+    bool needsComma = false;
 };

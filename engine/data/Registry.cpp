@@ -145,6 +145,7 @@ static std::string PathTo(const JsonValue& root, const JsonValue& target) {
 }
 
 void Reader::AddProblem(const JsonValue& at, std::string_view what) {
+    isRootWrong |= &at == &GetRoot();
     std::string path = PathTo(GetRoot(), at);
     problems.push_back(fmt::format("{}: {}{}{}", document.Where(at), path, path.empty() ? "" : ": ", what));
 }

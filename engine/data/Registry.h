@@ -93,6 +93,7 @@ public:
     void CheckNeeded(void* asItsType, const std::vector<Field>&, const JsonValue& at);
     template <class T> void Read(T& value, const JsonValue& from);
     const std::vector<std::string>& GetProblems() const { return problems; }
+    bool IsRootWrong() const { return isRootWrong; }  // and not only something in it
 
     // For those who read a type of value.
     struct Found {
@@ -114,6 +115,7 @@ private:
     Form form;
     const JsonDocument& document;
     std::vector<std::string> problems;
+    bool isRootWrong = false;
 };
 
 /// The present state of an object or a record, in the saved form.

@@ -1,30 +1,35 @@
-// The one file behind both preference stores, in the player's data folder. Without a folder they live as long as the run.
+// Both preference stores in one file of the player's data folder, progress.db. Without a folder they live as long as the run.
+// Changes reach the disk at the end of a frame, at most ten times a second; Commit is for what must not be lost at all.
 #pragma once
 #include "engine/prefs/Preferences.h"
+#include <chrono>
 #include <filesystem>
-
-struct sqlite3;
+#include <memory>
 
 class PreferenceFile {
 public:
-    PreferenceFile();  // opens what the application's options name; a damaged file is set aside, never overwritten
+    /// A damaged file is set aside, never overwritten.
+    PreferenceFile();
     ~PreferenceFile();
 
     Preferences plain, hidden;
 
-    /// Everything that changed, in one step. False, with a message, when the disk refuses; the next one tries again.
+    /// Everything that changed, in one step. False, with a message, when the disk refuses: it stays to be committed.
     bool Commit();
-    /// At the end of each frame: commits at most ten times a second.
-    void EndFrame(double realSeconds);
+    void EndFrame();
+    /// Commits, and lets nothing that comes later reach the disk: what lies there is for the next run.
+    bool CommitForGood();
 
 private:
-    void Open(const std::filesystem::path&);
-    void SetAside(const std::filesystem::path&);
-    bool Read();
-    bool Write(Preferences&, int store);
-    bool Run(const char* sql);
+    void Open(const std::filesystem::path& folder);
+    void Take(int store, std::string key, PreferenceValue);
+    void Write(const Preferences&, int store);
+    void Forget(Preferences&);
+    std::string Hide(std::string text) const;
 
-    sqlite3* database = nullptr;
-    std::string secret;  // made for this installation, and kept beside the values: it only hinders a casual look
-    double sinceCommit = 1;
+    std::unique_ptr<class PreferenceDatabase> database;
+    std::string secret;  // made for this installation, and kept beside the values
+    int folderLock = -1;
+    bool hasFailed = false;
+    std::chrono::steady_clock::time_point lastCommit;
 };

@@ -5,42 +5,41 @@
 Preferences& Preferences::Plain() { return Statics<PreferenceFile>().plain; }
 Preferences& Preferences::Hidden() { return Statics<PreferenceFile>().hidden; }
 
+const PreferenceValue& Preferences::Find(std::string_view key) const {
+    static const PreferenceValue none;
+    auto found = entries.find(key);
+    return found == entries.end() ? none : found->second.value;
+}
+
 std::int64_t Preferences::GetLong(std::string_view key, std::int64_t otherwise) const {
-    auto found = values.find(key);
-    auto* value = found == values.end() ? nullptr : std::get_if<std::int64_t>(&found->second);
+    auto* value = std::get_if<std::int64_t>(&Find(key));
     return value ? *value : otherwise;
 }
 
 double Preferences::GetDouble(std::string_view key, double otherwise) const {
-    auto found = values.find(key);
-    if (found == values.end()) return otherwise;
-    if (auto* whole = std::get_if<std::int64_t>(&found->second)) return double(*whole);
-    auto* value = std::get_if<double>(&found->second);
-    return value ? *value : otherwise;
+    const PreferenceValue& value = Find(key);
+    if (auto* whole = std::get_if<std::int64_t>(&value)) return double(*whole);
+    auto* number = std::get_if<double>(&value);
+    return number ? *number : otherwise;
 }
 
 std::string Preferences::GetText(std::string_view key, std::string_view otherwise) const {
-    auto found = values.find(key);
-    auto* value = found == values.end() ? nullptr : std::get_if<std::string>(&found->second);
+    auto* value = std::get_if<std::string>(&Find(key));
     return value ? *value : std::string(otherwise);
 }
 
-void Preferences::Set(std::string_view key, Value value) {
-    auto found = values.find(key);
-    if (found == values.end()) values.emplace(key, std::move(value));
-    else if (found->second == value) return;
-    else found->second = std::move(value);
-    changed.emplace(key);
+void Preferences::Set(std::string_view key, PreferenceValue value) {
+    auto found = entries.find(key);
+    if (found == entries.end()) found = entries.emplace(key, Kept()).first;
+    if (found->second.value != value) Change(*found, std::move(value));
 }
 
-void Preferences::Delete(std::string_view key) {
-    auto found = values.find(key);
-    if (found == values.end()) return;
-    values.erase(found);
-    changed.emplace(key);
+void Preferences::Change(Entries::value_type& entry, PreferenceValue value) {
+    entry.second.value = std::move(value);
+    if (!std::exchange(entry.second.isChanged, true)) changed.push_back(&entry);
 }
 
 void Preferences::DeleteAll() {
-    for (auto& [key, value] : values) changed.insert(key);
-    values.clear();
+    for (auto& entry : entries)
+        if (entry.second.value.index() != 0) Change(entry, {});
 }

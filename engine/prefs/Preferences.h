@@ -2,17 +2,16 @@
 // the disk with all others since the last commit, or none of them does: a kill at any moment leaves a state that once was
 // true. The hidden store keeps its values from a casual look.
 #pragma once
+#include "engine/data/TextMap.h"
 #include <cstdint>
-#include <map>
-#include <set>
-#include <string>
-#include <string_view>
 #include <variant>
+#include <vector>
+
+/// The first is a key that was deleted.
+using PreferenceValue = std::variant<std::monostate, std::int64_t, double, std::string>;
 
 class Preferences {
 public:
-    using Value = std::variant<std::int64_t, double, std::string>;
-
     static Preferences& Plain();
     static Preferences& Hidden();
 
@@ -29,16 +28,24 @@ public:
     void SetLong(std::string_view key, std::int64_t value) { Set(key, value); }
     void SetFloat(std::string_view key, float value) { Set(key, double(value)); }
     void SetDouble(std::string_view key, double value) { Set(key, value); }
-    void SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+    void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
 
-    bool Has(std::string_view key) const { return values.contains(key); }
-    void Delete(std::string_view key);
+    bool Has(std::string_view key) const { return Find(key).index() != 0; }
+    void Delete(std::string_view key) { if (Has(key)) Set(key, {}); }
     void DeleteAll();
 
 private:
     friend class PreferenceFile;
-    void Set(std::string_view key, Value);
+    struct Kept {
+        PreferenceValue value;
+        bool isChanged = false;  // since the last commit
+    };
+    using Entries = TextMap<Kept>;
 
-    std::map<std::string, Value, std::less<>> values;
-    std::set<std::string, std::less<>> changed;  // since the last commit
+    const PreferenceValue& Find(std::string_view key) const;
+    void Set(std::string_view key, PreferenceValue);
+    void Change(Entries::value_type&, PreferenceValue);
+
+    Entries entries;
+    std::vector<Entries::value_type*> changed;
 };

@@ -43,6 +43,7 @@ Application::Application(ApplicationOptions given) : options(std::move(given)) {
     auto& texts = Statics<Texts>();  // before the content, which names them
     texts.Load(options.content);
     for (auto& problem : texts.GetProblems()) Log::Error("{}", problem);
+    Statics<PreferenceFile>();  // ends after all that writes into it
     auto& content = Statics<Content>();
     AudioClip::AddAll(content);
     content.Load(options.content);
@@ -91,7 +92,7 @@ void Application::Step(double realSeconds) {
 
     schedule.EndFrame();
     world.BuryDead();
-    Statics<PreferenceFile>().EndFrame(realSeconds);
+    Statics<PreferenceFile>().EndFrame();
     isStepping = false;
 }
 
@@ -135,6 +136,7 @@ void Application::LoadScene(std::string_view name) {
 void Application::Pause(bool isNowPaused) {
     if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
     TheWorld().TellPause(isNowPaused);
+    if (isPaused) Statics<PreferenceFile>().Commit();  // the system may end a hidden game without a word
     if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
@@ -142,5 +144,6 @@ void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 void Application::Quit() {
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
+    Statics<PreferenceFile>().Commit();
     hasEnded = true;
 }

@@ -1,79 +1,151 @@
 #include "game/save/KV_SaveGroup.h"
-#include "engine/data/Content.h"
-#include "engine/prefs/Preferences.h"
-#include "engine/system/Log.h"
+#include "game/save/KV_SaveService.h"
 
 REGISTER(KV_SaveGroup);
 
-const Names& SavedNames() { return Statics<Content>().GetNames(); }
-
-static Preferences& StoreOf(KV_SaveType type) {
-    return type == KV_SaveType::PlainPrefs ? Preferences::Plain() : Preferences::Hidden();
+void KV_SaveGroup::OnEnable() {
+    KV_SaveService::Register(*this);
+    if (IsLocal() && !loaded) LoadData();  // somebody may have asked before
 }
 
-const KV_SaveGroup::Entry* KV_SaveGroup::FindEntry(std::string_view key) const {
-    auto found = std::ranges::find(data, key, &Entry::key);
-    return found == data.end() ? nullptr : &*found;
+SavedValues& KV_SaveGroup::Data() {
+    if (!loaded && IsLocal()) LoadData();
+    return data;
 }
 
-void KV_SaveGroup::Store(Entry entry, bool save) {
-    if (Entry* known = FindEntry(entry.key)) *known = std::move(entry);
-    else data.push_back(std::move(entry));
-    if (save) SaveData();
+void KV_SaveGroup::WarnUnread(std::string_view key, std::string_view type, const std::string& problem) {
+    Log::Warning("Error casting key '{}' with value '{}' to type {}: {}", key, data.GetJson(key), type, problem);
+}
+
+// ---- changes
+
+void KV_SaveGroup::Change(bool save) {
+    ++revision;
+    if (save && !isInBatch) SaveData();
 }
 
 void KV_SaveGroup::DeleteKey(std::string_view key) {
-    if (std::erase_if(data, [&](auto& entry) { return entry.key == key; })) SaveData();
+    if (Data().Remove(key)) Change(true);
 }
 
-std::string KV_SaveGroup::Serialize() const {
-    std::string text = "{";
-    for (auto& entry : data) {
-        if (text.size() > 1) text += ",";
-        JsonWriter key;
-        key.Text(entry.key);
-        text += key.GetResult() + ":" + (entry.value ? entry.write(entry.value.get()) : entry.json);
+void KV_SaveGroup::SetJson(std::string_view key, std::string json, bool save) {
+    Data().SetJson(key, std::move(json));
+    Change(save);
+}
+
+void KV_SaveGroup::BeginBatch() {
+    if (std::exchange(isInBatch, true)) throw std::logic_error("Nested save batches are not supported.");
+}
+
+// ---- saving
+
+void KV_SaveGroup::SaveData() {
+    ++revision;
+    SaveAndReport();
+}
+
+Task<> KV_SaveGroup::SaveAndReport() {
+    try {
+        co_await SaveDirtyDataAsync();
+    } catch (const std::exception& error) {
+        Log::Error("[KV_SaveGroup] Error saving group '{}': {}", GroupName, error.what());
     }
-    return text + "}";
 }
 
-void KV_SaveGroup::SaveData() { StoreOf(SaveType).SetText(GroupName, Serialize()); }
-
-void KV_SaveGroup::DeleteData() {
-    data.clear();
-    StoreOf(SaveType).Delete(GroupName);
+Task<> KV_SaveGroup::SaveData(std::function<void()> osSave) {
+    co_await SaveDataAsync();
+    if (osSave) osSave();
 }
 
-static std::string Render(const JsonValue& value) {
-    JsonWriter text;
-    text.Copy(value);
-    return text.GetResult();
+Task<> KV_SaveGroup::SaveDataAsync(bool flushLocal) {
+    ++revision;
+    return SaveDirtyDataAsync(flushLocal);
 }
+
+Task<> KV_SaveGroup::SaveDirtyDataAsync(bool flushLocal) {
+    if (isInBatch) throw std::logic_error("Complete the batch before saving its group.");
+    if (savedRevision < revision) {
+        Task<> save = pendingSave ? *pendingSave : CompleteSave();
+        if (!save.IsDone()) pendingSave = save;
+        co_await save;
+    }
+    if (flushLocal && IsLocal()) KV_SaveService::FlushLocal(SaveType);
+}
+
+/// Changes that come while a write is under way are written together by the next one.
+Task<> KV_SaveGroup::CompleteSave() {
+    struct End {
+        std::optional<Task<>>& pending;
+        ~End() { pending.reset(); }
+    } end{pendingSave};
+    if (!loaded && !IsLocal()) co_await Load();  // else the few new values would replace all that is stored
+    while (savedRevision < revision) {
+        std::int64_t written = revision;
+        ++serializations;
+        co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, Data().Write());
+        savedRevision = written;
+        ++writes;
+    }
+}
+
+Task<> KV_SaveGroup::DeleteData() {
+    if (isInBatch) throw std::logic_error("Complete the batch before deleting its group.");
+    if (pendingSave) co_await *pendingSave;
+    std::int64_t before = revision;
+    co_await KV_SaveService::Delete(SaveType, GroupName);
+    if (revision != before) {
+        ++revision;
+        throw std::logic_error("The group changed while deleting; its newer changes remain pending.");
+    }
+    data = {};
+    savedRevision = ++revision;
+}
+
+// ---- loading
 
 void KV_SaveGroup::LoadData() {
-    loaded = false;
-    std::string text = StoreOf(SaveType).GetText(GroupName, "{}");
+    if (loaded && (IsDirty() || pendingSave))
+        return Log::Error("[KV_SaveGroup] Cannot reload group '{}' with unsaved changes.", GroupName);
+    LoadAndReport();
+}
+
+Task<> KV_SaveGroup::LoadAndReport() {
     try {
-        JsonDocument document(GroupName, text);
-        data.clear();
-        for (auto& [key, value] : document.GetRoot().GetMembers()) data.push_back({std::string(key.GetText()), Render(value)});
-    } catch (const JsonError& error) {
-        // Nothing is to be written over what cannot be read.
-        StoreOf(SaveType).SetText(GroupName + ".unreadable", text);
-        Log::Warning("[KV_SaveGroup] Error loading group '{}': {}; it is kept as '{}.unreadable'", GroupName, error.what(), GroupName);
+        co_await Load();
+    } catch (const std::exception& error) {
+        Log::Error("[KV_SaveGroup] Error loading group '{}': {}", GroupName, error.what());
+    }
+}
+
+Task<> KV_SaveGroup::Load() {
+    std::int64_t before = revision;
+    std::string json = co_await KV_SaveService::Get(SaveType, GroupName);
+    if (json.empty()) co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, json = "{}");
+
+    if (!loaded) {  // what was set before it came is newer
+        SavedValues stored = Parse(json);
+        stored.Take(data);
+        data = std::move(stored);
+    } else if (revision != before) {
+        Log::Error("[KV_SaveGroup] Group '{}' changed while loading; its changes were retained.", GroupName);
+        co_return;
+    } else if (json != data.Write()) {  // else what others hold of it stays theirs
+        data = Parse(json);
     }
     loaded = true;
     OnLoadSave.Raise();
 }
 
-bool KV_SaveGroup::Parse(std::string_view key, const std::string& json, const std::function<void(Reader&)>& read) {
-    JsonDocument document(std::string(key), json);
-    Reader reader(document, SavedNames(), Form::Saved);
-    read(reader);
-    if (reader.GetProblems().empty()) return true;
-    Log::Warning("Error casting key '{}' with value '{}': {}", key, json, reader.GetProblems()[0]);
-    return false;
+/// What can't be read is kept beside it, since the next save replaces it.
+SavedValues KV_SaveGroup::Parse(const std::string& json) const {
+    try {
+        JsonDocument document(GroupName, json);
+        if (document.GetRoot().GetKind() == JsonKind::Object) return SavedValues(document.GetRoot());
+        throw JsonError("it is no object");
+    } catch (const JsonError& error) {
+        std::string kept = GroupName + ".unreadable";
+        Preferences::Hidden().SetText(kept, json);
+        Log::Warning("[KV_SaveGroup] Error loading group '{}': {}; it is kept as '{}'", GroupName, error.what(), kept);
+    }
+    return {};
 }
-
-void KV_SaveGroup::OnEnable() { LoadData(); }
-void KV_SaveGroup::OnDisable() { loaded = false; }

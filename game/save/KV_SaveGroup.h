@@ -3,15 +3,16 @@
 //   int rank = save->Get("Rank", 0);       save->Set("Rank", 3);
 //   auto allies = save->Get<Saved<std::vector<AllySave>>>("Allies");   // shared: changes count with the next save
 //
-// A record that several places hold and change goes in by shared_ptr: the group keeps that very object, writes its present
-// state, and hands the same one out until it is loaded again.
+// A group can be used from the very first moment: it loads itself when it is enabled, or earlier when somebody asks.
+// Several changes at once: Set with save = false, and SaveData at the end. What must survive a kill right after it:
+// KV_SaveService::CheckpointLocal.
 #pragma once
-#include "engine/data/Registry.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
+#include "engine/system/Log.h"
+#include "engine/time/Routine.h"
+#include "game/save/SavedValues.h"
 #include "game/save/types.h"
-
-template <class T> using Saved = std::shared_ptr<T>;
 
 class KV_SaveGroup : public ConfigAsset {
 public:
@@ -23,61 +24,70 @@ public:
     std::string Get(std::string_view key, const char* defaultValue) { return Get<std::string>(key, defaultValue); }
     template <class T> void Set(std::string_view key, const T& value, bool save = true);
     void Set(std::string_view key, const char* value, bool save = true) { Set(key, std::string(value), save); }
-    bool HasKey(std::string_view key) const { return FindEntry(key) != nullptr; }
+    bool HasKey(std::string_view key) { return Data().Has(key); }
     void DeleteKey(std::string_view key);
 
-    void SaveData();  // now, whether or not anything changed
+    void SaveData();  // now, whether or not anything changed; what goes wrong is logged
+    // A local group has been written when these return; for one in the cloud they wait.
+    Task<> SaveData(std::function<void()> osSave);
+    Task<> SaveDataAsync(bool flushLocal = false);
+    Task<> SaveDirtyDataAsync(bool flushLocal = false);  // only if something changed
+    Task<> DeleteData();
     void LoadData();
-    void DeleteData();
+
+    SavedValues& Data();
+    void SetJson(std::string_view key, std::string json, bool save = true);  // a value that came from elsewhere as text
+
+    bool IsLocal() const { return SaveType != KV_SaveType::CloudSave; }
     bool Loaded() const { return loaded; }
+    bool IsDirty() const { return savedRevision < revision || flushFailed; }
+    bool HasPendingFlush() const { return IsLocal() && flushedRevision < savedRevision; }
+    std::int64_t SerializationCount() const { return serializations; }
+    std::int64_t BackendWriteCount() const { return writes; }
 
     FIELDS(KV_SaveGroup, ConfigAsset, GroupName, SaveType)
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { loaded = false; }
 
 private:
-    /// A value as code set it, or as text until somebody asks for it.
-    struct Entry {
-        std::string key, json;
-        std::shared_ptr<void> value;
-        const std::type_info* type = nullptr;
-        std::string (*write)(const void*) = nullptr;
-    };
-    const Entry* FindEntry(std::string_view key) const;
-    Entry* FindEntry(std::string_view key) { return const_cast<Entry*>(std::as_const(*this).FindEntry(key)); }
-    void Store(Entry, bool save);
-    std::string Serialize() const;
-    template <class T> static Entry MakeEntry(std::string_view key, const T& value);
-    static bool Parse(std::string_view key, const std::string& json, const std::function<void(Reader&)>& read);
+    friend class KV_SaveService;
+    // The service holds the saves of several groups back while it changes them together.
+    void BeginBatch();
+    void EndBatch() { isInBatch = false; }
+    void MarkFlushed() { flushedRevision = savedRevision, flushFailed = false; }
+    void MarkFlushFailed() { flushFailed |= HasPendingFlush(); }
 
-    std::vector<Entry> data;
-    bool loaded = false;
+    void Change(bool save);
+    void WarnUnread(std::string_view key, std::string_view type, const std::string& problem);
+    Task<> SaveAndReport();
+    Task<> CompleteSave();
+    Task<> LoadAndReport();
+    Task<> Load();
+    SavedValues Parse(const std::string& json) const;
+
+    SavedValues data;
+    bool loaded = false, isInBatch = false, flushFailed = false;
+    std::int64_t revision = 0, savedRevision = 0, flushedRevision = 0;  // changed, written, on the disk
+    std::int64_t serializations = 0, writes = 0;
+    std::optional<Task<>> pendingSave;  // one at a time: it goes on until everything has been written
 };
-
-const Names& SavedNames();  // what references in saved data mean: assets
-
-template <class T>
-KV_SaveGroup::Entry KV_SaveGroup::MakeEntry(std::string_view key, const T& value) {
-    return {std::string(key), "", std::make_shared<T>(value), &typeid(T),
-            [](const void* held) { return Save(*static_cast<const T*>(held), SavedNames()); }};
-}
 
 template <class T>
 T KV_SaveGroup::Get(std::string_view key, const T& defaultValue, bool* successful) {
-    Entry* entry = FindEntry(key);
-    if (successful) *successful = entry != nullptr;
-    if (!entry) return defaultValue;
-    if (entry->value && *entry->type == typeid(T)) return *static_cast<const T*>(entry->value.get());
-    T value = defaultValue;
-    std::string json = entry->value ? entry->write(entry->value.get()) : entry->json;
-    bool isRead = Parse(key, json, [&](Reader& reader) { reader.Read(value, reader.GetRoot()); });
+    T value{};
+    std::string problem;
+    bool isThere = HasKey(key), isRead = isThere && data.Read(key, value, problem);
+    if (!problem.empty()) WarnUnread(key, TypeName<T>(), problem);
     if (successful) *successful = isRead;
-    if (!isRead) return defaultValue;
-    if constexpr (requires { value.use_count(); }) *entry = MakeEntry(key, value);  // from now on everybody gets this one
-    return value;
+    return isRead ? value : defaultValue;
 }
 
 template <class T>
-void KV_SaveGroup::Set(std::string_view key, const T& value, bool save) { Store(MakeEntry(key, value), save); }
+void KV_SaveGroup::Set(std::string_view key, const T& value, bool save) {
+    if constexpr (std::is_floating_point_v<T>)
+        if (!std::isfinite(value)) return Log::Error("{}: {} can't be {}", GroupName, key, value);
+    Data().Set(key, value);
+    Change(save);
+}

@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/Sprite.h"
 #include "game/ads/types.h"
 #include "game/allies/types.h"
 #include "game/camp/types.h"
@@ -15,6 +16,8 @@
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
+#include "game/core/registry/IconAssets.h"
+#include "game/economy/rewards/Reward.h"
 #include "game/expeditions/types.h"
 #include "game/progression/types.h"
 #include "game/save/KV_SaveGroup.h"
@@ -133,6 +136,28 @@ TEST_F(FacadeTest, PricesArePaidReportedAndCalledBack) {
     EXPECT_TRUE(buy({.Price = Purchase::PriceType::Reward}));
     EXPECT_EQ(analytics.spent, (std::vector<SpendInfo>{{"currency", "ingot", "1500", "use", "camp", "button"},
                                                        {"currency", "coupon", "1", "use", "camp", "button"}}));
+}
+
+struct Ladder : ConfigAsset {
+    std::vector<Reward> steps;
+    FIELDS(Ladder, ConfigAsset, steps)
+};
+REGISTER(Ladder);
+
+TEST_F(FacadeTest, RewardsAreWrittenInContentAndShowTheirIcons) {
+    Write(R"({"Ladder": {"Steps": {"steps": [{"Currency": "Food", "Amount": 2.5}, {"RewardType": "Boost", "Random": true},
+                                             {"RewardType": "WeaponCard", "Weapon": "Katana"}]}},
+              "RewardAssets": {"Icons": {"CurrencyIcons": {"Food": {"IdleIcon": "@Food"}}, "RandomBoost": {"IdleIcon": "@StoreBoost"}}}})");
+    EXPECT_EQ(content.GetProblems(), std::vector<std::string>());
+    auto& steps = content.Find<Ladder>("Steps")->steps;
+    steps[0].CollectReward();
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Food)->Value(), 2.5);
+
+    auto* icons = content.Find<RewardAssets>("Icons");
+    EXPECT_EQ(icons->GetRewardIcons(steps[0])->IdleIcon, content.Find<Sprite>("Food"));
+    EXPECT_EQ(icons->GetRewardIcons(steps[1])->IdleIcon, content.Find<Sprite>("StoreBoost"));
+    EXPECT_FALSE(icons->GetRewardIcons(steps[2]));
+    EXPECT_FALSE(icons->GetRewardIcons({.Currency = Currency::Lab}));
 }
 
 TEST_F(FacadeTest, AnalyticsGetPlainDecimals) {

@@ -5,6 +5,7 @@
 #include "game/core/library/FiniteSelection.h"
 #include "game/core/library/KV_ConfigAssetManager.h"
 #include "game/core/library/KV_Dictionary.h"
+#include "game/core/library/KV_InputHelper.h"
 #include "game/core/library/KV_InstanceLocator.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/core/library/Utility.h"
@@ -70,6 +71,24 @@ TEST_F(LibraryTest, DrawsDifferentThings) {
     EXPECT_FALSE(FiniteSelection::TrySelect(candidates, 3, letter));
     EXPECT_EQ(KV_Utility::RandomElement(std::vector<int>()), 0);
     EXPECT_EQ(KV_Utility::RandomInidex(std::array{0.f, 0.f}), 0);
+}
+
+TEST_F(LibraryTest, UsedTouchesAreHiddenUntilTheClockMovesOn) {
+    Statics<Input>().BeginTouch(1, {5, 5});
+    Frame();
+    ASSERT_TRUE(KV_InputHelper::GetTouch());
+    EXPECT_FALSE(KV_InputHelper::GetTouch()->overUI);
+    KV_InputHelper::MarkUsed();
+    EXPECT_TRUE(KV_InputHelper::GetTouches().empty());
+    EXPECT_EQ(KV_InputHelperUnscaled::GetTouches().size(), 1u);
+
+    SceneObject& pause = TheWorld().Create("Pause");
+    Time::SetScale(&pause, 0);
+    Frame();
+    EXPECT_TRUE(KV_InputHelper::GetTouches().empty());
+    Destroy(pause);
+    Frame(), Frame();
+    EXPECT_EQ(KV_InputHelper::GetTouches().size(), 1u);
 }
 
 struct PlayedAsset : KV_ConfigAsset {

@@ -19,7 +19,8 @@ uniform samplerBuffer joints;
 uniform mat4 view;
 uniform vec3 dust, shadowColour, eye, sunWay, sunLight, skyLight, groundLight, fillLight, rimLight, fogColour, fogRange, grade;
 uniform vec3 lampAt[8], lampLight[8];
-uniform float isPicture;  // 1: its alpha says what is covered
+uniform float isPicture;   // 1: its alpha says what is covered
+uniform float isParallel;  // 1: nothing gets smaller with its distance
 out vec4 shade;
 #ifdef DISSOLVE
 flat out float left;
@@ -52,7 +53,7 @@ void main() {
     shade = vec4(shadowColour, 0.0);
 #elif defined(LINE)  // swollen by two pixels, whatever the distance and the lens
     float lens = length(vec3(view[0].y, view[1].y, view[2].y));
-    gl_Position = view * vec4(at + facing * range * 0.003 / lens, 1.0);
+    gl_Position = view * vec4(at + facing * mix(range, 1.0, isParallel) * 0.003 / lens, 1.0);
     shade = vec4(mix(shadowColour * 0.4, cover.rgb, cover.a), isPicture);
 #else
     gl_Position = view * vec4(at, 1.0);

@@ -37,9 +37,25 @@ void WorldRenderer::DrawPicture(Camera& camera) {
 
 void WorldRenderer::LookThrough(const Camera& camera, bool isPicture) {
     const SceneObject& object = camera.GetObject();
-    eye = {camera.GetProjection() * camera.GetView(), object.GetPosition(), object.GetRight(), object.GetUp(), object.GetAhead(),
-           camera.isOrthographic ? 10 / camera.orthographicSize : std::tan(glm::radians(30.f)) / std::tan(glm::radians(camera.fieldOfView / 2)), isPicture, &camera};
+    eye.view = camera.GetProjection() * camera.GetView();
+    eye.at = object.GetPosition(), eye.right = object.GetRight(), eye.up = object.GetUp(), eye.ahead = object.GetAhead();
+    eye.zoom = camera.isOrthographic ? 10 / camera.orthographicSize : std::tan(glm::radians(30.f)) / std::tan(glm::radians(camera.fieldOfView / 2));
+    eye.isPicture = isPicture;
+    eye.camera = &camera;
+    MeasureRoad(camera);
     light.eye = eye.at, light.right = eye.right, light.up = eye.up, light.ahead = eye.ahead;
+}
+
+/// Where the corners of the picture meet the ground; above the horizon they never do.
+void WorldRenderer::MeasureRoad(const Camera& camera) {
+    constexpr float reach = 190;
+    eye.nearZ = 1e6f, eye.farZ = -1e6f;
+    for (Vector2 corner : {Vector2(0, 0), {1, 0}, {0, 1}, {1, 1}}) {
+        auto [origin, direction] = camera.ViewportRay(corner);
+        float way = direction.y < -1e-3f ? std::min(-origin.y / direction.y, 2 * reach) : 2 * reach;
+        float z = std::clamp(origin.z + direction.z * way, eye.at.z - reach, eye.at.z + reach);
+        eye.nearZ = std::min(eye.nearZ, z), eye.farZ = std::max(eye.farZ, z);
+    }
 }
 
 void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2Int size, bool isPicture) {
@@ -88,6 +104,7 @@ void WorldRenderer::SetLight(const Shader& shader) const {
     shader.Set("view", eye.view);
     shader.Set("eye", eye.at);
     shader.Set("isPicture", eye.isPicture ? 1.f : 0.f);
+    shader.Set("isParallel", eye.camera->isOrthographic ? 1.f : 0.f);
     Vector3 sun{std::sin(from) * std::cos(high), std::sin(high), std::cos(from) * std::cos(high)};
     // A stage has its own lamp, high at the viewer's left: whoever turns there is lit alike in all places.
     if (eye.isPicture) sun = glm::normalize(eye.up * 0.8f - eye.right * 0.7f - eye.ahead * 0.7f);
@@ -98,7 +115,7 @@ void WorldRenderer::SetLight(const Shader& shader) const {
     shader.Set("fillLight", eye.isPicture ? Vector3(0.26f, 0.28f, 0.32f) : ToLight(now.light.fill));
     shader.Set("rimLight", ToLight(now.rim) * 3.f);
     shader.Set("fogColour", PlainOf(now.fog.color));
-    bool hasFog = now.fog.isOn && !eye.isPicture;
+    bool hasFog = now.fog.isOn && !eye.isPicture && !eye.camera->isOrthographic;
     shader.Set("fogRange", hasFog ? Vector3(now.fog.start, now.fog.end - now.fog.start, now.fog.height) : Vector3(1e6f, 1, 1));
     shader.Set("grade", Vector3(now.grade.bright, now.grade.saturation * (1 + place.saturation / 100), eye.isPicture ? 0 : now.grade.vignette));
     shader.Set("dust", ToLight(now.dust));
@@ -121,8 +138,8 @@ void WorldRenderer::DrawSky() {
     for (int band = 0; band < 3; ++band)
         sprites.AddQuad({{-1, heights[band], 0.9f}, {1, heights[band], 0.9f}, {1, heights[band + 1], 0.9f}, {-1, heights[band + 1], 0.9f}}, {},
                         {tones[band], tones[band], tones[band + 1], tones[band + 1]});
-    if (now.disc.size > 0) {
-        Vector4 straight = eye.view * Vector4(eye.at + Vector3(0, 0, 5000), 1);
+    Vector4 straight = eye.view * Vector4(eye.at + Vector3(0, 0, 5000), 1);
+    if (now.disc.size > 0 && straight.w > 0) {
         Vector3 middle{now.disc.at.x + straight.x / std::max(straight.w, 1e-3f), now.disc.at.y + horizon, 0.9f};
         Vector2 pixels = eye.camera->GetPixelSize();
         Vector3 reach = Vector3(1, pixels.x / pixels.y, 0) * (now.disc.size * eye.zoom);

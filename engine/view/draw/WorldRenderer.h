@@ -20,6 +20,7 @@ private:
         Matrix view{1};
         Vector3 at{0}, right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
         float zoom = 1;  // 1 at 60 degrees
+        float nearZ = 0, farZ = 0;  // the stretch of road that can be seen
         bool isPicture = false;
         const Camera* camera = nullptr;
     };
@@ -27,10 +28,12 @@ private:
     void DrawPicture(Camera&);
     void DrawWorld(const Camera&, DrawTarget&, Vector2Int size, bool isPicture);
     void LookThrough(const Camera&, bool isPicture);
+    void MeasureRoad(const Camera&);
 
     void Gather();
     void AddFigure(const FigureModel&);
     void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, bool isOutlined);
+    float DistanceTo(Vector3) const;
     void AddRoad();
     void AddGround(float z, float length, int variant, const Landscape&);
     void AddScenery(float z, float length, int variant, const Landscape&);

@@ -67,6 +67,11 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) light.AddGlow(bounds.middle, bounds.radius * 1.5f, ToLight(aura) * aura.a * 0.5f);
 }
 
+/// As far as size on the picture goes: a map shows everything from the same distance.
+float WorldRenderer::DistanceTo(Vector3 at) const {
+    return eye.camera->isOrthographic ? eye.camera->orthographicSize * 0.8f : glm::distance(at, eye.at);
+}
+
 void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matrix> pose, const Matrix& place, Instance instance, float dust,
                              float size, bool isOutlined) {
     const FigureMeshes& meshes = pool.Get(shape, look);
@@ -76,11 +81,11 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     }
     instance.state.x = dust * Surroundings::Get().weather.dustAmount;
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
-    float distance = glm::distance(Vector3(place[3]), eye.at);
+    float distance = DistanceTo(place[3]);
     bool isNear = eye.isPicture || distance < eye.zoom * (11 + 3.5f * std::min(shape.width * size, 5.f));
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
     list.Add(meshes[isNear ? Near : Far], instance, isMirrored);
-    if (!eye.isPicture && shape.width < 5 && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);
+    if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);
     if (isOutlined && isNear && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(meshes[Near], instance, isMirrored);
@@ -121,11 +126,11 @@ void WorldRenderer::AddRoad() {
         return from < to - 0.05f;
     };
     auto fill = [&](const std::vector<Stretch>& taken, float length, float reach, auto add) {
-        float z = std::floor((eye.at.z - 4) / length) * length;
-        for (; z < eye.at.z + reach; z += length)
+        float to = std::min(eye.farZ, eye.at.z + reach);
+        for (float z = std::floor(std::max(eye.nearZ, eye.at.z - reach) / length) * length; z < to; z += length)
             if (isOpen(taken, z, z + length)) add(z, length, -1, *shown);
     };
-    fill(grounds, RoadArt::usualRoad, 190, [&](auto&&... given) { AddGround(given...); });
+    fill(grounds, RoadArt::usualRoad, 200, [&](auto&&... given) { AddGround(given...); });
     fill(sceneries, RoadArt::usualScenery, 95, [&](auto&&... given) { AddScenery(given...); });
     for (const RoadPiece* piece : Statics<Roster<RoadPiece>>().GetAll()) {
         if (!piece || !eye.camera->culling.Has(piece->GetObject().layer)) continue;
@@ -138,8 +143,8 @@ void WorldRenderer::AddRoad() {
 }
 
 void WorldRenderer::AddGround(float z, float length, int variant, const Landscape& land) {
-    if (z + length < eye.at.z - 4 || z > eye.at.z + 200) return;
-    bool isCoarse = z > eye.at.z + 62;
+    if (z + length < eye.nearZ || z > eye.farZ) return;
+    bool isCoarse = !eye.camera->isOrthographic && std::abs(z + length / 2 - eye.at.z) > 68;
     if (variant < 0) variant = RoadArt::VariantAt(z, length);
     const RoadGround& art = road.GetGround(land, length, isCoarse ? 0 : variant, isCoarse, pool.GetStore());
     Instance instance;
@@ -149,7 +154,7 @@ void WorldRenderer::AddGround(float z, float length, int variant, const Landscap
 }
 
 void WorldRenderer::AddScenery(float z, float length, int variant, const Landscape& land) {
-    if (z + length < eye.at.z - 4 || z > eye.at.z + 120) return;
+    if (z + length < eye.nearZ - 2 || z > eye.farZ || std::abs(z + length / 2 - eye.at.z) > 140) return;
     if (variant < 0) variant = RoadArt::VariantAt(z, length);
     AddProps(road.GetScenery(land, length, variant), PlaceOf({0, 0, z}, Vector3(0)));
 }
@@ -158,7 +163,7 @@ void WorldRenderer::AddProps(const std::vector<PlacedProp>& props, const Matrix&
     for (auto& [shape, look, beside, size, isFar] : props) {
         Matrix own = place * beside;
         float reach = shape->reach * size;
-        if (!isFar && glm::distance(Vector3(own[3]), eye.at) > 30 + 25 * reach) continue;  // the haze has it
+        if (!isFar && DistanceTo(own[3]) > 30 + 25 * reach) continue;  // the haze has it
         if (eye.camera->Shows({own * Vector4(shape->middle, 1), isFar ? reach : reach * 1.8f}))
             AddShape(*shape, look, shape->rest, own, {}, shape->dust, size, false);
     }

@@ -8,6 +8,7 @@
 class KV_SaveGroup;
 class KV_SoundSet;
 class Sprite;
+class StatValueData;
 
 class HeroData : public ConfigAsset {
 public:
@@ -20,9 +21,11 @@ public:
     bool NeedPurchase = false;
     Color FeverBarColor;
     Ref<KV_SoundSet> SFX_Hit, SFX_Death, SFX_Selected, SFX_Win;
+    Ref<StatValueData> AttackValueConfiguration, HealthValueConfiguration;
 
     FIELDS(HeroData, ConfigAsset, NameTrack, Alert, Name, Background, KnackName, KnackDescription, Icon, KnackIcon, Rank,
-           Template, heroSave, NeedPurchase, FeverBarColor, SFX_Hit, SFX_Death, SFX_Selected, SFX_Win)
+           Template, heroSave, NeedPurchase, FeverBarColor, SFX_Hit, SFX_Death, SFX_Selected, SFX_Win,
+           AttackValueConfiguration, HealthValueConfiguration)
 };
 
 using HeroDataVariable = SharedVariable<Ref<HeroData>>;

@@ -1,0 +1,42 @@
+#include "game/economy/stats/StatConfigurationData.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Log.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/LargeValueExtensions.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(StatValueData);
+REGISTER(StatConfigurationData);
+
+std::string StatConfigurationData::GetKey() const {
+    static constexpr const char* names[] = {"INCOME", "ATTACK", "HEALTH"};
+    return fmt::format("STAT_{}_LEVEL", names[int(Type)]);
+}
+
+void StatConfigurationData::Initialize() {
+    timesPurchased = std::max(0, saveGroup->Get(GetKey(), 0));
+    if (Values) LoadValue();
+}
+
+void StatConfigurationData::LoadValue() {
+    valueVariable->SetValue(LargeValueExtensions::Pow(Values->CoefficientValue, timesPurchased) * Values->BaseValue);
+}
+
+void StatConfigurationData::SetValue(const Ref<StatValueData>& values) {
+    if (!values) return;
+    Values = values;
+    LoadValue();
+}
+
+double StatConfigurationData::GetNextPrice() const { return double(BaseCoast) * std::pow(double(CoefficientCoast), timesPurchased); }
+
+void StatConfigurationData::Upgrade(bool save) {
+    if (!Initialized()) return Log::Error("The data was not been initialized!!!");
+    KV_AudioHelper::Play(soundUpgrade);
+    ++timesPurchased;
+    saveGroup->Set(GetKey(), timesPurchased, save);
+    LoadValue();
+    RaiseIfSet(OnUpgrade);
+}
+
+void StatConfigurationData::SaveData() { saveGroup->Set(GetKey(), timesPurchased); }

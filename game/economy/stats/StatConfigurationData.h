@@ -1,0 +1,45 @@
+// A stat that money buys: its price, its value and how often it was bought. Level 1 means nothing bought.
+#pragma once
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/economy/types.h"
+
+class KV_SaveGroup;
+class KV_SoundSet;
+
+/// How a stat grows with each purchase. Each hero has his own for attack and health.
+class StatValueData : public ConfigAsset {
+public:
+    float BaseValue = 1, CoefficientValue = 1;
+    FIELDS(StatValueData, ConfigAsset, BaseValue, CoefficientValue)
+};
+
+class StatConfigurationData : public ConfigAsset {
+public:
+    UpgradeType Type = UpgradeType::Income;
+    ::LimitUpgradeMode LimitUpgradeMode = ::LimitUpgradeMode::Infinity;
+    int MaxLevels = 100;
+    Ref<KV_SoundSet> soundUpgrade;
+    Needed<KV_SaveGroup> saveGroup;
+    float BaseCoast = 10, CoefficientCoast = 1.1f;
+    Ref<StatValueData> Values;
+    Needed<SharedLargeValue> valueVariable;
+    Ref<SharedVoidEvent> OnUpgrade;
+
+    void Initialize();
+    void SetValue(const Ref<StatValueData>&);  // none keeps the one it has
+    void Upgrade(bool save);
+    void SaveData();
+    double GetNextPrice() const;
+    bool CanUpgrade() const { return LimitUpgradeMode == ::LimitUpgradeMode::Infinity || timesPurchased < MaxLevels; }
+    int TimesPurchased() const { return timesPurchased; }
+    bool Initialized() const { return bool(Values); }
+
+    FIELDS(StatConfigurationData, ConfigAsset, Type, LimitUpgradeMode, MaxLevels, soundUpgrade, saveGroup, BaseCoast,
+           CoefficientCoast, Values, valueVariable, OnUpgrade)
+
+private:
+    void LoadValue();
+    std::string GetKey() const;  // "STAT_INCOME_LEVEL"
+
+    int timesPurchased = 0;
+};

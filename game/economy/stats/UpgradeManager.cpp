@@ -1,0 +1,73 @@
+#include "game/economy/stats/UpgradeManager.h"
+#include "engine/data/Registry.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+
+REGISTER(UpgradeManager);
+
+void UpgradeManager::OnCreate() {
+    for (auto& stat : statConfigurationDatas) {
+        stat->Initialize();
+        if (stat->OnUpgrade) stat->OnUpgrade->Register(this, &UpgradeManager::Tell);
+    }
+    RaiseIfSet(onLoadDataUpgrades);
+    OnChangeHero();
+}
+
+void UpgradeManager::OnFirstFrame() { currentHero->onChange.Register(this, &UpgradeManager::OnChangeHero); }
+
+void UpgradeManager::OnChangeHero() {
+    auto& all = heros->View();
+    int index = currentHero->GetValue();
+    if (index < 0 || index >= int(all.size())) return;
+    const HeroData& hero = *all[std::size_t(index)];
+    for (auto& stat : statConfigurationDatas) {
+        if (stat->Type == UpgradeType::Attack) stat->SetValue(hero.AttackValueConfiguration);
+        if (stat->Type == UpgradeType::Health) stat->SetValue(hero.HealthValueConfiguration);
+    }
+    RaiseIfSet(onChangeAttackValues);
+}
+
+Ref<StatConfigurationData> UpgradeManager::Find(UpgradeType type) {
+    auto self = Instance();
+    if (!self) return nullptr;
+    auto found = std::ranges::find(self->statConfigurationDatas, type, [](auto& stat) { return stat->Type; });
+    return found == self->statConfigurationDatas.end() ? nullptr : *found;
+}
+
+int UpgradeManager::GetLevel(UpgradeType type) {
+    auto stat = Find(type);
+    return stat ? stat->TimesPurchased() + 1 : 0;
+}
+double UpgradeManager::GetNextPrice(UpgradeType type) {
+    auto stat = Find(type);
+    return stat ? stat->GetNextPrice() : 0;
+}
+bool UpgradeManager::CanUpgrade(UpgradeType type) {
+    auto stat = Find(type);
+    return stat && stat->CanUpgrade();
+}
+bool UpgradeManager::CanPay(UpgradeType type) {
+    return CanUpgrade(type) && Instance()->currency->Value() >= GetNextPrice(type);
+}
+bool UpgradeManager::IsInitialized(UpgradeType type) {
+    auto stat = Find(type);
+    return stat && stat->Initialized();
+}
+
+void UpgradeManager::Upgrade(UpgradeType type, bool save) {
+    if (!CanPay(type) || !IsInitialized(type)) return;
+    static constexpr const char* names[] = {"income", "attack", "health"};
+    auto& wallet = *Instance()->currency;
+    double price = GetNextPrice(type);
+    if (!wallet.Pay(price)) return;
+    GameBoxHelper::SendInfoSpend(GameBoxHelper::GetCurrencyType(&wallet), price, "exchange", "stat_upgrade", names[int(type)]);
+    Find(type)->Upgrade(save);
+}
+
+void UpgradeManager::ForceUpgrade(UpgradeType type) {
+    if (CanUpgrade(type)) Find(type)->Upgrade(true);
+}
+void UpgradeManager::SaveUpgrade(UpgradeType type) {
+    if (auto stat = Find(type)) stat->SaveData();
+}

@@ -1,0 +1,48 @@
+// The three stats that money buys: income, attack and health. Everybody asks through the static operations.
+#pragma once
+#include "game/core/pools/Singleton.h"
+#include "game/economy/stats/StatConfigurationData.h"
+#include "game/hero/data/HeroData.h"
+
+class KV_Currency;
+
+class UpgradeManager : public Singleton<UpgradeManager> {
+public:
+    std::vector<Ref<StatConfigurationData>> statConfigurationDatas;
+    Needed<KV_Currency> currency;
+    Needed<HeroDataValueList> heros;
+    Needed<SharedInt> currentHero;
+    Ref<SharedVoidEvent> onLoadDataUpgrades, onChangeAttackValues;
+
+    Event<> OnUpgrade;  // of any stat
+
+    static Ref<StatConfigurationData> Find(UpgradeType);
+    static int GetLevel(UpgradeType);          // 1: nothing bought; 0: there is no such stat
+    static double GetNextPrice(UpgradeType);
+    static bool CanUpgrade(UpgradeType);
+    static bool CanPay(UpgradeType);
+    static void Upgrade(UpgradeType, bool save = true);  // paid; nothing happens without the money
+    static void ForceUpgrade(UpgradeType);               // free
+    static void SaveUpgrade(UpgradeType);
+    static bool IsInitialized(UpgradeType);
+    template <class T, class Does>
+    static void RegisterOnUpgradeAction(UpgradeType type, T* receiver, Does does) {
+        if (auto stat = Find(type); stat && stat->OnUpgrade) stat->OnUpgrade->Register(receiver, does);
+    }
+    template <class T, class Does>
+    static void UnregisterOnUpgradeAction(UpgradeType type, T* receiver, Does does) {
+        if (auto stat = HasInstance() ? Find(type) : nullptr; stat && stat->OnUpgrade) stat->OnUpgrade->Unregister(receiver, does);
+    }
+
+    FIELDS(UpgradeManager, Singleton<UpgradeManager>, statConfigurationDatas, currency, heros, currentHero,
+           onLoadDataUpgrades, onChangeAttackValues)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    int GetOrder() const override { return -60; }
+
+private:
+    void OnChangeHero();
+    void Tell() { OnUpgrade.Raise(); }
+};

@@ -1,0 +1,34 @@
+#include "game/level/earnings/EarnManager.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Random.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+
+REGISTER(EarnManager);
+
+void EarnManager::OnFirstFrame() {
+    if (!money) money = GameBoxHelper::GetCurrency(Currency::Money);
+    onEarn->Register(this, &EarnManager::Earn);
+}
+
+double EarnManager::totalIncome() const {
+    LargeValue income = revenueMultiplier->GetValue();
+    for (auto* skill : {&PS_INC_IMP, &PS_KLL_MON_BON})
+        if (*skill) income *= (*skill)->GetMultiplierPercentX();
+    return double(income);
+}
+
+void EarnManager::Earn(const EarnConfig& earned) {
+    double amount = double(earned.Value * totalIncome());
+    if (boostIncome && boostIncome->Active()) amount *= double(1 + boostIncome->CurrentValue() / 100);
+    if (earned.Collect && collectCoins) collectCoins->Raise({dropPool, earned.Position, float(amount)});
+    else if (money) money->Earn(amount);
+    CheckDropIngots(earned.Position);
+}
+
+void EarnManager::CheckDropIngots(Vector3 position) {
+    if (!PS_ING_DRP_OBT || !PS_ING_DRP_OBT->Active() || !Random::Chance(std::clamp(PS_ING_DRP_OBT->X(), 0.f, 100.f) / 100)) return;
+    if (auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot)) ingots->SpawnDrop(PS_ING_DRP_OBT->Y(), position);
+}

@@ -1,0 +1,130 @@
+#include "game/save/KV_SaveService.h"
+#include "engine/prefs/PreferenceFile.h"
+#include "game/save/KV_SaveGroup.h"
+
+namespace {
+struct SaveService {
+    KV_PrefsClient hidden{Preferences::Hidden()}, plain{Preferences::Plain()};
+    KV_CloudSaveClient cloud;
+    Event<> onInitialize;
+    bool isInitialized = false, isLocalWritePending = false;
+    std::vector<Ref<KV_SaveGroup>> groups;
+
+    IKV_SaveClient& Find(KV_SaveType type) {
+        if (type == KV_SaveType::ObfuscatedPrefs) return hidden;
+        if (type == KV_SaveType::PlainPrefs) return plain;
+        if (!isInitialized) throw std::logic_error("Save Service is not initialized.");
+        return cloud;
+    }
+    void NoteWrite(KV_SaveType type) { isLocalWritePending |= type != KV_SaveType::CloudSave; }
+};
+SaveService& Service() { return Statics<SaveService>(); }
+
+std::vector<KV_SaveGroup*> LocalGroups() {
+    std::vector<KV_SaveGroup*> local;
+    for (auto& group : Service().groups)
+        if (group && group->IsLocal()) local.push_back(group.Get());
+    return local;
+}
+}  // namespace
+
+void KV_SaveService::Initialize() {
+    Service().isInitialized = true;
+    OnInitialize().Raise();
+}
+void KV_SaveService::Initialize(KV_SaveType) {
+    if (!IsInitialized()) Initialize();
+}
+bool KV_SaveService::IsInitialized() { return Service().isInitialized; }
+Event<>& KV_SaveService::OnInitialize() { return Service().onInitialize; }
+
+void KV_SaveService::Register(KV_SaveGroup& group) {
+    if (std::ranges::find(Service().groups, Ref(&group)) == Service().groups.end()) Service().groups.push_back(&group);
+}
+
+// ---- one key
+
+Task<std::string> KV_SaveService::Get(KV_SaveType type, std::string key) { return Service().Find(type).Load(std::move(key)); }
+
+Task<> KV_SaveService::SetSerializedAsync(KV_SaveType type, std::string key, std::string json) {
+    co_await Service().Find(type).Save(std::move(key), std::move(json));
+    Service().NoteWrite(type);
+}
+Task<> KV_SaveService::Delete(KV_SaveType type, std::string key) {
+    co_await Service().Find(type).Delete(std::move(key));
+    Service().NoteWrite(type);
+}
+Task<> KV_SaveService::DeleteAll(KV_SaveType type) {
+    co_await Service().Find(type).DeleteAll();
+    Service().NoteWrite(type);
+}
+
+bool KV_SaveService::HasGroup(KV_SaveType type, std::string_view name) {
+    if (type == KV_SaveType::CloudSave) return true;
+    return (type == KV_SaveType::PlainPrefs ? Preferences::Plain() : Preferences::Hidden()).Has(name);
+}
+
+// ---- to the disk
+
+void KV_SaveService::FlushLocal(KV_SaveType type, bool force) {
+    if (type == KV_SaveType::CloudSave) throw std::logic_error("A local checkpoint cannot flush cloud storage.");
+    auto groups = LocalGroups();
+    bool isPending = Service().isLocalWritePending || std::ranges::any_of(groups, &KV_SaveGroup::HasPendingFlush);
+    if (!force && !isPending) return;
+    bool isDone = Statics<PreferenceFile>().Commit();
+    Service().isLocalWritePending = !isDone;
+    for (KV_SaveGroup* group : groups) isDone ? group->MarkFlushed() : group->MarkFlushFailed();
+    if (!isDone) throw std::runtime_error("The disk refused the player's progress.");
+}
+Task<> KV_SaveService::FlushLocalAsync(KV_SaveType type, bool force) {
+    FlushLocal(type, force);
+    co_return;
+}
+
+/// One group that fails doesn't keep the others from the disk.
+static void Checkpoint(bool force) {
+    std::exception_ptr failure;
+    auto attempt = [&](auto does) {
+        try {
+            does();
+        } catch (...) {
+            if (!failure) failure = std::current_exception();
+        }
+    };
+    for (KV_SaveGroup* group : LocalGroups())
+        if (group->IsDirty()) attempt([&] { group->SaveDirtyDataAsync().Get(); });
+    attempt([&] { KV_SaveService::FlushLocal(KV_SaveType::PlainPrefs, force); });
+    if (failure) std::rethrow_exception(failure);
+}
+
+void KV_SaveService::CheckpointLocal(const std::vector<Ref<KV_SaveGroup>>& requiredGroups) {
+    for (auto& group : requiredGroups)
+        if (group && !group->IsLocal()) throw std::logic_error("A critical local checkpoint requires local save groups.");
+    Checkpoint(true);
+}
+Task<> KV_SaveService::CheckpointLocalAsync(bool forcePhysicalFlush) {
+    Checkpoint(forcePhysicalFlush);
+    co_return;
+}
+
+// ---- several groups as one
+
+Task<> KV_SaveService::BatchAsync(std::function<void()> changes, bool flushLocal, std::vector<Ref<KV_SaveGroup>> saveGroups) {
+    if (!changes) throw std::invalid_argument("changes");
+    std::vector<Ref<KV_SaveGroup>> groups;
+    for (auto& group : saveGroups)
+        if (group && std::ranges::find(groups, group) == groups.end()) groups.push_back(group);
+    {
+        struct Batch {
+            std::vector<KV_SaveGroup*> open;
+            ~Batch() { for (auto* group : open) group->EndBatch(); }
+        } batch;
+        for (auto& group : groups) group->BeginBatch(), batch.open.push_back(group.Get());
+        changes();
+    }
+    for (auto& group : groups)
+        if (group->IsLocal()) co_await group->SaveDirtyDataAsync();
+    if (flushLocal) FlushLocal(KV_SaveType::PlainPrefs);
+    for (auto& group : groups)
+        if (!group->IsLocal()) co_await group->SaveDirtyDataAsync();
+}

@@ -1,0 +1,100 @@
+#include "game/save/SavedValues.h"
+#include "engine/data/Content.h"
+#include <charconv>
+#include <cmath>
+
+const Names& SavedNames() { return Statics<Content>().GetNames(); }
+
+// ---- conversions
+
+bool Saving::Convert(const JsonValue& from, double& number) {
+    std::string_view text = from.GetText();
+    switch (from.GetKind()) {
+        case JsonKind::Whole:
+        case JsonKind::Float: return number = from.GetNumber(), true;
+        case JsonKind::Bool: return number = from.IsTrue(), true;
+        case JsonKind::Text: break;
+        default: return false;
+    }
+    if (text == "True" || text == "False") return number = text == "True", true;
+    auto [end, error] = std::from_chars(text.begin(), text.end(), number);
+    return error == std::errc() && end == text.end();
+}
+
+bool Saving::Convert(const JsonValue& from, std::int64_t& whole) {
+    if (from.GetKind() == JsonKind::Whole) return whole = from.GetWhole(), true;
+    double number;
+    if (!Convert(from, number) || !(std::abs(number) < 0x1p63)) return false;
+    return whole = std::int64_t(std::nearbyint(number)), true;
+}
+
+bool Saving::Convert(const JsonValue& from, std::string& text) {
+    switch (from.GetKind()) {
+        case JsonKind::Text: return text = from.GetText(), true;
+        case JsonKind::Null: return text.clear(), true;
+        case JsonKind::Bool: return text = from.IsTrue() ? "True" : "False", true;
+        case JsonKind::Whole: return text = std::to_string(from.GetWhole()), true;
+        case JsonKind::Float: return text = fmt::format("{}", from.GetNumber()), true;
+        default: return false;
+    }
+}
+
+// ---- values
+
+SavedValues::SavedValues(const JsonValue& object) {
+    for (auto& [key, value] : object.GetMembers()) {
+        JsonWriter text;
+        text.Copy(value);
+        SetJson(key.GetText(), text.TakeResult());
+    }
+}
+
+SavedValues::Entry& SavedValues::At(std::string_view key) {
+    auto found = entries.find(key);
+    if (found == entries.end()) order.push_back(&*(found = entries.emplace(key, Entry()).first));
+    return found->second;
+}
+
+void SavedValues::SetJson(std::string_view key, std::string json) { At(key) = {std::move(json), nullptr, nullptr}; }
+
+bool SavedValues::Remove(std::string_view key) {
+    auto found = entries.find(key);
+    if (found == entries.end()) return false;
+    std::erase(order, &*found);
+    entries.erase(found);
+    return true;
+}
+
+void SavedValues::Take(SavedValues& others) {
+    for (auto* entry : others.order) At(entry->first) = std::move(entry->second);
+}
+
+std::vector<std::string_view> SavedValues::GetKeys() const {
+    std::vector<std::string_view> keys;
+    for (auto* entry : order) keys.push_back(entry->first);
+    return keys;
+}
+
+void SavedValues::WriteTo(JsonWriter& to, const Entry& entry) {
+    if (!entry.json.empty()) to.Copy(std::string_view(entry.json));
+    else entry.kind->write(entry.value.get(), to);
+}
+
+std::string SavedValues::GetJson(std::string_view key) const {
+    auto found = entries.find(key);
+    if (found == entries.end()) return "null";
+    JsonWriter text;
+    WriteTo(text, found->second);
+    return text.TakeResult();
+}
+
+std::string SavedValues::Write() const {
+    JsonWriter text;
+    text.BeginObject();
+    for (auto* entry : order) {
+        text.Key(entry->first);
+        WriteTo(text, entry->second);
+    }
+    text.EndObject();
+    return text.TakeResult();
+}

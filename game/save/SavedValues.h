@@ -1,0 +1,113 @@
+// What a save group holds: values by key, in the order in which they came. Each is known as JSON, as code set it, or both.
+#pragma once
+#include "engine/data/Registry.h"
+#include "engine/data/TextMap.h"
+
+/// A record, list or map that several places hold and change: the group keeps that very object, and writes its state anew
+/// with every save.
+template <class T> using Saved = std::shared_ptr<T>;
+
+class SavedValues {
+public:
+    SavedValues() = default;
+    explicit SavedValues(const JsonValue& object);
+
+    template <class T> void Set(std::string_view key, const T& value);
+    void SetJson(std::string_view key, std::string json);
+    /// False, with a reason, when what is there can't be read as a T. A number or a text turns into whatever is asked for.
+    template <class T> bool Read(std::string_view key, T& value, std::string& problem);
+
+    bool Has(std::string_view key) const { return entries.contains(key); }
+    bool Remove(std::string_view key);
+    void Take(SavedValues& others);  // they replace those of the same key
+    std::vector<std::string_view> GetKeys() const;
+    std::string GetJson(std::string_view key) const;  // "null" if there is none
+    std::string Write() const;
+
+private:
+    struct Kind {
+        const std::type_info* type;
+        void (*write)(const void* value, JsonWriter&);
+    };
+    struct Entry {
+        std::string json;  // empty: it can only be told from the value
+        std::shared_ptr<void> value;
+        const Kind* kind = nullptr;
+    };
+    using Entries = TextMap<Entry>;
+
+    template <class T> static const Kind* KindOf();
+    Entry& At(std::string_view key);
+    static void WriteTo(JsonWriter&, const Entry&);
+
+    Entries entries;
+    std::vector<Entries::value_type*> order;
+};
+
+const Names& SavedNames();  // what references in saved data mean: assets
+
+namespace Saving {
+
+/// Nobody can change such a value from outside, so that its text stays true.
+template <class T>
+concept Plain = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string>;
+
+template <class T> inline constexpr bool isShared = false;
+template <class T> inline constexpr bool isShared<std::shared_ptr<T>> = true;
+template <class T> inline constexpr bool isShared<std::vector<T>> = isShared<T>;
+template <class Key, class T> inline constexpr bool isShared<OrderedMap<Key, T>> = isShared<T>;
+
+/// Halves round to the even neighbour. False where the value has no such form, or is too large for it.
+bool Convert(const JsonValue&, std::int64_t&);
+bool Convert(const JsonValue&, double&);
+bool Convert(const JsonValue&, std::string&);
+
+template <class T>
+bool Read(const JsonValue& from, Reader& reader, T& value) {
+    if constexpr (std::is_same_v<T, std::string>) {
+        return Convert(from, value);
+    } else if constexpr (std::is_arithmetic_v<T>) {
+        std::conditional_t<std::is_integral_v<T>, std::int64_t, double> number;
+        if (!Convert(from, number)) return false;
+        if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>)
+            if (!std::in_range<T>(number)) return false;
+        value = T(number);
+        return true;
+    } else {
+        reader.Read(value, from);
+        return !reader.IsRootWrong();
+    }
+}
+
+}  // namespace Saving
+
+template <class T>
+const SavedValues::Kind* SavedValues::KindOf() {
+    static const Kind kind{&typeid(T), [](const void* value, JsonWriter& to) {
+        ValueIo<T>::Write(*static_cast<const T*>(value), to, SavedNames());
+    }};
+    return &kind;
+}
+
+template <class T>
+void SavedValues::Set(std::string_view key, const T& value) {
+    Entry& entry = At(key);
+    entry = {"", std::make_shared<T>(value), KindOf<T>()};
+    if constexpr (Saving::Plain<T>) entry.json = GetJson(key);
+}
+
+template <class T>
+bool SavedValues::Read(std::string_view key, T& value, std::string& problem) {
+    Entry& entry = At(key);
+    if (entry.value && *entry.kind->type == typeid(T)) return value = *static_cast<const T*>(entry.value.get()), true;
+    JsonDocument document(std::string(key), GetJson(key));
+    Reader reader(document, SavedNames(), Form::Saved);
+    bool isRead = Saving::Read(document.GetRoot(), reader, value);
+    if (!reader.GetProblems().empty()) problem = reader.GetProblems().front();
+    else if (!isRead) problem = "it has no such form";
+    // From now on everybody gets this very one. A plain value keeps its text: it may say more than what was asked for.
+    bool isNew = isRead && !entry.value;
+    if (isNew && (Saving::isShared<T> || Saving::Plain<T>)) entry.value = std::make_shared<T>(value), entry.kind = KindOf<T>();
+    if (isNew && Saving::isShared<T>) entry.json.clear();
+    return isRead;
+}

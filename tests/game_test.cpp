@@ -1,0 +1,24 @@
+// The whole game, played headless by its scripted player.
+#include "app/Autoplay.h"
+#include "engine/data/Content.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include <filesystem>
+
+TEST(Game, APlayerGetsOnAndFindsHisProgressAgain) {
+    auto data = std::filesystem::temp_directory_path() / "ashwalk-game-test";
+    std::filesystem::remove_all(data);
+    auto play = [&](double seconds) {
+        Application game({.data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game.LoadScene("05_Main");
+        Autoplay::Begin();
+        game.Run(seconds);
+        return Statics<Content>().Find<SharedInt>("CurrentLevel")->GetValue();
+    };
+    int errors = Log::CountErrors(), reached = play(300);
+    EXPECT_GT(reached, 3);
+    EXPECT_GE(play(3), reached);
+    EXPECT_EQ(Log::CountErrors(), errors);
+    std::filesystem::remove_all(data);
+}
