@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/layout/ScreenCheck.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include <algorithm>
@@ -26,7 +27,7 @@ static int CheckContent(Application&) {
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
-    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check(), AudioClip::GetProblems()})
+    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
         problems.insert(problems.end(), more.begin(), more.end());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake

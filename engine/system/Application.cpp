@@ -18,6 +18,7 @@
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "engine/time/Tweens.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Skeleton.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/View.h"
@@ -82,6 +83,7 @@ void Application::Step(double realSeconds) {
     TrailEffect::StepAll();
     Surroundings::Get().Update(float(realSeconds));
     CameraBrain::UpdateAll();
+    Canvas::HangAll();
     Statics<Visibility>().Update();
 
     world.RunAfterFrames();

@@ -105,6 +105,12 @@ void Brush::Live(unsigned texture, const Rect& box) {
     shapes.Add(ShapeKind::Live + texture, shape);
 }
 
+void Brush::Veil(const Rect& box, const Color& color) {
+    Shape shape = Begin(box);
+    shape.above = shape.below = Paint(color);
+    shapes.Add(ShapeKind::Veil, shape);
+}
+
 void Brush::ClipTo(const Rect& rect) {
     Vector2 first = state.corner + state.across * rect.x + state.down * rect.y;
     Vector2 last = first + state.across * rect.width + state.down * rect.height;

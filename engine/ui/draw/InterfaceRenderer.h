@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/draw/Atlas.h"
 #include "engine/ui/draw/Brush.h"
+#include "engine/ui/world/WorldMarks.h"
 #include "engine/view/draw/Shader.h"
 
 class Element;
@@ -17,11 +18,13 @@ public:
 private:
     void Paint(Element&);
     void Send();
+    void SendHoles();
     void PointAt(std::size_t first) const;
 
     Atlas atlas;
     ShapeList shapes;
     Brush brush{atlas, shapes};
-    Shader box, burnt, sprite, live;
+    WorldMarks marks;
+    Shader box, burnt, sprite, veil, live;
     unsigned array = 0, buffer = 0;
 };

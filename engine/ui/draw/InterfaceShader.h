@@ -1,5 +1,5 @@
-// Draws every shape of the interface. Compiled four times: for a rounded BOX, a BURNT box (paper), a SPRITE (a letter or an
-// icon) and a LIVE picture. A shape is a distance to its outline; gradient, edge, shadow, shine and burnt rim follow from it.
+// Draws every shape of the interface. Compiled for each kind: a rounded BOX, a BURNT box (paper), a SPRITE (a letter or an
+// icon), a VEIL with holes and a LIVE picture. A shape is a distance to its outline; gradient, edge, shadow, shine and burnt rim follow from it.
 #pragma once
 #include <string_view>
 
@@ -42,6 +42,7 @@ flat in vec4 texels, clip, form, light, above, below, edge, shadow;
 flat in float page, pixels;
 uniform sampler2DArray atlas;
 uniform sampler2D live;
+uniform vec4 holes[8];  // of a veil: middle and half the size, in pixels
 out vec4 pixel;
 const float side = 2048.0, reach = 8.0, noiseSide = 64.0;  // as in Atlas
 
@@ -64,6 +65,13 @@ void main() {
     vec2 spot = at / halfSize;
     float seen = float(max(abs(spot.x), abs(spot.y)) <= 1.0);
     pixel = textureLod(live, vec2(spot.x, -spot.y) * 0.5 + 0.5, 0.0) * above.a * seen * inside.x * inside.y;
+#elif defined(VEIL)
+    float open = 1.0, round = 28.0 * pixels;
+    for (int i = 0; i < 8; ++i) {
+        vec2 q = abs(world - holes[i].xy) - holes[i].zw + round;
+        open = min(open, smoothstep(-1.0, 14.0 * pixels, length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - round));
+    }
+    pixel = vec4(above.rgb, 1.0) * above.a * open * inside.x * inside.y;
 #else
     float d = Distance(at);
     float height = clamp(at.y / halfSize.y * 0.5 + 0.5, 0.0, 1.0);

@@ -24,5 +24,5 @@ struct Shape {
 
 /// Each has a program of its own: software drawing would run all branches of a common one. From Live on it is a texture.
 namespace ShapeKind {
-enum : std::uint32_t { Box, Burnt, Sprite, Live };
+enum : std::uint32_t { Box, Burnt, Sprite, Veil, Live };
 }
