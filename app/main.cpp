@@ -1,5 +1,6 @@
 #include "app/Autoplay.h"
 #include "app/Options.h"
+#include "app/Presses.h"
 #include "app/Summary.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
@@ -80,6 +81,7 @@ int main(int count, char** words) try {
 
     Summary summary;
     if (options->autoplay) Autoplay::Begin();
+    if (!options->press.empty()) Presses::Begin(options->press);
     auto start = std::chrono::steady_clock::now();
     Play(game, *options);
     if (options->summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());

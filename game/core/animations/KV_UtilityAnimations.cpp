@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ElementTween.h"
 #include "engine/ui/Group.h"
 
 REGISTER(KV_UtilityAnimations);
@@ -132,10 +133,8 @@ void KV_UtilityAnimations::Fade(float endValue, Ease ease, float durationOverrid
     Element* element = Element::Of(GetObject());
     if (!element) return;
     StopUnlessCombining(*element);
-    Tween::To(element, [element] { return element->GetAlpha(); },
-              [element](float alpha) { element->SetAlpha(std::clamp(alpha, 0.f, 1.f)); }, endValue, LastsFor(durationOverride),
-              Clock::Real)
-        .SetEase(ease).SetDelay(delay).OnComplete(std::move(onComplete));
+    ElementTween::Fade(*element, endValue, LastsFor(durationOverride), Clock::Real).SetEase(ease).SetDelay(delay)
+        .OnComplete(std::move(onComplete));
 }
 void KV_UtilityAnimations::FadeInAndOut(float minValue, float maxValue, Ease ease, float seconds, float delay, float delayInBetween,
                                         Handler<> onComplete) {

@@ -11,7 +11,7 @@ class UIWeaponSelect;
 
 class UIEquipments : public Tab {
 public:
-    Needed<EquipmentsAssets> assets;
+    Needed<EquippedWeapons> assets;
     Needed<Template> panel;                   // of one rarity
     Needed<SceneObject> content;
     Needed<UIWeaponInfo> primary, secondary;

@@ -1,6 +1,6 @@
 // On the battle's screen: swaps the hero's two weapons.
 #pragma once
-#include "game/hero/equipment/EquipmentsAssets.h"
+#include "game/hero/equipment/EquippedWeapons.h"
 
 class Button;
 class KV_SoundSet;
@@ -8,7 +8,7 @@ class Picture;
 
 class UIWeaponChange : public Component {
 public:
-    Needed<EquipmentsAssets> assets;
+    Needed<EquippedWeapons> assets;
     Needed<Button> button;
     Needed<Picture> icon;
     Needed<SceneObject> shown;  // only with a second weapon

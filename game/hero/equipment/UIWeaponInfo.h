@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
-#include "game/hero/equipment/EquipmentsAssets.h"
+#include "game/hero/equipment/EquippedWeapons.h"
 
 class Button;
 class Label;
@@ -10,7 +10,7 @@ class Picture;
 
 class UIWeaponInfo : public Component {
 public:
-    Needed<EquipmentsAssets> assets;
+    Needed<EquippedWeapons> assets;
     bool isPrimary = true;
     Needed<Label> nameText, dpsText, progressText;
     Needed<Picture> icon;

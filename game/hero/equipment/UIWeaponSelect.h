@@ -1,6 +1,6 @@
 // All about one weapon, and what the player can do with it: raise its level, carry it as his first or second one.
 #pragma once
-#include "game/hero/equipment/EquipmentsAssets.h"
+#include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/equipment/UIWeaponEquipment.h"
 #include "game/hero/weapons/WeaponProperties.h"
 #include "engine/text/Texts.h"
@@ -11,7 +11,7 @@ class KV_SkeletalButton;
 
 class UIWeaponSelect : public UIWindow {
 public:
-    Needed<EquipmentsAssets> assets;
+    Needed<EquippedWeapons> assets;
     Needed<WeaponProperties> weaponProperties;
     Needed<UIWeaponEquipment> card;
     Needed<Label> nameText, dpsText, damageText, rofText, rangeText;

@@ -12,9 +12,13 @@ static Ref<Label> FindLabel(const SceneObject& within, std::string_view name) {
 }
 
 void KV_SkeletalButton::OnCreate() {
+    if (!textLocalized.IsEmpty()) FindTexts(), titleText->SetLocalized(textLocalized);
+}
+
+/// Its window may still be closed.
+void KV_SkeletalButton::FindTexts() {
     if (!titleText) titleText = FindLabel(GetObject(), "Title");
     if (!labelText) labelText = FindLabel(GetObject(), "Label");
-    if (!textLocalized.IsEmpty() && titleText) titleText->SetLocalized(textLocalized);
 }
 
 void KV_SkeletalButton::OnFirstFrame() {
@@ -27,8 +31,14 @@ void KV_SkeletalButton::SetButtonColor(ButtonColor to) {
     GetButton().SetColour(std::string(EnumName(to)));
 }
 
-void KV_SkeletalButton::UpdateTitleText(const std::string& text) { if (titleText) titleText->SetText(text); }
-void KV_SkeletalButton::UpdateLabelText(const std::string& text) { if (labelText) labelText->SetText(text); }
+void KV_SkeletalButton::UpdateTitleText(const std::string& text) {
+    FindTexts();
+    if (titleText) titleText->SetText(text);
+}
+void KV_SkeletalButton::UpdateLabelText(const std::string& text) {
+    FindTexts();
+    if (labelText) labelText->SetText(text);
+}
 
 void KV_SkeletalButton::OnClickButton() {
     if (skeletalHelper) skeletalHelper->PlayAnimation("Pressed");

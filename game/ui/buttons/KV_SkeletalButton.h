@@ -41,6 +41,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    void FindTexts();
     Button& GetButton() const { return *Get<Button>(); }
     std::function<void()> onClick;
 };

@@ -12,6 +12,7 @@
 REGISTER(TabButton);
 
 void TabButton::OnFirstFrame() {
+    tabGroup = GetInParents<TabGroup>();
     if (uIAlert) tabData->Alert.empty() ? uIAlert->ResetAlert() : uIAlert->Setup(tabData->Alert);
     Get<Button>()->onClick.Register(this, [this] { if (canClick) tabGroup->OnTabSelected(this); });
     tabGroup->Subscribe(this);

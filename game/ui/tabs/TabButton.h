@@ -12,7 +12,6 @@ class UISkeletalAnimationHelper;
 
 class TabButton : public Component {
 public:
-    Needed<TabGroup> tabGroup;
     Needed<TabData> tabData;
     Needed<UISkeletalAnimationHelper> buttonVisual;
     Ref<KV_UIAlert> uIAlert;
@@ -26,7 +25,7 @@ public:
     void OnClickLocked();
     void ResetState();
 
-    FIELDS(TabButton, Component, tabGroup, tabData, buttonVisual, uIAlert, vibrationSelect, onClickLocked, OnSelect, OnUnselect)
+    FIELDS(TabButton, Component, tabData, buttonVisual, uIAlert, vibrationSelect, onClickLocked, OnSelect, OnUnselect)
 
 protected:
     void OnFirstFrame() override;
@@ -34,5 +33,6 @@ protected:
 private:
     void Show(const char* movement, const char* thenStays);
 
+    Ref<TabGroup> tabGroup;  // the bar that it stands on
     bool canClick = true;
 };

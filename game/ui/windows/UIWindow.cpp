@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 
 REGISTER(UIWindow);
+REGISTER_AS(SharedEvent<Ref<UIWindow>>, UIWindowEvent);
 
 void UIWindow::OnCreate() {
     if (content) content->SetActive(false);

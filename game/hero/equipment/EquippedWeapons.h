@@ -5,7 +5,7 @@
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/weapons/WeaponData.h"
 
-class EquipmentsAssets : public ConfigAsset {
+class EquippedWeapons : public ConfigAsset {
 public:
     Needed<WeaponDataVariable> weaponData;       // in the hero's hand
     Needed<SharedLargeValue> damageValue;        // his own
@@ -15,5 +15,5 @@ public:
     /// As a player reads it: "DPS 1.2K".
     std::string GetDpsText(WeaponSet) const;
 
-    FIELDS(EquipmentsAssets, ConfigAsset, weaponData, damageValue, secondaryWeaponEquipped, onEquipWeapon, resetLevel, closeNavigation)
+    FIELDS(EquippedWeapons, ConfigAsset, weaponData, damageValue, secondaryWeaponEquipped, onEquipWeapon, resetLevel, closeNavigation)
 };
