@@ -11,6 +11,7 @@
 #include "engine/ui/layout/ScreenCheck.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
+#include "game/startup/intro/BuildScenes.h"
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -76,7 +77,7 @@ int main(int count, char** words) try {
         if (code == Texts::codes.end()) return std::fprintf(stderr, "there are no texts in \"%s\"\n", options->language.c_str()), 2;
         Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
     }
-    game.LoadScene(options->scene.empty() ? "05_Main" : options->scene);
+    game.LoadScene(options->scene.empty() ? BuildScenes::GetFirst() : options->scene);
 
     Summary summary;
     if (options->autoplay) Autoplay::Begin();
