@@ -1,6 +1,6 @@
 #include "game/startup/intro/VideoIntroController.h"
 #include "engine/prefs/Preferences.h"
-#include "engine/time/Tween.h"
+#include "engine/ui/ElementTween.h"
 #include "engine/ui/Picture.h"
 #include "game/startup/intro/LoadNextSceneAsync.h"
 
@@ -33,11 +33,8 @@ Routine VideoIntroController::Play() {
 }
 
 void VideoIntroController::ShowLogo() {
-    if (fade) Tween::To(fade.Get(), [this] { return fade->GetAlpha(); }, [this](float to) { fade->SetAlpha(to); }, 1.f, 0.3f, Clock::Real).SetEase(Ease::OutBack);
-    Tween::Scale(*logo, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
+    if (fade) ElementTween::Fade(fade->GetElement(), 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
+    Tween::Scale(logo->GetObject(), 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
 }
 
-void VideoIntroController::HideLogo() {
-    Element* element = logo->Get<Element>();
-    Tween::To(element, [element] { return element->GetAlpha(); }, [element](float to) { element->SetAlpha(to); }, 0.f, 0.3f, Clock::Real).SetEase(Ease::InBack);
-}
+void VideoIntroController::HideLogo() { ElementTween::Fade(*logo, 0, 0.3f, Clock::Real).SetEase(Ease::InBack); }

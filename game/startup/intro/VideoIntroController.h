@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
+class Element;
 class LoadNextSceneAsync;
 class Picture;
 
@@ -11,7 +12,7 @@ public:
     float timeToShowLogo = 3.5f, timeToHideLogo = 1, timeToLoadNextScene = 0.3f;
     Ref<SceneObject> videoPlayer;  // the film: a stage that plays while it is active
     Ref<Picture> fade;
-    Needed<SceneObject> logo;      // an element
+    Needed<Element> logo;          // begins with the scale 0
     Ref<SceneObject> background;
     Needed<LoadNextSceneAsync> loadNextScene;
 

@@ -1,6 +1,6 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "engine/text/NumberText.h"
-#include "engine/time/Tween.h"
+#include "engine/ui/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/startup/quality/QualityRuntimeController.h"
@@ -30,7 +30,7 @@ void LoadingManager::Hide(std::function<void()> onFinish) {
 
 /// Fades that run at once end in their order: the latest has the last word.
 void LoadingManager::Fade(float to, std::function<void()> then) {
-    auto fade = Tween::To(this, [this] { return canvasGroup->GetAlpha(); }, [this](float alpha) { canvasGroup->SetAlpha(alpha); }, to, 0.35f, Clock::Real);
+    auto fade = ElementTween::Fade(*canvasGroup->Get<Element>(), to, 0.35f, Clock::Real);
     fade.SetEase(Ease::Linear);
     if (then) fade.OnComplete(this, std::move(then));
 }

@@ -4,8 +4,7 @@
 REGISTER(UITextLoadingAnimation);
 
 void UITextLoadingAnimation::OnEnable() {
-    loadingTextString = localizedLoading.Get();
-    loadingText->SetText(loadingTextString);
+    loadingText->SetText(localizedLoading.Get());
     cont = timeDots;
 }
 
@@ -14,5 +13,5 @@ void UITextLoadingAnimation::OnFrame() {
     if (cont >= 0) return;
     cont = timeDots;
     dots = dots.size() < 3 ? dots + "." : "";
-    loadingText->SetText(loadingTextString + " " + dots);
+    loadingText->SetText(localizedLoading.Get() + " " + dots);  // the player's language may have come meanwhile
 }

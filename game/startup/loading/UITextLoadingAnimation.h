@@ -18,6 +18,6 @@ protected:
     void OnFrame() override;
 
 private:
-    std::string loadingTextString, dots;
+    std::string dots;
     float cont = 0;
 };
