@@ -17,9 +17,12 @@ WorldRenderer::WorldRenderer()
     glGenVertexArrays(1, &noArray);
 }
 
-void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
+void WorldRenderer::DrawPictures() {
     for (Camera* camera : Camera::GetAll())
         if (camera && camera->picture) DrawPicture(*camera);
+}
+
+void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
     const Camera* main = Camera::GetMain();
     if (!main) return;
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
