@@ -1,7 +1,7 @@
 #include "game/startup/intro/VideoIntroController.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/ui/ElementTween.h"
-#include "engine/ui/Picture.h"
+#include "engine/ui/Element.h"
 #include "game/startup/intro/LoadNextSceneAsync.h"
 
 REGISTER(VideoIntroController);
@@ -33,7 +33,7 @@ Routine VideoIntroController::Play() {
 }
 
 void VideoIntroController::ShowLogo() {
-    if (fade) ElementTween::Fade(fade->GetElement(), 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
+    if (fade) ElementTween::Fade(*fade, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
     Tween::Scale(logo->GetObject(), 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
 }
 

@@ -4,14 +4,13 @@
 
 class Element;
 class LoadNextSceneAsync;
-class Picture;
 
 class VideoIntroController : public Component {
 public:
     // Seconds: until the logo comes, how long it stays, and from there to the next scene.
     float timeToShowLogo = 3.5f, timeToHideLogo = 1, timeToLoadNextScene = 0.3f;
     Ref<SceneObject> videoPlayer;  // the film: a stage that plays while it is active
-    Ref<Picture> fade;
+    Ref<Element> fade;
     Needed<Element> logo;          // begins with the scale 0
     Ref<SceneObject> background;
     Needed<LoadNextSceneAsync> loadNextScene;
