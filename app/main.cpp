@@ -1,5 +1,6 @@
 #include "app/Autoplay.h"
 #include "app/Options.h"
+#include "app/Presses.h"
 #include "app/Summary.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
@@ -73,6 +74,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
 
     Summary summary;
     if (options.autoplay) Autoplay::Begin();
+    if (!options.press.empty()) Presses::Begin(options.press);
     auto start = std::chrono::steady_clock::now();
     Play(game, options);
     if (options.summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
