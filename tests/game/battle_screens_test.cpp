@@ -4,7 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "engine/system/Quality.h"
+#include "engine/view/GraphicsQuality.h"
 #include "engine/ui/Button.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
@@ -83,7 +83,7 @@ TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {
     auto manager = DamagePopupManager::Instance();
     show(60);
     EXPECT_EQ(manager->Count(), 60);
-    Quality::SetLevel(2);
+    Statics<GraphicsQuality>().SetLevel(2);
     game.Run(0.04);
     EXPECT_EQ(manager->Count(), 25);
     EXPECT_EQ(pool.Count(), 25);

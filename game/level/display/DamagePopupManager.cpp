@@ -1,13 +1,13 @@
 #include "game/level/display/DamagePopupManager.h"
 #include "engine/data/Registry.h"
-#include "engine/system/Quality.h"
+#include "engine/view/GraphicsQuality.h"
 #include "engine/time/Time.h"
 #include "game/level/display/UIDamagePopup.h"
 
 REGISTER(DamagePopupManager);
 
 void DamagePopupManager::RefreshCap() {
-    int level = Quality::GetLevel();
+    int level = Statics<GraphicsQuality>().GetLevel();
     if (std::exchange(cachedQualityLevel, level) == level) return;
     cap = std::max(1, level <= 0 ? maxActivePopupsHigh : level == 1 ? maxActivePopupsMedium : maxActivePopupsLow);
     while (Count() > cap) RecycleOne();

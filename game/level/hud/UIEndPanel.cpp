@@ -25,6 +25,7 @@ void UIEndPanel::OnFirstFrame() {
     if (startHideWinPanel) startHideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
     if (finishEndPanel) finishEndPanel->Register(this, &UIEndPanel::FinishEndPanel);
     if (onEndTravelDrop) onEndTravelDrop->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
+    if (nextButton) nextButton->onClick.Register(this, &UIEndPanel::RequestNewLevel);
     if (gotItButton) gotItButton->onClick.Register(this, &UIEndPanel::RestartLevel);
 }
 

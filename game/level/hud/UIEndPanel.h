@@ -31,6 +31,7 @@ public:
     float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
     Ref<Label> awardText, levelText;
     Ref<Picture> awardIcon;
+    Ref<Button> nextButton;    // for those who don't want to wait
     Needed<UIMultiplierButton> multiplierButton;
     int startCanMultiply = 2;  // the first level that offers it
     Needed<KV_Currency> coupons;
@@ -69,7 +70,7 @@ public:
 
     FIELDS(UIEndPanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation, awardValue,
            currentLevel, stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel, startHideWinPanel, finishEndPanel,
-           delayWinPanel, timeToNextLevel, awardText, levelText, awardIcon, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
+           delayWinPanel, timeToNextLevel, awardText, levelText, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
            levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel,
            dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier, timeToRestartLevel, percentText, ofLevel, gotItButton,
            fillBarButton, blockInput, LOC_OfTheLevel, porcentageCompleted, missBoss)
