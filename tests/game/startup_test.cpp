@@ -31,7 +31,10 @@ double Enter(Application& game) {
 struct Press {
     Application& game;
     void operator()(std::string_view button) const {
-        TheWorld().FindObject(button)->Get<Button>()->Click();
+        auto seen = TheWorld().FindAll<Button>();
+        auto wanted = std::ranges::find(seen, button, &Button::GetName);
+        ASSERT_NE(wanted, seen.end()) << button;
+        (*wanted)->Click();
         game.Run(0.5);
     }
 };
