@@ -41,7 +41,7 @@ struct Press {
 
 class Startup : public testing::Test {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / "ashwalk-startup-test";
+    std::filesystem::path data = std::filesystem::temp_directory_path() / (std::string("ashwalk-") + testing::UnitTest::GetInstance()->current_test_info()->name());
     ApplicationOptions options{.data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
     Startup() { std::filesystem::remove_all(data); }
     ~Startup() override { std::filesystem::remove_all(data); }
