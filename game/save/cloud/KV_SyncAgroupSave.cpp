@@ -1,6 +1,7 @@
 #include "game/save/cloud/KV_SyncAgroupSave.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Analytics.h"
+#include "game/save/KV_SaveService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"
 
@@ -15,15 +16,18 @@ Routine KV_SyncAgroupSave::LoadSaves() {
 }
 
 Routine KV_SyncAgroupSave::Sync() {
+    double deadline = Deadline();
+    co_await Until([&] { return KV_SaveService::IsInitialized() || Time::SinceStart() > deadline; });
+    if (!Preferences::Hidden().GetBool("IsLogged")) co_return;  // the silent login has failed
     for (auto& group : agroupSave->Groups) {
-        double deadline = Deadline();
+        deadline = Deadline();
         co_await Until([&] { return group->Loaded() || Time::SinceStart() > deadline; });
         if (group->Loaded()) continue;
         Log::Error("[KV_SyncAgroupSave] Timed out waiting group '{}' to load. Skipping automatic cloud sync.", group->GroupName);
         co_return;
     }
     saveOthers->SaveData();
-    double deadline = Deadline();
+    deadline = Deadline();
     Task<> load = agroupSave->LoadData();
     co_await Until([&] { return load.IsDone() || Time::SinceStart() > deadline; });
     if (!agroupSave->Loaded()) {
