@@ -1,37 +1,27 @@
 // The player's account: how he gets it, and how his progress goes into the cloud and comes back.
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/services/Accounts.h"
 #include "engine/services/CloudStore.h"
 #include "engine/shared/SceneLocal.h"
-#include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/IKV_AuthService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/save/cloud/SaveOthers.h"
-
-namespace fs = std::filesystem;
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class CloudTest : public testing::Test {
+class CloudTest : public RestartableGame {
 protected:
-    fs::path data = fs::temp_directory_path() / fmt::format("ashwalk-cloud-{}", getpid());
-    std::unique_ptr<Application> game;
     KV_SaveGroup* quests = nullptr;
     KV_AgroupSave* all = nullptr;
 
-    void SetUp() override { fs::remove_all(data), Restart(); }
-    void TearDown() override { game = nullptr, fs::remove_all(data); }
+    void SetUp() override { Restart(); }
     void Restart() {
-        game = nullptr;
-        ApplicationOptions options{.content = ASHWALK_ROOT "/tests/engine/content", .data = data, .simulated = DateTime()};
-        game = std::make_unique<Application>(options);
-        auto& content = Statics<Content>();
-        content.Add("test.json", R"({
+        RestartableGame::Restart(R"({
             "KV_Currency": {"Money": {}}, "SharedString": {"Id": {}},
             "KV_SaveGroup": {"Quests": {"GroupName": "quests"}, "Others": {"GroupName": "others"}},
             "KV_AgroupSave": {"All": {"GroupName": "all", "Groups": ["@Quests", "@Others"]}},
@@ -42,8 +32,7 @@ protected:
                     "boolVariableInstancer": "Groups", "cloudSaveInitializer": "Cloud"}},
                 {"name": "Sync", "DoneFlag": {}, "KV_SyncAgroupSave": {"agroupSave": "@All", "saveOthers": "@Loose",
                     "boolVariableInstancer": "Sync"}}]}}})");
-        content.Bind();
-        content.EnableAll();
+        auto& content = Statics<Content>();
         quests = content.Find<KV_SaveGroup>("Quests"), all = content.Find<KV_AgroupSave>("All");
     }
     /// Runs the steps of a start, and tells how long the slowest took.
