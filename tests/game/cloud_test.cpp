@@ -10,6 +10,7 @@
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/save/cloud/SaveOthers.h"
+#include "game/save/versions/GameVersionsController.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -131,6 +132,24 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     account.Login([&] { told += 10; }, [&] { told += 10; });
     game->Run(5);
     EXPECT_EQ(told, 1) << "one login at a time";
+}
+
+TEST_F(CloudTest, VersionsAreRememberedAndComparedByTheirParts) {
+    struct { const char* other; bool isHigher, isLesser; } cases[] = {  // 1.0.0 runs
+        {"0.10.9", true, false}, {"1", false, false}, {"1.0.0", false, false}, {"1.0.1", false, true}, {"2", false, true}};
+    for (auto& [other, isHigher, isLesser] : cases) {
+        EXPECT_EQ(GameVersionsController::CurrentVersionIsHigher(other), isHigher) << other;
+        EXPECT_EQ(GameVersionsController::CurrentVersionIsLesser(other), isLesser) << other;
+    }
+    quests->Set("Versions", "0.8.7/0.8.8");
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        Statics<Content>().Add("versions.json", R"({"Template": {"Versions": {"GameVersionsController": {"playerConfigsSave": "@Quests"}}}})");
+        Statics<Content>().Bind();
+        auto* versions = Statics<Content>().Find<Template>("Versions")->Instantiate().Get<GameVersionsController>();
+        EXPECT_EQ(versions->GameVersions, (std::vector<std::string>{"0.8.7", "0.8.8", "1.0.0"}));
+        EXPECT_EQ(quests->Get("Versions", ""), "0.8.7/0.8.8/1.0.0");
+    }
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "game/save/cloud/KV_AgroupSave.h"
+#include "engine/data/Content.h"
 #include "game/save/KV_SaveService.h"
 
 REGISTER(KV_AgroupSave);
@@ -17,9 +18,17 @@ Task<> KV_AgroupSave::LoadData() {
     OnLoadSave.Raise();
 }
 
+std::vector<Ref<KV_SaveGroup>> KV_AgroupSave::AllGroups() const {
+    if (!Groups.empty()) return Groups;
+    std::vector<Ref<KV_SaveGroup>> all;
+    for (KV_SaveGroup* group : Statics<Content>().All<KV_SaveGroup>())
+        if (group->IsLocal()) all.push_back(group);
+    return all;
+}
+
 SavedValues KV_AgroupSave::GetSaveData() const {
     SavedValues all;
-    for (auto& group : Groups)
+    for (auto& group : AllGroups())
         if (group && !group->Data().IsEmpty()) all.SetJson(group->GroupName, group->Data().Write());
     return all;
 }

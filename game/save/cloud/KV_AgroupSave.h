@@ -6,7 +6,7 @@ class KV_AgroupSave : public ConfigAsset {
 public:
     std::string GroupName;
     KV_SaveType SaveType = KV_SaveType::CloudSave;
-    std::vector<Ref<KV_SaveGroup>> Groups;
+    std::vector<Ref<KV_SaveGroup>> Groups;  // none: all that are kept on this device
     Event<> OnLoadSave, OnStartSave;  // the latter for whoever still has to put something into a group
 
     Task<> LoadData();  // what is there now; what goes wrong is logged, and then it is not Loaded
@@ -14,6 +14,7 @@ public:
     Task<> SaveData(std::function<void()> osSave = {});
     SavedValues GetSaveData() const;  // the groups' present contents, for reports
 
+    std::vector<Ref<KV_SaveGroup>> AllGroups() const;
     SavedValues& Datas() { return datas; }
     bool Loaded() const { return loaded; }
 

@@ -19,7 +19,7 @@ Routine KV_SyncAgroupSave::Sync() {
     double deadline = Deadline();
     co_await Until([&] { return KV_SaveService::IsInitialized() || Time::SinceStart() > deadline; });
     if (!Preferences::Hidden().GetBool("IsLogged")) co_return;  // the silent login has failed
-    for (auto& group : agroupSave->Groups) {
+    for (auto& group : agroupSave->AllGroups()) {
         deadline = Deadline();
         co_await Until([&] { return group->Loaded() || Time::SinceStart() > deadline; });
         if (group->Loaded()) continue;
