@@ -142,6 +142,11 @@ SceneObject& Template::BuildAsleep(SceneObject* parent) const {
     return *built.roots.front();
 }
 
+std::vector<SceneObject*> Template::BuildRootsAsleep() const {
+    std::vector<std::string> known;  // Check tells them
+    return Build(nullptr, known).roots;
+}
+
 SceneObject& Template::Instantiate(SceneObject* parent) const {
     SceneObject& object = BuildAsleep(parent);
     TheWorld().Wake(object);

@@ -23,6 +23,7 @@ public:
     SceneObject& Instantiate(Vector3 position, const Quaternion& turn = {1, 0, 0, 0}, SceneObject* parent = nullptr) const;
     /// Nothing in it runs before World::Wake: for whoever must set it up first.
     SceneObject& BuildAsleep(SceneObject* parent = nullptr) const;
+    std::vector<SceneObject*> BuildRootsAsleep() const;  // all of a scene's; else the one
 
     /// All that is wrong with it, each with its place.
     std::vector<std::string> Check() const;

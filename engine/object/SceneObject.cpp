@@ -61,10 +61,12 @@ SceneObject* SceneObject::FindChild(std::string_view path) const {
 }
 
 SceneObject* SceneObject::FindDescendant(std::string_view wanted) const {
-    for (auto& child : children)
-        if (child->name == wanted) return child.get();
-    for (auto& child : children)
-        if (SceneObject* found = child->FindDescendant(wanted)) return found;
+    std::vector<const SceneObject*> level{this};
+    for (std::size_t i = 0; i < level.size(); ++i)
+        for (auto& child : level[i]->children) {
+            if (child->name == wanted) return child.get();
+            level.push_back(child.get());
+        }
     return nullptr;
 }
 
@@ -94,11 +96,13 @@ void SceneObject::SpreadActivity() {
         if (child->isActive != (child->isActiveSelf && !child->isAsleep && isActive)) child->SpreadActivity();
 }
 
-void SceneObject::Send(std::string_view operation) {
+bool SceneObject::Send(std::string_view operation) {
+    bool isHeard = false;
     std::vector<Ref<Component>> receivers;
     for (auto& component : components) receivers.emplace_back(component.get());
     for (auto& receiver : receivers)
-        if (receiver) CallByName(*receiver, operation);
+        if (receiver) isHeard |= CallByName(*receiver, operation);
+    return isHeard;
 }
 
 // ---- place

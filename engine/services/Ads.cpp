@@ -9,14 +9,17 @@ static const AdSettings& GetAdSettings() {
     return all.empty() ? Statics<AdSettings>() : *all.front();
 }
 
-/// Whether it was seen to its end.
-static Task<bool> WatchAd() {
+Task<bool> AdMediation::Watch() {
     try {
         co_await Services::Reply("ads.watch");
     } catch (const ServiceFailure&) {
         co_return false;
     }
-    co_return co_await ServicePrompts::Ask({"", "", {"Close"}, GetAdSettings().watchSeconds}) == ServicePrompts::ranOut;
+    auto& settings = GetAdSettings();
+    AdPoster poster;
+    if (!settings.posters.empty()) poster = settings.posters[shownPosters++ % settings.posters.size()];
+    ServicePrompt prompt{poster.title, poster.text, {"services.Close"}, settings.watchSeconds, poster.icon};
+    co_return co_await ServicePrompts::Ask(prompt) == ServicePrompts::ranOut;
 }
 
 Task<> AdMediation::Initialize() {
@@ -59,7 +62,7 @@ Task<> AdMediation::Show(AdCallbacks& callbacks, std::string unit, std::string p
     }
     callbacks.Displayed.Raise(unit, record);
     callbacks.RevenuePaid.Raise(unit, record);
-    bool isWatched = co_await WatchAd();
+    bool isWatched = co_await Watch();
     if (isWatched && &callbacks == &Rewarded) callbacks.RewardReceived.Raise(unit, record);
     callbacks.Hidden.Raise(unit, record);
 }

@@ -22,11 +22,17 @@ struct AdCallbacks {
 
 enum class AdBannerPosition { TopCenter, BottomCenter };
 
+struct AdPoster {
+    std::string icon, title, text;
+    FIELDS(AdPoster, NoBase, icon, title, text)
+};
+
 class AdSettings : public ConfigAsset {
 public:
+    std::vector<AdPoster> posters;  // one after the other
     float watchSeconds = 5;
     double revenue = 0.01;
-    FIELDS(AdSettings, ConfigAsset, watchSeconds, revenue)
+    FIELDS(AdSettings, ConfigAsset, posters, watchSeconds, revenue)
 };
 
 class AdMediation {
@@ -65,9 +71,11 @@ public:
 private:
     Task<> Load(AdCallbacks&, std::string unit, std::string format);
     Task<> Show(AdCallbacks&, std::string unit, std::string placement);
+    Task<bool> Watch();  // whether it was seen to its end
     BannerOnScreen* FindBanner(const std::string& unit);
 
     bool isInitialized = false;
+    std::size_t shownPosters = 0;
     std::map<std::string, std::string> ready;  // units with an ad, and its format
     std::vector<BannerOnScreen> banners;
 };

@@ -23,13 +23,13 @@ Task<> ConsentService::LoadForm() { co_await Services::Reply("consent.load"); }
 
 Task<> ConsentService::ShowForm() {
     co_await Services::Reply("consent.show");
-    co_await ServicePrompts::Ask({"Your privacy", "May ads in Ashwalk be chosen for you?", {"Yes", "No"}});
+    co_await ServicePrompts::Ask({"ui.Privacy", "services.PrivacyQuestion", {"services.Yes", "services.No"}});
     isGiven = true;  // an answer, whichever it was
     status = ConsentStatus::Obtained;
     Services::Keep("consent", isGiven);
 }
 
-Task<> ConsentService::ShowTerms(std::string product, std::string termsAddress, std::string privacyAddress) {
+Task<> ConsentService::ShowTerms(std::string product) {
     co_await Services::Reply("consent.terms");
-    co_await ServicePrompts::Ask({product, fmt::format("By playing you accept the terms and the privacy policy.\n{}\n{}", termsAddress, privacyAddress), {"Play"}});
+    co_await ServicePrompts::Ask({product, "services.Terms", {"services.Play"}});
 }

@@ -25,7 +25,7 @@ public:
     bool CanRequestAds() const { return status == ConsentStatus::NotRequired || status == ConsentStatus::Obtained; }
 
     /// The terms and conditions, once, for players who need no consent form. Ends when they were read.
-    Task<> ShowTerms(std::string product, std::string termsAddress, std::string privacyAddress);
+    Task<> ShowTerms(std::string product);
 
 private:
     ConsentStatus status = ConsentStatus::Unknown;

@@ -9,6 +9,6 @@ int LocalNotifications::Schedule(LocalNotification notification) {
 
 Task<> NotificationPermission::Request() {
     co_await Services::Reply("notifications.permission");
-    isGranted = co_await ServicePrompts::Ask({"Notifications", "May Ashwalk send you notifications?", {"Allow", "Don't allow"}}) == 0;
+    isGranted = co_await ServicePrompts::Ask({"services.Notifications", "services.NotifyQuestion", {"services.Allow", "services.DontAllow"}}) == 0;
     Services::Keep("notifications", isGranted);
 }

@@ -24,7 +24,7 @@ Task<> Offerwall::Run() {
     bool hasTakenOffer = false;
     try {
         co_await Services::Reply("offerwall.show");
-        hasTakenOffer = co_await ServicePrompts::Ask({"Offers", "Look at an offer, and earn ingots for it.", {"Look", "Close"}}) == 0;
+        hasTakenOffer = co_await ServicePrompts::Ask({"services.Offers", "services.OffersText", {"services.Look", "services.Close"}}) == 0;
     } catch (const ServiceFailure&) {
         Cancel();
     }

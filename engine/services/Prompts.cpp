@@ -1,12 +1,23 @@
 #include "engine/services/Prompts.h"
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/time/GameClock.h"
 
 namespace {
 struct PromptOnScreen {
     std::optional<ServicePrompt> shown;
     std::shared_ptr<Answer<int>> choice;
-    bool isDrawn = false;
+    double end = 0;
+    int number = 0, drawers = 0;
 };
 }  // namespace
+
+/// A game that a person plays needs somebody who draws prompts.
+static void MakeDrawer() {
+    if (Statics<PromptOnScreen>().drawers > 0 || Statics<GameClock>().IsSimulated()) return;
+    if (auto* view = Statics<Content>().Find<Template>("ServicePrompt")) TheWorld().Keep(view->Instantiate());
+}
 
 static Task<> EndPrompt(std::shared_ptr<Answer<int>> choice, double seconds, int answer) {
     co_await RealSeconds{seconds};
@@ -16,10 +27,13 @@ static Task<> EndPrompt(std::shared_ptr<Answer<int>> choice, double seconds, int
 Task<int> ServicePrompts::Ask(ServicePrompt prompt) {
     auto& screen = Statics<PromptOnScreen>();
     while (screen.shown) co_await NextFrame{};
+    MakeDrawer();
     auto choice = screen.choice = std::make_shared<Answer<int>>();
     if (prompt.seconds > 0) EndPrompt(choice, double(prompt.seconds), ranOut);
-    else if (!screen.isDrawn) EndPrompt(choice, 0.2, 0);
+    else if (screen.drawers == 0) EndPrompt(choice, 0.2, 0);
+    screen.end = Time::SinceStart() + double(prompt.seconds);
     screen.shown = std::move(prompt);
+    ++screen.number;
     int chosen = co_await *choice;
     screen.shown.reset();
     co_return chosen;
@@ -33,4 +47,6 @@ void ServicePrompts::Choose(int button) {
     auto& screen = Statics<PromptOnScreen>();
     if (screen.shown) std::shared_ptr(screen.choice)->Give(button);
 }
-void ServicePrompts::SetDrawn(bool isDrawn) { Statics<PromptOnScreen>().isDrawn = isDrawn; }
+void ServicePrompts::SetDrawn(bool isDrawn) { Statics<PromptOnScreen>().drawers += isDrawn ? 1 : -1; }
+int ServicePrompts::GetNumber() { return Statics<PromptOnScreen>().number; }
+double ServicePrompts::GetSecondsLeft() { return std::max(Statics<PromptOnScreen>().end - Time::SinceStart(), 0.0); }

@@ -1,12 +1,13 @@
-// What a service shows over the whole game until the player answers: an ad, the store's question, a consent form. While
-// nobody draws it, headless and in tests, it answers itself after a moment: as if the player had agreed.
+// What a service shows over the whole game until the player answers: an ad, the store's question, a consent form. The
+// template "ServicePrompt" draws it. Headless it answers itself after a moment, as if the player had agreed.
 #pragma once
 #include "engine/services/Service.h"
 
 struct ServicePrompt {
-    std::string title, text;
+    std::string title, text;  // keys of texts, or plain ones
     std::vector<std::string> buttons;
     float seconds = 0;  // it ends by itself, as an ad does; 0: it waits for a button
+    std::string icon = {};
 };
 
 class ServicePrompts {
@@ -17,6 +18,8 @@ public:
 
     // For whoever draws it.
     static const ServicePrompt* GetShown();
+    static int GetNumber();  // each prompt has another
+    static double GetSecondsLeft();
     static void Choose(int button);
     static void SetDrawn(bool isDrawn);
 };

@@ -9,7 +9,7 @@ Task<std::string> ReviewService::RequestReviewFlow() {
 }
 Task<> ReviewService::LaunchReviewFlow(std::string) {
     co_await Services::Reply("review.launch");
-    int chosen = co_await ServicePrompts::Ask({"Rate Ashwalk", "Do you like the game?", {"Yes", "Not now"}});
+    int chosen = co_await ServicePrompts::Ask({"services.Rate", "services.RateQuestion", {"services.Yes", "services.NotNow"}});
     ReportValues values;
     values["chosen"] = std::int64_t(chosen);
     Reports::Add({"device", "review", values});
@@ -20,11 +20,11 @@ Task<std::optional<std::string>> ShareSheet::Open() const {
     values["recipient"] = recipient, values["subject"] = subject, values["text"] = text;
     for (auto& file : attachments) values["attachment"] = file;
     Reports::Add({"device", "share", values});
-    return [](std::string to) -> Task<std::optional<std::string>> {
+    return []() -> Task<std::optional<std::string>> {
         co_await Services::Reply("share.open");
-        int chosen = co_await ServicePrompts::Ask({"Share", "Send it to " + to + "?", {"Send", "Cancel"}});
+        int chosen = co_await ServicePrompts::Ask({"services.Share", "services.ShareQuestion", {"services.Send", "services.Cancel"}});
         co_return chosen == 0 ? std::optional<std::string>("mail") : std::nullopt;
-    }(recipient);
+    }();
 }
 
 void OpenWebPage(const std::string& address) {

@@ -65,7 +65,7 @@ Task<> PurchaseStore::Buy(std::string id) {
     StoreProduct* product = Find(id);
     if (!product) co_return fail(PurchaseFailureReason::ProductUnavailable);
     if (FindPurchase(id) && FindPurchase(id)->isPending) co_return fail(PurchaseFailureReason::ExistingPurchasePending);
-    ServicePrompt question{product->title.empty() ? id : product->title, "Nothing is charged. " + product->priceText, {"Buy", "Cancel"}};
+    ServicePrompt question{product->title.empty() ? id : product->title, "services.NothingCharged", {product->priceText, "services.Cancel"}};
     auto failure = PurchaseFailureReason::Unknown;
     bool isBought = false;
     try {

@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
+#include "engine/object/Roster.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/view/camera/Camera.h"
 
 REGISTER(Canvas);
@@ -9,8 +10,17 @@ void Canvas::OnCreate() {
     if (element.arrangement == Arrangement::None) element.arrangement = Arrangement::Layers;
     element.canvas = this;
 }
-void Canvas::OnEnable() { Get<Element>()->JoinLayers(), HangOver(); }
-void Canvas::OnDisable() { if (auto* element = Get<Element>()) element->JoinLayers(); }
+static Roster<Canvas>& HangingCanvases() { return Statics<Roster<Canvas>>(); }
+void Canvas::HangAll() { HangingCanvases().Each([](Canvas& one) { one.HangOver(); }); }
+
+void Canvas::OnEnable() {
+    Get<Element>()->JoinLayers();
+    if (space == CanvasSpace::World) HangingCanvases().Enter(*this), HangOver();
+}
+void Canvas::OnDisable() {
+    if (auto* element = Get<Element>()) element->JoinLayers();
+    if (space == CanvasSpace::World) HangingCanvases().Leave(*this);
+}
 void Canvas::OnDestroy() {
     auto* element = Get<Element>();
     if (!element || element->canvas != this) return;
@@ -26,18 +36,17 @@ void Canvas::SetOrder(int to) {
 
 /// In the world it stands where the camera sees its object's parent.
 void Canvas::HangOver() {
-    if (space != CanvasSpace::World) return;
     Camera* camera = Camera::GetMain();
     SceneObject* holder = GetObject().GetParent();
     if (!camera) return;
     Vector3 seen = camera->ToScreen((holder ? holder->GetPosition() : Vector3(0)) + offset);
-    isSeen = seen.z > 0;
+    bool isSeen = seen.z > 0;
     float scale = Layout::Get().GetPixelsPerUnit();
     if (unitsPerMetre > 0 && isSeen) {
         float metre = camera->GetProjection()[1][1] * camera->GetPixelSize().y / 2;  // pixels, at a distance of one
         scale = metre / (camera->isOrthographic ? 1 : seen.z) / unitsPerMetre;
     }
     Matrix now(scale);
-    now[3] = {seen.x, seen.y, 0, 1};
+    now[3] = isSeen ? Vector4(seen.x, seen.y, 0, 1) : Vector4(-1e5f, -1e5f, 0, 1);  // nothing of it shows behind the camera
     if (std::exchange(origin, now) != now) GetObject().ExpectMove();
 }

@@ -14,11 +14,13 @@ NAMES(CanvasSpace, Screen, World)
 
 class Canvas : public Component {
 public:
-    int GetOrder() const { return order.value_or(0); }
+    int GetOrder() const { return order.value_or(space == CanvasSpace::World ? -100 : 0); }  // below the screens
     void SetOrder(int);
     void SetTouchable(bool to) { touchable = to; }  // off: pointers go through all of it
     float GetScaleFactor() const { return Get<Element>()->GetPixelsPerUnit(); }
     Vector2 GetSize() const { return Get<Element>()->GetSize(); }  // units
+
+    static void HangAll();  // the application's, when the cameras have moved
 
     FIELDS(Canvas, Component, order, touchable, space, offset, unitsPerMetre)
     OPERATIONS(Canvas, SetOrder, SetTouchable)
@@ -41,5 +43,4 @@ private:
     Vector3 offset{0};         // metres from its object's place
     float unitsPerMetre = 0;   // grows and shrinks with the distance; 0: the same size everywhere
     Matrix origin{1};
-    bool isSeen = true;
 };

@@ -1,7 +1,8 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/data/NodePlan.h"
+#include "engine/ui/look/Surface.h"
 
 REGISTER_LOOK(Element);
 static const bool areChildWordsKnown = RegisterChildWord({"layers", "Element", "arrangement", "Layers"}) &&
@@ -129,6 +130,9 @@ void Element::SetSize(Vector2 to) {
 void Element::SetAnchoredPosition(Vector2 to) {
     shift = {to.x, -to.y};
     PutInPlace();
+}
+void Element::SetAt(Vector2 to) {
+    if (std::exchange(at, to) != to) Resize();
 }
 void Element::SetPart(float to) {
     if (std::exchange(part, to) != to) Resize();

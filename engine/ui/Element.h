@@ -32,6 +32,7 @@ public:
     /// How far it is from where the layout puts it. y up: what the tweens of screens move.
     Vector2 GetAnchoredPosition() const { return {shift.x, -shift.y}; }
     void SetAnchoredPosition(Vector2);
+    void SetAt(Vector2);  // in the room that it gets: {0, 0} is the upper left, {1, 1} the lower right
     void SetPart(float);  // of the parent's width: how full a bar is
     float GetAlign() const { return at.x; }  // 0: at the left of its room, and so the lines of a text
 

@@ -1,5 +1,5 @@
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/draw/Brush.h"
 #include "engine/ui/letters/Typesetter.h"
 #include "engine/ui/look/Theme.h"

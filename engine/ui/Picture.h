@@ -17,6 +17,7 @@ public:
     Ref<Sprite> GetSprite() const { return sprite; }
     void SetSprite(const Ref<Sprite>&);
     const std::string& GetIcon() const { return icon; }
+    const std::string& GetDrawing() const { return look.drawing; }
     void SetIcon(const std::string& name);  // a sprite's name, or a drawing's; "" for none
     void SetPictureSurface(const std::string& name) { surface = SurfaceName(name); }
     void SetLive(const Ref<LivePicture>& to) { live = to; }

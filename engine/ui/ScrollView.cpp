@@ -1,5 +1,5 @@
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include <cmath>
 
 REGISTER(ScrollView);
@@ -74,9 +74,13 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     SetOffset(offset + step);
 }
 
-/// It glides on after a throw, and comes back from beyond its ends.
 void ScrollView::OnFrame() {
-    if (isDragging) return;
+    if (!isDragging) Glide();
+    if (more) more->SetVisible(GetHidden().y - GetOffset().y > 4);
+}
+
+/// After a throw, and back from beyond its ends.
+void ScrollView::Glide() {
     float seconds = Time::UnscaledDelta();
     Vector2 offset = GetOffset();
     if (secondsToGoal > 0) {

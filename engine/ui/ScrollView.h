@@ -23,9 +23,10 @@ public:
     Element* GetContent() const;
     Vector2 GetViewSize() const { return Get<Element>()->GetSize(); }
     Vector2 GetContentSize() const;
+    Vector2 GetOffset() const;  // units from the upper left end; y down
     bool Shows(const Element&) const;  // any of it
 
-    FIELDS(ScrollView, Component, vertical, horizontal, inertia, onScroll)
+    FIELDS(ScrollView, Component, vertical, horizontal, inertia, more, onScroll)
     OPERATIONS(ScrollView, SetVertical, SetHorizontal, ScrollToTop, Stop)
 
 protected:
@@ -40,11 +41,12 @@ protected:
 
 private:
     Vector2 GetHidden() const;  // units of the content that don't fit
-    Vector2 GetOffset() const;  // units from the upper left end; y down
     void SetOffset(Vector2);
+    void Glide();
 
     bool vertical = true, horizontal = false;
     float inertia = 0.135f;  // what is left of the speed after a second
+    Ref<Element> more;       // shown while there is more below
     Vector2 speed{0}, goal{0};
     float secondsToGoal = 0;
     bool isDragging = false;

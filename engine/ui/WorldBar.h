@@ -1,21 +1,25 @@
-// A bar that floats over a figure: health, with what was just lost behind it, and a shield above.
+// A bar that floats over a figure: health, with what was just lost behind it, and a shield above. It stands at its object's
+// place and faces the camera.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/look/SurfaceName.h"
 
 class WorldBar : public Component {
 public:
-    float share = 1, trailing = 0;         // 0 to 1; what trails shows where it is the longer one
-    float shield = 0;                      // 0: no second bar
+    float share = 1, trailing = 0;  // 0 to 1; what trails shows where it is the longer one
+    float shield = 0;               // 0: no second bar
     float alpha = 1;
-    Vector2 size{0.8f, 0.14f};             // metres
-    SurfaceName look{}, trailingLook{}, shieldLook{};  // "mossBar", "bloodBar", ...
+    Vector2 size{0.8f, 0.13f};      // metres
+    SurfaceName look, trailingLook, shieldLook;  // mossBar, ashBar and frostBar, if nothing is said
 
     void SetShare(float to) { share = to; }
+    void SetTrailing(float to) { trailing = to; }
+    void SetShield(float to) { shield = to; }
+    void SetAlpha(float to) { alpha = to; }
     void SetLook(const std::string& name) { look = SurfaceName(name); }
 
     FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook)
-    OPERATIONS(WorldBar, SetShare, SetLook)
+    OPERATIONS(WorldBar, SetShare, SetTrailing, SetShield, SetAlpha, SetLook)
 
 protected:
     void OnEnable() override;

@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
@@ -150,6 +151,21 @@ TEST_F(ScreensTest, ListsScroll) {
     EXPECT_NEAR(list.GetPosition().y, 0, 0.001f) << "thrown, it glides on to its end and stays there";
     list.ScrollTo(At(root, "First"));
     EXPECT_EQ(list.GetPosition().y, 1);
+}
+
+TEST_F(ScreensTest, LongListsOnlyMakeTheRowsOnTheScreen) {
+    Destroy(Make(R"({"layers": [], "size": [0, 200]})"));
+    SceneObject& root = Make(R"({"ScrollView": {}, "layers": [{"name": "Rows", "layers": [], "RowList": {"row": "@T1"}}]})");
+    RowList& rows = *root.GetInChildren<RowList>();
+    std::set<int> filled;
+    rows.Show(99, [&](int index, SceneObject& row) { filled.insert(index), row.name = std::to_string(index); }, [](int) { return 200.f; });
+    EXPECT_EQ(*filled.rbegin(), 14) << "the screen has room for 14.8";
+    rows.ScrollToRow(40);
+    EXPECT_EQ(filled.size(), 15 + 15);
+    EXPECT_EQ(At(root, "40").GetRect().y, 2760) << "it is the topmost";
+    EXPECT_LE(rows.GetObject().GetChildren().size(), 16);
+    rows.ScrollToRow(98);
+    EXPECT_EQ(At(root, "98").GetRect().y, 0);
 }
 
 /// Each letter of these texts is one that is drawn.

@@ -1,14 +1,18 @@
 // Services outside the game: what they do when all is well, and how they answer late, refuse, or keep silent.
 #include "engine/data/Content.h"
+#include "engine/data/Template.h"
 #include "engine/net/Http.h"
 #include "engine/services/Accounts.h"
 #include "engine/services/Ads.h"
 #include "engine/services/CloudStore.h"
+#include "engine/services/Prompts.h"
 #include "engine/services/RemoteSuite.h"
 #include "engine/services/Store.h"
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/time/TimeLimit.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "tests/RestartableGame.h"
 #include <netinet/in.h>
 #include <sys/socket.h>
@@ -148,6 +152,24 @@ TEST_F(ServicesTest, AnAdIsWatchedOrClosedOrNotShown) {
         if (ads.IsReady("unit")) Wait(ads.ShowRewarded("unit", "chest"), 6);
         EXPECT_EQ(std::exchange(told, {}), expected);
     }
+}
+
+TEST(PromptTest, ThePlayerAnswersOnTheScreen) {
+    Application game({});  // not simulated: somebody plays it, and sees prompts
+    auto question = ServicePrompts::Ask({"Bread", "services.NothingCharged", {"$1", "services.Cancel"}});
+    auto ad = ServicePrompts::Ask({"Soup", "", {"services.Close"}, 5});  // after the question
+    game.Run(1);
+    SceneObject& view = *TheWorld().FindObject("ServicePrompt");
+    EXPECT_TRUE(view.FindDescendant("Question")->IsActive() && !view.FindDescendant("Ad")->IsActive());
+    SceneObject* second = view.FindDescendant("Second");
+    EXPECT_EQ(second->FindDescendant("Title")->Get<Label>()->GetText(), "Cancel");
+    second->Get<Button>()->Click();
+    EXPECT_EQ(question.Get(), 1);
+    game.Run(4.9);
+    EXPECT_TRUE(view.FindDescendant("Ad")->IsActive() && !ad.IsDone());
+    game.Run(0.3);
+    EXPECT_EQ(ad.Get(), ServicePrompts::ranOut);
+    EXPECT_FALSE(view.FindDescendant("Ad")->IsActive());
 }
 
 TEST_F(ServicesTest, RemoteValuesStayWhenTheServerIsAway) {

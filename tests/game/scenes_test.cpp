@@ -2,9 +2,11 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Label.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
 #include "game/startup/scenes/StreamedAssetsLoader.h"
+#include "game/startup/scenes/StreamedAssetsLoaderUI.h"
 #include "game/startup/scenes/StreamedSceneOperations.h"
 
 namespace {
@@ -143,6 +145,21 @@ TEST_F(ScenesTest, ADownloadAsksAndTriesAgain) {
     }
     EXPECT_EQ(StreamedAssetsLoader::FormatBytes(1023), "1023 B");
     EXPECT_EQ(StreamedAssetsLoader::FormatBytes(150 << 20), "150.00 MB");
+}
+
+TEST_F(ScenesTest, ADownloadShowsItsMegabytes) {
+    content.Add("download.json", R"({"Template": {"Download": {
+        "column": [{"name": "Bar", "active": false, "layers": [{"name": "Done", "text": ""}]}],
+        "StreamedAssetsLoaderUI": {"progressBar": "Bar", "progressText": "Done"}}}})");
+    content.Bind();
+    SceneObject& view = content.Find<Template>("Download")->Instantiate();
+    auto& shown = *view.Get<StreamedAssetsLoaderUI>();
+    shown.OnDownloadSizeFetched(0);
+    EXPECT_FALSE(shown.progressBar->IsActive());
+    shown.OnDownloadSizeFetched(2'500'000);
+    shown.OnDownloadProgressUpdate(0.4f);
+    EXPECT_TRUE(shown.progressBar->IsActive());
+    EXPECT_EQ(shown.progressText->GetText(), "1.0MB / 2.5MB");
 }
 
 // ---- every overlap of loads, unloads and releases, one step at a time ----

@@ -3,22 +3,22 @@
 #include "engine/data/Registry.h"
 
 /// Values spread evenly over a sound: 440 stays, [900, 200] falls, [90, 140, 70] rises and falls.
-struct Curve {
+struct Glide {
     std::vector<float> points;
 
     explicit operator bool() const { return !points.empty(); }
     double At(double progress) const;
 };
-template <> struct ValueIo<Curve> {
-    static void Read(Curve&, const JsonValue&, Reader&);
-    static void Write(const Curve&, JsonWriter& to, const Names&) { to.Null(); }
+template <> struct ValueIo<Glide> {
+    static void Read(Glide&, const JsonValue&, Reader&);
+    static void Write(const Glide&, JsonWriter& to, const Names&) { to.Null(); }
 };
 
 /// One voice of a sound: a source (wave, play or drum), its notes, and what shapes it.
 struct Layer {
     std::string wave;                // sine, triangle, saw, noise, or dust: single clicks, `pitch` of them a second
     std::string play, drum;          // or an instrument, or a drum, of the soundfont
-    Curve pitch{{262}};              // hertz; under notes only its movement counts
+    Glide pitch{{262}};              // hertz; under notes only its movement counts
     std::string notes;               // one word a step
     OrderedMap<std::string, std::string> bars;  // music: the notes for each section
     std::string above = "C4";        // music: chords and degrees lie in the octave above this note
@@ -27,8 +27,8 @@ struct Layer {
     std::vector<float> fm;           // ratio and depth of a second sine that bends the first: bells, blades
     std::vector<float> flutter;      // hertz and depth (0 to 1) of an uneven tremble: throats, flames
     float rough = 0;                 // random wander of the pitch, as a share of it
-    std::vector<Curve> vowel;        // resonances of a throat, strongest first
-    Curve band, low, high;           // hertz: keep what is around, below, above
+    std::vector<Glide> vowel;        // resonances of a throat, strongest first
+    Glide band, low, high;           // hertz: keep what is around, below, above
     float ring = 0.7f, drive = 0;    // resonance of these three; distortion, 0 to 10
     float db = 0, pan = 0, wide = 0; // level; -1 left to 1 right; cents between a left and a right copy
 

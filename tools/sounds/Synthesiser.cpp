@@ -43,7 +43,7 @@ struct Flutter {
 struct Throat {
     std::vector<Filter> filters;
 
-    double Run(double in, const std::vector<Curve>& vowel, double progress, double size) {
+    double Run(double in, const std::vector<Glide>& vowel, double progress, double size) {
         double voice = 0;
         for (std::size_t k = 0; k < filters.size(); ++k) {
             filters[k].Run(in, vowel[k].At(progress) / size, 6);

@@ -31,11 +31,20 @@ public:
     void Live(unsigned texture, const Rect&);
     void ClipTo(const Rect&);  // until the state is set back
 
+    // One veil a frame; its holes are pixels.
+    static constexpr std::size_t mostHoles = 8;
+    void BeginVeil() { holes.clear(); }
+    void AddHole(Vector2 middle, Vector2 half) { if (holes.size() < mostHoles) holes.emplace_back(middle, half); }
+    void Veil(const Rect&, const Color&);
+    const std::vector<Vector4>& GetHoles() const { return holes; }
+
 private:
     Shape Begin(const Rect&) const;
+    void AddBox(const Shape&);
     ShapeColor Paint(Color, float alpha = 1) const;
     Color GetLine(const Ink& ink) const { return state.lip.a > 0 ? state.lip : ink.line; }
 
     Atlas& atlas;
     ShapeList& shapes;
+    std::vector<Vector4> holes;
 };

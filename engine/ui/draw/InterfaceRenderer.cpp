@@ -1,14 +1,16 @@
 #include "engine/ui/draw/InterfaceRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/draw/InterfaceShader.h"
 #include <epoxy/gl.h>
 
 InterfaceRenderer::InterfaceRenderer()
-    : box("boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define BOX\n"),
+    : plain("insides of boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define PLAIN\n"),
+      box("boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define BOX\n"),
       burnt("paper", InterfaceShader::vertex, InterfaceShader::fragment, "#define BURNT\n"),
       sprite("letters", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n"),
+      veil("veils", InterfaceShader::vertex, InterfaceShader::fragment, "#define VEIL\n"),
       live("live pictures", InterfaceShader::vertex, InterfaceShader::fragment, "#define LIVE\n") {
     glGenVertexArrays(1, &array);
     glGenBuffers(1, &buffer);
@@ -18,28 +20,35 @@ InterfaceRenderer::~InterfaceRenderer() {
     glDeleteVertexArrays(1, &array);
 }
 
-void InterfaceRenderer::Draw(Vector2Int size) {
+void InterfaceRenderer::Gather(Vector2Int pixels) {
+    size = pixels;
     Layout& layout = Layout::Get();
     layout.Settle();
-    shapes.Clear();
+    shapes.Begin(size);
+    brush.state = {.clip = {0, 0, size}};
+    marks.Draw(brush, size);
     for (auto& layer : layout.GetLayers()) {
         if (!layer.top->IsOnScreen()) continue;
         brush.state = {.clip = {0, 0, size}, .alpha = layer.top->GetAlphaAbove()};
         Paint(*layer.top);
     }
     shapes.Sort();
+}
+
+void InterfaceRenderer::Draw() {
     if (shapes.GetShapes().empty()) return;
     Send();
-    for (Shader* shader : {&box, &burnt, &sprite, &live}) shader->Use(), shader->Set("screen", Vector2(size));
+    for (Shader* shader : {&plain, &box, &burnt, &sprite, &veil, &live}) shader->Use(), shader->Set("screen", size);
     live.Set("live", 1);
     for (auto& run : shapes.GetRuns()) {
-        const Shader* shaders[] = {&box, &burnt, &sprite, &live};
+        const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &veil, &live};
         shaders[std::min<std::uint32_t>(run.kind, ShapeKind::Live)]->Use();
         if (run.kind >= ShapeKind::Live) {
             glActiveTexture(GL_TEXTURE1);
             glBindTexture(GL_TEXTURE_2D, run.kind - ShapeKind::Live);
             glActiveTexture(GL_TEXTURE0);
         }
+        if (run.kind == ShapeKind::Veil) SendHoles();
         PointAt(run.begin);
         glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(run.end - run.begin));
     }
@@ -111,6 +120,13 @@ void InterfaceRenderer::Send() {
     glBindVertexArray(array);
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(shapes.GetShapes().size() * sizeof(Shape)), shapes.GetShapes().data(), GL_STREAM_DRAW);
+}
+
+void InterfaceRenderer::SendHoles() {
+    std::array<Vector4, Brush::mostHoles> all;
+    all.fill({0, 0, -1e6f, -1e6f});  // none
+    std::ranges::copy(brush.GetHoles(), all.begin());
+    veil.Set("holes", all);
 }
 
 /// A draw call of OpenGL 3.3 can't start at a later instance, so the attributes move. A Shape is six times four floats and then

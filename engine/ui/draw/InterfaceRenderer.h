@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/draw/Atlas.h"
 #include "engine/ui/draw/Brush.h"
+#include "engine/ui/world/WorldMarks.h"
 #include "engine/view/draw/Shader.h"
 
 class Element;
@@ -11,17 +12,22 @@ public:
     InterfaceRenderer();
     ~InterfaceRenderer();
 
-    void Draw(Vector2Int size);  // into what is bound
+    void Gather(Vector2Int size);
+    bool HidesWorld() const { return shapes.HidesWorld(); }  // a page covers it
+    void Draw();                                             // what was gathered, into what is bound
     std::size_t CountRuns() const { return shapes.GetRuns().size(); }
 
 private:
     void Paint(Element&);
     void Send();
+    void SendHoles();
     void PointAt(std::size_t first) const;
 
+    Vector2 size{0};
     Atlas atlas;
     ShapeList shapes;
     Brush brush{atlas, shapes};
-    Shader box, burnt, sprite, live;
+    WorldMarks marks;
+    Shader plain, box, burnt, sprite, veil, live;
     unsigned array = 0, buffer = 0;
 };

@@ -3,7 +3,7 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
 
 static constexpr float tremble = 24;  // units that a finger moves without dragging

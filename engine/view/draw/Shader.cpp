@@ -29,6 +29,9 @@ void Shader::Set(const char* name, const Matrix& value) const { glUniformMatrix4
 void Shader::Set(const char* name, std::span<const Vector3> values) const {
     glUniform3fv(glGetUniformLocation(program, name), GLsizei(values.size()), &values[0].x);
 }
+void Shader::Set(const char* name, std::span<const Vector4> values) const {
+    glUniform4fv(glGetUniformLocation(program, name), GLsizei(values.size()), &values[0].x);
+}
 
 DrawTarget::~DrawTarget() {
     if (!frame) return;

@@ -19,6 +19,7 @@ public:
     void Set(const char* uniform, Vector3) const;
     void Set(const char* uniform, const Matrix&) const;
     void Set(const char* uniform, std::span<const Vector3>) const;
+    void Set(const char* uniform, std::span<const Vector4>) const;
 
 private:
     unsigned program;

@@ -1,7 +1,8 @@
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/object/World.h"
+#include "engine/ui/look/Surface.h"
 #include "engine/view/Screen.h"
 
 /// Children that flow, in their order, then those that float over them.

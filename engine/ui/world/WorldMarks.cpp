@@ -1,0 +1,90 @@
+#include "engine/ui/world/WorldMarks.h"
+#include "engine/object/Roster.h"
+#include "engine/ui/draw/Brush.h"
+#include "engine/ui/letters/Typesetter.h"
+#include "engine/ui/look/Theme.h"
+#include "engine/ui/WorldBar.h"
+#include "engine/ui/WorldLabel.h"
+#include "engine/view/camera/Camera.h"
+
+REGISTER(WorldLabel);
+REGISTER(WorldBar);
+
+static Roster<WorldLabel>& AllLabels() { return Statics<Roster<WorldLabel>>(); }
+static Roster<WorldBar>& AllBars() { return Statics<Roster<WorldBar>>(); }
+
+void WorldLabel::OnEnable() {
+    if (!ink.look) ink = InkName("number");
+    AllLabels().Enter(*this);
+}
+void WorldLabel::OnDisable() { AllLabels().Leave(*this); }
+
+void WorldLabel::Shape() {
+    if (letters.text && shaped == text && shapedIcon == icon) return;
+    shaped = text, shapedIcon = icon;
+    letters.text = Typesetter::Get().Shape(icon ? "<sprite name=" + icon->name + ">" + text : text, ink.look->font);
+    letters.size = ink.look->size;
+    letters.lines.assign(1, {0, letters.text->letters.size(), letters.text->width});
+}
+
+void WorldBar::OnEnable() {
+    if (!look) look = SurfaceName("mossBar");
+    if (!trailingLook) trailingLook = SurfaceName("ashBar");
+    if (!shieldLook) shieldLook = SurfaceName("frostBar");
+    AllBars().Enter(*this);
+}
+void WorldBar::OnDisable() { AllBars().Leave(*this); }
+
+void WorldMarks::Draw(Brush& brush, Vector2 pixels) {
+    const Camera* camera = Camera::GetMain();
+    if (!camera || (AllLabels().GetAll().empty() && AllBars().GetAll().empty())) return;
+    Matrix projection = camera->GetProjection();
+    seen = projection * camera->GetView();
+    screen = pixels;
+    metre = projection[1][1] * pixels.y / 2;
+    isFlat = camera->isOrthographic;
+    for (const WorldBar* bar : AllBars().GetAll()) Draw(brush, *bar);
+    labels.assign(AllLabels().GetAll().begin(), AllLabels().GetAll().end());
+    if (!std::ranges::is_sorted(labels, {}, &WorldLabel::order)) std::ranges::stable_sort(labels, {}, &WorldLabel::order);
+    for (WorldLabel* label : labels) Draw(brush, *label);
+}
+
+bool WorldMarks::StandAt(Brush& brush, const Vector3& place, float unitsPerMetre, float scale) const {
+    Vector4 shown = seen * Vector4(place, 1);
+    if (!isFlat && shown.w < 0.1f) return false;
+    float unit = metre / (isFlat ? 1 : shown.w) / unitsPerMetre * scale;
+    brush.state.corner = (Vector2(shown) / shown.w * 0.5f + 0.5f) * screen;
+    brush.state.across = {unit, 0}, brush.state.down = {0, -unit};
+    return true;
+}
+
+void WorldMarks::Draw(Brush& brush, const WorldBar& bar) const {
+    constexpr float unitsPerMetre = 450, rim = 8;
+    const SceneObject& object = bar.GetObject();
+    brush.state.alpha = bar.alpha;
+    if (bar.alpha <= 0 || !StandAt(brush, object.GetPosition(), unitsPerMetre, object.GetScale().x)) return;
+    Vector2 size = bar.size * unitsPerMetre;
+    auto draw = [&](float y, float high, float share, const SurfaceName& look) {
+        float room = size.x - 2 * rim;
+        brush.Box({-size.x / 2 + rim, y + rim, room * std::clamp(share, 0.f, 1.f), high - 2 * rim}, *look.look);
+    };
+    static const std::string back = "well";
+    auto well = Theme::Get().FindSurface(back);
+    brush.Box({-size.x / 2, -size.y / 2, size.x, size.y}, *well);
+    if (bar.trailing > bar.share) draw(-size.y / 2, size.y, bar.trailing, bar.trailingLook);
+    draw(-size.y / 2, size.y, bar.share, bar.look);
+    if (bar.shield <= 0) return;
+    float high = size.y * 0.8f, y = -size.y / 2 - high + 3;
+    brush.Box({-size.x / 2, y, size.x, high}, *well);
+    draw(y, high, bar.shield, bar.shieldLook);
+}
+
+void WorldMarks::Draw(Brush& brush, WorldLabel& label) const {
+    const SceneObject& object = label.GetObject();
+    if (label.color.a <= 0 || label.text.empty()) return;
+    if (!StandAt(brush, object.GetPosition(), label.ink.look->size / label.size, object.GetScale().x)) return;
+    label.Shape();
+    brush.state.alpha = 1;
+    const TextLine& line = label.letters.lines[0];
+    brush.Line(label.letters, line, {-line.width * label.letters.size / 2, 0}, *label.ink.look, Tint(label.color));
+}

@@ -1,0 +1,17 @@
+// Stands beside an animator and tells the receivers there what it does in chosen states.
+#pragma once
+#include "engine/figure/Animator.h"
+
+class KV_FXAnimationStartCallback : public Component, public AnimatorListener {
+public:
+    std::vector<std::string> states;  // none: all of them
+
+    FIELDS(KV_FXAnimationStartCallback, Component, states)
+
+private:
+    void OnStateEnter(Animator&, const AnimatorStateInfo&) override;
+    void OnStateUpdate(Animator&, const AnimatorStateInfo&) override;
+    bool IsChosen(int stateHash) const;
+
+    std::vector<float> currentLoop;  // of each layer
+};

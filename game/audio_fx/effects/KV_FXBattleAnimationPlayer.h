@@ -1,0 +1,24 @@
+// The same for those who fight: its delays and its particles run as fast as the battle.
+#pragma once
+#include "game/audio_fx/effects/KV_FXAnimationPlayer.h"
+#include "game/audio_fx/effects/ParticleSpeeds.h"
+
+class GameSpeed;
+
+class KV_FXBattleAnimationPlayer : public KV_FXAnimationPlayer {
+public:
+    Ref<GameSpeed> gameSpeed;
+
+    void OnGameSpeedChanged(float speed) { particles.Apply(speed); }
+
+    FIELDS(KV_FXBattleAnimationPlayer, KV_FXAnimationPlayer, gameSpeed)
+
+protected:
+    void OnCreate() override { particles.Collect(GetObject()); }
+    void OnEnable() override;
+    void OnDisable() override;
+    Routine Wait(float seconds) override;
+
+private:
+    ParticleSpeeds particles;
+};

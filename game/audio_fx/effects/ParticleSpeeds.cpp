@@ -1,0 +1,11 @@
+#include "game/audio_fx/effects/ParticleSpeeds.h"
+
+void ParticleSpeeds::Collect(SceneObject& object) {
+    for (auto* effect : object.GetAllInChildren<ParticleEffect>(true))
+        if (std::ranges::none_of(all, [&](One& one) { return one.effect == effect; })) all.push_back({effect, effect->simulationSpeed});
+}
+
+void ParticleSpeeds::Apply(float factor) {
+    std::erase_if(all, [](One& one) { return !one.effect; });
+    for (One& one : all) one.effect->simulationSpeed = one.ownSpeed * std::max(factor, 0.f);
+}
