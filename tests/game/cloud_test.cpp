@@ -9,6 +9,7 @@
 #include "game/save/cloud/IKV_AuthService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/cloud/KV_Login.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/save/versions/GameVersionsController.h"
 #include "tests/RestartableGame.h"
@@ -132,6 +133,43 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
     account.Login([&] { told += 10; }, [&] { told += 10; });
     game->Run(5);
     EXPECT_EQ(told, 1) << "one login at a time";
+}
+
+/// The game itself, on two devices of one player.
+TEST(Cloud, AnotherDeviceTakesThePlayersProgress) {
+    auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-devices-{}", getpid());
+    std::unique_ptr<Application> game;
+    auto start = [&] {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .simulated = DateTime()});
+        game->LoadScene("05_Main");
+        Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
+        game->Run(3);
+    };
+    auto money = [] { return Statics<Content>().Find<KV_Currency>("Money"); };
+    auto logIn = [&] {
+        TheWorld().Find<KV_Login>(true)->Login();
+        game->Run(3);
+    };
+    std::filesystem::remove_all(data);
+    start();
+    money()->SetValue(500);
+    logIn();
+
+    game = nullptr;
+    std::filesystem::remove(data / "progress.db");
+    start();
+    money()->SetValue(3);
+    bool isAsked = false;
+    Statics<Content>().Find<PopupConfirmDataEvent>("OpenConfirm")->Register(money(), [&] { isAsked = true; });
+    logIn();
+    EXPECT_TRUE(isAsked) << "to start again";
+    money()->Earn(1);
+    start();
+    EXPECT_EQ(money()->Value(), 500) << "and nothing of the old run comes after it";
+    EXPECT_NE(Preferences::Hidden().GetText("progress_before_restore").find(R"("KV_currency_Money":3.0)"), std::string::npos);
+    game = nullptr;
+    std::filesystem::remove_all(data);
 }
 
 TEST_F(CloudTest, VersionsAreRememberedAndComparedByTheirParts) {
