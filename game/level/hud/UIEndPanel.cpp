@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/GameBoxHelper.h"
@@ -27,6 +28,7 @@ void UIEndPanel::OpenWin() {
     ReceiveAward(1);
     if (levelText) levelText->SetText(std::to_string(currentLevel->GetValue()));
     if (awardText) awardText->SetText(KV_KiloFormat::FormatNumber(awardValue->GetValue().Value, false));
+    if (awardIcon) awardIcon->SetSprite(GameBoxHelper::GetCurrency(awardValue->GetValue().Currency)->Icon());
     PopIn(*panelWin);
     countdown = After(this, timeToNextLevel, Clock::Real, [this] { if (!stopEndPanel || !stopEndPanel->GetValue()) RequestNewLevel(); });
 }

@@ -6,12 +6,14 @@
 class Button;
 class Element;
 class Label;
+class Picture;
 
 class UIEndPanel : public Component {
 public:
     float delayWinPanel = 2, timeToNextLevel = 4, timeToRestartLevel = 5;  // seconds
     Needed<SceneObject> panelWin, panelLose;
     Ref<Label> awardText, levelText, percentText, ofLevel;
+    Ref<Picture> awardIcon;
     Ref<Button> nextButton, gotItButton;
     Ref<Element> fillBarButton;  // fills until the level begins again
     Needed<AwardVariable> awardValue;
@@ -24,7 +26,7 @@ public:
     void RestartLevel();
     void ReceiveAward(int multiplier);
 
-    FIELDS(UIEndPanel, Component, delayWinPanel, timeToNextLevel, timeToRestartLevel, panelWin, panelLose, awardText, levelText,
+    FIELDS(UIEndPanel, Component, delayWinPanel, timeToNextLevel, timeToRestartLevel, panelWin, panelLose, awardIcon, awardText, levelText,
            percentText, ofLevel, nextButton, gotItButton, fillBarButton, awardValue, currentLevel, porcentageCompleted, missBoss,
            stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel)
     OPERATIONS(UIEndPanel, RequestNewLevel, RestartLevel)
