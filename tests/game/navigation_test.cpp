@@ -91,10 +91,10 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
 }
 
 TEST_F(NavigationTest, ALockOpensAtItsLevelForGood) {
-    auto* lock = content.Find<TabLockedButton>("CampLock");
-    lock->lockedType = TabLockedButton::LockedType::UnlockAtLevelX;
-    lock->level = 7;
-    lock->currentLevel = AssetsBox::LevelVariable();
+    content.Add("test.json", R"({"TabLockedButton": {"Gate": {"tabsSave": "@TabsSave", "lockedType": "UnlockAtLevelX", "level": 7, "currentLevel": "@CurrentLevel"}}})");
+    content.Bind();
+    content.EnableAll();
+    auto* lock = content.Find<TabLockedButton>("Gate");
     lock->Initialize();
     EXPECT_TRUE(lock->Locked());
     AssetsBox::LevelVariable()->SetValue(7);

@@ -69,12 +69,11 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
 
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     LargeValue before = WeaponManager::GetPlayerDPS(WeaponManager::Primary());
-    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost() * 3);
+    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
     Tap(Find("Hero"));
-    for (int i = 0; i < 3; ++i) {
-        Tap(Find("Open"), 4);
-        Tap(Find("Collect"), 2);
-    }
+    Tap(Find("Open"), 6);
+    Tap(Find("Collect"), 2);
+    Tap(Find("UpgradeAll"));
     Button* best = nullptr;
     LargeValue most = before;
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
