@@ -1,8 +1,9 @@
-// Buys one stat: a click is one level; held down it buys on, ever faster. Without the money a coupon or a video will do.
+// Buys one stat: a click is one level, held down it buys on, ever faster. Who has too little money is offered the next level
+// for a coupon or a video.
 #pragma once
+#include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
-#include "game/ads/types.h"
-#include "game/core/events/KV_SharedReference.h"
+#include "engine/time/Tween.h"
 #include "game/economy/types.h"
 
 class Button;
@@ -11,35 +12,43 @@ class Label;
 
 class UIUpgradeButton : public Component {
 public:
-    enum class ButtonState { Locked, LockedCoins, Idle, Maxed, RV, Skip };
+    enum class ButtonState { Start, Locked, LockedCoins, Idle, Pressing, Maxed, RV, Skip };
 
     UpgradeType upgradeType = UpgradeType::Income;
-    KV_SharedIntReference levelUnlocked = 1;
+    int levelUnlocked = 1;  // the level from which it works
+    bool unlocked = true;
+    float delayRV = 1;      // seconds before a video is offered
+    LocalizedString coastWarn, lockedWarn;  // {0}: the price, the level
     Needed<KV_Currency> coins, coupons;
-    Needed<SharedInt> currentLevel;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
-    LocalizedString lockedWarn, coastWarn;  // of the level, of the price
-    float delayRV = 1.5f;                   // before a video is offered
+    Ref<SceneObject> coin, coupon, video;   // one of them stands beside the price
+    Ref<SharedVoidEvent> onChangeLevel;
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, levelUnlocked, coins, coupons, currentLevel, button, priceText, levelText, lockedWarn, coastWarn, delayRV)
+    ButtonState State() const { return currentState; }
+
+    FIELDS(UIUpgradeButton, Component, upgradeType, levelUnlocked, unlocked, delayRV, coastWarn, lockedWarn, coins, coupons, button, priceText,
+           levelText, coin, coupon, video, onChangeLevel)
 
 protected:
     void OnFirstFrame() override;
 
 private:
+    bool IsLocked() const;
+    bool HasMoney() const;
     ButtonState FindState() const;
-    RewardRequest GetRequest() const;
-    std::string GetPrice() const;
     void Refresh();
-    void Look(ButtonState);
-    void Buy();
-    void PayWithCoupon();
-    void Refuse();
+    void ChangeState(ButtonState);
+    void ShowLook(const char* colour, const Ref<SceneObject>& payment, bool isInteractable);
+    void Click();
+    void OfferFree();
+    void ClickDisabled();
     void StartHold() { contHold = timeHolding = 0; }
     void Hold();
     void StopHold();
 
-    ButtonState currentState = ButtonState::Locked;
+    ButtonState currentState = ButtonState::Start;
     float contHold = 0, timeHolding = 0;
+    Tween delayToRVState;
 };
+NAMES(UIUpgradeButton::ButtonState, Start, Locked, LockedCoins, Idle, Pressing, Maxed, RV, Skip)

@@ -1,29 +1,38 @@
-// What a level counts: the kills of a wave, or the time that is left.
+// Counts what the level asks for: the wave's dead, or the seconds of a level against time, whose last ones are red.
 #pragma once
-#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
 #include "game/level/LevelShared.h"
 
 class Label;
 
 class UILevelCounter : public Component {
 public:
-    float timeToStartEnd = 5;
+    float timeToStartEnd = 5;  // seconds before the end
+    Color colorNormal{1, 1, 1, 1}, colorPulse{1, 0, 0, 1};
     Needed<Label> timerText, counterText;
-    Needed<SlotCounterEvent> updateCounter;
-    Needed<SharedVoidEvent> startTimer, hideCounter;
+    Ref<SlotCounterEvent> updateCounter;
+    Ref<SharedVoidEvent> startTimer, hideCounter;
     Needed<SharedBool> showCounter;
     Needed<SharedFloat> timedGameValue;
 
     void ShowTimer();
+    void UpdateCounter(Vector2Int reached);
     void Hide();
-    static std::string GetTimeText(float seconds);
 
-    FIELDS(UILevelCounter, Component, timeToStartEnd, timerText, counterText, updateCounter, startTimer, hideCounter, showCounter, timedGameValue)
+    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, updateCounter, startTimer,
+           hideCounter, showCounter, timedGameValue)
+    OPERATIONS(UILevelCounter, ShowTimer, Hide)
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
-    bool counterOn = false, startedEnd = false;
+    void StopPulsing();
+
+    Tween colorAnimation, pulsing;
+    bool startedEnd = false, counterOn = false;
 };
+
+/// 65.5 is "01:05".
+std::string LevelTimeText(float seconds);
