@@ -32,6 +32,7 @@ protected:
     Application game{{.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
 
     void SetUp() override {
+        Find<SharedInt>("CurrentLevel").SetValue(1);
         Find<Template>("StatUpgrades").Instantiate();
         Find<Template>("BattleScreens").Instantiate();
         game.Run(0.1);
@@ -52,11 +53,14 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
 
     for (int i = 0; i < 20; ++i) fever.Click();
     EXPECT_EQ(fever.Fever(), 40);
-    game.Run(0.4 + 2);  // it waits, and then cools down slowly at first
+    game.Run(1 + 0.4);  // that was more than it counts in a second, and then it waits
+    game.Run(2);
     EXPECT_EQ(fever.State(), State::Emptying);
-    EXPECT_NEAR(fever.Fever(), 38, 0.3f);
-    game.Run(3 + 1);
-    EXPECT_NEAR(fever.Fever(), 0, 3);
+    EXPECT_NEAR(fever.Fever(), 38, 0.7f);
+    game.Run(3);
+    EXPECT_NEAR(fever.Fever(), 23, 3);
+    game.Run(1.2);
+    EXPECT_EQ(fever.State(), State::Disabled);
 
     for (int i = 0; i < 50; ++i) fever.Click();
     EXPECT_TRUE(isActive.GetValue());

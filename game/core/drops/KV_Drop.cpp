@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
 
+REGISTER(KV_DropAnimation);
 REGISTER(KV_Drop);
 REGISTER(KV_CurrencyDrop);
 

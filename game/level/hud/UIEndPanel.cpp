@@ -93,7 +93,7 @@ void UIEndPanel::ReceiveAward(int multiplier) {
     if (multiplier > 1)
         GameBoxHelper::SendInfoEarn(currency, double(amount) * (multiplier - 1), "level_end", "level_multiplier", "reward");
     auto wallet = GameBoxHelper::GetCurrency(currency);
-    Vector3 from(awardText ? awardText->GetElement().GetMiddle() : Vector2(0), 0);
+    Vector3 from = awardText ? awardText->GetObject().GetPosition() : Vector3(0);
     for (int i = 0; wallet && i < awardDrops; ++i) wallet->SpawnDrop(amount * float(multiplier) / awardDrops, from);
 }
 
