@@ -60,22 +60,24 @@ static void LayOutAfterOneTextOfAThousandElements(benchmark::State& state) {
 }
 BENCHMARK(LayOutAfterOneTextOfAThousandElements)->Unit(benchmark::kMicrosecond);
 
-/// With software drawing: the battle's controls, and nothing behind them. LP_NUM_THREADS=0 shows the work of all cores as one.
-static void DrawControls(benchmark::State& state) {
+/// With software drawing, and nothing behind them. LP_NUM_THREADS=0 shows the work of all cores as one.
+static void DrawScreen(benchmark::State& state, const char* scene) {
     Screens screens;
     Window window(Screen::usualSize, false);
     View view(window);
-    screens.game.LoadScene("GalleryBattle");
-    for (const char* name : {"Place", "Camera"}) Destroy(*TheWorld().FindObject(name));
+    screens.game.LoadScene(scene);
     View::Set(&view);
     screens.game.Step(1.0 / 30);  // draws once, into the window's buffer
     InterfaceRenderer renderer;
-    renderer.Draw(Screen::usualSize);
     for (auto _ : state) {
-        renderer.Draw(Screen::usualSize);
+        renderer.Gather(Screen::usualSize);
+        renderer.Draw();
         glFinish();
     }
     state.counters["calls"] = double(renderer.CountRuns());
     View::Set(nullptr);
 }
-BENCHMARK(DrawControls)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawScreen, Battle, "GalleryBattle")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawScreen, Window, "GalleryWindow")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawScreen, Win, "GalleryWin")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawScreen, Cards, "GalleryCards")->Unit(benchmark::kMillisecond);

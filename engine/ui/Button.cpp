@@ -31,9 +31,12 @@ void Button::SetColour(const std::string& to) {
 
 void Button::ShowState() {
     auto* element = Get<Element>();
-    if (colour.empty() || !element) return;
-    std::string state = colour + (!IsInteractable() ? "/disabled" : isPressed ? "/pressed" : "");
-    element->SetSurface(Theme::Get().FindSurface(state) ? state : colour);  // a card has only one look
+    if (!element) return;
+    bool isAble = IsInteractable();
+    std::string state = colour + (!isAble ? "/disabled" : isPressed ? "/pressed" : "");
+    bool hasStates = !colour.empty() && Theme::Get().FindSurface(state);
+    if (!colour.empty()) element->SetSurface(hasStates ? state : colour);
+    if (!hasStates) element->SetPose({.scale = Vector2(isAble && isPressed ? 0.95f : 1)});  // a card gives way as a whole
 }
 
 void Button::Click() { IsInteractable() ? onClick.Invoke() : onClickDisabled.Invoke(); }

@@ -17,8 +17,11 @@ View* View::Get() { return Statics<CurrentView>().view; }
 void View::Set(View* view) { Statics<CurrentView>().view = view; }
 
 void View::Draw() {
+    Vector2Int size = Statics<Screen>().size;
+    interface->Gather(size);
+    world->DrawPictures();
     window.BeginPicture();
-    world->Draw(window.GetFrame(), Statics<Screen>().size);
-    interface->Draw(Statics<Screen>().size);
+    if (!interface->HidesWorld()) world->Draw(window.GetFrame(), size);
+    interface->Draw();
     window.ShowPicture();
 }

@@ -26,19 +26,42 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
         made.edge = Paint(shaded(look.edge)), made.shadow = Paint(shaded(look.shadow));
         return made;
     };
-    std::uint32_t kind = look.burn > 0 ? ShapeKind::Burnt : ShapeKind::Box;
     bool hasLip = look.lip > 0;
     if (hasLip) {
         Shape lip = shape(face);
         lip.above = lip.below = Paint(shaded(look.lipColor));
-        shapes.Add(kind, lip);
+        AddBox(lip);
         face.height -= look.lip;
     }
     Shape front = shape(face);
     front.shine = look.shine;
     front.above = Paint(shaded(look.above)), front.below = Paint(shaded(look.below));
     if (hasLip) front.shadow = {};
-    shapes.Add(kind, front);
+    AddBox(front);
+}
+
+/// The inside of a large box is only a gradient, and far cheaper to draw than its rim.
+void Brush::AddBox(const Shape& whole) {
+    std::uint32_t kind = whole.burn > 0 ? ShapeKind::Burnt : ShapeKind::Box;
+    float pixel = 1 / std::max(std::sqrt(std::abs(whole.across.x * whole.down.y - whole.across.y * whole.down.x)), 1e-4f);
+    float blur = whole.shadow.a ? whole.blur : 0, drop = whole.shadow.a ? std::abs(whole.drop) : 0;
+    Vector2 outer = whole.half + pixel + whole.burn + blur + Vector2(0, drop);
+    float rim = std::max({whole.radius, whole.edgeWidth > 0 || whole.shine > 0 ? whole.edgeWidth + 8 + pixel : 0, whole.burn * 5.6f});
+    Vector2 inner = whole.half - rim;
+    constexpr float worthIt = 20000;  // pixels
+    auto add = [&](std::uint32_t kind, Shape part, float left, float top, float right, float bottom) {
+        part.texels = {left, top, right, bottom};
+        if (left < right && top < bottom) shapes.Add(kind, part);
+    };
+    if (inner.x <= 0 || inner.y <= 0 || 4 * inner.x * inner.y < worthIt * pixel * pixel) return add(kind, whole, -outer.x, -outer.y, outer.x, outer.y);
+    bool hasRim = rim > 0 || whole.shadow.a;
+    if (hasRim) {
+        add(kind, whole, -outer.x, -outer.y, outer.x, -inner.y);
+        add(kind, whole, -outer.x, inner.y, outer.x, outer.y);
+        add(kind, whole, -outer.x, -inner.y, -inner.x, inner.y);
+        add(kind, whole, inner.x, -inner.y, outer.x, inner.y);
+    }
+    add(ShapeKind::Plain, whole, -inner.x, -inner.y, inner.x, inner.y);
 }
 
 void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, const Tint& tint, float outline) {
@@ -102,12 +125,14 @@ void Brush::Line(const TextLines& text, const TextLine& line, Vector2 from, cons
 void Brush::Live(unsigned texture, const Rect& box) {
     Shape shape = Begin(box);
     shape.above = shape.below = Paint({1, 1, 1, 1});
+    shape.texels = {-shape.half, shape.half};
     shapes.Add(ShapeKind::Live + texture, shape);
 }
 
 void Brush::Veil(const Rect& box, const Color& color) {
     Shape shape = Begin(box);
     shape.above = shape.below = Paint(color);
+    shape.texels = {-shape.half, shape.half};
     shapes.Add(ShapeKind::Veil, shape);
 }
 

@@ -40,6 +40,7 @@ public:
 
 private:
     Shape Begin(const Rect&) const;
+    void AddBox(const Shape&);
     ShapeColor Paint(Color, float alpha = 1) const;
     Color GetLine(const Ink& ink) const { return state.lip.a > 0 ? state.lip : ink.line; }
 

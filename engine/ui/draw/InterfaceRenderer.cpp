@@ -6,7 +6,8 @@
 #include <epoxy/gl.h>
 
 InterfaceRenderer::InterfaceRenderer()
-    : box("boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define BOX\n"),
+    : plain("insides of boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define PLAIN\n"),
+      box("boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define BOX\n"),
       burnt("paper", InterfaceShader::vertex, InterfaceShader::fragment, "#define BURNT\n"),
       sprite("letters", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n"),
       veil("veils", InterfaceShader::vertex, InterfaceShader::fragment, "#define VEIL\n"),
@@ -19,10 +20,11 @@ InterfaceRenderer::~InterfaceRenderer() {
     glDeleteVertexArrays(1, &array);
 }
 
-void InterfaceRenderer::Draw(Vector2Int size) {
+void InterfaceRenderer::Gather(Vector2Int pixels) {
+    size = pixels;
     Layout& layout = Layout::Get();
     layout.Settle();
-    shapes.Clear();
+    shapes.Begin(size);
     brush.state = {.clip = {0, 0, size}};
     marks.Draw(brush, size);
     for (auto& layer : layout.GetLayers()) {
@@ -31,12 +33,15 @@ void InterfaceRenderer::Draw(Vector2Int size) {
         Paint(*layer.top);
     }
     shapes.Sort();
+}
+
+void InterfaceRenderer::Draw() {
     if (shapes.GetShapes().empty()) return;
     Send();
-    for (Shader* shader : {&box, &burnt, &sprite, &veil, &live}) shader->Use(), shader->Set("screen", Vector2(size));
+    for (Shader* shader : {&plain, &box, &burnt, &sprite, &veil, &live}) shader->Use(), shader->Set("screen", size);
     live.Set("live", 1);
     for (auto& run : shapes.GetRuns()) {
-        const Shader* shaders[] = {&box, &burnt, &sprite, &veil, &live};
+        const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &veil, &live};
         shaders[std::min<std::uint32_t>(run.kind, ShapeKind::Live)]->Use();
         if (run.kind >= ShapeKind::Live) {
             glActiveTexture(GL_TEXTURE1);

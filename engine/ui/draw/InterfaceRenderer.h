@@ -12,7 +12,9 @@ public:
     InterfaceRenderer();
     ~InterfaceRenderer();
 
-    void Draw(Vector2Int size);  // into what is bound
+    void Gather(Vector2Int size);
+    bool HidesWorld() const { return shapes.HidesWorld(); }  // a page covers it
+    void Draw();                                             // what was gathered, into what is bound
     std::size_t CountRuns() const { return shapes.GetRuns().size(); }
 
 private:
@@ -21,10 +23,11 @@ private:
     void SendHoles();
     void PointAt(std::size_t first) const;
 
+    Vector2 size{0};
     Atlas atlas;
     ShapeList shapes;
     Brush brush{atlas, shapes};
     WorldMarks marks;
-    Shader box, burnt, sprite, veil, live;
+    Shader plain, box, burnt, sprite, veil, live;
     unsigned array = 0, buffer = 0;
 };

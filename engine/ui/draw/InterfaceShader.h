@@ -1,4 +1,4 @@
-// Draws every shape of the interface. Compiled for each kind: a rounded BOX, a BURNT box (paper), a SPRITE (a letter or an
+// Draws every shape of the interface. Compiled for each kind: the PLAIN inside of a box, a rounded BOX, a BURNT box (paper), a SPRITE (a letter or an
 // icon), a VEIL with holes and a LIVE picture. A shape is a distance to its outline; gradient, edge, shadow, shine and burnt rim follow from it.
 #pragma once
 #include <string_view>
@@ -26,8 +26,11 @@ void main() {
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     pixels = sqrt(max(abs(turnIn.x * turnIn.w - turnIn.y * turnIn.z), 1e-8));
     halfSize = placeIn.zw;
-    float rim = 1.0 / pixels + lightIn.w;
-    at = corner * (halfSize + rim + float(shadowIn.a > 0.0) * (lightIn.y + vec2(0.0, abs(lightIn.x))));
+#ifdef SPRITE
+    at = corner * (halfSize + 1.0 / pixels + float(shadowIn.a > 0.0) * vec2(0.0, abs(lightIn.x)));
+#else
+    at = mix(texelsIn.xy, texelsIn.zw, corner * 0.5 + 0.5);
+#endif
     world = placeIn.xy + turnIn.xy * at.x + turnIn.zw * at.y;
     gl_Position = vec4(world / screen * 2.0 - 1.0, 0.0, 1.0);
     page = floor(texelsIn.y / side);  // y runs on from page to page
@@ -61,7 +64,10 @@ float Distance(vec2 p) {
 
 void main() {
     vec2 inside = clamp(min(world - clip.xy, clip.zw - world) + 0.5, 0.0, 1.0);
-#ifdef LIVE
+#if defined(PLAIN)
+    vec4 colour = mix(above, below, at.y / halfSize.y * 0.5 + 0.5);
+    pixel = vec4(colour.rgb, 1.0) * colour.a * inside.x * inside.y;
+#elif defined(LIVE)
     vec2 spot = at / halfSize;
     float seen = float(max(abs(spot.x), abs(spot.y)) <= 1.0);
     pixel = textureLod(live, vec2(spot.x, -spot.y) * 0.5 + 0.5, 0.0) * above.a * seen * inside.x * inside.y;

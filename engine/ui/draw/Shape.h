@@ -13,7 +13,8 @@ struct Shape {
     Vector2 across{0}, down{0};  // pixels of one unit
     Vector2 middle{0};           // pixels
     Vector2 half{0};             // units
-    Vector4 texels{0}, clip{0};  // clip: left, low, right, high, in pixels
+    Vector4 texels{0};           // of a box: left, top, right and bottom of what is drawn of it, units from the middle
+    Vector4 clip{0};             // left, low, right, high, in pixels
     float radius = 0, edgeWidth = 0, grow = 0, texelSize = 0;  // texelSize: units per texel; 0 means a box
     float drop = 0, blur = 0, shine = 0, burn = 0;             // shine: of letters and icons, how they fade to the rim
     ShapeColor above, below, edge, shadow;
@@ -24,5 +25,5 @@ struct Shape {
 
 /// Each has a program of its own: software drawing would run all branches of a common one. From Live on it is a texture.
 namespace ShapeKind {
-enum : std::uint32_t { Box, Burnt, Sprite, Veil, Live };
+enum : std::uint32_t { Plain, Box, Burnt, Sprite, Veil, Live };
 }

@@ -5,15 +5,24 @@ static std::uint8_t ToByte(float share) { return std::uint8_t(std::clamp(share, 
 ShapeColor::ShapeColor(const Color& color, float alpha) : r(ToByte(color.r)), g(ToByte(color.g)), b(ToByte(color.b)), a(ToByte(color.a * alpha)) {}
 
 Vector4 Shape::GetBounds() const {
-    constexpr float reach = 8;  // a letter's box has a margin of its own
-    float rim = texelSize > 0 ? grow - reach * texelSize : burn;
-    if (shadow.a) rim += blur;
-    Vector2 size = half + Vector2(rim, rim + (shadow.a ? std::abs(drop) : 0));
+    Vector2 from = middle, size = half;
+    if (texelSize > 0) {
+        constexpr float reach = 8;  // a letter's box has a margin of its own
+        float rim = grow - reach * texelSize;
+        size += Vector2(rim, rim + (shadow.a ? std::abs(drop) : 0));
+    } else {
+        size = Vector2(texels.z - texels.x, texels.w - texels.y) * 0.5f;
+        from += across * (texels.x + size.x) + down * (texels.y + size.y);
+    }
     Vector2 far = glm::abs(across) * size.x + glm::abs(down) * size.y;
-    return {middle - far, middle + far};
+    return {from - far, from + far};
 }
 
-void ShapeList::Clear() { shapes.clear(), items.clear(), open.clear(); }
+void ShapeList::Begin(Vector2 size) {
+    screen = size;
+    hidesWorld = false;
+    shapes.clear(), items.clear(), open.clear();
+}
 
 static bool Overlap(const Vector4& a, const Vector4& b) { return a.x < b.z && b.x < a.z && a.y < b.w && b.y < a.w; }
 
@@ -28,6 +37,8 @@ void ShapeList::Add(std::uint32_t kind, const Shape& shape) {
     Vector4 bounds = shape.GetBounds();
     bounds = {std::max(bounds.x, shape.clip.x), std::max(bounds.y, shape.clip.y), std::min(bounds.z, shape.clip.z), std::min(bounds.w, shape.clip.w)};
     if (bounds.x >= bounds.z || bounds.y >= bounds.w) return;  // nobody would see it
+    bool isOpaque = kind == ShapeKind::Plain && shape.above.a == 255 && shape.below.a == 255 && shape.across.y == 0;
+    if (isOpaque && bounds.x <= 0.5f && bounds.y <= 0.5f && bounds.z >= screen.x - 0.5f && bounds.w >= screen.y - 0.5f) Begin(screen), hidesWorld = true;
     std::size_t run = open.size();
     while (run > 0 && open[run - 1].kind != kind && !Touches(open[run - 1], bounds)) --run;
     if (run == 0 || open[run - 1].kind != kind) open.push_back({bounds, kind}), run = open.size();

@@ -10,11 +10,13 @@ public:
         std::uint32_t kind = 0, begin = 0, end = 0;
     };
 
-    void Clear();
+    void Begin(Vector2 screenSize);  // pixels
+    /// A shape that covers the whole screen takes away all that lies below it.
     void Add(std::uint32_t kind, const Shape&);
     void Sort();  // then they can be drawn run by run
     const std::vector<Shape>& GetShapes() const { return sorted; }
     const std::vector<Run>& GetRuns() const { return runs; }
+    bool HidesWorld() const { return hidesWorld; }
 
 private:
     static constexpr std::uint32_t none = ~0u;
@@ -28,6 +30,8 @@ private:
     };
     bool Touches(const OpenRun&, const Vector4& bounds) const;
 
+    Vector2 screen{0};
+    bool hidesWorld = false;
     std::vector<Shape> shapes, sorted;
     std::vector<Item> items;
     std::vector<OpenRun> open;

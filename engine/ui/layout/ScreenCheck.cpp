@@ -59,12 +59,20 @@ void ScreenCheck::Check(const Template& screen) {
     TheWorld().BuryDead();
 }
 
+/// "camp.Hire" on the screen is a key without a text.
+static bool LooksLikeKey(std::string_view text) {
+    std::size_t dot = text.find('.');
+    auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '.' || c == '_'; };
+    return dot != text.npos && dot > 0 && dot + 1 < text.size() && std::ranges::all_of(text, isLetter) && std::isupper(static_cast<unsigned char>(text[dot + 1]));
+}
+
 void ScreenCheck::Check(const Label& label, const std::string& screen, std::string_view language) {
     constexpr float tolerance = 6;  // units: rims are soft
     const Element& element = label.GetElement();
     auto report = [&](std::string_view what) {
         found.insert(fmt::format("{}, {}: \"{}\" {}", screen, language, label.GetText(), what));
     };
+    if (LooksLikeKey(label.GetText())) return void(found.insert(fmt::format("{}: there is no text \"{}\"{}", screen, label.GetText(), Statics<Texts>().Suggest(label.GetText()))));
     if (label.IsCut()) return report("is too long for its place: shorten it, or give it more lines");
     if (label.GetLines().lines.empty()) return;
     const Element* ground = element.GetParent();

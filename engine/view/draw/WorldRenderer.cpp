@@ -16,9 +16,12 @@ WorldRenderer::WorldRenderer()
     glGenVertexArrays(1, &noArray);
 }
 
-void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
+void WorldRenderer::DrawPictures() {
     for (Camera* camera : Camera::GetAll())
         if (camera && camera->picture) DrawPicture(*camera);
+}
+
+void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
     const Camera* main = Camera::GetMain();
     if (!main) return;
     DrawWorld(*main, canvas, size, false);

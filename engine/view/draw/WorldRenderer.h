@@ -12,8 +12,8 @@ class WorldRenderer {
 public:
     WorldRenderer();
 
-    /// Cameras with a picture of their own draw there, the main one into the frame.
-    void Draw(unsigned frame, Vector2Int size);
+    void DrawPictures();                          // of the cameras that have one of their own
+    void Draw(unsigned frame, Vector2Int size);  // what the main camera sees
 
 private:
     struct Eye {  // one camera's view, worked out once
