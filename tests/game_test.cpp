@@ -8,7 +8,7 @@
 #include <filesystem>
 
 TEST(Game, APlayerGetsOnAndFindsHisProgressAgain) {
-    auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-game-{}", getpid());
+    auto data = std::filesystem::temp_directory_path() / ("ashwalk-game-" + std::to_string(getpid()));
     std::filesystem::remove_all(data);
     auto play = [&](double seconds) {
         Application game({.data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
