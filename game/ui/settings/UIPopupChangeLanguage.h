@@ -1,0 +1,39 @@
+// The eleven languages. Picking one asks first, because the program starts again in the new language.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class Button;
+class KV_SaveGroup;
+class KV_Sequence;
+class Label;
+
+class UIPopupChangeLanguage : public UIGenericWindow {
+public:
+    Needed<KV_SaveGroup> playerConfigsSave;
+    Needed<Button> enButton, itButton, ptButton, deButton, esButton, ruButton, krButton, jpButton, frButton, zhHansButton, zhHantButton;
+    Needed<Button> yesButton, noButton;
+    Needed<Label> confirmText;
+    LocalizedString confirmChangeLanguage;  // with the language's name
+    Needed<KV_Sequence> showConfirmAnimation, hideConfirmAnimation;
+
+    void Show() { Open(); }
+    void Hide() { Close(); }
+    void ChangeLocale(int index);  // asks whether it is meant
+    void Confirm();
+    void CloseConfirm();
+
+    FIELDS(UIPopupChangeLanguage, UIGenericWindow, playerConfigsSave, enButton, itButton, ptButton, deButton, esButton, ruButton, krButton,
+           jpButton, frButton, zhHansButton, zhHantButton, yesButton, noButton, confirmText, confirmChangeLanguage,
+           showConfirmAnimation, hideConfirmAnimation)
+    OPERATIONS(UIPopupChangeLanguage, Show, Hide, ChangeLocale, Confirm, CloseConfirm)
+
+protected:
+    void OnStart() override;
+
+private:
+    Routine Change();
+
+    bool changingLanguage = false;
+    int localeID = 0;
+};

@@ -1,0 +1,30 @@
+// Three graphics levels, or the one that the device can bear.
+#pragma once
+#include "game/ui/windows/UIGenericWindow.h"
+
+class Button;
+class KV_SaveGroup;
+
+class UIPopupChangeQuality : public UIGenericWindow {
+public:
+    Ref<KV_SaveGroup> playerConfigsSave;
+    Needed<Button> highButton, mediumButton, lowButton;
+    Ref<Button> automaticButton;
+    std::string chosenColour = "chip", otherColour = "Grey";
+
+    void Show() { Open(); }
+    void Hide() { Close(); }
+    void ChangeQuality(int level);  // 0 is the best
+    void ChangeToAutomatic();
+    void UpdateButtons();
+
+    FIELDS(UIPopupChangeQuality, UIGenericWindow, playerConfigsSave, highButton, mediumButton, lowButton, automaticButton, chosenColour,
+           otherColour)
+    OPERATIONS(UIPopupChangeQuality, Show, Hide, ChangeQuality, ChangeToAutomatic, UpdateButtons)
+
+protected:
+    void OnEnable() override;
+    void OnStart() override;
+    void OnOpen() override;
+    void OnDisable() override;
+};
