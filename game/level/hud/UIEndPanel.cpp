@@ -63,6 +63,7 @@ void UIEndPanel::OpenWin() {
 void UIEndPanel::ShowWin() {
     panelWin->SetActive(true);
     HideOffer();
+    if (nextButton) nextButton->GetObject().SetActive(!levelMultiplierManager->MultiplierActive());
     if (levelMultiplierManager->MultiplierActive()) {
         ShowMultiplierButton(false);
         StartRoutine(MultiplyLevel(2, true));
