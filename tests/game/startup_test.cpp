@@ -9,6 +9,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/intro/BuildScenes.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "game/startup/loading/LoadingScreen.h"
 #include "game/startup/quality/QualityRuntimeController.h"
 #include "game/startup/steps/KV_LoadingEnvironmentPreloader.h"
 #include "game/level/run/LevelConfiguration.h"
@@ -86,6 +87,38 @@ TEST_F(Startup, NothingKeepsThePlayerOut) {
     }
 }
 
+TEST_F(Startup, OneLoadingScreenGivesUpTheOtherWaits) {
+    Application game(options);
+    auto& content = Statics<Content>();
+    content.Add("test.json", R"({"Template": {
+        "Impatient": {"name": "Impatient", "KV_LoadManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1", "processesToWait": ["Done", "Never"]},
+            "children": [{"name": "Done", "DoneFlag": {}}, {"name": "Never", "DoneFlag": {}}]},
+        "Patient": {"name": "Patient", "SceneLoadingManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1", "processesToWait": ["Done", "Never"]},
+            "children": [{"name": "Done", "DoneFlag": {}}, {"name": "Never", "DoneFlag": {}}]}
+    }})");
+    content.Bind();
+    LogCapture log;
+    for (bool givesUp : {false, true}) {
+        TheWorld().CreateScene("Waiting");
+        SceneObject& object = content.Find<Template>(givesUp ? "Impatient" : "Patient")->Instantiate();
+        auto& screen = *object.Get<LoadingScreen>();
+        auto& never = *object.FindChild("Never")->Get<DoneFlag>();
+        object.FindChild("Done")->Get<DoneFlag>()->SetValue(true);
+        auto hasLeft = [] { return TheWorld().FindScene("Level_1") != nullptr; };
+        game.Run(2);
+        EXPECT_NEAR(screen.Progress, 0.55f, 1e-4f);  // half of the steps, and long enough
+        EXPECT_EQ(screen.GetPendingProcesses(), "Never");
+        game.Run(1);
+        EXPECT_TRUE(log.Has("Loading timed out after 2.5s. Pending processes: Never"));
+        EXPECT_EQ(hasLeft(), givesUp);
+        if (givesUp) break;
+        never.SetValue(true);
+        game.Run(0.2);
+        EXPECT_TRUE(hasLeft());
+        TheWorld().Unload(*TheWorld().FindScene("Level_1"));
+    }
+}
+
 TEST(Quality, GoesDownOnlyAfterThreeSlowWindowsInARow) {
     struct Case {
         std::vector<double> framesPerSecond;  // of each window of ten seconds
@@ -102,6 +135,12 @@ TEST(Quality, GoesDownOnlyAfterThreeSlowWindowsInARow) {
         for (double rate : one.framesPerSecond)
             for (double passed = 0; passed < 10; passed += 1 / rate) policy.Observe(1 / rate, true);
         EXPECT_EQ(policy.GetEffectiveQuality(), one.quality) << one.framesPerSecond.size() << " windows";
+    }
+    AutomaticQualityPolicy brief;  // levels of twenty seconds
+    for (int level = 0; level < 4; ++level) {
+        EXPECT_EQ(brief.GetEffectiveQuality(), level == 3);
+        brief.Observe(0.02, false);
+        for (double passed = 0; passed < 20; passed += 0.05) brief.Observe(0.05, true);
     }
     AutomaticQualityPolicy weak(true);
     weak.SetAutomaticPreference(0);
