@@ -13,6 +13,7 @@
 #include "game/startup/quality/QualityRuntimeController.h"
 #include "game/startup/steps/KV_LoadingEnvironmentPreloader.h"
 #include "game/level/run/LevelConfiguration.h"
+#include <unistd.h>
 #include <filesystem>
 
 namespace {
@@ -42,7 +43,7 @@ struct Press {
 
 class Startup : public testing::Test {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / (std::string("ashwalk-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+    std::filesystem::path data = std::filesystem::temp_directory_path() / ("ashwalk-startup-" + std::to_string(getpid()));
     ApplicationOptions options{.data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
     Startup() { std::filesystem::remove_all(data); }
     ~Startup() override { std::filesystem::remove_all(data); }
