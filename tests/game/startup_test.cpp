@@ -4,7 +4,9 @@
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
 #include "engine/view/GraphicsQuality.h"
+#include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/intro/BuildScenes.h"
@@ -13,6 +15,8 @@
 #include "game/startup/quality/QualityRuntimeController.h"
 #include "game/startup/steps/KV_LoadingEnvironmentPreloader.h"
 #include "game/level/run/LevelConfiguration.h"
+#include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
+#include <unistd.h>
 #include <filesystem>
 
 namespace {
@@ -42,7 +46,7 @@ struct Press {
 
 class Startup : public testing::Test {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / (std::string("ashwalk-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+    std::filesystem::path data = std::filesystem::temp_directory_path() / ("ashwalk-startup-" + std::to_string(getpid()));
     ApplicationOptions options{.data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
     Startup() { std::filesystem::remove_all(data); }
     ~Startup() override { std::filesystem::remove_all(data); }
@@ -55,6 +59,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
         EXPECT_LE(Enter(game), 5.0);
         Press press{game};
         press("OpenSettings");
+        TheWorld().Find<KV_ToggleButtonAudioBehaviour>()->Get<Toggle>()->Flip();
         press("OpenQuality");
         press("Low");
         game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);  // it changes when nothing moves
@@ -69,6 +74,8 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     Application game(options);
     EXPECT_LE(Enter(game), 3.0);
     EXPECT_EQ(Statics<Texts>().GetLanguage(), Language::de);
+    EXPECT_FALSE(KV_AudioManager::I()->IsFxEnabled());
+    EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);

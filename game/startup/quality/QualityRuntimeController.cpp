@@ -201,8 +201,9 @@ bool QualityRuntimeController::IsSafe() const {
     return focused && !paused && !IsLoading() && SceneTransitionTracker::IsStable() && !(gameManager && gameManager->IsLoading());
 }
 
+/// The frames of a simulated game say nothing about the device.
 bool QualityRuntimeController::IsPlaying() const {
-    return PreferencesLoaded() && gameplayOwner && Time::GetScale() > 0 && (!gameManager || gameManager->GameState() == KV_GameState::Playing);
+    return !Application::Get().GetOptions().simulated && PreferencesLoaded() && gameplayOwner && Time::GetScale() > 0 && (!gameManager || gameManager->GameState() == KV_GameState::Playing);
 }
 
 void QualityRuntimeController::OnFrame() {
