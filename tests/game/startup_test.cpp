@@ -4,14 +4,19 @@
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
 #include "engine/view/GraphicsQuality.h"
+#include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/intro/BuildScenes.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "game/startup/loading/LoadingScreen.h"
 #include "game/startup/quality/QualityRuntimeController.h"
 #include "game/startup/steps/KV_LoadingEnvironmentPreloader.h"
 #include "game/level/run/LevelConfiguration.h"
+#include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
+#include <unistd.h>
 #include <filesystem>
 
 namespace {
@@ -41,7 +46,7 @@ struct Press {
 
 class Startup : public testing::Test {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / (std::string("ashwalk-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+    std::filesystem::path data = std::filesystem::temp_directory_path() / ("ashwalk-startup-" + std::to_string(getpid()));
     ApplicationOptions options{.data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
     Startup() { std::filesystem::remove_all(data); }
     ~Startup() override { std::filesystem::remove_all(data); }
@@ -54,6 +59,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
         EXPECT_LE(Enter(game), 5.0);
         Press press{game};
         press("OpenSettings");
+        TheWorld().Find<KV_ToggleButtonAudioBehaviour>()->Get<Toggle>()->Flip();
         press("OpenQuality");
         press("Low");
         game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);  // it changes when nothing moves
@@ -68,6 +74,8 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     Application game(options);
     EXPECT_LE(Enter(game), 3.0);
     EXPECT_EQ(Statics<Texts>().GetLanguage(), Language::de);
+    EXPECT_FALSE(KV_AudioManager::I()->IsFxEnabled());
+    EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);
@@ -83,6 +91,38 @@ TEST_F(Startup, NothingKeepsThePlayerOut) {
         Application game(options);
         Streaming::Script(fault);
         EXPECT_LE(Enter(game), 30) << fault.key << " " << fault.delaySeconds;
+    }
+}
+
+TEST_F(Startup, OneLoadingScreenGivesUpTheOtherWaits) {
+    Application game(options);
+    auto& content = Statics<Content>();
+    content.Add("test.json", R"({"Template": {
+        "Impatient": {"name": "Impatient", "KV_LoadManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1", "processesToWait": ["Done", "Never"]},
+            "children": [{"name": "Done", "DoneFlag": {}}, {"name": "Never", "DoneFlag": {}}]},
+        "Patient": {"name": "Patient", "SceneLoadingManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1", "processesToWait": ["Done", "Never"]},
+            "children": [{"name": "Done", "DoneFlag": {}}, {"name": "Never", "DoneFlag": {}}]}
+    }})");
+    content.Bind();
+    LogCapture log;
+    for (bool givesUp : {false, true}) {
+        TheWorld().CreateScene("Waiting");
+        SceneObject& object = content.Find<Template>(givesUp ? "Impatient" : "Patient")->Instantiate();
+        auto& screen = *object.Get<LoadingScreen>();
+        auto& never = *object.FindChild("Never")->Get<DoneFlag>();
+        object.FindChild("Done")->Get<DoneFlag>()->SetValue(true);
+        auto hasLeft = [] { return TheWorld().FindScene("Level_1") != nullptr; };
+        game.Run(2);
+        EXPECT_NEAR(screen.Progress, 0.55f, 1e-4f);  // half of the steps, and long enough
+        EXPECT_EQ(screen.GetPendingProcesses(), "Never");
+        game.Run(1);
+        EXPECT_TRUE(log.Has("Loading timed out after 2.5s. Pending processes: Never"));
+        EXPECT_EQ(hasLeft(), givesUp);
+        if (givesUp) break;
+        never.SetValue(true);
+        game.Run(0.2);
+        EXPECT_TRUE(hasLeft());
+        TheWorld().Unload(*TheWorld().FindScene("Level_1"));
     }
 }
 
@@ -102,6 +142,12 @@ TEST(Quality, GoesDownOnlyAfterThreeSlowWindowsInARow) {
         for (double rate : one.framesPerSecond)
             for (double passed = 0; passed < 10; passed += 1 / rate) policy.Observe(1 / rate, true);
         EXPECT_EQ(policy.GetEffectiveQuality(), one.quality) << one.framesPerSecond.size() << " windows";
+    }
+    AutomaticQualityPolicy brief;  // levels of twenty seconds
+    for (int level = 0; level < 4; ++level) {
+        EXPECT_EQ(brief.GetEffectiveQuality(), level == 3);
+        brief.Observe(0.02, false);
+        for (double passed = 0; passed < 20; passed += 0.05) brief.Observe(0.05, true);
     }
     AutomaticQualityPolicy weak(true);
     weak.SetAutomaticPreference(0);

@@ -1,5 +1,6 @@
 #include "game/core/drops/KV_Drop.h"
 #include "engine/data/Registry.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 
 REGISTER(KV_DropAnimation);
@@ -18,4 +19,7 @@ void KV_Drop::SetValue(float to) {
 }
 
 void KV_CurrencyDrop::OnCollect() { if (currency) currency->Earn(double(Value()), false); }
-void KV_CurrencyDrop::OnComplete() { if (currency) currency->Refresh(); }
+void KV_CurrencyDrop::OnComplete() {
+    if (currency) currency->Refresh();
+    KV_AudioHelper::Play(arrival);
+}

@@ -6,6 +6,7 @@
 
 class KV_Currency;
 class KV_Drop;
+class KV_SoundSet;
 
 /// How a drop appears, is collected or vanishes.
 class KV_DropAnimation : public KV_RoutineObject<Ref<KV_Drop>> {
@@ -47,7 +48,8 @@ private:
 class KV_CurrencyDrop : public KV_Drop {
 public:
     Ref<KV_Currency> currency;
+    Ref<KV_SoundSet> arrival;
     void OnCollect() override;
     void OnComplete() override;
-    FIELDS(KV_CurrencyDrop, KV_Drop, currency)
+    FIELDS(KV_CurrencyDrop, KV_Drop, currency, arrival)
 };

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/GameBoxHelper.h"
@@ -78,6 +79,7 @@ void UIUpgradeButton::Click() {
     Tween::PunchScale(GetObject(), Vector3(-0.06f), 0.2f, Clock::Real);
     if (HasMoney()) UpgradeManager::Upgrade(upgradeType);
     else OfferFree();
+    GameBoxHelper::StartVibration(HapticType::LightImpact);
 }
 
 void UIUpgradeButton::OfferFree() {

@@ -56,7 +56,8 @@ void UIHealthBar::AdjustScaleToCamera() {
     float lens = camera && camera->fieldOfView > 0 ? baseFOV / camera->fieldOfView : 1.5f;
     GetObject().SetLocalScale(Vector3(adjustScale * lens * settedScale / usualScale));
 }
-void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 0.1f : 1); }
+/// A smooth one goes a tenth of its way in a fiftieth of a second, whatever the length of a step.
+void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1); }
 void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1); }
 
 void UIHealthBar::SetEnabelShield(bool isOn) {

@@ -51,7 +51,7 @@ bool UIEndPanel::CanUseMultiplierButton() const {
 
 void UIEndPanel::OpenWin() {
     isSettled = isLeaving = false;
-    if (levelText) levelText->SetText(std::to_string(currentLevel->GetValue()));
+    if (levelText) levelText->SetLocalized(LOC_Level, currentLevel->GetValue());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(awardValue->GetValue().Currency)));
     ShowAward(BaseAward());
     ShowMultiplierButton(CanUseMultiplierButton());
@@ -63,6 +63,7 @@ void UIEndPanel::OpenWin() {
 void UIEndPanel::ShowWin() {
     panelWin->SetActive(true);
     HideOffer();
+    if (nextButton) nextButton->GetObject().SetActive(!levelMultiplierManager->MultiplierActive());
     if (levelMultiplierManager->MultiplierActive()) {
         ShowMultiplierButton(false);
         StartRoutine(MultiplyLevel(2, true));

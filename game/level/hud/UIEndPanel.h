@@ -30,6 +30,7 @@ public:
     // ---- a won level
     float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
     Ref<Label> awardText, levelText;
+    LocalizedString LOC_Level;  // {0}: the level
     Ref<Picture> awardIcon;
     Ref<Button> nextButton;    // for those who don't want to wait
     Needed<UIMultiplierButton> multiplierButton;
@@ -70,7 +71,7 @@ public:
 
     FIELDS(UIEndPanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation, awardValue,
            currentLevel, stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel, startHideWinPanel, finishEndPanel,
-           delayWinPanel, timeToNextLevel, awardText, levelText, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
+           delayWinPanel, timeToNextLevel, awardText, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
            levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel,
            dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier, timeToRestartLevel, percentText, ofLevel, gotItButton,
            fillBarButton, blockInput, LOC_OfTheLevel, porcentageCompleted, missBoss)
