@@ -31,15 +31,10 @@ const std::vector<Switch>& Switches() {
              std::size_t by = text.find('x');
              return by != text.npos && ReadNumber(text.substr(0, by), o.size.x) && ReadNumber(text.substr(by + 1), o.size.y) && o.size.x > 0 && o.size.y > 0;
          }},
-        {"--language", "CODE", "en, de, ja, ...: in place of the device's", [](Options& o, auto& text) { return o.language = text, !text.empty(); }},
-        {"--size", "WxH", "of the window, 720x1280 if not given",
-         [](Options& o, auto& text) {
-             std::size_t by = text.find('x');
-             return by != text.npos && ReadNumber(text.substr(0, by), o.size.x) && ReadNumber(text.substr(by + 1), o.size.y) && o.size.x > 0 && o.size.y > 0;
-         }},
         {"--language", "CODE", "en, de, ja ...: in place of the device's", [](Options& o, auto& text) { return o.language = text, !text.empty(); }},
         {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return o.screenshot = text, !text.empty(); }},
         {"--autoplay", "", "a simple player taps and buys", [](Options& o, auto&) { return o.autoplay = true; }},
+        {"--press", "PLAN", "presses buttons by name: \"3 Hero, 4 UpgradeAll\"", [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
         {"--summary", "", "says at the end what happened", [](Options& o, auto&) { return o.summary = true; }},
         {"--check-content", "", "names every mistake in the content, and plays nothing", [](Options& o, auto&) { return o.checkContent = true; }},
         {"--help", "", "this", [](Options& o, auto&) { return o.help = true; }},

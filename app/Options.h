@@ -9,7 +9,7 @@ struct Options {
     bool headless = false, checkContent = false, summary = false, autoplay = false, help = false;
     std::optional<double> seconds;  // simulated when headless, else real
     std::uint64_t seed = 0;
-    std::string data, scene, screenshot, language;
+    std::string data, scene, screenshot, language, press;
     Vector2Int size = Screen::usualSize;
 
     /// Says what is wrong with the words, and uses none of them then.

@@ -1,5 +1,6 @@
 #include "app/Autoplay.h"
 #include "app/Options.h"
+#include "app/Presses.h"
 #include "app/Summary.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/layout/ScreenCheck.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
+#include "game/startup/intro/BuildScenes.h"
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -57,32 +59,45 @@ static void Play(Application& game, const Options& options) {
     View::Set(nullptr);
 }
 
+/// The language of the device, or of the switch. What the player chose once comes later, with his settings.
+static void BeginWithLanguage(const Options& options) {
+    auto code = std::ranges::find(Texts::codes, options.language);
+    if (code != Texts::codes.end()) Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
+    else if (!options.headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
+}
+
+/// True if the player wants to begin again: he has chosen another language.
+static bool RunGame(const Options& options, const ApplicationOptions& setup) {
+    Application game(setup);
+    BeginWithLanguage(options);
+    game.LoadScene(options.scene.empty() ? BuildScenes::GetFirst() : options.scene);
+
+    Summary summary;
+    if (options.autoplay) Autoplay::Begin();
+    if (!options.press.empty()) Presses::Begin(options.press);
+    auto start = std::chrono::steady_clock::now();
+    Play(game, options);
+    if (options.summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    return game.WantsRestart() && !options.headless;
+}
+
 int main(int count, char** words) try {
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
+    if (options && !options->language.empty() && std::ranges::find(Texts::codes, options->language) == Texts::codes.end())
+        problem = "there are no texts in \"" + options->language + "\"", options.reset();
     if (!options) return std::fprintf(stderr, "%s\n(see --help)\n", problem.c_str()), 2;
     if (options->help) return std::fputs(Options::GetHelp().c_str(), stdout), 0;
 
     ApplicationOptions setup;
-    if (!options->checkContent) setup.data = options->data.empty() ? DefaultData() : std::filesystem::path(options->data);
     setup.seed = options->seed;
     if (options->headless || options->checkContent) setup.simulated = DateTime::Parse("2026-01-05T08:00:00");
-    Application game(setup);
-    if (options->checkContent) return CheckContent(game);
-
-    if (!options->headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
-    if (!options->language.empty()) {
-        auto code = std::ranges::find(Texts::codes, options->language);
-        if (code == Texts::codes.end()) return std::fprintf(stderr, "there are no texts in \"%s\"\n", options->language.c_str()), 2;
-        Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
+    if (options->checkContent) {
+        Application game(setup);
+        return CheckContent(game);
     }
-    game.LoadScene(options->scene.empty() ? "05_Main" : options->scene);
-
-    Summary summary;
-    if (options->autoplay) Autoplay::Begin();
-    auto start = std::chrono::steady_clock::now();
-    Play(game, *options);
-    if (options->summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    setup.data = options->data.empty() ? DefaultData() : std::filesystem::path(options->data);
+    while (RunGame(*options, setup)) {}
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "Ashwalk can't go on: %s\n", error.what());

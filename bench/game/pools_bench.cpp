@@ -1,20 +1,10 @@
 // A thousand pooled objects handed out and returned. They have 50 microseconds, and may allocate nothing.
+#include "bench/Allocations.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include <benchmark/benchmark.h>
-#include <cstdlib>
-#include <new>
-
-static std::int64_t allocations = 0;
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 static void ThousandBullets(benchmark::State& state) {
     Application game({.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()});
@@ -31,8 +21,8 @@ static void ThousandBullets(benchmark::State& state) {
     game.Step(0.01);
     pool.RecycleAll();
     use();
-    std::int64_t before = allocations;
+    std::int64_t before = CountAllocations();
     for (auto _ : state) use();
-    state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+    state.counters["allocations"] = double(CountAllocations() - before) / double(state.iterations());
 }
 BENCHMARK(ThousandBullets)->Unit(benchmark::kMicrosecond);

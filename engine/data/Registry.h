@@ -328,6 +328,14 @@ struct RefFromData {
         ref.object = static_cast<T*>(found.asWanted);
         ref.id = found.id;
     }
+    /// None if the object is of another type.
+    template <class T>
+    static Ref<T> Cast(const Ref<Object>& from, const Ref<T>&) {
+        Ref<T> ref;
+        const TypeInfo* wanted = from ? FindType(TypeName<T>()) : nullptr;
+        if (void* asWanted = wanted ? wanted->cast(*from) : nullptr) Set(ref, {asWanted, from.GetId()});
+        return ref;
+    }
 };
 
 template <class T> struct ValueIo<Ref<T>> {
@@ -399,6 +407,8 @@ private:
         if (*givenType == typeid(T)) return *static_cast<const T*>(given);
         if constexpr (std::is_arithmetic_v<T>)
             if (isNumber) return T(number);
+        if constexpr (requires(T ref) { RefFromData::Cast({}, ref); })
+            if (*givenType == typeid(Ref<Object>)) return RefFromData::Cast(*static_cast<const Ref<Object>*>(given), T());
         throw std::invalid_argument("the call got a value of another type than " + std::string(TypeName<T>()));
     }
 

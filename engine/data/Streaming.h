@@ -42,6 +42,7 @@ public:
     void Activate();
 };
 enum class SceneMode { Alone, Additive };
+NAMES(SceneMode, Alone, Additive)
 
 struct ContentLocation {
     std::string key, type, internalId;

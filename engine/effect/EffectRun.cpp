@@ -1,5 +1,6 @@
 #include "engine/effect/EffectRun.h"
 #include "engine/object/Statics.h"
+#include "engine/view/GraphicsQuality.h"
 #include <algorithm>
 #include <cmath>
 
@@ -23,6 +24,12 @@ private:
     std::uint32_t state;
 };
 struct EffectSeeds { std::uint32_t last = 0; };
+
+/// A cheap picture leaves some out, evenly. The first one always stays: it may be the whole effect.
+bool IsSpared(int number, float shownShare) {
+    double turn = number * 0.618034;
+    return shownShare < 1 && turn - std::floor(turn) >= double(shownShare);
+}
 
 Vector3 ScaledTurn(const Matrix& place, Vector3 way) {
     Vector3 turned = glm::mat3(place) * way;
@@ -85,12 +92,13 @@ Matrix EffectTrack::At(float time) const {
 }
 
 void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, SpriteView& view) const {
-    float age = time - start, cycle = std::max(effect.seconds, 0.01f);
+    float age = time - start, cycle = std::max(effect.seconds, 0.01f), shownShare = GraphicsQuality::Now().effects;
     for (std::size_t i = 0; i < effect.sprites.size(); ++i) {
         const EffectSprites& kind = effect.sprites[i];
         float longest = kind.life.y + kind.delay.y;
         SpotPainter painter{kind, size, tone, view};
         auto show = [&](int number, float birth) {
+            if (IsSpared(number, shownShare)) return;
             SpotLots lots(seed, i, number);
             birth += lots.In(kind.delay);
             float life = std::max(lots.In(kind.life), 0.01f);

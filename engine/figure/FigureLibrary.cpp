@@ -8,19 +8,20 @@
 
 namespace fs = std::filesystem;
 
-namespace {
-struct OnlyValues final : Names {  // figures refer to nothing outside their folder
-    void Find(std::string_view, std::vector<Object*>&) const override {}
-    std::vector<std::string> All() const override { return {}; }
-};
-constexpr OnlyValues onlyValues;
+const Names& FigureLibrary::NoReferences() {
+    struct None final : Names {
+        void Find(std::string_view, std::vector<Object*>&) const override {}
+        std::vector<std::string> All() const override { return {}; }
+    };
+    static const None none;
+    return none;
+}
 
 /// A content folder without looks of its own borrows the game's: most tests do.
-fs::path FindLooks() {
+static fs::path FindLooks() {
     fs::path own = Application::Get().GetOptions().content / "look";
     return fs::exists(own / "palette.json") ? own : fs::path(ASHWALK_ROOT) / "content/look";
 }
-}  // namespace
 
 FigureLibrary::FigureLibrary() {
     fs::path looks = FindLooks();
@@ -30,7 +31,7 @@ FigureLibrary::FigureLibrary() {
             if (entry.path().extension() == ".json") files[entry.path().stem().string()] = entry.path();
     }
     if (File file = Load(looks / "palette.json")) {
-        Reader reader(*file, onlyValues);
+        Reader reader(*file, NoReferences());
         reader.Read(palette, file->GetRoot());
         problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
     }
@@ -42,7 +43,7 @@ void FigureLibrary::LoadMotions(const fs::path& folder) {
     for (auto& entry : fs::directory_iterator(folder)) {
         File file = Load(entry.path());
         if (!file) continue;
-        Reader reader(*file, onlyValues);
+        Reader reader(*file, NoReferences());
         OrderedMap<std::string, MotionPlan> read;
         reader.Read(read, file->GetRoot());
         for (auto& [name, motion] : read.entries) motions[name] = std::move(motion);

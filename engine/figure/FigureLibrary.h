@@ -17,6 +17,7 @@ public:
     const std::deque<Figure>& GetAll() const { return figures; }  // that were read so far, by their numbers
 
     std::optional<Vector3> FindColor(const std::string& name) const;  // of the palette, or "#rrggbb"
+    static const Names& NoReferences();  // figures refer to nothing outside their folder
     std::vector<std::string> Check();                                 // reads everything and says what is wrong
 
 private:

@@ -1,12 +1,5 @@
 #include "engine/figure/FigureReader.h"
 
-namespace {
-struct NoReferences final : Names {
-    void Find(std::string_view, std::vector<Object*>&) const override {}
-    std::vector<std::string> All() const override { return {}; }
-};
-}  // namespace
-
 Figure FigureReader::Read(const std::string& name) {
     figure.name = name;
     Include(name);
@@ -26,8 +19,7 @@ void FigureReader::Include(const std::string& name) {
     auto document = library.Load(known->second);
     if (!document) return;
     file = document->GetFile();
-    static const NoReferences none;
-    Reader reader(*document, none);
+    Reader reader(*document, FigureLibrary::NoReferences());
     FigurePlan plan;
     reader.Read(plan, document->GetRoot());
     problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());

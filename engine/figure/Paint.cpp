@@ -4,7 +4,7 @@
 REGISTER(Material);
 
 static constexpr std::string_view numberNames[Paint::numberCount] = {"_Highlight", "_Dither", "_Saturation", "_Obscured",
-                                                                      "_Hue", "_Overlay", "_Outline", "_UnscaledTime"};
+                                                                      "_Hue", "_Overlay", "_Outline", "_Wound", "_UnscaledTime"};
 static constexpr std::string_view shadeNames[Paint::shadeCount] = {"_Hue_Color", "_Overlay_Color", "_Outline_Color", "_Aura_Color"};
 
 template <std::size_t count>

@@ -3,6 +3,7 @@
 //   _Highlight        0 to 1: a flash of light, after a hit           _Dither      1 whole to 0 gone
 //   _Saturation       0 its colours to 1 grey                         _Obscured    1: a black silhouette
 //   _Hue, _Hue_Color  1: tinted          _Overlay, _Overlay_Color     0 to 1: covered by a colour
+//   _Wound            0 to 1: the worse it is hurt, the redder
 //   _Outline, _Outline_Color  1: a line runs round it                 _Aura_Color  a glow round it, by its opacity
 #pragma once
 #include "engine/data/Fields.h"
@@ -12,10 +13,10 @@
 
 class Paint {
 public:
-    enum Number { Highlight, Dither, Saturation, Obscured, Hue, Overlay, Outline, UnscaledTime, numberCount };
+    enum Number { Highlight, Dither, Saturation, Obscured, Hue, Overlay, Outline, Wound, UnscaledTime, numberCount };
     enum Shade { HueColor, OverlayColor, OutlineColor, AuraColor, shadeCount };
 
-    std::array<float, numberCount> numbers{0, 1, 0, 0, 0, 0, 0, 0};
+    std::array<float, numberCount> numbers{0, 1, 0, 0, 0, 0, 0, 0, 0};
     std::array<Color, shadeCount> shades{Color{1, 0.2f, 0.1f}, {}, Color{0.08f, 0.07f, 0.1f}, Color{1, 1, 1, 0}};
 
     static int FindNumber(std::string_view name);  // -1 for a name that means nothing here

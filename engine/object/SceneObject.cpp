@@ -96,11 +96,13 @@ void SceneObject::SpreadActivity() {
         if (child->isActive != (child->isActiveSelf && !child->isAsleep && isActive)) child->SpreadActivity();
 }
 
-void SceneObject::Send(std::string_view operation) {
+bool SceneObject::Send(std::string_view operation) {
+    bool isHeard = false;
     std::vector<Ref<Component>> receivers;
     for (auto& component : components) receivers.emplace_back(component.get());
     for (auto& receiver : receivers)
-        if (receiver) CallByName(*receiver, operation);
+        if (receiver) isHeard |= CallByName(*receiver, operation);
+    return isHeard;
 }
 
 // ---- place

@@ -67,8 +67,8 @@ public:
     template <class T> T& Add();  // creation and enable have run when it returns, if the object is active
     template <class T> T& GetOrAdd();
     std::span<const std::shared_ptr<Component>> GetComponents() const { return components; }
-    /// Calls the operation of that name, without values, on every component that has one.
-    void Send(std::string_view operation);
+    /// Calls the operation of that name, without values, on every component that has one. False if none has.
+    bool Send(std::string_view operation);
 
     // ---- place
     const Vector3& GetLocalPosition() const { if (placer) placer->Settle(); return localPosition; }

@@ -33,6 +33,8 @@ public:
         call = [](const Handler& self, const Args&... args) { (*self.function)(args...); };
     }
 
+    Handler(class Argument&) = delete;  // data call an operation without its handler
+
     explicit operator bool() const { return call != nullptr; }
     bool IsAlive() const { return Lives::IsAlive(who); }
     void operator()(const Args&... args) const { call(*this, args...); }

@@ -1,5 +1,6 @@
 #include "engine/data/Registry.h"
 #include "engine/shared/SceneLocal.h"
+#include "engine/shared/SharedList.h"
 
 REGISTER(SharedVariableBase);
 REGISTER(SharedEventBase);
@@ -13,6 +14,9 @@ REGISTER_AS(SharedVariable<Vector2>, SharedVector2);
 REGISTER_AS(SharedVariable<Vector3>, SharedVector3);
 REGISTER_AS(SharedVariable<Color>, SharedColor);
 REGISTER_AS(SharedVariable<Ref<SceneObject>>, SharedSceneObject);
+
+REGISTER_AS(SharedList<int>, SharedIntList);
+REGISTER_AS(SharedList<std::string>, SharedStringList);
 
 REGISTER_AS(SharedConstant<bool>, ConstantBool);
 REGISTER_AS(SharedConstant<int>, ConstantInt);

@@ -21,6 +21,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Skeleton.h"
 #include "engine/ui/pointer/Pointer.h"
+#include "engine/view/GraphicsQuality.h"
 #include "engine/view/View.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/Visibility.h"
@@ -124,8 +125,13 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
         window.Poll(*this);
         auto now = Clock::now();
         double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
-        if (isPaused) std::this_thread::sleep_for(std::chrono::milliseconds(50));
-        else Step(passed);
+        if (isPaused) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        } else {
+            Step(passed);
+            // Not quite as long as the picture may last: the display's own rhythm does the rest.
+            std::this_thread::sleep_until(now + std::chrono::microseconds(900'000 / Statics<GraphicsQuality>().targetFrameRate));
+        }
     }
 }
 

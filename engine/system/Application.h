@@ -33,6 +33,8 @@ public:
     void Pause(bool isPaused);
     void Focus(bool hasFocus);
     void Quit();
+    void Restart() { wantsRestart = true, Quit(); }  // the program begins again, as at its start
+    bool WantsRestart() const { return wantsRestart; }
     bool HasQuit() const { return hasQuit; }
     bool HasEnded() const { return hasEnded; }  // everybody was told
 
@@ -44,5 +46,5 @@ private:
 
     ApplicationOptions options;
     GameState state;
-    bool isStepping = false, hasQuit = false, hasEnded = false, isPaused = false;
+    bool isStepping = false, hasQuit = false, hasEnded = false, isPaused = false, wantsRestart = false;
 };

@@ -8,6 +8,7 @@ public:
     static constexpr Vector2Int usualSize{720, 1280};
 
     Vector2Int size = usualSize;  // in pixels
+    double refreshRate = 0;  // of the display; 0 while nobody knows
     Event<Vector2Int> onResize;
 
     static Vector2 GetSize();

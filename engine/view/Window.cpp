@@ -24,6 +24,7 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     if (!context) throw std::runtime_error(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(1);
     Statics<Screen>().SetSize(size);
+    FindRefreshRate();
     for (auto make : {glGenRenderbuffers}) make(1, &color), make(1, &depth);
     glGenFramebuffers(1, &frame);
 }
@@ -32,6 +33,13 @@ Window::~Window() {
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+/// Again when the window was moved: it may be on another display.
+void Window::FindRefreshRate() const {
+    SDL_DisplayMode mode{};
+    bool isKnown = SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
+    Statics<Screen>().refreshRate = isKnown ? mode.refresh_rate : 0;
 }
 
 /// SDL counts from the upper left; the game from the lower left, in pixels.
@@ -67,6 +75,7 @@ void Window::Poll(Application& game) {
             case SDL_WINDOWEVENT:
                 switch (event.window.event) {
                     case SDL_WINDOWEVENT_SIZE_CHANGED: Statics<Screen>().SetSize({event.window.data1, event.window.data2}); break;
+                    case SDL_WINDOWEVENT_MOVED: FindRefreshRate(); break;
                     case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: game.Pause(true); break;
                     case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: game.Pause(false); break;
                     case SDL_WINDOWEVENT_FOCUS_GAINED: game.Focus(true); break;

@@ -23,6 +23,7 @@ public:
 
 private:
     void FitBuffer();
+    void FindRefreshRate() const;
 
     SDL_Window* window = nullptr;
     void* context = nullptr;

@@ -1,6 +1,7 @@
 #include "engine/view/draw/WorldRenderer.h"
 #include "engine/effect/LineEffect.h"
 #include "engine/effect/ParticleEffect.h"
+#include "engine/view/GraphicsQuality.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/LivePicture.h"
 #include "engine/view/draw/ShaderTexts.h"
@@ -24,7 +25,8 @@ void WorldRenderer::DrawPictures() {
 void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
     const Camera* main = Camera::GetMain();
     if (!main) return;
-    DrawWorld(*main, canvas, size, false);
+    Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
+    DrawWorld(*main, canvas, pixels, false);
     Smooth(canvas, frame, size);
 }
 
@@ -78,7 +80,7 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     pass.Draw(figure, ground, true);
     pass.Draw(figure, details, true);
     glEnable(GL_CULL_FACE);
-    if (!isPicture) {  // the first shadow takes what the ground can take: none falls twice
+    if (!isPicture && GraphicsQuality::Now().shadows) {  // the first shadow takes what the ground can take: none falls twice
         glEnable(GL_BLEND);
         glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO);
         glDepthMask(GL_FALSE);

@@ -41,6 +41,7 @@ static Instance InstanceOf(const Paint& paint) {
         if (now > 0) cover = (color * by + cover * share * (1 - by)) / now;
         share = now;
     };
+    lay(Vector3(0.3f, 0.05f, 0.06f), paint.numbers[Paint::Wound] * 0.35f);
     lay(light(paint.shades[Paint::OverlayColor]), paint.numbers[Paint::Overlay]);
     lay(Vector3(1.6f, 1.35f, 1.05f), paint.numbers[Paint::Highlight] * 0.75f);
     lay(Vector3(0), paint.numbers[Paint::Obscured]);

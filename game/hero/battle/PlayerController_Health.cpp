@@ -4,6 +4,7 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/level/display/UIHealthBar.h"
 
 float PlayerController::PercentHealth() const {
@@ -17,8 +18,7 @@ void PlayerController::ShowHealth() { if (healthBar) healthBar->SetBarValue(Perc
 void PlayerController::AttackTarget() {
     Ref<WeaponData> weapon = weaponData->GetValue();
     if (!target || !weapon) return;
-    const AttackConfiguration& attack = weapon->GetAttack(hero->IndexMultipleAttack());
-    LargeValue damage = TotalDamage() * (attack.DamageOverTime ? attack.DamageMultiplierPerTick : attack.DamageMultiplier);
+    LargeValue damage = TotalDamage() * WeaponManager::GetPlayerWeaponDamage(weapon->Weapon, hero->IndexMultipleAttack());
     if (boostDamage && boostDamage->Active()) damage *= 1 + boostDamage->CurrentValue() / 100;
     hero->Attack(*character, target, damage, false);
 }

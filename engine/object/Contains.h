@@ -1,0 +1,7 @@
+// if (Contains(openTabs, tab)) ...
+#pragma once
+#include <algorithm>
+
+template <class List, class Item>
+    requires requires(const List& list, const Item& item) { *std::ranges::begin(list) == item; }
+bool Contains(const List& list, const Item& item) { return std::ranges::find(list, item) != std::ranges::end(list); }

@@ -1,0 +1,21 @@
+// Calls operations of its own object by name after some real time, so that they come in a pause, too.
+#pragma once
+#include "engine/object/Component.h"
+#include <map>
+
+class Invoker : public Component {
+public:
+    void InvokeRealtime(std::string methodName, float time);
+    /// Takes the place of an earlier repeating call of that name.
+    void InvokeRepeatingRealtime(std::string methodName, float time, float repeatRate);
+    void CancelInvokeRealtime(const std::string& methodName);
+
+    FIELDS(Invoker, Component)
+    OPERATIONS(Invoker, InvokeRealtime, InvokeRepeatingRealtime, CancelInvokeRealtime)
+
+private:
+    Routine CallLater(std::string methodName, float time, float repeatRate);
+    void Call(const std::string& methodName);
+
+    std::map<std::string, Routines::Id> repeating;
+};

@@ -1,0 +1,17 @@
+// Shows its object from a given level of the player on. It is asked again before each level is loaded.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/core/events/KV_SharedReference.h"
+
+class ActiveObjectAtLevel : public Component {
+public:
+    KV_SharedIntReference levelToActive;
+
+    FIELDS(ActiveObjectAtLevel, Component, levelToActive)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void CheckLevel();
+};

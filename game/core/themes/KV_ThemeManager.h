@@ -1,0 +1,51 @@
+// Restyles the scene: it copies a theme's values into the properties, and every KV_ThemeSetter then shows them. The theme is
+// chosen by code, by the number of the level, or one after the other on an event.
+#pragma once
+#include "engine/shared/Event.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/core/themes/KV_ThemeData.h"
+
+class SharedEventBase;
+
+enum class AutoChangeThemeMode {
+    Disabled,
+    FixedAmountOfLevels,     // each theme lasts fixedLevelCount levels
+    VariableAmountOfLevels,  // upToLevels says how many, by theme
+    OnDefinedLevels,         // upToLevels says the last one, by theme
+    OnEventCall
+};
+NAMES(AutoChangeThemeMode, Disabled, FixedAmountOfLevels, VariableAmountOfLevels, OnDefinedLevels, OnEventCall)
+
+class KV_ThemeManager : public ConfigAsset {
+public:
+    Event<> ThemeSet;
+    Ref<SharedEventBase> setThemeTrigger, changeThemeTrigger;
+    AutoChangeThemeMode autoChangeMode = AutoChangeThemeMode::Disabled;
+    bool loopThemes = false;  // after the last theme comes the first one again; else the last one stays
+    int fixedLevelCount = 1;
+    Ref<SharedInt> currentLevelIndex;  // 1 is the first level
+    std::vector<int> upToLevels;
+    std::vector<Ref<KV_ThemeData>> themes;
+    std::vector<Ref<KV_ThemeProperty>> properties;
+    int currentThemeIndex = 0;
+
+    void SetTheme(const Ref<KV_ThemeData>&);  // nothing happens for another manager's
+    void SetTheme(int themeIndex);
+    void SetThemeAuto();
+    void SelectNextTheme();  // for the next SetThemeAuto
+    Ref<KV_ThemeData> GetThemeFromLevelIndex(int level) const;
+    /// The levels around this one that share its theme; -1 for none, or for a theme that never ends.
+    void GetThemeExtremes(int level, int& first, int& last) const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+    FIELDS(KV_ThemeManager, ConfigAsset, setThemeTrigger, changeThemeTrigger, autoChangeMode, loopThemes, fixedLevelCount,
+           currentLevelIndex, upToLevels, themes, properties, currentThemeIndex)
+    OPERATIONS(KV_ThemeManager, SetThemeAuto, SelectNextTheme)
+
+private:
+    int FindTheme(int level) const;
+    int GetLimit(std::size_t theme) const { return theme < upToLevels.size() ? upToLevels[theme] : 0; }
+    int FindByCount(int level) const;
+    int FindByLastLevel(int level) const;
+};

@@ -1,0 +1,16 @@
+// How likely each rarity is, in percent. What they leave of 100 is Common too.
+#pragma once
+#include "game/core/library/KV_Dictionary.h"
+#include "game/economy/types.h"
+
+struct DropChance {
+    float ProbabilityCommon = 0, ProbabilityUncommon = 0, ProbabilityRare = 0, ProbabilityEpic = 0, ProbabilityLegendary = 0;
+    using Improves = KV_Dictionary<Rarity, float>;  // points that bonuses add
+
+    float GetProbabilityValue(Rarity) const;
+    Rarity Drop(const Improves& = {}) const;
+    /// For a draw between 0 and 100 and all that is added.
+    Rarity Drop(const Improves&, float drawn) const;
+
+    FIELDS(DropChance, NoBase, ProbabilityCommon, ProbabilityUncommon, ProbabilityRare, ProbabilityEpic, ProbabilityLegendary)
+};

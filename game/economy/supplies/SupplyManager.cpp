@@ -1,0 +1,111 @@
+#include "game/economy/supplies/SupplyManager.h"
+#include "engine/services/Analytics.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/economy/supplies/TimedSupply.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(SupplyManager);
+
+int SupplyManager::MaxRV() { return Instance()->configuration->FreeSuppliesNumber; }
+int SupplyManager::Rank() { return Instance()->configuration->Rank(); }
+int SupplyManager::GetCost() { return Instance()->configuration->PremiumCurrencyCost; }
+bool SupplyManager::CanBuySupply() { return Instance()->premiumCurrency->Value() >= GetCost(); }
+bool SupplyManager::CanUseRewardSupply() { return Useds() < MaxRV(); }
+int SupplyManager::GetRankUnlockRarity(Rarity rarity) { return Instance()->configuration->GetRankUnlockRarity(rarity); }
+
+void SupplyManager::OnCreate() {
+    if (timedSupply) timedSupply->Init();
+    supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
+    freeSupliesUsed = supplySave->Get("FreeUseds", 0);
+    DateTime start = InternetTimeHelper::TimeStartGame();
+    if (TimeHelper::GetTimeFromString(supplySave->Get("NextFreeSupply", "")) <= start) freeSupliesUsed = 0;
+    supplySave->Set("FreeUseds", freeSupliesUsed);
+}
+
+void SupplyManager::OnFirstFrame() {
+    if (activeManySupplies) activeManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
+    configuration->Initialize();
+}
+
+void SupplyManager::SetStock(int amount) {
+    supplyRewardsAmount = amount;
+    supplySave->Set("SupplyRewardsAmount", amount);
+    OnSupplyRewardsAmountChange.Raise();
+}
+
+void SupplyManager::ReceiveSupplyRewards(int amount) { Instance()->SetStock(SupplyRewardsAmount() + amount); }
+
+void SupplyManager::UseSupplyRewards() {
+    auto self = Instance();
+    if (self->supplyRewardsAmount <= 0) return;
+    self->SetStock(self->supplyRewardsAmount - 1);
+    self->OnUseSupplyRewards.Raise();
+    self->OpenSupply("reward");
+}
+
+bool SupplyManager::BuySupply() {
+    if (!CanBuySupply() || !Instance()->premiumCurrency->Pay(GetCost())) return false;
+    GameBoxHelper::SendInfoSpend(Currency::Ingot, GetCost(), "exchange", "popup_supply", "button_supply");
+    Instance()->OpenSupply("ingots");
+    return true;
+}
+
+bool SupplyManager::RewardedSupply() {
+    auto self = Instance();
+    if (!CanUseRewardSupply()) return false;
+    if (self->coupons->Value() >= 1 && self->coupons->Pay(1)) {
+        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_supply", "button_supply");
+        self->OpenSupply("coupon");
+        return true;
+    }
+    RewardRequest request = self->configuration->RewardRequest;
+    if (!RewardManager::CanRequest(request)) return false;
+    RewardManager::RequestReward(request, [self] { if (self) self->OpenRewardSupply(); });
+    return true;
+}
+
+/// The first one of a period says when the next period begins.
+void SupplyManager::OpenRewardSupply() {
+    supplySave->Set("FreeUseds", ++freeSupliesUsed);
+    OnChangeFreeSupplies.Raise();
+    if (freeSupliesUsed == 1) {
+        DateTime next = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+        supplySave->Set("NextFreeSupply", TimeHelper::TimeFormatted(next));
+    }
+    OpenSupply("RV");
+}
+
+void SupplyManager::OpenSupply(std::string method) {
+    std::vector<WeaponSet> weapons = configuration->OpenSupply();
+    Rarity highest = Rarity::Common;
+    for (WeaponSet weapon : weapons) {
+        EquipmentsManager::AddCards(weapon, 1);
+        highest = std::max(highest, WeaponManager::GetRarityWeapon(weapon));
+    }
+    if (openedSupply) openedSupply->SetValue(true);
+    RaiseIfSet(onOpenSupply);
+    RaiseIfSet(showUISupply, SupplyDropData{weapons});
+    configuration->OnOpenSupply();
+    Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", method, Utility::ToSnakeCase(EnumName(highest))), AssetsBox::Level());
+    OnOpenSupplyWithInfo.Raise(weapons, method);
+}
+
+Routine SupplyManager::OpenMany(int amount) {
+    auto isFree = [this] { return !uiPopupSuplyIsOpened || !uiPopupSuplyIsOpened->GetValue(); };
+    co_await Until(isFree);
+    for (int i = 0; i < amount; ++i) {
+        OpenSupply("reward");
+        co_await RealSeconds{1};
+        co_await Until(isFree);
+        co_await RealSeconds{0.8};
+    }
+}

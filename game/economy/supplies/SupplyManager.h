@@ -1,0 +1,59 @@
+// Opens weapon supplies: for ingots, for a coupon or a video, or out of the stock that rewards have filled.
+#pragma once
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/pools/Singleton.h"
+#include "game/economy/supplies/SupplyDropData.h"
+#include "game/economy/types.h"
+
+class KV_Currency;
+class KV_SaveGroup;
+class SupplyDropConfiguration;
+class TimedSupply;
+
+class SupplyManager : public Singleton<SupplyManager> {
+public:
+    Ref<::TimedSupply> timedSupply;
+    Needed<SupplyDropConfiguration> configuration;
+    Ref<SupplyDropDataEvent> showUISupply;      // hears what each one held
+    Needed<KV_Currency> coupons, premiumCurrency;
+    Ref<SharedIntEvent> activeManySupplies;     // open so many, one after the other
+    Ref<SharedVoidEvent> onOpenSupply;
+    Ref<SharedBool> openedSupply;               // the player has ever opened one
+    Ref<SharedBool> uiPopupSuplyIsOpened;
+    Needed<KV_SaveGroup> supplySave;
+
+    KV_ObserverEvent<> OnUseSupplyRewards, OnSupplyRewardsAmountChange, OnChangeFreeSupplies;
+    KV_ObserverEvent<std::vector<WeaponSet>, std::string> OnOpenSupplyWithInfo;  // and how it was paid
+
+    static int SupplyRewardsAmount() { return Instance()->supplyRewardsAmount; }  // in stock
+    static int MaxRV();
+    static int Useds() { return Instance()->freeSupliesUsed; }
+    static int Rank();
+    static int GetCost();
+    static bool CanBuySupply();
+    static bool CanUseRewardSupply();
+    static int GetRankUnlockRarity(Rarity);
+
+    static void ReceiveSupplyRewards(int amount);
+    static void UseSupplyRewards();  // while there is one
+    static bool BuySupply();
+    static void ForceBuySupply() { Instance()->OpenSupply("reward"); }
+    static bool RewardedSupply();
+    static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
+
+    FIELDS(SupplyManager, Component, timedSupply, configuration, showUISupply, coupons, premiumCurrency, activeManySupplies, onOpenSupply,
+           openedSupply, uiPopupSuplyIsOpened, supplySave)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    int GetOrder() const override { return -30; }
+
+private:
+    void OpenSupply(std::string method);
+    void OpenRewardSupply();
+    Routine OpenMany(int amount);
+    void SetStock(int amount);
+
+    int freeSupliesUsed = 0, supplyRewardsAmount = 0;
+};

@@ -1,0 +1,50 @@
+#include "game/economy/supplies/TimedSupply.h"
+#include "engine/services/Analytics.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(TimedSupply);
+
+int TimedSupply::AmountCollected() const { return storeSave->Get(GetAmountKey(), 0); }
+
+static std::int64_t DayOf(DateTime time) { return time.ticks / TimeSpan::FromDays(1).ticks; }
+
+/// The count is of one day.
+void TimedSupply::Init() {
+    DateTime last = TimeHelper::GetTimeFromString(storeSave->Get(saveKey, ""));
+    if (DayOf(last) != DayOf(InternetTimeHelper::TimeNow())) storeSave->Set(GetAmountKey(), 0);
+}
+
+DateTime TimedSupply::GetEnd() const { return TimeHelper::GetTimeFromString(storeSave->Get(saveKey, "")) + TimedSupplyTimer.GetTimeSpan(); }
+bool TimedSupply::CanCollect() const { return InternetTimeHelper::TimeNow() > GetEnd(); }
+TimeSpan TimedSupply::TimeLeft() const { return CanCollect() ? TimeSpan() : GetEnd() - InternetTimeHelper::TimeNow(); }
+
+void TimedSupply::Collect() {
+    if (!CanCollect()) return;
+    storeSave->Set(saveKey, InternetTimeHelper::TimeNowString(), false);
+    storeSave->Set(GetAmountKey(), AmountCollected() + 1);
+    if (supplyType == SupplyType::Weapon) CollectWeapons();
+    OnCollect.Raise();
+}
+
+void TimedSupply::CollectWeapons() {
+    std::vector<WeaponSet> weapons;
+    Rarity highest = Rarity::Common;
+    for (int i = 0; i < CardsDropped; ++i) {
+        Rarity rarity = SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop());
+        weapons.push_back(WeaponManager::GetRandomWeaponByRarity(rarity));
+    }
+    OnOpenTimedSupply.Raise(weapons);
+    for (WeaponSet weapon : weapons) {
+        EquipmentsManager::AddCards(weapon, 1);
+        highest = std::max(highest, WeaponManager::GetRarityWeapon(weapon));
+    }
+    RaiseIfSet(requestShowDrop, SupplyDropData{weapons});
+    Statics<DesignEvents>().Design("weapons:supply:timed:" + Utility::ToSnakeCase(EnumName(highest)), AssetsBox::Level());
+}

@@ -1,0 +1,41 @@
+// A free supply of cards that comes back after a while.
+#pragma once
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/library/KV_Time.h"
+#include "game/economy/supplies/SupplyDropData.h"
+
+class KV_SaveGroup;
+class PerksManagerSO;
+class SupplyDropConfiguration;
+
+class TimedSupply : public ConfigAsset {
+public:
+    enum class SupplyType { Weapon, Perk };
+
+    std::string saveKey;
+    SupplyType supplyType = SupplyType::Weapon;
+    Needed<KV_SaveGroup> storeSave;
+    int CardsDropped = 20;
+    KV_Time TimedSupplyTimer;
+    Needed<::SupplyDropConfiguration> SupplyDropConfiguration;  // whose rank and bonuses count
+    Ref<PerksManagerSO> perksManager;
+    Ref<SupplyDropDataEvent> requestShowDrop;
+
+    KV_ObserverEvent<std::vector<WeaponSet>> OnOpenTimedSupply;
+    Event<> OnCollect;
+
+    void Init();
+    bool CanCollect() const;
+    TimeSpan TimeLeft() const;
+    int AmountCollected() const;  // today
+    void Collect();
+
+    FIELDS(TimedSupply, ConfigAsset, saveKey, supplyType, storeSave, CardsDropped, TimedSupplyTimer, SupplyDropConfiguration, perksManager,
+           requestShowDrop)
+
+private:
+    DateTime GetEnd() const;
+    void CollectWeapons();
+    std::string GetAmountKey() const { return saveKey + "_AMOUNT"; }
+};
+NAMES(TimedSupply::SupplyType, Weapon, Perk)

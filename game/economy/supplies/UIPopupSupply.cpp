@@ -1,0 +1,121 @@
+#include "game/economy/supplies/UIPopupSupply.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Toggle.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UISupplyDrop);
+REGISTER(UIPopupSupply);
+
+void UISupplyDrop::Setup(WeaponSet weapon) {
+    rarity = WeaponManager::GetRarityWeapon(weapon);
+    icon->SetSprite(WeaponManager::GetWeaponIcon(weapon));
+    background->SetColour(std::string(EnumName(rarity)));
+    Tween::KillAll(body.Get());
+    body->SetLocalPosition(Vector3(0));
+    body->SetLocalScale(Vector3(0));
+}
+
+void UISupplyDrop::Show() { Tween::Scale(*body, 1, 0.4f, Clock::Real).SetEase(Ease::OutBack); }
+
+void UISupplyDrop::CollectAnimation(Vector3 target, float time) {
+    Tween::Move(*body, target, time, Clock::Real).SetEase(Ease::InBack);
+    Tween::Scale(*body, 0, 0.15f, Clock::Real).SetDelay(time - 0.15f);
+}
+
+void UIPopupSupply::OnFirstFrame() {
+    requestShowDrop->Register(this, &UIPopupSupply::Show);
+    closeButton->SetupOnClick([this] { OnClickCollect(); });
+    openAnotherButton->SetupOnClick([this] { OnClickOpenAnother(); });
+    stopButton->SetupOnClick([this] { StopAutomatically(); });
+    SupplyManager::Instance()->OnSupplyRewardsAmountChange.Register(this, &UIPopupSupply::UpdateOpenAnotherText);
+    UpdateOpenAnotherText();
+}
+
+static bool CanOpenAnother() { return SupplyManager::SupplyRewardsAmount() > 0 || SupplyManager::CanBuySupply(); }
+
+void UIPopupSupply::UpdateOpenAnotherText() {
+    openAnotherButton->UpdateTitleText(SupplyManager::SupplyRewardsAmount() > 0 ? LOC_Free.Get()
+                                                                                : fmt::format("{} {}", GameBoxHelper::GetEmoji(Currency::Ingot), SupplyManager::GetCost()));
+}
+
+UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
+    if (place == warmedSupplies.size()) warmedSupplies.push_back(templateSupplyDrop->Instantiate(contentSupply.Get()).Get<UISupplyDrop>());
+    return *warmedSupplies[place];
+}
+
+void UIPopupSupply::Show(const SupplyDropData& data) {
+    activeCount = data.Weapons.size();
+    for (std::size_t i = 0; i < std::max(activeCount, warmedSupplies.size()); ++i) {
+        UISupplyDrop& card = GetCard(i);
+        card.GetObject().SetActive(i < activeCount);
+        if (i < activeCount) card.Setup(data.Weapons[i]);
+    }
+    buttons->SetActive(false);
+    if (automaticallyOn && !CanOpenAnother()) StopAutomatically();
+    stopButton->SetActive(automaticallyOn);
+    Open();
+    KV_AudioHelper::Play(supplyOpen);
+    StopRoutine(reveal);
+    reveal = StartRoutine(Reveal());
+}
+
+void UIPopupSupply::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
+void UIPopupSupply::OnClose() {
+    StopAutomatically();
+    PauseManager::PauseGame(GetObject(), false);
+}
+
+Routine UIPopupSupply::Reveal() {
+    co_await RealSeconds{0.3};
+    for (std::size_t i = 0; i < activeCount; ++i) {
+        UISupplyDrop& card = *warmedSupplies[i];
+        KV_AudioHelper::Play(card.Rarity() == Rarity::Legendary ? legendarySupply : card.Rarity() == Rarity::Epic ? epicSupply : normalSupply);
+        card.Show();
+        co_await RealSeconds{timeBetween};
+    }
+    collected = false;
+    if (automaticallyOn) {
+        co_await RealSeconds{0.5};
+        OnClickOpenAnother();
+        co_return;
+    }
+    buttons->SetActive(true);
+    openAnotherButton->SetInteractable(CanOpenAnother());
+    buttons->SetLocalScale(Vector3(0.7f));
+    Tween::Scale(*buttons, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
+}
+
+void UIPopupSupply::Collect(std::function<void()> then) {
+    if (std::exchange(collected, true)) return;
+    KV_AudioHelper::Play(supplyCollect);
+    buttons->SetActive(false);
+    for (std::size_t i = 0; i < activeCount; ++i)
+        warmedSupplies[i]->CollectAnimation(targetAnimation ? targetAnimation->GetPosition() : GetObject().GetPosition(), timeCollect);
+    After(this, timeCollect, Clock::Real, std::move(then));
+}
+
+void UIPopupSupply::OnClickCollect() { Collect([this] { Close(); }); }
+
+void UIPopupSupply::OnClickOpenAnother() {
+    automaticallyOn = automatically->IsOn();
+    Collect([this] { Purchase(); });
+}
+
+/// What it holds comes back as the next thing to show.
+void UIPopupSupply::Purchase() {
+    if (SupplyManager::SupplyRewardsAmount() > 0) SupplyManager::UseSupplyRewards();
+    else if (!SupplyManager::BuySupply()) Close();
+}
+
+void UIPopupSupply::StopAutomatically() {
+    automaticallyOn = false;
+    automatically->Set(false);
+    stopButton->SetActive(false);
+}

@@ -1,0 +1,71 @@
+// Shows what a supply held, card by card, and offers the next one.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/economy/supplies/SupplyDropData.h"
+#include "engine/text/Texts.h"
+#include "game/core/events/KV_SharedReference.h"
+#include "game/ui/windows/UIWindow.h"
+
+class Button;
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Picture;
+class Toggle;
+enum class Rarity;
+
+/// One of the cards.
+class UISupplyDrop : public Component {
+public:
+    Needed<SceneObject> body;
+    Needed<Button> background;
+    Needed<Picture> icon;
+
+    void Setup(WeaponSet);
+    void Show();
+    void CollectAnimation(Vector3 target, float time);
+    ::Rarity Rarity() const { return rarity; }
+
+    FIELDS(UISupplyDrop, Component, body, background, icon)
+
+private:
+    ::Rarity rarity{};
+};
+
+class UIPopupSupply : public UIWindow {
+public:
+    Needed<Template> templateSupplyDrop;
+    Needed<SceneObject> contentSupply, buttons;
+    Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
+    Needed<Toggle> automatically;       // goes on by itself
+    Ref<SceneObject> targetAnimation;   // where collected cards fly to
+    LocalizedString LOC_Free;
+    float timeBetween = 0.16f, timeCollect = 0.6f;
+    Ref<KV_SoundSet> normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect;
+    Needed<SupplyDropDataEvent> requestShowDrop;
+
+    void Show(const SupplyDropData&);
+    void OnClickCollect();
+    void OnClickOpenAnother();
+    void StopAutomatically();
+
+    FIELDS(UIPopupSupply, UIWindow, templateSupplyDrop, contentSupply, buttons, closeButton, openAnotherButton, stopButton, automatically,
+           targetAnimation, LOC_Free, timeBetween, timeCollect, normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect,
+           requestShowDrop)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    Routine Reveal();
+    void Collect(std::function<void()> then);
+    void Purchase();
+    void UpdateOpenAnotherText();
+    UISupplyDrop& GetCard(std::size_t place);
+
+    std::vector<Ref<UISupplyDrop>> warmedSupplies;
+    std::size_t activeCount = 0;
+    Routines::Id reveal{};
+    bool collected = true, automaticallyOn = false;
+};

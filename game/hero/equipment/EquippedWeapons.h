@@ -1,0 +1,19 @@
+// What all weapon screens share.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/weapons/WeaponData.h"
+
+class EquippedWeapons : public ConfigAsset {
+public:
+    Needed<WeaponDataVariable> weaponData;       // in the hero's hand
+    Needed<SharedLargeValue> damageValue;        // his own
+    Needed<SharedBool> secondaryWeaponEquipped;
+    Ref<SharedVoidEvent> onEquipWeapon, resetLevel, closeNavigation;
+
+    /// As a player reads it: "DPS 1.2K".
+    std::string GetDpsText(WeaponSet) const;
+
+    FIELDS(EquippedWeapons, ConfigAsset, weaponData, damageValue, secondaryWeaponEquipped, onEquipWeapon, resetLevel, closeNavigation)
+};

@@ -1,0 +1,90 @@
+#include "game/hero/equipment/UIEquipments.h"
+#include "engine/services/Analytics.h"
+#include "engine/ui/Button.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/hero/equipment/UIWeaponSelect.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIEquipments);
+
+void UIEquipments::OnTabStart() {
+    for (Rarity rarity : {Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
+        auto* made = panel->Instantiate(content.Get()).Get<UIPanelWeapons>();
+        made->Setup(rarity, [this](WeaponSet weapon, UIWeaponEquipment&) { OnClickWeapon(weapon); });
+        panels.push_back(made);
+    }
+    EquipmentsManager::OnAddCards().Register(this, &UIEquipments::Refresh);
+    EquipmentsManager::OnRemoveCards().Register(this, &UIEquipments::Refresh);
+    for (auto* carried : {primary.Get(), secondary.Get()})
+        carried->button->onClick.Register(this, [this, carried] { OnClickWeapon(carried->GetWeapon()); });
+    weaponSelect->onUpgrade = [this](WeaponSet weapon) { UpgradeWeapon(weapon); };
+    weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { EquipWeapon(weapon, isPrimary); };
+    upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
+}
+
+void UIEquipments::OnOpen() {
+    Statics<DesignEvents>().Design("equipment:open");
+    Refresh();
+}
+
+void UIEquipments::OnClose() {
+    if (weaponSelect->IsOpen()) weaponSelect->Close();
+    KV_AlertManager::ClearGroup("Hero/Weapon");
+    if (!std::exchange(hasEquipped, false)) return;
+    RaiseIfSet(assets->onEquipWeapon);
+    RaiseIfSet(assets->resetLevel);
+}
+
+void UIEquipments::Refresh() {
+    if (!IsOpen()) return;
+    assets->secondaryWeaponEquipped->SetValue(WeaponManager::SecondaryEquipped());
+    upgradeAllButton->SetInteractable(WeaponManager::CanUpgradeAnyWeapon());
+    primary->UpdatePanelInfo();
+    secondary->UpdatePanelInfo();
+    for (auto& one : panels) one->Refresh();
+}
+
+UIWeaponEquipment* UIEquipments::GetWeaponEquipment(WeaponSet weapon) const {
+    for (auto& one : panels) if (auto* card = one->GetWeaponEquipment(weapon)) return card;
+    return nullptr;
+}
+
+void UIEquipments::OnClickWeapon(WeaponSet weapon) {
+    if (!EquipmentsManager::HaveWeapon(weapon)) return UIWarnings::ShowWarn(weaponLocked.Get());
+    KV_AlertManager::RemoveAlert(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
+    weaponSelect->Show(weapon);
+}
+
+void UIEquipments::UpgradeWeapon(WeaponSet weapon) {
+    if (!WeaponManager::CanUpgradeWeapon(weapon)) return;
+    WeaponManager::UpgradeWeapon(weapon);
+    KV_AudioHelper::Play(upgradeSound);
+    if (auto* card = GetWeaponEquipment(weapon)) card->OnUpgrade();
+    weaponSelect->UpdateInfo();
+    Refresh();
+}
+
+/// Each by one level.
+void UIEquipments::UpgradeAll() {
+    KV_AudioHelper::Play(upgradeAllSound);
+    for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
+        if (!WeaponManager::CanUpgradeWeapon(weapon)) continue;
+        WeaponManager::UpgradeWeapon(weapon);
+        if (auto* card = GetWeaponEquipment(weapon)) card->OnUpgrade();
+    }
+    Refresh();
+}
+
+void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {
+    Statics<DesignEvents>().Design("equipment:equip");
+    KV_AudioHelper::Play(equipSound);
+    WeaponManager::SetEquippedWeapon(weapon, isPrimary);
+    assets->weaponData->SetValue(WeaponManager::GetWeaponData(weapon));
+    hasEquipped = true;
+    weaponSelect->Close();
+    Refresh();
+}

@@ -1,0 +1,43 @@
+// The section with all weapons: what the hero carries, and every weapon by its rarity.
+#pragma once
+#include "game/hero/equipment/UIPanelWeapons.h"
+#include "game/hero/equipment/UIWeaponInfo.h"
+#include "game/ui/tabs/Tab.h"
+
+class KV_SkeletalButton;
+class KV_SoundSet;
+class ScrollView;
+class UIWeaponSelect;
+
+class UIEquipments : public Tab {
+public:
+    Needed<EquippedWeapons> assets;
+    Needed<Template> panel;                   // of one rarity
+    Needed<SceneObject> content;
+    Needed<UIWeaponInfo> primary, secondary;
+    Needed<UIWeaponSelect> weaponSelect;
+    Needed<KV_SkeletalButton> upgradeAllButton;
+    Ref<KV_SoundSet> upgradeSound, upgradeAllSound, equipSound;
+    LocalizedString weaponLocked;
+
+    void Refresh();
+    void UpgradeAll();
+    void EquipWeapon(WeaponSet, bool isPrimary);
+    UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
+
+    FIELDS(UIEquipments, Tab, assets, panel, content, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
+           equipSound, weaponLocked)
+    OPERATIONS(UIEquipments, UpgradeAll)
+
+protected:
+    void OnTabStart() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void OnClickWeapon(WeaponSet);
+    void UpgradeWeapon(WeaponSet);
+
+    std::vector<Ref<UIPanelWeapons>> panels;
+    bool hasEquipped = false;  // the level begins anew with it when the player is back
+};

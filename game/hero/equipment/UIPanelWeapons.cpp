@@ -1,0 +1,37 @@
+#include "game/hero/equipment/UIPanelWeapons.h"
+#include "engine/ui/Label.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+
+REGISTER(UIPanelWeapons);
+
+void UIPanelWeapons::Setup(Rarity of, UIWeaponEquipment::OnClick onClick) {
+    rarity = of;
+    title->SetText(GameBoxHelper::GetName(rarity));
+    for (WeaponSet weapon : WeaponManager::GetWeaponByRarity(rarity)) {
+        auto* made = card->Instantiate(grid.Get()).Get<UIWeaponEquipment>();
+        made->Setup(weapon, onClick);
+        weaponEquipments.push_back(made);
+    }
+    CheckLocked();
+}
+
+void UIPanelWeapons::CheckLocked() {
+    int unlockRank = supplyDropConfiguration->GetRankUnlockRarity(rarity);
+    bool isLocked = supplyDropConfiguration->Rank() < unlockRank - 1 && std::ranges::none_of(WeaponManager::GetWeaponByRarity(rarity), EquipmentsManager::HaveWeapon);
+    description->SetLocalized(unloackAtLocalized, unlockRank);
+    lockedContent->SetActive(isLocked);
+    grid->SetActive(!isLocked);
+}
+
+void UIPanelWeapons::Refresh() {
+    CheckLocked();
+    for (auto& one : weaponEquipments) one->SetInfo(), one->SetEquipped();
+}
+
+UIWeaponEquipment* UIPanelWeapons::GetWeaponEquipment(WeaponSet weapon) const {
+    for (auto& one : weaponEquipments) if (one->Weapon() == weapon) return one.Get();
+    return nullptr;
+}

@@ -1,0 +1,28 @@
+// All weapons of one rarity. Until one of them can be found it only says when that will be.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/economy/types.h"
+#include "game/hero/equipment/UIWeaponEquipment.h"
+
+class SupplyDropConfiguration;
+
+class UIPanelWeapons : public Component {
+public:
+    Needed<Label> title, description;
+    Needed<SceneObject> grid, lockedContent;
+    Needed<Template> card;
+    Needed<SupplyDropConfiguration> supplyDropConfiguration;
+    LocalizedString unloackAtLocalized;
+
+    void Setup(Rarity, UIWeaponEquipment::OnClick);
+    void Refresh();
+    UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
+
+    FIELDS(UIPanelWeapons, Component, title, description, grid, lockedContent, card, supplyDropConfiguration, unloackAtLocalized)
+
+private:
+    void CheckLocked();
+
+    Rarity rarity = Rarity::Common;
+    std::vector<Ref<UIWeaponEquipment>> weaponEquipments;
+};

@@ -1,0 +1,28 @@
+// On the battle's screen: swaps the hero's two weapons.
+#pragma once
+#include "game/hero/equipment/EquippedWeapons.h"
+
+class Button;
+class KV_SoundSet;
+class Picture;
+
+class UIWeaponChange : public Component {
+public:
+    Needed<EquippedWeapons> assets;
+    Needed<Button> button;
+    Needed<Picture> icon;
+    Needed<SceneObject> shown;  // only with a second weapon
+    Ref<KV_SoundSet> changeSound;
+    Ref<SharedVoidEvent> onSwitchWeapon;
+
+    void OnClickChange();
+    void UpdateVisual();
+
+    FIELDS(UIWeaponChange, Component, assets, button, icon, shown, changeSound, onSwitchWeapon)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    double nextChange = 0;
+};

@@ -1,0 +1,37 @@
+// A weapon's card: its level, how many of its cards are there for the next one, and whether the hero carries it.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/hero/types.h"
+#include <functional>
+
+class Button;
+class KV_UIAlert;
+class Label;
+class Picture;
+
+class UIWeaponEquipment : public Component {
+public:
+    Needed<Button> button;
+    Needed<Picture> icon;
+    Needed<Label> levelText, amountText;
+    Needed<Picture> fill;
+    Ref<SceneObject> lockedVeil, primaryMark, secondaryMark, upgradeMark, selected;
+    Ref<KV_UIAlert> alert;
+
+    using OnClick = std::function<void(WeaponSet, UIWeaponEquipment&)>;
+    void Setup(WeaponSet, OnClick);
+    void SetInfo();
+    void SetEquipped();  // as the hero is equipped now
+    void OnUpgrade();
+    WeaponSet Weapon() const { return weapon; }
+
+    FIELDS(UIWeaponEquipment, Component, button, icon, levelText, amountText, fill, lockedVeil, primaryMark, secondaryMark, upgradeMark,
+           selected, alert)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    WeaponSet weapon = WeaponSet::Knife;
+    OnClick onClick;
+};

@@ -1,0 +1,22 @@
+#include "game/hero/equipment/UIWeaponInfo.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+
+REGISTER(UIWeaponInfo);
+
+WeaponSet UIWeaponInfo::GetWeapon() const { return isPrimary ? WeaponManager::Primary() : WeaponManager::Secondary(); }
+
+void UIWeaponInfo::UpdatePanelInfo() {
+    WeaponSet weapon = GetWeapon();
+    GetObject().SetActive(isPrimary || WeaponManager::SecondaryEquipped());
+    int cards = EquipmentsManager::GetAmountCards(weapon), cost = WeaponManager::GetUpgradeCost(weapon);
+    nameText->SetText(fmt::format("{} - {}", WeaponManager::GetWeaponName(weapon), weaponLevelLocalized.Get(WeaponManager::GetWeaponLevel(weapon))));
+    dpsText->SetText(assets->GetDpsText(weapon));
+    progressText->SetText(fmt::format("{}/{}", cards, cost));
+    progress->SetFill(cost > 0 ? std::min(1.f, float(cards) / float(cost)) : 1);
+    icon->SetSprite(WeaponManager::GetWeaponIcon(weapon));
+    button->SetColour(std::string(EnumName(WeaponManager::GetRarityWeapon(weapon))));
+}

@@ -1,0 +1,25 @@
+// One of the two weapons that the hero carries, with its figures.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include "game/hero/equipment/EquippedWeapons.h"
+
+class Button;
+class Label;
+class Picture;
+
+class UIWeaponInfo : public Component {
+public:
+    Needed<EquippedWeapons> assets;
+    bool isPrimary = true;
+    Needed<Label> nameText, dpsText, progressText;
+    Needed<Picture> icon;
+    Needed<Picture> progress;
+    Needed<Button> button;
+    LocalizedString weaponLevelLocalized;
+
+    WeaponSet GetWeapon() const;
+    void UpdatePanelInfo();
+
+    FIELDS(UIWeaponInfo, Component, assets, isPrimary, nameText, dpsText, progressText, icon, progress, button, weaponLevelLocalized)
+};

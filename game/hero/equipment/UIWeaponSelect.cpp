@@ -1,0 +1,76 @@
+#include "game/hero/equipment/UIWeaponSelect.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIWeaponSelect);
+
+void UIWeaponSelect::OnFirstFrame() {
+    upgradeButton->SetupOnClick([this] { if (onUpgrade) onUpgrade(weaponSelected); });
+    primaryButton->SetupOnClick([this] { Equip(true); });
+    secondaryButton->SetupOnClick([this] { Equip(false); });
+}
+
+void UIWeaponSelect::Show(WeaponSet weapon) {
+    weaponSelected = weapon;
+    UpdateInfo();
+    Open();
+}
+
+void UIWeaponSelect::OnOpen() {
+    content->SetLocalScale(Vector3(0.8f));
+    Tween::Scale(*content, 1, 0.25f, Clock::Real).SetEase(Ease::OutBack);
+}
+
+bool UIWeaponSelect::HasSecondSlot() const { return AssetsBox::Level() >= difficultyUnlock.GetValue(); }
+
+void UIWeaponSelect::Equip(bool isPrimary) {
+    if (!isPrimary && !HasSecondSlot()) return UIWarnings::ShowWarn(secondaryLocked.Get(difficultyUnlock.GetValue()));
+    if (onEquip) onEquip(weaponSelected, isPrimary);
+}
+
+void UIWeaponSelect::UpdateInfo() {
+    WeaponSet weapon = weaponSelected;
+    auto data = WeaponManager::GetWeaponData(weapon);
+    LargeValue damage = assets->damageValue->GetValue() * WeaponManager::GetPlayerWeaponDamage(weapon, 0);
+    card->Setup(weapon, {});
+    nameText->SetText(WeaponManager::GetWeaponName(weapon));
+    dpsText->SetText(assets->GetDpsText(weapon));
+    damageText->SetText(KV_KiloFormat::FormatNumber(double(damage)));
+    const AttackConfiguration& attack = data->GetAttack();
+    rofText->SetText(fmt::format("{:.2g} s", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown));
+    rangeText->SetText(fmt::format("{:.3g} m", attack.RangeAttack ? attack.DistanceView : attack.Range));
+    auto difference = WeaponManager::GetPlayerDPS(weapon) <=> WeaponManager::GetPlayerDPS(WeaponManager::Primary());
+    if (betterThanPrimary) betterThanPrimary->SetActive(difference > 0);
+    if (worseThanPrimary) worseThanPrimary->SetActive(difference < 0);
+
+    bool isPrimary = weapon == WeaponManager::Primary(), isSecondary = WeaponManager::SecondaryEquipped() && weapon == WeaponManager::Secondary();
+    bool canUpgrade = WeaponManager::CanUpgradeWeapon(weapon);
+    upgradeButton->SetInteractable(canUpgrade);
+    upgradeButton->UpdateTitleText(fmt::format("{}/{}", EquipmentsManager::GetAmountCards(weapon), WeaponManager::GetUpgradeCost(weapon)));
+    primaryButton->SetInteractable(!isPrimary && !isSecondary);
+    secondaryButton->SetInteractable(!isPrimary && !isSecondary);
+    secondaryButton->SetButtonColor(HasSecondSlot() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
+    ShowProperties(damage);
+}
+
+void UIWeaponSelect::ShowProperties(const LargeValue& damage) {
+    auto properties = weaponProperties->GetProperties(weaponSelected, damage, false);
+    for (std::size_t i = 0; i < propertySlots.size(); ++i) {
+        SceneObject& slot = *propertySlots[i];
+        slot.SetActive(i < properties.size());
+        if (i >= properties.size()) continue;
+        const WeaponPropety& property = properties[i];
+        std::string text = property.Desctiption;
+        for (auto& line : property.Stats) text += "<br>" + line;
+        slot.FindDescendant("Icon")->Get<Picture>()->SetIcon(property.Icon);
+        slot.FindDescendant("Title")->Get<Label>()->SetText(property.Title);
+        slot.FindDescendant("Text")->Get<Label>()->SetText(text);
+    }
+}

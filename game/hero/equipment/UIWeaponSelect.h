@@ -1,0 +1,43 @@
+// All about one weapon, and what the player can do with it: raise its level, carry it as his first or second one.
+#pragma once
+#include "game/hero/equipment/EquippedWeapons.h"
+#include "game/hero/equipment/UIWeaponEquipment.h"
+#include "game/hero/weapons/WeaponProperties.h"
+#include "engine/text/Texts.h"
+#include "game/core/events/KV_SharedReference.h"
+#include "game/ui/windows/UIWindow.h"
+
+class KV_SkeletalButton;
+
+class UIWeaponSelect : public UIWindow {
+public:
+    Needed<EquippedWeapons> assets;
+    Needed<WeaponProperties> weaponProperties;
+    Needed<UIWeaponEquipment> card;
+    Needed<Label> nameText, dpsText, damageText, rofText, rangeText;
+    Ref<SceneObject> betterThanPrimary, worseThanPrimary;
+    Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
+    std::vector<Ref<SceneObject>> propertySlots;   // each with a Title, a Text and an Icon
+    KV_SharedIntReference difficultyUnlock;  // the level at which a second weapon can be carried
+    LocalizedString secondaryLocked;
+
+    std::function<void(WeaponSet)> onUpgrade;
+    std::function<void(WeaponSet, bool isPrimary)> onEquip;
+
+    void Show(WeaponSet);
+    void UpdateInfo();
+
+    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, card, nameText, dpsText, damageText, rofText, rangeText, betterThanPrimary,
+           worseThanPrimary, upgradeButton, primaryButton, secondaryButton, propertySlots, difficultyUnlock, secondaryLocked)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+
+private:
+    void ShowProperties(const LargeValue& damage);
+    void Equip(bool isPrimary);
+    bool HasSecondSlot() const;
+
+    WeaponSet weaponSelected = WeaponSet::Knife;
+};

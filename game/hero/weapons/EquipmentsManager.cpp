@@ -1,0 +1,55 @@
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(EquipmentsManager);
+
+struct EquipmentsManager::Events {
+    KV_ObserverEvent<WeaponSet> add;
+    KV_ObserverEvent<WeaponSet, int> remove;
+};
+KV_ObserverEvent<WeaponSet>& EquipmentsManager::OnAddCards() { return Statics<Events>().add; }
+KV_ObserverEvent<WeaponSet, int>& EquipmentsManager::OnRemoveCards() { return Statics<Events>().remove; }
+
+void EquipmentsManager::OnCreate() {
+    weaponCards = weaponsSave->Get("Cards", weaponCards);
+    if (!weaponsSave->Get("FirstLoad", true)) return;
+    if (!weaponCards.Contains(WeaponSet::Knife)) weaponCards[WeaponSet::Knife] = 1;
+    weaponsSave->Set("FirstLoad", false, false);
+    Save();
+}
+
+void EquipmentsManager::Save() { weaponsSave->Set("Cards", weaponCards); }
+
+int EquipmentsManager::GetAmountCards(WeaponSet weapon) { return Instance()->weaponCards.Get(weapon); }
+
+bool EquipmentsManager::HaveWeapon(WeaponSet weapon) {
+    const int* cards = Instance()->weaponCards.Find(weapon);
+    return cards && (*cards > 0 || WeaponManager::GetWeaponLevel(weapon) > 1);
+}
+
+void EquipmentsManager::AddCards(WeaponSet weapon, int amount) {
+    auto self = Instance();
+    int& cards = self->weaponCards[weapon];
+    if (cards == 0 && !KV_AlertManager::HasAlert("Hero/Weapon/New")) KV_AlertManager::AddAlert(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
+    cards += amount;
+    self->Save();
+    OnAddCards().Raise(weapon);
+    if (WeaponManager::CanUpgradeAnyWeapon()) KV_AlertManager::AddAlert("Hero/Weapon");
+}
+
+void EquipmentsManager::RemoveCards(WeaponSet weapon, int amount) {
+    auto self = Instance();
+    int* cards = self->weaponCards.Find(weapon);
+    if (!cards || *cards < amount) return;
+    *cards -= amount;
+    self->Save();
+    OnRemoveCards().Raise(weapon, amount);
+}
+
+std::vector<WeaponSet> EquipmentsManager::GetRandomRarityCards(Rarity rarity, int amount) {
+    std::vector<WeaponSet> drawn;
+    for (int i = 0; i < amount; ++i) drawn.push_back(WeaponManager::GetRandomWeaponByRarity(rarity));
+    return drawn;
+}

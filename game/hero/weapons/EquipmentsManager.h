@@ -1,0 +1,35 @@
+// The cards of each weapon that the player holds. The first one makes a weapon his; more of them raise its level.
+#pragma once
+#include "engine/shared/SharedList.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/core/pools/Singleton.h"
+#include "game/economy/types.h"
+#include "game/hero/types.h"
+
+class KV_SaveGroup;
+
+class EquipmentsManager : public Singleton<EquipmentsManager> {
+public:
+    Needed<KV_SaveGroup> weaponsSave;
+
+    static KV_ObserverEvent<WeaponSet>& OnAddCards();
+    static KV_ObserverEvent<WeaponSet, int>& OnRemoveCards();
+
+    static int GetAmountCards(WeaponSet);
+    static bool HaveWeapon(WeaponSet);
+    static void AddCards(WeaponSet, int amount);
+    static void RemoveCards(WeaponSet, int amount);  // nothing when there are fewer
+    static std::vector<WeaponSet> GetRandomRarityCards(Rarity, int amount);
+
+    FIELDS(EquipmentsManager, Component, weaponsSave)
+
+protected:
+    void OnCreate() override;
+    int GetOrder() const override { return -40; }
+
+private:
+    struct Events;
+    void Save();
+    KV_Dictionary<WeaponSet, int> weaponCards;
+};

@@ -1,0 +1,115 @@
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/core/library/KV_Utility.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/level/speed/InputConfiguration.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(WeaponManager);
+REGISTER_AS(SharedList<WeaponSet>, WeaponSetList);
+
+struct UpgradedWeapon {
+    KV_ObserverEvent<WeaponSet> event;
+};
+KV_ObserverEvent<WeaponSet>& WeaponManager::OnUpgradeWeapon() { return Statics<UpgradedWeapon>().event; }
+
+void WeaponManager::OnCreate() {
+    weaponLevels = weaponsSave->Get("Levels", weaponLevels);
+    bool isChanged = false;
+    for (WeaponSet weapon : protagonistWeapons->GetItems())
+        if (int& level = weaponLevels[weapon]; level < 1) level = 1, isChanged = true;
+    if (isChanged) weaponsSave->Set("Levels", weaponLevels);
+    for (auto& [weapon, data] : playerWeapons.entries)
+        if (IsForSale(data)) weaponRarities[data->Rarity].push_back(data->Weapon);
+        else Log::Warning("[WeaponManager] Invalid store weapon entries were excluded.");
+}
+
+bool WeaponManager::IsForSale(const Ref<WeaponData>& data) const { return data && playerWeapons.Get(data->Weapon) == data; }
+
+void WeaponManager::OnFirstFrame() {
+    SetEquippedWeapon(Primary(), true);
+    if (auto carried = GetWeaponData(Primary())) weaponData->SetValue(carried);
+}
+
+// ---- which
+
+WeaponSet WeaponManager::Primary() { return Instance()->weaponsSave->Get("Primary", WeaponSet::Knife); }
+WeaponSet WeaponManager::Secondary() { return Instance()->weaponsSave->Get("Secondary", WeaponSet::Pistol); }
+bool WeaponManager::SecondaryEquipped() { return Instance()->weaponsSave->HasKey("Secondary"); }
+void WeaponManager::SetEquippedWeapon(WeaponSet weapon, bool isPrimary) { Instance()->weaponsSave->Set(isPrimary ? "Primary" : "Secondary", weapon); }
+
+Ref<WeaponData> WeaponManager::GetWeaponData(WeaponSet weapon) { return Instance()->playerWeapons.Get(weapon); }
+Ref<WeaponData> WeaponManager::GetAllyWeaponData(WeaponSet weapon) { return Instance()->alliesWeapons.Get(weapon); }
+
+Rarity WeaponManager::GetRarityWeapon(WeaponSet weapon) {
+    auto data = GetWeaponData(weapon);
+    return data ? data->Rarity : Rarity::Uncommon;
+}
+
+Ref<Sprite> WeaponManager::GetWeaponIcon(WeaponSet weapon) {
+    auto data = GetWeaponData(weapon);
+    return data ? data->Icon : nullptr;
+}
+
+std::string WeaponManager::GetWeaponName(WeaponSet weapon) {
+    auto data = GetWeaponData(weapon);
+    if (!data) return "";
+    return data->Name.IsEmpty() ? std::string(EnumName(weapon)) : data->Name.Get();
+}
+
+std::vector<WeaponSet> WeaponManager::GetWeaponByRarity(Rarity rarity) { return Instance()->weaponRarities.Get(rarity); }
+
+WeaponSet WeaponManager::GetRandomWeaponByRarity(Rarity rarity) {
+    return KV_Utility::RandomElement(GetWeaponByRarity(rarity));  // a knife where there is none
+}
+
+// ---- levels
+
+int WeaponManager::GetWeaponLevel(WeaponSet weapon) { return Instance()->weaponLevels.Get(weapon, 1); }
+
+int WeaponManager::GetAmountWeaponLevelByRarity(Rarity rarity, int level) {
+    return int(std::ranges::count_if(GetWeaponByRarity(rarity), [&](WeaponSet weapon) { return GetWeaponLevel(weapon) >= level; }));
+}
+
+int WeaponManager::GetUpgradeCost(WeaponSet weapon) { return Instance()->weaponUpdateConfiguration->GetCost(GetWeaponLevel(weapon)); }
+bool WeaponManager::CanUpgradeWeapon(WeaponSet weapon) { return EquipmentsManager::GetAmountCards(weapon) >= GetUpgradeCost(weapon); }
+bool WeaponManager::CanUpgradeAnyWeapon() { return std::ranges::any_of(ProtagonistWeapons(), CanUpgradeWeapon); }
+
+void WeaponManager::UpgradeWeapon(WeaponSet weapon) {
+    if (!CanUpgradeWeapon(weapon)) return;
+    auto self = Instance();
+    EquipmentsManager::RemoveCards(weapon, GetUpgradeCost(weapon));
+    self->weaponLevels[weapon] = GetWeaponLevel(weapon) + 1;
+    self->weaponsSave->Set("Levels", self->weaponLevels);
+    OnUpgradeWeapon().Raise(weapon);
+    if (!CanUpgradeAnyWeapon()) KV_AlertManager::RemoveAlert("Hero/Weapon");
+}
+
+// ---- damage
+
+LargeValue WeaponManager::GetPlayerWeaponDamage(WeaponSet weapon, int attack, bool considerLevel) {
+    auto data = GetWeaponData(weapon);
+    if (!data) {
+        Log::Error("{} this weapons is not configured!", EnumName(weapon));
+        return 0;
+    }
+    const AttackConfiguration& hit = data->GetAttack(attack);
+    return Instance()->weaponUpdateConfiguration->GetDamageValue(hit.DamageOverTime ? hit.DamageMultiplierPerTick : hit.DamageMultiplier, data->Rarity,
+                                                                 considerLevel ? GetWeaponLevel(weapon) : 0);
+}
+
+float WeaponManager::GetSecondsBetweenHits(const AttackConfiguration& attack, bool real) const {
+    float speed = real ? inputConfiguration->NormalSpeed : 1;
+    if (attack.DamageOverTime) return attack.TickInterval * (2 - speed);
+    return (attack.AttackCooldown - (attack.ComboAttack ? attack.AttackCooldownMaximumReduction : 0)) / speed;
+}
+
+LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, bool real) {
+    auto data = GetWeaponData(weapon);
+    if (!data) return GetPlayerWeaponDamage(weapon, 0, considerLevel);
+    int attacks = data->MultipleAttack ? std::max(1, int(data->AttackConfigurations.size())) : 1;
+    LargeValue sum = 0;
+    for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
+    if (data->Type == WeaponType::Shotgun) sum *= float(data->AmountBullet);
+    return sum / float(attacks);
+}

@@ -1,0 +1,64 @@
+// The player's weapons: which he carries, the level of each, and how much damage they do.
+#pragma once
+#include "engine/shared/SharedList.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/pools/Singleton.h"
+#include "game/hero/weapons/WeaponData.h"
+#include "game/hero/weapons/WeaponUpdateConfiguration.h"
+
+class InputConfiguration;
+class KV_SaveGroup;
+
+class WeaponManager : public Singleton<WeaponManager> {
+public:
+    Needed<WeaponUpdateConfiguration> weaponUpdateConfiguration;
+    KV_Dictionary<WeaponSet, Ref<WeaponData>> playerWeapons, alliesWeapons;
+    Needed<KV_SaveGroup> weaponsSave;
+    Needed<InputConfiguration> inputConfiguration;
+    Needed<WeaponDataVariable> weaponData;                     // in the hero's hand
+    Needed<SharedList<WeaponSet>> protagonistWeapons;          // those he can own, as they are shown
+
+    static KV_ObserverEvent<WeaponSet>& OnUpgradeWeapon();
+
+    // ---- which
+    static WeaponSet Primary();
+    static WeaponSet Secondary();
+    static bool SecondaryEquipped();
+    static void SetEquippedWeapon(WeaponSet, bool isPrimary);
+    static Ref<WeaponData> GetWeaponData(WeaponSet);
+    static Ref<WeaponData> GetAllyWeaponData(WeaponSet);
+    static Rarity GetRarityWeapon(WeaponSet);
+    static Ref<Sprite> GetWeaponIcon(WeaponSet);
+    static std::string GetWeaponName(WeaponSet);
+    static std::vector<WeaponSet> GetWeaponByRarity(Rarity);
+    static WeaponSet GetRandomWeaponByRarity(Rarity);
+    static const std::vector<WeaponSet>& ProtagonistWeapons() { return Instance()->protagonistWeapons->GetItems(); }
+
+    // ---- levels
+    static int GetWeaponLevel(WeaponSet);
+    static int GetAmountWeaponLevelByRarity(Rarity, int level);
+    static int GetUpgradeCost(WeaponSet);
+    static bool CanUpgradeWeapon(WeaponSet);
+    static bool CanUpgradeAnyWeapon();
+    static void UpgradeWeapon(WeaponSet);
+
+    // ---- damage, as a factor of the hero's own
+    static LargeValue GetPlayerWeaponDamage(WeaponSet, int attack, bool considerLevel = true);
+    /// In a second; "real" at the battle's usual speed.
+    static LargeValue GetPlayerDPS(WeaponSet, bool considerLevel = true, bool real = true);
+
+    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, playerWeapons, alliesWeapons, weaponsSave, inputConfiguration, weaponData,
+           protagonistWeapons)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    int GetOrder() const override { return -39; }
+
+private:
+    bool IsForSale(const Ref<WeaponData>&) const;
+    float GetSecondsBetweenHits(const AttackConfiguration&, bool real) const;
+
+    KV_Dictionary<WeaponSet, int> weaponLevels;
+    KV_Dictionary<Rarity, std::vector<WeaponSet>> weaponRarities;
+};

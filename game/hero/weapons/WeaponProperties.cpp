@@ -1,0 +1,40 @@
+#include "game/hero/weapons/WeaponProperties.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/hero/weapons/WeaponManager.h"
+
+REGISTER(WeaponProperties);
+
+/// Each once, though several attacks may have it.
+template <class... Values>
+void WeaponProperties::Add(std::vector<WeaponPropety>& list, const std::string& property, const Values&... values) const {
+    const auto& texts = Statics<Texts>();
+    std::string title = texts.Get("weapon." + property);
+    if (std::ranges::find(list, title, &WeaponPropety::Title) != list.end()) return;
+    WeaponPropety made{title, texts.Get("weapon." + property + "Description"), Icons.Get(property), {}};
+    if constexpr (sizeof...(values) > 0) made.Stats.push_back(FillText(texts.Get("weapon." + property + "Stats"), values...));
+    list.push_back(std::move(made));
+}
+
+std::vector<WeaponPropety> WeaponProperties::GetProperties(WeaponSet weapon, const LargeValue& damage, bool ally) const {
+    std::vector<WeaponPropety> list;
+    auto data = ally ? WeaponManager::GetAllyWeaponData(weapon) : WeaponManager::GetWeaponData(weapon);
+    if (!data) return list;
+    if (data->MultipleAttack) {
+        Add(list, "Combo");
+        for (auto& attack : data->AttackConfigurations) CheckAddPropety(*data, attack, list, damage);
+    } else {
+        CheckAddPropety(*data, data->GetAttack(), list, damage);
+    }
+    if (data->Type == WeaponType::Shotgun) Add(list, "BulletFan", data->AmountBullet, KV_KiloFormat::FormatNumber(double(damage)));
+    if (data->Block) Add(list, "Block", int(data->BlockReduction * 100));
+    return list;
+}
+
+void WeaponProperties::CheckAddPropety(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponPropety>& list, const LargeValue& damage) const {
+    auto number = [](float value) { return fmt::format("{:.3g}", value); };
+    if (attack.RangeAttack) Add(list, weapon.Weapon == WeaponSet::Flamethrower ? "Fan" : "Sweep", number(attack.DistanceView));
+    if (attack.ComboAttack) Add(list, "Frenzy", number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction));
+    if (attack.Penetrable) Add(list, "Pierce", KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
+    if (attack.Throw) Add(list, "Return");
+    if (attack.BurnEffect) Add(list, "Burn", KV_KiloFormat::FormatNumber(double(damage * attack.BurnDamageMultiplierPerTick)), number(attack.BurnTickInterval));
+}

@@ -1,0 +1,25 @@
+// What is special about a weapon, in words: it pierces, burns, comes back.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/core/numbers/LargeValue.h"
+#include "game/hero/weapons/WeaponData.h"
+
+struct WeaponPropety {
+    std::string Title, Desctiption, Icon;
+    std::vector<std::string> Stats;
+};
+
+/// Texts are weapon.Pierce, weapon.PierceDescription and weapon.PierceStats; the last one's lines take the figures.
+class WeaponProperties : public ConfigAsset {
+public:
+    KV_Dictionary<std::string, std::string> Icons;  // by property
+
+    std::vector<WeaponPropety> GetProperties(WeaponSet, const LargeValue& damage, bool ally) const;
+
+    FIELDS(WeaponProperties, ConfigAsset, Icons)
+
+private:
+    void CheckAddPropety(const WeaponData&, const AttackConfiguration&, std::vector<WeaponPropety>&, const LargeValue& damage) const;
+    template <class... Values> void Add(std::vector<WeaponPropety>&, const std::string& property, const Values&... values) const;
+};

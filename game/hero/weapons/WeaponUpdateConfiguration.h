@@ -1,0 +1,17 @@
+// What a weapon's next level costs, in its own cards, and what it brings.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/core/numbers/LargeValue.h"
+#include "game/economy/types.h"
+
+class WeaponUpdateConfiguration : public ConfigAsset {
+public:
+    std::vector<int> costs;                           // by the present level; the last one repeats
+    KV_Dictionary<Rarity, float> upgradeCoefficients;  // damage grows by that factor at each level
+
+    int GetCost(int level) const;
+    LargeValue GetDamageValue(float damageMultiplier, Rarity, int level) const;
+
+    FIELDS(WeaponUpdateConfiguration, ConfigAsset, costs, upgradeCoefficients)
+};

@@ -1,0 +1,37 @@
+// Loads the next build scene in the background, and shows it when it is asked to.
+#pragma once
+#include "engine/data/Streaming.h"
+#include "engine/shared/CallList.h"
+
+class LoadNextSceneAsync : public Component {
+public:
+    bool debugON = true;  // tells the log how far it is
+    CallList<> onSceneLoaded;
+
+    void LoadSceneAsync(int buildIndex);
+    void ActivateLoadedScene(float delay);  // seconds; only the latest call counts
+
+    FIELDS(LoadNextSceneAsync, Component, debugON, onSceneLoaded)
+    OPERATIONS(LoadNextSceneAsync, LoadSceneAsync, ActivateLoadedScene)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine Load(int buildIndex);
+    Routine Show(float delay);
+    void Message(const std::string&) const;
+    void TellLoaded();
+    void Activate();
+
+    Routines::Id load = 0, show = 0;
+    SceneLoad asyncLoad;
+};
+
+/// Goes to the next build scene without any waiting: {"call": "LoadNextScene.LoadScene"}.
+class LoadNextScene : public Component {
+public:
+    void LoadScene();
+    FIELDS(LoadNextScene, Component)
+    OPERATIONS(LoadNextScene, LoadScene)
+};

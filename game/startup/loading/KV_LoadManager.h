@@ -1,0 +1,20 @@
+// The loading screen that never keeps the player out: when a step of the start-up takes too long, it says so and goes on.
+#pragma once
+#include "game/startup/loading/LoadingScreen.h"
+
+class KV_LoadManager : public LoadingScreen {
+public:
+    CallList<> onFinishLoading;  // just before the next scene is loaded
+
+    void LoadMainScene();
+
+    FIELDS(KV_LoadManager, LoadingScreen, onFinishLoading)
+    OPERATIONS(KV_LoadManager, LoadMainScene)
+
+protected:
+    bool GivesUp() const override { return true; }
+    void Finish() override { LoadMainScene(); }
+
+private:
+    void TryAgain();
+};

@@ -1,0 +1,51 @@
+#include "game/startup/loading/LoadingManager.h"
+#include "engine/text/NumberText.h"
+#include "engine/ui/ElementTween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/startup/quality/QualityRuntimeController.h"
+
+REGISTER(LoadingManager);
+
+void LoadingManager::Show(std::function<void()> onFinish) {
+    ++visibilityVersion;
+    isLoading = true;
+    QualityRuntimeController::EnsureInitialized()->SetLoading(*this, true);
+    if (progressDownloadBarFill) progressDownloadBarFill->SetFill(0);
+    ShowDownload(false);
+    canvasGroup->GetObject().SetActive(true);
+    Fade(1, std::move(onFinish));
+}
+
+void LoadingManager::Hide(std::function<void()> onFinish) {
+    ShowDownload(false);
+    Fade(0, [this, version = ++visibilityVersion, onFinish = std::move(onFinish)] {
+        if (version == visibilityVersion) {
+            canvasGroup->GetObject().SetActive(false);
+            EndLoading();
+        }
+        if (onFinish) onFinish();
+    });
+}
+
+/// Fades that run at once end in their order: the latest has the last word.
+void LoadingManager::Fade(float to, std::function<void()> then) {
+    auto fade = ElementTween::Fade(*canvasGroup->Get<Element>(), to, 0.35f, Clock::Real);
+    fade.SetEase(Ease::Linear);
+    if (then) fade.OnComplete(this, std::move(then));
+}
+
+void LoadingManager::UpdateDownloadProgress(float progress, float receivedMB, float totalMB) {
+    ShowDownload(true);
+    if (downloadProgressText) downloadProgressText->SetText(FillText("{0:0.0}MB / {1:0.0}MB", receivedMB, totalMB));
+    if (progressDownloadBarFill) progressDownloadBarFill->SetFill(progress);
+}
+
+void LoadingManager::ShowDownload(bool isShown) {
+    if (downloadObject) downloadObject->SetActive(isShown);
+}
+
+void LoadingManager::EndLoading() {
+    isLoading = false;
+    if (auto controller = QualityRuntimeController::Instance()) controller->SetLoading(*this, false);
+}

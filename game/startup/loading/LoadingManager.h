@@ -1,0 +1,37 @@
+// Covers the screen while the game changes to another scene and back: the camp, the side games.
+//   LoadingManager::Instance()->Show([this] { Enter(); });   Hide() when the new scene is there
+#pragma once
+#include "engine/ui/Group.h"
+#include "game/core/pools/Singleton.h"
+
+class Label;
+class Picture;
+
+class LoadingManager : public Singleton<LoadingManager> {
+public:
+    Needed<Group> canvasGroup;
+    Ref<SceneObject> downloadObject;
+    Ref<Picture> progressDownloadBarFill;
+    Ref<Label> downloadProgressText;
+
+    /// onFinish always comes: when the screen is covered, or free again.
+    void Show(std::function<void()> onFinish = {});
+    void Hide(std::function<void()> onFinish = {});
+    void UpdateDownloadProgress(float progress, float receivedMB, float totalMB);
+
+    bool IsLoading() const { return isLoading; }
+    void SetLoading(bool to) { isLoading = to; }
+
+    FIELDS(LoadingManager, Singleton<LoadingManager>, canvasGroup, downloadObject, progressDownloadBarFill, downloadProgressText)
+
+protected:
+    void OnDisable() override { EndLoading(); }
+
+private:
+    void Fade(float to, std::function<void()> then);
+    void ShowDownload(bool);
+    void EndLoading();
+
+    int visibilityVersion = 0;  // tells a hide whether it is still the latest word
+    bool isLoading = false;
+};

@@ -1,0 +1,41 @@
+#include "game/startup/loading/UIGenericlLoading.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/startup/quality/QualityRuntimeController.h"
+
+REGISTER(UIGenericlLoading);
+
+void UIGenericlLoading::OnFirstFrame() {
+    showLoading->Register(this, &UIGenericlLoading::Show);
+    hideLoading->Register(this, &UIGenericlLoading::Hide);
+}
+
+void UIGenericlLoading::Show() {
+    StopHiding();
+    QualityRuntimeController::EnsureInitialized()->SetLoading(*this, true);
+    showAnimation->Play();
+}
+
+void UIGenericlLoading::Hide() {
+    if (!IsRoutineRunning(hideRoutine)) hideRoutine = StartRoutine(PlayHide());
+}
+
+Routine UIGenericlLoading::PlayHide() {
+    hideAnimation->Play();
+    while (hideAnimation->IsPlaying()) co_await NextFrame{};
+    EndLoading();
+}
+
+void UIGenericlLoading::StopHiding() {
+    if (!IsRoutineRunning(hideRoutine)) return;
+    StopRoutine(hideRoutine);
+    hideAnimation->Stop();
+}
+
+void UIGenericlLoading::OnDisable() {
+    StopHiding();
+    EndLoading();
+}
+
+void UIGenericlLoading::EndLoading() {
+    if (auto controller = QualityRuntimeController::Instance()) controller->SetLoading(*this, false);
+}

@@ -1,0 +1,23 @@
+// The word "Loading" with dots that come one after the other.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+
+class Label;
+
+class UITextLoadingAnimation : public Component {
+public:
+    Needed<Label> loadingText;
+    LocalizedString localizedLoading;
+    float timeDots = 0.3f;  // seconds for each
+
+    FIELDS(UITextLoadingAnimation, Component, loadingText, localizedLoading, timeDots)
+
+protected:
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    std::string dots;
+    float cont = 0;
+};

@@ -1,0 +1,29 @@
+// Tells the quality controller what the game is doing: it only measures frames while a level runs.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+
+class KV_GameManager;
+class KV_SaveGroup;
+
+class QualityAutoSetter : public Component {
+public:
+    Ref<KV_SaveGroup> playerConfigsSave;
+    Needed<SharedVoidEvent> onGamePlayStart;
+
+    FIELDS(QualityAutoSetter, Component, playerConfigsSave, onGamePlayStart)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override { Update(); }
+    void OnFrame() override { Update(); }
+    void OnDisable() override;
+    void OnDestroy() override;
+
+private:
+    void OnStart();
+    void Update();
+
+    bool gameplayStarted = false;
+    Ref<KV_GameManager> gameManager;
+};

@@ -1,0 +1,80 @@
+// Keeps the graphics level and the frame rate for the whole run: those that the player chose, or those that the policy finds
+// this device can bear. It changes them only when nobody would notice: not during a load, a change of scenes, an ad or a
+// form, and after five steady seconds. Whoever covers the screen tells it: SetLoading(*this, true).
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/Event.h"
+#include "game/startup/quality/AutomaticQualityPolicy.h"
+#include <set>
+
+class KV_GameManager;
+class KV_SaveGroup;
+
+class QualityRuntimeController : public Component {
+public:
+    Event<> Changed;  // another mode, level or frame rate
+
+    static Ref<QualityRuntimeController> EnsureInitialized();  // none once the game has ended
+    static Ref<QualityRuntimeController> Instance();           // none if nobody has made it
+
+    // ---- what the player wants
+    /// Reads what was chosen in earlier runs, as soon as the group is loaded.
+    void ConfigurePreferences(const Ref<KV_SaveGroup>&);
+    void SetManualPreference(const Ref<KV_SaveGroup>&, int level);
+    void SetAutomaticPreference(const Ref<KV_SaveGroup>&);
+    void SetRequestedFrameRate(int);
+    void SetLowFrameRateVariantEnabled(bool);
+
+    // ---- what the game does
+    void SetLoading(const Object& owner, bool isLoading);
+    void SetGameplayReady(const Object& owner, bool isReady);
+    void SetGameManager(KV_GameManager&);
+    void ClearGameManager(const KV_GameManager&);
+
+    QualityPreferenceMode Mode() const { return policy.GetMode(); }
+    int EffectiveQuality() const { return policy.GetEffectiveQuality(); }
+    int TargetFrameRate() const;
+    bool PreferencesLoaded() const;
+    int AppliedQuality() const { return appliedQuality; }
+    bool IsLoading() const;
+
+    /// Megahertz, cores and megabytes; 0 for what nobody knows, which never counts as weak.
+    static bool IsLowCapacity(int clock, int cores, int memory, int shaderLevel);
+
+    FIELDS(QualityRuntimeController, Component)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnAfterFrame() override;
+    void OnDestroy() override;
+    void OnFocus(bool hasFocus) override;
+    void OnPause(bool isPaused) override;
+    int GetOrder() const override { return 1000; }  // applied when all else is done
+
+private:
+    void ReadPreferences();
+    void ApplyManualPreference(int level);
+    void ApplyAutomaticPreference();
+    void Store(bool isManual);
+    void Change();  // applied at the next safe moment
+    void Invalidate();
+    bool IsSafe() const;
+    bool IsPlaying() const;
+    void RefreshDisplayRate();
+    void Apply();
+
+    AutomaticQualityPolicy policy;
+    std::vector<Ref<const Object>> loadingOwners;
+    Ref<const Object> gameplayOwner;
+    Ref<KV_GameManager> gameManager;
+    Ref<KV_SaveGroup> configuredSave;
+    std::optional<QualityPreferenceMode> pendingPreference;  // chosen before the group was loaded
+    int pendingManualQuality = 0;
+    int baselineQuality = 0, appliedQuality = 0;
+    bool applyPending = true, preferencesLoaded = false;
+    bool focused = true, paused = false;
+    bool wasEligible = false;   // the last frame counted
+    double stableSeconds = 0;
+    double nextRefreshCheck = 0;
+};

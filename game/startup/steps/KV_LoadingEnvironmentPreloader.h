@@ -1,0 +1,31 @@
+// A step of the start-up: what stands along the road of the level that the player will enter.
+#pragma once
+#include "engine/shared/SceneLocal.h"
+#include "game/core/library/KV_Dictionary.h"
+
+class KV_StreamedMultiPoolObject;
+class LevelConfiguration;
+class LevelPack;
+enum class LevelEnvironment;
+
+class KV_LoadingEnvironmentPreloader : public Component {
+public:
+    static constexpr std::string_view LEVEL_KEY = "kv_current_level";
+
+    Ref<LevelPack> levelPack;
+    int loopFromLevel = 1;  // beyond the last level the pack begins again there; 0 is its first
+    KV_Dictionary<LevelEnvironment, Ref<KV_StreamedMultiPoolObject>> environmentPools;
+    Needed<DoneFlag> loadingFinished;
+    float poolLoadTimeout = 30;  // real seconds
+
+    const LevelConfiguration* GetLevelFromPack(int levelIndex) const;  // counted from 1; none without levels
+
+    FIELDS(KV_LoadingEnvironmentPreloader, Component, levelPack, loopFromLevel, environmentPools, loadingFinished, poolLoadTimeout)
+
+protected:
+    void OnFirstFrame() override { StartRoutine(Load()); }
+
+private:
+    Routine Load();
+    Routine LoadPool(LevelEnvironment);
+};

@@ -1,0 +1,20 @@
+// A step of the start-up: the registry of what the whole game shares, AssetsBox::i().
+#pragma once
+#include "engine/data/StreamedRef.h"
+#include "engine/data/Template.h"
+#include "engine/shared/SceneLocal.h"
+
+class LoadAssetsBox : public Component {
+public:
+    StreamedRef<Template> assetsBox;
+    Ref<DoneFlag> boolVariableInstancer;
+    float maxWaitTime = 30;  // real seconds
+
+    FIELDS(LoadAssetsBox, Component, assetsBox, boolVariableInstancer, maxWaitTime)
+
+protected:
+    void OnFirstFrame() override { StartRoutine(Load()); }
+
+private:
+    Routine Load();
+};

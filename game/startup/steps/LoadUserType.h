@@ -1,0 +1,42 @@
+// Small steps of the start-up: everybody begins as a common user, the loading screen can be seen for a moment, and the version
+// of the build is known.
+#pragma once
+#include "engine/shared/SceneLocal.h"
+
+enum class UserType;
+
+class LoadUserType : public Component {
+public:
+    Needed<SharedVariable<UserType>> userType;
+    Needed<DoneFlag> boolVariableInstancer;
+    FIELDS(LoadUserType, Component, userType, boolVariableInstancer)
+protected:
+    void OnFirstFrame() override;
+};
+
+class LoadWaitMinSeconds : public Component {
+public:
+    float WaitSeconds = 6;  // of the game's time
+    Needed<DoneFlag> BoolVariableInstancer;
+
+    void CanPorgress() { BoolVariableInstancer->SetValue(true); }
+
+    FIELDS(LoadWaitMinSeconds, Component, WaitSeconds, BoolVariableInstancer)
+    OPERATIONS(LoadWaitMinSeconds, CanPorgress)
+protected:
+    void OnFirstFrame() override;
+};
+
+class BuildInfo : public ConfigAsset {
+public:
+    std::string buildVersion;
+    FIELDS(BuildInfo, ConfigAsset, buildVersion)
+};
+
+class BuildInfoLoader : public Component {
+public:
+    Needed<SharedString> buildVersion;
+    FIELDS(BuildInfoLoader, Component, buildVersion)
+protected:
+    void OnCreate() override;
+};

@@ -1,0 +1,45 @@
+#include "game/startup/steps/SettingsStep.h"
+#include "engine/system/Log.h"
+#include "engine/text/Texts.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/startup/quality/QualityRuntimeController.h"
+
+REGISTER(LoadLocaleSetted);
+REGISTER(LoadQuality);
+
+void SettingsStep::OnFirstFrame() {
+    if (!playerSettingsSave) {
+        Log::Error("[{}] Player settings save is missing. Continuing with {}.", NameOfType(*this), GetWayOut());
+        Complete();
+    } else if (playerSettingsSave->Loaded()) {
+        OnLoaded();
+    } else {
+        playerSettingsSave->OnLoadSave.Register(this, &SettingsStep::Begin);
+    }
+}
+
+void SettingsStep::Begin() {
+    playerSettingsSave->OnLoadSave.Unregister(this, &SettingsStep::Begin);
+    OnLoaded();
+}
+
+void SettingsStep::Complete() {
+    if (BoolVariableInstancer) BoolVariableInstancer->SetValue(true);
+}
+
+void LoadLocaleSetted::OnLoaded() {
+    if (playerSettingsSave->HasKey("Language")) {
+        int index = playerSettingsSave->Get("Language", 0);
+        if (index < 0 || index >= int(Language::Count)) {
+            Log::Warning("[LoadLocaleSetted] Saved locale index {} is out of range. Using default locale.", index);
+            index = 0;
+        }
+        Statics<Texts>().SetLanguage(Language(index));
+    }
+    Complete();
+}
+
+void LoadQuality::OnLoaded() {
+    QualityRuntimeController::EnsureInitialized()->ConfigurePreferences(playerSettingsSave);
+    Complete();
+}

@@ -1,0 +1,41 @@
+#include "game/ui/alerts/KV_Alert.h"
+#include "engine/data/Registry.h"
+
+/// At the first slash. Without a rest the path ends here.
+static std::pair<std::string_view, std::string_view> Split(std::string_view path) {
+    auto slash = path.find('/');
+    if (slash == path.npos) return {path, {}};
+    return {path.substr(0, slash), path.substr(slash + 1)};
+}
+
+bool KV_Alert::HasAlert(std::string_view path) const {
+    auto [head, rest] = Split(path);
+    auto* found = subAlerts.Find(std::string(head));
+    return found && (rest.empty() || (*found)->HasAlert(rest));
+}
+
+void KV_Alert::AddAlert(std::string_view path) {
+    auto [head, rest] = Split(path);
+    auto& next = subAlerts[std::string(head)];
+    if (!next) next = std::make_shared<KV_Alert>(), next->Alert = head;
+    if (!rest.empty()) next->AddAlert(rest);
+}
+
+void KV_Alert::RemoveAlert(std::string_view path) {
+    auto [head, rest] = Split(path);
+    auto* found = subAlerts.Find(std::string(head));
+    if (!found) return;
+    if (!rest.empty()) (*found)->RemoveAlert(rest);
+    if ((*found)->IsEmpty()) subAlerts.Remove(std::string(head));
+}
+
+void KV_Alert::RemoveGroup(std::string_view path) {
+    auto [head, rest] = Split(path);
+    auto* found = subAlerts.Find(std::string(head));
+    if (!found) return;
+    if (!rest.empty()) {
+        (*found)->RemoveGroup(rest);
+        if (!(*found)->IsEmpty()) return;
+    }
+    subAlerts.Remove(std::string(head));
+}

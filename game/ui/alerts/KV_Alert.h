@@ -1,0 +1,21 @@
+// Something waits for the player at a place of the interface, named by a path: "Store/Market/Supply". It exists as long as its
+// node does; whoever asks for "Store" learns of everything below.
+#pragma once
+#include "engine/data/Fields.h"
+#include <memory>
+#include <string>
+#include <string_view>
+
+class KV_Alert {
+public:
+    std::string Alert;  // its part of the path
+    OrderedMap<std::string, std::shared_ptr<KV_Alert>> subAlerts;
+
+    bool HasAlert(std::string_view path) const;
+    void AddAlert(std::string_view path);
+    void RemoveAlert(std::string_view path);  // what has others below it stays
+    void RemoveGroup(std::string_view path);  // with all below it
+    bool IsEmpty() const { return subAlerts.entries.empty(); }
+
+    FIELDS(KV_Alert, NoBase, Alert, subAlerts)
+};

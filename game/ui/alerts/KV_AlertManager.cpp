@@ -1,0 +1,94 @@
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "game/save/KV_SaveGroup.h"
+#include <deque>
+
+REGISTER(KV_AlertManager);
+
+static constexpr int formatVersion = 1;
+
+struct KV_AlertManager::Known {
+    Ref<KV_AlertManager> manager;
+    std::deque<PendingOperation> pending;
+    KV_ObserverEvent<Ref<KV_AlertManager>> onLoaded;
+};
+
+KV_ObserverEvent<Ref<KV_AlertManager>>& KV_AlertManager::OnManagerLoaded() { return Statics<Known>().onLoaded; }
+
+Ref<KV_AlertManager> KV_AlertManager::GetLoaded() {
+    auto& manager = Statics<Known>().manager;
+    if (!manager) manager = TheWorld().Find<KV_AlertManager>();
+    return manager && manager->EnsureLoaded() ? manager : nullptr;
+}
+
+void KV_AlertManager::AddAlert(std::string_view path) { Queue(OperationType::Add, path); }
+void KV_AlertManager::RemoveAlert(std::string_view path) { Queue(OperationType::Remove, path); }
+void KV_AlertManager::ClearGroup(std::string_view path) { Queue(OperationType::ClearGroup, path); }
+
+void KV_AlertManager::Queue(OperationType type, std::string_view path) {
+    if (path.find_first_not_of(" \t\r\n") == path.npos) return;
+    Statics<Known>().pending.push_back({type, std::string(path)});
+    if (auto manager = GetLoaded()) manager->FlushPendingOperations();
+}
+
+bool KV_AlertManager::HasAlert(std::string_view path) {
+    if (path.find_first_not_of(" \t\r\n") == path.npos) return false;
+    auto manager = GetLoaded();
+    return manager && manager->root.HasAlert(path);
+}
+
+void KV_AlertManager::OnCreate() {
+    auto& manager = Statics<Known>().manager;
+    if (!manager) manager = this;
+    save->OnLoadSave.Register(this, &KV_AlertManager::EnsureLoaded);
+    EnsureLoaded();
+}
+
+bool KV_AlertManager::EnsureLoaded() {
+    if (loaded || !save->Loaded()) return loaded;
+    loaded = true;
+    root.subAlerts = save->Get("Alerts", root.subAlerts);
+    if (save->Get("AlertFormatVersion", 0) < formatVersion) Migrate();
+    FlushPendingOperations();
+    OnLoad.Raise();
+    OnManagerLoaded().Raise(this);
+    return true;
+}
+
+/// Older games left sections without anything in them, and a place on the bench that does not exist.
+void KV_AlertManager::Migrate() {
+    std::erase_if(root.subAlerts.entries, [](auto& section) { return !section.second || section.second->IsEmpty(); });
+    root.RemoveGroup("Allies/Bench/Ally-1");
+    save->Set("AlertFormatVersion", formatVersion, false);
+    Save();
+}
+
+/// What handlers ask for meanwhile is done in its turn.
+void KV_AlertManager::FlushPendingOperations() {
+    if (flushing) return;
+    struct Flush {
+        bool& isRunning;
+        explicit Flush(bool& isRunning) : isRunning(isRunning) { isRunning = true; }
+        ~Flush() { isRunning = false; }
+    } flush(flushing);
+    auto& pending = Statics<Known>().pending;
+    while (!pending.empty()) {
+        PendingOperation next = std::move(pending.front());
+        pending.pop_front();
+        Apply(next);
+    }
+}
+
+void KV_AlertManager::Apply(const PendingOperation& operation) {
+    bool adds = operation.type == OperationType::Add;
+    if (root.HasAlert(operation.path) == adds) return;
+    if (adds) root.AddAlert(operation.path);
+    else if (operation.type == OperationType::Remove) root.RemoveAlert(operation.path);
+    else root.RemoveGroup(operation.path);
+    if (root.HasAlert(operation.path) != adds) return;
+    Save();
+    (adds ? OnAddAlert : OnRemoveAlert).Raise(operation.path);
+}
+
+void KV_AlertManager::Save() { save->Set("Alerts", root.subAlerts); }

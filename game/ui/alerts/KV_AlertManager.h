@@ -1,0 +1,50 @@
+// Keeps the red dots of the whole game: KV_AlertManager::AddAlert("Hero/Weapon/New"). What comes before its save group has
+// loaded waits until it has.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/ui/alerts/KV_Alert.h"
+
+class KV_SaveGroup;
+
+class KV_AlertManager : public Component {
+public:
+    Needed<KV_SaveGroup> save;
+    KV_ObserverEvent<> OnLoad;
+    KV_ObserverEvent<std::string> OnAddAlert, OnRemoveAlert;  // with the path
+
+    static void AddAlert(std::string_view path);
+    static void RemoveAlert(std::string_view path);  // only what has nothing below it
+    static void ClearGroup(std::string_view path);
+    static bool HasAlert(std::string_view path);
+    /// Told of each manager that has loaded: it outlives them.
+    static KV_ObserverEvent<Ref<KV_AlertManager>>& OnManagerLoaded();
+    static Ref<KV_AlertManager> GetLoaded();
+
+    bool Loaded() const { return loaded; }
+
+    FIELDS(KV_AlertManager, Component, save)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override { EnsureLoaded(); }
+    int GetOrder() const override { return -50; }
+
+private:
+    enum class OperationType { Add, Remove, ClearGroup };
+    struct PendingOperation {
+        OperationType type;
+        std::string path;
+    };
+    struct Known;
+    static void Queue(OperationType, std::string_view path);
+
+    bool EnsureLoaded();
+    void Migrate();
+    void FlushPendingOperations();
+    void Apply(const PendingOperation&);
+    void Save();
+
+    KV_Alert root;
+    bool loaded = false, flushing = false;
+};

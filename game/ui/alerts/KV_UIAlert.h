@@ -1,0 +1,36 @@
+// A red dot: it shows as long as there is an alert at its path, or below. Its place may be written down, or code gives it one.
+#pragma once
+#include "engine/object/Component.h"
+
+class KV_AlertManager;
+
+class KV_UIAlert : public Component {
+public:
+    bool automatic = false;  // dark until Setup
+    std::string alert;
+    Ref<SceneObject> alertIcon;
+
+    void Setup(const std::string& path);
+    void ResetAlert();
+    void RemoveAlert();  // hides the dot; what it stands for remains
+    void See();          // the player has looked: the alert goes
+    void Show();
+    void Hide();
+    void Refresh();
+
+    FIELDS(KV_UIAlert, Component, automatic, alert, alertIcon)
+    OPERATIONS(KV_UIAlert, Setup, ResetAlert, RemoveAlert, See, Show, Hide)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    bool IsReady() const { return IsActiveAndEnabled() && (!automatic || configured); }
+    void Listen();
+    void Bind(const Ref<KV_AlertManager>&);
+    void Leave();
+
+    bool configured = false;
+    Ref<KV_AlertManager> registeredManager;
+};

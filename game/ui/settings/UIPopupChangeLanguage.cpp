@@ -1,0 +1,47 @@
+#include "game/ui/settings/UIPopupChangeLanguage.h"
+#include "engine/system/Application.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(UIPopupChangeLanguage);
+
+/// In upper case, as the question shows them. Their order is that of Language.
+static constexpr std::array<std::string_view, Texts::languageCount> languageNames{
+    "简体中文", "繁體中文", "ENGLISH", "FRANÇAIS", "DEUTSCH", "ITALIANO", "日本語", "한국인", "PORTUGUÊS", "РУССКИЙ", "ESPAÑOL"};
+
+void UIPopupChangeLanguage::OnFirstFrame() {
+    yesButton->onClick.Register(this, &UIPopupChangeLanguage::Confirm);
+    noButton->onClick.Register(this, &UIPopupChangeLanguage::CloseConfirm);
+    const Needed<Button>* buttons[] = {&zhHansButton, &zhHantButton, &enButton, &frButton, &deButton, &itButton, &jpButton, &krButton, &ptButton, &ruButton, &esButton};
+    for (int i = 0; i < int(std::size(buttons)); ++i) {
+        Button& button = **buttons[i];
+        button.SetInteractable(i != int(Statics<Texts>().GetLanguage()));
+        button.onClick.Register(this, [this, i] { ChangeLocale(i); });
+    }
+}
+
+void UIPopupChangeLanguage::ChangeLocale(int index) {
+    localeID = index;
+    bool isKnown = index >= 0 && index < int(languageNames.size());
+    confirmText->SetText(confirmChangeLanguage.Get(isKnown ? languageNames[std::size_t(index)] : ""));
+    showConfirmAnimation->Play();
+}
+
+void UIPopupChangeLanguage::CloseConfirm() { hideConfirmAnimation->Play(); }
+
+void UIPopupChangeLanguage::Confirm() {
+    if (!changingLanguage) StartRoutine(Change());
+}
+
+Routine UIPopupChangeLanguage::Change() {
+    Hide();
+    hideConfirmAnimation->Play();
+    changingLanguage = true;
+    Statics<Texts>().SetLanguage(Language(localeID));
+    playerConfigsSave->Set("Language", localeID);
+    co_await RealSeconds{1};
+    changingLanguage = false;
+    Application::Get().Restart();
+}

@@ -1,0 +1,38 @@
+#include "game/ui/tabs/Tab.h"
+#include "engine/data/Registry.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(Tab);
+
+void Tab::OnCreate() {
+    if (gameState) gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) tabData->RequestClose(); });
+    tabData->OnOpen.Register(this, &Tab::Open);
+    tabData->OnClose.Register(this, &Tab::Close);
+    TabAwake();
+}
+
+/// Its scene is often loaded because the tab opened.
+void Tab::OnFirstFrame() {
+    OnTabStart();
+    hasStarted = true;
+    if (tabData->IsOpen()) Open();
+}
+
+void Tab::Open() {
+    if (isOpen || !hasStarted || (gameState && gameState->GetValue() == KV_GameState::GameOver)) return;
+    if (windowOpened) windowOpened->SetValue(true);
+    isOpen = true;
+    OnOpen();
+    if (hideAnimation) hideAnimation->Stop();
+    if (showAnimation) showAnimation->Play();
+}
+
+void Tab::Close() {
+    if (!isOpen) return;
+    if (windowOpened) windowOpened->SetValue(false);
+    isOpen = false;
+    OnClose();
+    if (showAnimation) showAnimation->Stop();
+    if (hideAnimation) hideAnimation->Play();
+}

@@ -1,0 +1,38 @@
+// One button of the tab bar. Its skeleton has the animations Idle, OnSelect, IdleSelected, OnUnselect, Locked, ClickLocked.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/CallList.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
+
+class KV_SoundSet;
+class KV_UIAlert;
+class TabData;
+class TabGroup;
+class UISkeletalAnimationHelper;
+
+class TabButton : public Component {
+public:
+    Needed<TabData> tabData;
+    Needed<UISkeletalAnimationHelper> buttonVisual;
+    Ref<KV_UIAlert> uIAlert;
+    HapticType vibrationSelect = HapticType::MediumImpact;
+    Ref<KV_SoundSet> onClickLocked;
+    CallList<> OnSelect, OnUnselect;
+
+    // The bar's own.
+    void Select();
+    void Unselect();
+    void OnClickLocked();
+    void ResetState();
+
+    FIELDS(TabButton, Component, tabData, buttonVisual, uIAlert, vibrationSelect, onClickLocked, OnSelect, OnUnselect)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Show(const char* movement, const char* thenStays);
+
+    Ref<TabGroup> tabGroup;  // the bar that it stands on
+    bool canClick = true;
+};

@@ -1,0 +1,52 @@
+#include "game/ui/tabs/TabData.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabLockedButton.h"
+
+REGISTER(TabData);
+
+void TabData::OnEnable() {
+    isOpen = isInitialized = false;
+    currentSubtab = InitialSubtab;
+    requestedSubtab = nullptr;
+}
+
+bool TabData::IsLocked() const { return LockedButton && LockedButton->Locked(); }
+void TabData::RequestOpen() { if (!isOpen && !IsLocked()) OnRequestOpen.Raise(this); }
+void TabData::RequestClose() { if (isOpen) OnRequestClose.Raise(this); }
+
+void TabData::Initialize() {
+    if (std::exchange(isInitialized, true)) return;
+    if (LockedButton) {
+        LockedButton->Initialize();
+        if (LockedButton->Locked()) LockedButton->Register(this, &TabData::ShowAlerts);
+    }
+    for (auto& page : Subtabs) page->Initialize();
+}
+
+/// What has just opened wants to be seen.
+void TabData::ShowAlerts() {
+    if (!Alert.empty()) KV_AlertManager::AddAlert(Alert);
+    for (auto& path : AlertOnUnlock) KV_AlertManager::AddAlert(path);
+}
+
+void TabData::Open() {
+    if (std::exchange(isOpen, true)) return;
+    if (Type == TabType::MainSubtab) {
+        currentSubtab = requestedSubtab ? requestedSubtab : InitialSubtab;
+        requestedSubtab = nullptr;
+        currentSubtab->Open();
+    } else {
+        if (MainSubtab) MainSubtab->currentSubtab = this;
+        KV_AudioHelper::Play(SFX_Open);
+    }
+    OnOpen.Raise(this);
+}
+
+void TabData::Close() {
+    if (!isOpen) return;
+    if (Type == TabType::MainSubtab) currentSubtab->Close();
+    else KV_AudioHelper::Play(SFX_Close);
+    isOpen = false;
+    OnClose.Raise(this);
+}

@@ -1,0 +1,57 @@
+// A section of the game as the tab bar knows it: its scene, lock, red dot and sounds; or one of the pages of a main tab.
+// Whoever wants it open asks with RequestOpen; the bar decides, and tells by OnOpen and OnClose.
+#pragma once
+#include "engine/data/StreamedRef.h"
+#include "engine/data/Template.h"
+#include "engine/shared/Event.h"
+#include "engine/text/Texts.h"
+
+class KV_SoundSet;
+class TabLockedButton;
+
+class TabData : public ConfigAsset {
+public:
+    enum class TabType { Tab, MainSubtab, SubTab };
+
+    StreamedRef<SceneTemplate> sceneReference;  // there while the tab is open
+    LocalizedString TabName;
+    TabType Type = TabType::Tab;
+    Ref<TabLockedButton> LockedButton;
+    std::string Alert;                       // the path of its red dot
+    std::vector<std::string> AlertOnUnlock;  // more of them
+    Ref<TabData> MainSubtab;                 // of a page: the tab that it belongs to
+    Ref<TabData> InitialSubtab;
+    std::vector<Ref<TabData>> Subtabs;       // in their order
+    Ref<KV_SoundSet> SFX_Open, SFX_Close, SFX_Background;
+
+    Event<Ref<TabData>> OnOpen, OnClose;                // it is open now; it is closed
+    Event<Ref<TabData>> OnRequestOpen, OnRequestClose;  // the bar listens
+
+    void RequestOpen();   // nothing while it is open or locked
+    void RequestClose();  // nothing while it is closed
+
+    bool IsOpen() const { return isOpen; }
+    bool IsLocked() const;
+    const Ref<TabData>& CurrentSubtab() const { return currentSubtab; }
+
+    // The bar's own.
+    void Initialize();
+    void Open();
+    void Close();
+    /// The main tab opens with that page the next time.
+    void RequestOpenSubtab(const Ref<TabData>& page) { requestedSubtab = page; }
+
+    FIELDS(TabData, ConfigAsset, sceneReference, TabName, Type, LockedButton, Alert, AlertOnUnlock, MainSubtab, InitialSubtab,
+           Subtabs, SFX_Open, SFX_Close, SFX_Background)
+    OPERATIONS(TabData, RequestOpen, RequestClose)
+
+protected:
+    void OnEnable() override;
+
+private:
+    void ShowAlerts();
+
+    Ref<TabData> currentSubtab, requestedSubtab;
+    bool isOpen = false, isInitialized = false;
+};
+NAMES(TabData::TabType, Tab, MainSubtab, SubTab)

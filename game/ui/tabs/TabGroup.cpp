@@ -1,0 +1,85 @@
+#include "game/ui/tabs/TabGroup.h"
+#include "engine/data/Registry.h"
+#include "engine/input/Input.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/audio_fx/sound/KV_AudioManager.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/ui/tabs/SubtabGroup.h"
+#include "game/ui/tabs/TabButton.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(TabGroup);
+
+static Ref<KV_SoundSet> GetBackground(const Ref<TabButton>& tab) { return tab ? tab->tabData->SFX_Background : nullptr; }
+
+void TabGroup::Subscribe(const Ref<TabButton>& button) {
+    tabButtons.push_back(button);
+    TabButton* tab = button.Get();
+    TabData& data = *tab->tabData;
+    data.OnRequestOpen.Register(tab, [this, tab] { OnTabSelected(tab); });
+    data.OnRequestClose.Register(tab, [this] { CloseCurrentTab(); });
+    for (auto& page : data.Subtabs) {
+        page->OnRequestOpen.Register(tab, [this, tab](const Ref<TabData>& wanted) { RequestSubtab(*tab, wanted); });
+        page->OnRequestClose.Register(tab, [this] { CloseCurrentTab(); });
+    }
+}
+
+void TabGroup::ResetTabs() { for (auto& tab : tabButtons) if (tab) tab->ResetState(); }
+
+void TabGroup::OnTabSelected(const Ref<TabButton>& button) {
+    if (navigationClosed->GetValue()) return;
+    if (button->tabData->IsLocked()) return button->OnClickLocked();
+    if (button == selectedTab) return CloseCurrentTab();
+    if (!selectedTab) {
+        PauseManager::PauseGame(GetObject(), true);
+        OnOpen.Raise();
+    } else if (!back) {
+        historicTabs.push_back(selectedTab->tabData);
+    }
+    Leave(button);
+    selectedTab = button;
+    button->Select();
+    if (subtabGroup && !button->tabData->Subtabs.empty()) subtabGroup->Open(button->tabData->CurrentSubtab(), button->tabData->Subtabs);
+}
+
+/// Music that both have goes on.
+void TabGroup::Leave(const Ref<TabButton>& next) {
+    auto now = GetBackground(selectedTab), then = GetBackground(next);
+    if (now && now != then) AssetsBox::i()->StopBackgroundSoundRequest->Raise();
+    if (selectedTab) {
+        if (subtabGroup) subtabGroup->Close();
+        selectedTab->Unselect();
+    }
+    if (then && then != now) KV_AudioHelper::Play(then);
+}
+
+void TabGroup::CloseCurrentTab() {
+    if (!selectedTab) return;
+    Leave(nullptr);
+    selectedTab = nullptr;
+    historicTabs.clear();
+    PauseManager::PauseGame(GetObject(), false);
+    if (auto* audio = KV_AudioManager::I()) audio->PlayDefaultBackground();
+    OnClose.Raise();
+}
+
+void TabGroup::RequestSubtab(TabButton& main, const Ref<TabData>& page) {
+    if (selectedTab == &main && subtabGroup) return subtabGroup->Select(page);
+    main.tabData->RequestOpenSubtab(page);
+    OnTabSelected(&main);
+}
+
+void TabGroup::OnFrame() {
+    bool isInTutorial = inTutorial && inTutorial->GetValue();
+    if (selectedTab && !isInTutorial && !navigationClosed->GetValue() && Input::WasPressed("Escape")) GoBack();
+}
+
+void TabGroup::GoBack() {
+    if (historicTabs.empty()) return CloseCurrentTab();
+    Ref<TabData> last = historicTabs.back();
+    historicTabs.pop_back();
+    back = true;
+    last->RequestOpen();
+    back = false;
+}

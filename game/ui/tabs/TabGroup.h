@@ -1,0 +1,42 @@
+// The tab bar: one section of the game at a time, over a battle that waits. The back key leads through those that were shown.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+
+class KV_SoundSet;
+class SubtabGroup;
+class TabButton;
+class TabData;
+
+class TabGroup : public Component {
+public:
+    Ref<SubtabGroup> subtabGroup;
+    Ref<SharedBool> inTutorial;        // the back key does nothing
+    Needed<SharedBool> navigationClosed;
+
+    Event<> OnOpen, OnClose;  // the first tab opened; the last one closed
+
+    void Subscribe(const Ref<TabButton>&);
+    void OnTabSelected(const Ref<TabButton>&);  // the open one closes
+    void CloseCurrentTab();
+    void ResetTabs();
+    /// A page of the open tab was left for another.
+    void OnSubtabLeft(const Ref<TabData>& page) { if (!back) historicTabs.push_back(page); }
+
+    FIELDS(TabGroup, Component, subtabGroup, inTutorial, navigationClosed)
+    OPERATIONS(TabGroup, CloseCurrentTab)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void RequestSubtab(TabButton& main, const Ref<TabData>& page);
+    void Leave(const Ref<TabButton>& next);
+    void GoBack();
+
+    std::vector<Ref<TabButton>> tabButtons;
+    Ref<TabButton> selectedTab;
+    std::vector<Ref<TabData>> historicTabs;
+    bool back = false;  // what opens now was there before
+};

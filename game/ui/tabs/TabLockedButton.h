@@ -1,0 +1,49 @@
+// Why a section is not open yet, and since when it is: a level, a quest, an event, a tutorial. The opening is kept.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/core/events/KV_SharedReference.h"
+
+class ForceUnlock;
+class KV_SaveGroup;
+
+class TabLockedButton : public ConfigAsset {
+public:
+    enum class LockedType { UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockOnEvent, UnlockTutorialCompleted };
+
+    std::string ID;  // part of the save key; the asset's name, if there is none
+    Needed<KV_SaveGroup> tabsSave;
+    LockedType lockedType = LockedType::UnlockManual;
+    KV_SharedIntReference level, questNumber;
+    Ref<SharedInt> currentLevel;
+    Ref<SharedVoidEvent> onEvent;
+    std::string tutorialName;
+    Ref<SharedVariable<std::vector<std::string>>> completedTutorials;
+    Ref<::ForceUnlock> forceUnlock;  // opens it too
+    LocalizedString warnLocked;      // may take the level or the quest
+    LocalizedString warnLocked2;     // while warn2Variable is true
+    Ref<SharedBool> warn2Variable;
+
+    bool Locked() const;
+    void Initialize();  // opens at once if it may, else watches for the moment
+    template <class T, class Does> void Register(T* receiver, Does does) { onUnlock.Register(receiver, does); }
+    template <class T, class Does> void Unregister(T* receiver, Does does) { onUnlock.Unregister(receiver, does); }
+    void Unlock();
+    void WarnLocked() const;
+    std::string GetLockedText() const;
+
+    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, currentLevel, onEvent, tutorialName,
+           completedTutorials, forceUnlock, warnLocked, warnLocked2, warn2Variable)
+    OPERATIONS(TabLockedButton, Unlock, WarnLocked)
+
+protected:
+    void OnEnable() override { isWatching = false; }
+
+private:
+    std::string GetSaveKey() const;
+    bool IsDue() const;
+    void Check() { if (Locked() && IsDue()) Unlock(); }
+
+    Event<> onUnlock;
+    bool isWatching = false;
+};
+NAMES(TabLockedButton::LockedType, UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockOnEvent, UnlockTutorialCompleted)

@@ -1,0 +1,44 @@
+#include "game/ui/tabs/UINavigationDock.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Element.h"
+#include "game/ui/tabs/TabGroup.h"
+
+REGISTER(UINavigationDock);
+
+void UINavigationDock::OnCreate() {
+    SetBlocked(true);
+    navigation->SetAnchoredPosition({0, closedPos});
+}
+
+void UINavigationDock::OnFirstFrame() {
+    for (auto finish : {levelWin, levelLose}) if (finish) finish->Register(this, &UINavigationDock::OnLevelFinish);
+    for (auto open : {onGameStart, openNavigation}) if (open) open->Register(this, &UINavigationDock::Open);
+    if (closeNavigation) closeNavigation->Register(this, &UINavigationDock::Close);
+}
+
+void UINavigationDock::SetBlocked(bool to) {
+    if (blockInput) blockInput->SetActive(to);
+    navigationClosed->SetValue(to);
+}
+
+void UINavigationDock::Slide(float to, Ease ease) {
+    navigationAnimation.Kill();
+    navigationAnimation = Tween::To(
+        this, [this] { return navigation->GetAnchoredPosition().y; }, [this](float y) { navigation->SetAnchoredPosition({0, y}); }, to, 0.5f, Clock::Real);
+    navigationAnimation.SetEase(ease);
+}
+
+void UINavigationDock::Open() {
+    Slide(openedPos, Ease::OutBounce);
+    navigationAnimation.OnComplete(this, [this] { SetBlocked(false); });
+}
+
+void UINavigationDock::Close() {
+    SetBlocked(true);
+    Slide(closedPos, Ease::InBounce);
+}
+
+void UINavigationDock::OnLevelFinish() {
+    Close();
+    if (tabGroup) tabGroup->CloseCurrentTab();
+}

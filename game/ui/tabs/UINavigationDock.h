@@ -1,0 +1,37 @@
+// Slides the tab bar in when a level starts and out when it ends. Until it has arrived nothing on it can be touched.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+
+class Element;
+class TabGroup;
+
+class UINavigationDock : public Component {
+public:
+    Needed<Element> navigation;
+    Ref<SceneObject> blockInput;
+    Ref<TabGroup> tabGroup;
+    float openedPos = 0, closedPos = -400;
+    Needed<SharedBool> navigationClosed;
+    Ref<SharedVoidEvent> levelWin, levelLose, onGameStart, openNavigation, closeNavigation;
+
+    void Open();
+    void Close();
+    void OnLevelFinish();
+
+    FIELDS(UINavigationDock, Component, navigation, blockInput, tabGroup, openedPos, closedPos, navigationClosed, levelWin, levelLose,
+           onGameStart, openNavigation, closeNavigation)
+    OPERATIONS(UINavigationDock, Open, Close)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    void SetBlocked(bool);
+    void Slide(float to, Ease);
+
+    Tween navigationAnimation;
+};

@@ -1,0 +1,82 @@
+#include "game/ui/windows/PauseManager.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "game/core/state/KV_GameManager.h"
+
+REGISTER(PauseManager);
+REGISTER(PauseMenuRequestPause);
+REGISTER(OnPauseActions);
+
+static void AddOnce(std::vector<Ref<SceneObject>>& list, const Ref<SceneObject>& one) {
+    if (!Contains(list, one)) list.push_back(one);
+}
+
+void PauseManager::OnFirstFrame() {
+    if (pauseManagerEnable) pauseManagerEnable->SetValue(true);
+    gameState->onChange.Register(this, [this] { if (IsInLevel()) Replay(tryPauseAfter); });
+    onMinigame->onChange.Register(this, [this](bool isRunning) { if (!isRunning && IsInLevel()) Replay(tryPauseAfterMinigame); });
+}
+
+void PauseManager::OnDestroy() { if (pauseManagerEnable) pauseManagerEnable->SetValue(false); }
+
+bool PauseManager::IsInLevel() const {
+    KV_GameState state = gameState->GetValue();
+    return state == KV_GameState::Playing || state == KV_GameState::Paused;
+}
+
+void PauseManager::PauseGame(SceneObject& requester, bool value) {
+    Log::Info("[Pause] The game is being {} by {}", value ? "paused" : "unpaused", requester.name);
+    auto manager = HasInstance() ? Instance() : Ref<PauseManager>(TheWorld().Find<PauseManager>());
+    if (!manager) return;
+    if (value) manager->Take(&requester);
+    else manager->Release(&requester);
+}
+
+void PauseManager::Take(const Ref<SceneObject>& requester) {
+    if (onMinigame->GetValue()) return AddOnce(tryPauseAfterMinigame, requester);
+    if (!IsInLevel()) return AddOnce(tryPauseAfter, requester);
+    bool isFirst = pauseReference.empty();
+    AddOnce(pauseReference, requester);
+    if (!isFirst) return;
+    requestPauseGame->Raise(true);
+    RaiseIfSet(onLevelPause);
+    onChangePause.Raise(true);
+}
+
+void PauseManager::Release(const Ref<SceneObject>& requester) {
+    bool wasHeld = !pauseReference.empty();
+    std::erase(tryPauseAfter, requester);
+    std::erase(pauseReference, requester);
+    if (onMinigame->GetValue()) {
+        std::erase(tryPauseAfterMinigame, requester);
+        return;
+    }
+    std::erase_if(pauseReference, [](auto& holder) { return !holder; });  // who is gone can't give it back
+    if (!pauseReference.empty()) return;
+    requestPauseGame->Raise(false);
+    if (wasHeld) RaiseIfSet(onLevelResume);
+    onChangePause.Raise(false);
+}
+
+void PauseManager::Replay(Requesters& waiting) {
+    for (auto& requester : std::exchange(waiting, {}))
+        if (requester) Take(requester);
+}
+
+void PauseManager::ForceUnpause() {
+    if (!pauseReference.empty()) Time::SetScale(TheWorld().Find<KV_GameManager>(), 1);
+}
+
+void PauseManager::AfterForceUnpause() {
+    if (pauseReference.empty()) return;
+    Time::SetScale(TheWorld().Find<KV_GameManager>(), 0);
+    gameState->SetValue(KV_GameState::Paused);
+}
+
+void PauseMenuRequestPause::OnCreate() {
+    requestGamePause->Register(this, [this](bool isOpen) { PauseManager::PauseGame(GetObject(), isOpen); });
+}
+
+void OnPauseActions::OnCreate() {
+    onRequestBoolEvent->Register(this, [this](bool isPaused) { (isPaused ? onTrue : onFalse).Invoke(); });
+}

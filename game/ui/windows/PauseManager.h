@@ -1,0 +1,59 @@
+// The battle stands still as long as anybody asks for it: PauseManager::PauseGame(GetObject(), true). Each object counts once
+// and gives its own request back. What is asked for while no level is played, or during a side game, counts afterwards.
+#pragma once
+#include "engine/shared/CallList.h"
+#include "game/core/pools/Singleton.h"
+#include "game/core/state/KV_GameState.h"
+
+class PauseManager : public Singleton<PauseManager> {
+public:
+    Ref<SharedBool> pauseManagerEnable;  // there is a manager
+    Needed<SharedBool> onMinigame;
+    Needed<KV_GameStateVariable> gameState;
+    Needed<SharedBoolEvent> requestPauseGame;
+    Ref<SharedVoidEvent> onLevelPause, onLevelResume;
+
+    static void PauseGame(SceneObject& requester, bool value);
+
+    // While the battle is paused a side game may run in its place.
+    void ForceUnpause();
+    void AfterForceUnpause();
+
+    template <class T, class Does> void RegisterOnChangePause(T* receiver, Does does) { onChangePause.Register(receiver, does); }
+    template <class T, class Does> void UnregisterOnChangePause(T* receiver, Does does) { onChangePause.Unregister(receiver, does); }
+
+    FIELDS(PauseManager, Component, pauseManagerEnable, onMinigame, gameState, requestPauseGame, onLevelPause, onLevelResume)
+
+protected:
+    void OnFirstFrame() override;
+    void OnDestroy() override;
+
+private:
+    using Requesters = std::vector<Ref<SceneObject>>;
+    bool IsInLevel() const;
+    void Take(const Ref<SceneObject>&);
+    void Release(const Ref<SceneObject>&);
+    void Replay(Requesters&);
+
+    Requesters pauseReference, tryPauseAfter, tryPauseAfterMinigame;
+    Event<bool> onChangePause;
+};
+
+/// The pause menu asks like everybody else.
+class PauseMenuRequestPause : public Component {
+public:
+    Needed<SharedBoolEvent> requestGamePause;
+    FIELDS(PauseMenuRequestPause, Component, requestGamePause)
+protected:
+    void OnCreate() override;
+};
+
+/// What designers wire to the beginning and the end of a pause.
+class OnPauseActions : public Component {
+public:
+    Needed<SharedBoolEvent> onRequestBoolEvent;
+    CallList<> onTrue, onFalse;
+    FIELDS(OnPauseActions, Component, onRequestBoolEvent, onTrue, onFalse)
+protected:
+    void OnCreate() override;
+};

@@ -1,0 +1,33 @@
+#include "game/ui/windows/UIGenericWindow.h"
+#include "engine/data/Registry.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UIGenericWindow);
+
+void UIGenericWindow::OnFirstFrame() {
+    if (buttonClose) buttonClose->onClick.Register(this, &UIWindow::Close);
+    if (openPopup) openPopup->Register(this, &UIWindow::Open);
+    OnStart();
+}
+
+void UIGenericWindow::OnFrame() {
+    if (!IsOpen() || !autoClose) return;
+    inactivityTimer += Time::UnscaledDelta();
+    if (!Input::GetTouches().empty() || Input::WasAnythingPressed()) inactivityTimer = 0;
+    if (inactivityTimer >= autoCloseTime) Close();
+}
+
+void UIGenericWindow::OnOpen() {
+    inactivityTimer = 0;
+    if (pauseGame) PauseManager::PauseGame(GetObject(), true);
+    if (openAnimation) openAnimation->Play();
+}
+
+void UIGenericWindow::OnClose() {
+    inactivityTimer = 0;
+    if (pauseGame) PauseManager::PauseGame(GetObject(), false);
+    if (closeAnimation) closeAnimation->Play();
+}

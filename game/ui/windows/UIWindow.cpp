@@ -1,0 +1,30 @@
+#include "game/ui/windows/UIWindow.h"
+#include "engine/data/Registry.h"
+
+REGISTER(UIWindow);
+REGISTER_AS(SharedEvent<Ref<UIWindow>>, UIWindowEvent);
+
+void UIWindow::OnCreate() {
+    if (content) content->SetActive(false);
+    if (gameState) gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) Close(); });
+}
+
+void UIWindow::Open() {
+    if (isOpen) return;
+    if (windowOpened) windowOpened->SetValue(true);
+    isOpen = true;
+    SetHasToOpen(false);
+    if (content) content->SetActive(true);
+    OnOpen();
+    OnOpenEvent.Raise();
+    RaiseIfSet(onOpenWindow, Ref<UIWindow>(this));
+}
+
+void UIWindow::Close() {
+    if (windowOpened) windowOpened->SetValue(false);
+    isOpen = false;
+    OnClose();
+    if (content) content->SetActive(false);
+    OnCloseEvent.Raise();
+    RaiseIfSet(onCloseWindow, Ref<UIWindow>(this));
+}

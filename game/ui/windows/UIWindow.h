@@ -1,0 +1,39 @@
+// The base of every screen and popup that opens and closes. It stays in its scene while it is closed: a window type shows and
+// hides what it likes in OnOpen and OnClose; without more, "content" is shown while it is open.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
+#include "game/core/state/KV_GameState.h"
+
+class UIWindow;
+using UIWindowEvent = SharedEvent<Ref<UIWindow>>;
+
+class UIWindow : public Component {
+public:
+    Ref<SharedBool> windowOpened;          // follows it
+    Ref<KV_GameStateVariable> gameState;   // it closes when the game is over
+    Ref<UIWindowEvent> onOpenWindow, onCloseWindow;
+    HapticType vibrationOpenFeedback = HapticType::SoftImpact;
+    Ref<SceneObject> content;
+    Event<> OnOpenEvent, OnCloseEvent;
+
+    void Open();   // nothing if it is open
+    void Close();  // always, also what is closed
+    bool IsOpen() const { return isOpen; }
+    HapticType VibrationOpenFeedback() const { return vibrationOpenFeedback; }
+
+    /// It waits for its turn among the windows that open one after the other.
+    virtual bool HasToOpen() const { return hasToOpen; }
+    virtual void SetHasToOpen(bool to) { hasToOpen = to; }
+
+    FIELDS(UIWindow, Component, windowOpened, gameState, onOpenWindow, onCloseWindow, vibrationOpenFeedback, content)
+    OPERATIONS(UIWindow, Open, Close)
+
+protected:
+    void OnCreate() override;
+    virtual void OnOpen() {}
+    virtual void OnClose() {}
+
+private:
+    bool isOpen = false, hasToOpen = false;
+};

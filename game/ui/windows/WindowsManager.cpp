@@ -1,0 +1,38 @@
+#include "game/ui/windows/WindowsManager.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/GameBoxHelper.h"
+
+REGISTER(WindowsManager);
+
+void WindowsManager::OnFirstFrame() {
+    onOpenWindow->Register(this, &WindowsManager::OpenedWindow);
+    onCloseWindow->Register(this, &WindowsManager::ClosedWindow);
+    if (onPauseMenuOpenClose) onPauseMenuOpenClose->Register(this, &WindowsManager::ChangedPauseMenu);
+}
+
+void WindowsManager::OpenedWindow(const Ref<UIWindow>& window) {
+    if (!Contains(windowsOpened, window)) windowsOpened.push_back(window);
+    GameBoxHelper::StartVibration(window->VibrationOpenFeedback());
+    KV_AudioHelper::Play(soundOnOpenAny);
+    Tell();
+}
+
+void WindowsManager::ClosedWindow(const Ref<UIWindow>& window) {
+    std::erase(windowsOpened, window);
+    KV_AudioHelper::Play(soundOnCloseAny);
+    Tell();
+}
+
+void WindowsManager::ChangedPauseMenu(bool isOpen) {
+    isPauseMenuOpened = isOpen;
+    KV_AudioHelper::Play(isOpen ? soundOnOpenAny : soundOnCloseAny);
+    Tell();
+}
+
+/// A window that went with its scene is no longer open.
+void WindowsManager::Tell() {
+    std::erase_if(windowsOpened, [](auto& window) { return !window; });
+    anyWindowIsOpen->SetValue(isPauseMenuOpened || !windowsOpened.empty());
+}

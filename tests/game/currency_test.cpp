@@ -1,0 +1,91 @@
+// Wallets: what an amount becomes, who hears of it, and what the next start finds.
+#include "engine/data/Content.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "game/core/economy/KV_Currency.h"
+
+namespace {
+
+struct Ear : Object {
+    std::string heard;
+    void Change(double amount) { heard += fmt::format("={} ", amount); }
+    void Earn(float amount) { heard += fmt::format("+{} ", amount); }
+    void Spend(double amount) { heard += fmt::format("-{} ", amount); }
+    void Miss(double amount) { heard += fmt::format("?{} ", amount); }
+};
+
+class CurrencyTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Ear ear;
+
+    KV_Currency& Add(std::string name, std::string fields = "") {
+        auto& content = Statics<Content>();
+        content.Add(name + ".json", fmt::format(R"({{"KV_Currency": {{"{}": {{{}}}}}}})", name, fields));
+        content.Bind();
+        content.EnableAll();
+        return *content.Find<KV_Currency>(name);
+    }
+    KV_Currency& AddWithEar(std::string name, std::string fields = "") {
+        KV_Currency& currency = Add(name, fields);
+        currency.AmountChangedEvent.Register(&ear, &Ear::Change);
+        currency.EarnedEvent.Register(&ear, &Ear::Earn);
+        currency.SpentEvent.Register(&ear, &Ear::Spend);
+        currency.InsufficientAmountEvent.Register(&ear, &Ear::Miss);
+        return currency;
+    }
+};
+
+TEST_F(CurrencyTest, StoresFirstAndThenTells) {
+    KV_Currency& money = AddWithEar("Money", R"("startAmount": 20)");
+    money.Earn(5);
+    EXPECT_TRUE(money.Pay(25));
+    EXPECT_FALSE(money.Pay(0.5));
+    EXPECT_FALSE(money.Pay(1, true, false));
+    money.Earn(3, false);
+    EXPECT_TRUE(money.Pay(1, false));
+    money.SetValue(9);
+    EXPECT_EQ(ear.heard, "+5 =25 -25 =0 ?0.5 +3 -1 =9 ");
+    EXPECT_EQ(Preferences::Hidden().GetDouble("KV_currency_Money"), 9);
+    money.Earn(-10);
+    EXPECT_EQ(money.Value(), -1);
+    money.SetValue(1e308);
+    money.Earn(1e308);
+    EXPECT_EQ(money.Value(), std::numeric_limits<double>::max());
+    EXPECT_EQ(money.IntValue(), std::numeric_limits<int>::max());
+
+    LogCapture log;
+    EXPECT_FALSE(money.Pay(std::nan("")));
+    money.Earn(std::numeric_limits<double>::infinity());
+    EXPECT_EQ(log.lines.size(), 2u);
+    EXPECT_EQ(money.Value(), std::numeric_limits<double>::max());
+}
+
+TEST_F(CurrencyTest, WholeAmountsRoundToTheEvenNeighbour) {
+    KV_Currency& keys = Add("Keys", R"("integerValues": true)");
+    for (auto [earned, amount] : {std::pair(0.5, 0), {1.5, 2}, {2.5, 2}, {3.5, 4}, {-2.5, -2}}) {
+        keys.SetValue(0);
+        keys.Earn(earned);
+        EXPECT_EQ(keys.Value(), amount) << earned;
+    }
+}
+
+TEST_F(CurrencyTest, RepairsWhatWasStored) {
+    constexpr double none = std::numeric_limits<double>::quiet_NaN(), endless = std::numeric_limits<double>::infinity();
+    struct { double stored; int version; double amount; } cases[] = {
+        {-5, 0, 0}, {none, 0, 0}, {endless, 0, std::numeric_limits<float>::max()}, {7.5, 0, 7.5},
+        {-5, 1, 0}, {none, 1, 0}, {endless, 1, std::numeric_limits<double>::max()}, {1e200, 1, 1e200}};
+    for (int i = 0; auto [stored, version, amount] : cases) {
+        std::string name = fmt::format("Coin{}", i++);
+        Preferences::Hidden().SetDouble("KV_currency_" + name, stored);
+        if (version > 0) Preferences::Hidden().SetInt("KV_currency_version_" + name, version);
+        LogCapture log;
+        EXPECT_EQ(Add(name).Value(), amount) << stored;
+        EXPECT_EQ(log.Has("Resetting NaN value for: " + name), std::isnan(stored));
+        EXPECT_EQ(Preferences::Hidden().GetDouble("KV_currency_" + name), amount);
+        EXPECT_EQ(Preferences::Hidden().GetInt("KV_currency_version_" + name), 1);
+    }
+}
+
+}  // namespace
