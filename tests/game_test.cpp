@@ -4,10 +4,11 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include <unistd.h>
 #include <filesystem>
 
 TEST(Game, APlayerGetsOnAndFindsHisProgressAgain) {
-    auto data = std::filesystem::temp_directory_path() / "ashwalk-game-test";
+    auto data = std::filesystem::temp_directory_path() / ("ashwalk-game-" + std::to_string(getpid()));
     std::filesystem::remove_all(data);
     auto play = [&](double seconds) {
         Application game({.data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});

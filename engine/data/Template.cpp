@@ -50,8 +50,12 @@ private:
         for (std::size_t i = 0; !base && !found && i < roots.size(); ++i)
             if (roots[i]->name == first) found = roots[i];
         for (std::size_t i = 0; !base && !found && i < roots.size(); ++i) found = roots[i]->FindDescendant(first);
-        if (!found || first.size() == path.size()) return found;
-        return found->FindChild(path.substr(first.size() + 1));
+        for (std::size_t from = first.size(); found && from < path.size();) {  // "Take/Title" passes over the rows between
+            std::string_view step = path.substr(from + 1, path.find('/', from + 1) - from - 1);
+            from += 1 + step.size();
+            found = found->FindDescendant(step);
+        }
+        return found;
     }
 
     const Names& assets;

@@ -2,10 +2,14 @@
 #include "engine/data/Registry.h"
 #include "engine/figure/Figure.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/figure/ObjectBody.h"
 #include "engine/object/Roster.h"
 #include "engine/time/Time.h"
 
 REGISTER(Animator);
+
+Animator::Animator() = default;
+Animator::~Animator() = default;
 
 int Animator::HashOf(std::string_view name) {
     std::uint32_t hash = 2166136261u;
@@ -73,13 +77,16 @@ void Animator::Play(const std::string& state, int layer, float normalizedTime) {
     if (found != states.end()) Enter(layer, int(found - states.begin()), 0, normalizedTime);
 }
 
+const Figure* Animator::GetShape() const { return model ? model->GetShape() : body ? &body->GetShape() : nullptr; }
+
 /// The figure may change while it is moved, and so do the movements that fill its roles.
 void Animator::FindFigure() {
     if (!model) {
         FigureModel* own = Get<FigureModel>();
         model = own ? own : GetInChildren<FigureModel>(true);
+        if (!model && !body) body = std::make_unique<ObjectBody>(GetObject());
     }
-    const Figure* shape = model ? model->GetShape() : nullptr;
+    const Figure* shape = GetShape();
     modelRevision = model ? model->GetRevision() : -1;
     if (!begun) return;
     for (std::size_t i = 0; i < tracks.size(); ++i) {
@@ -109,7 +116,8 @@ void Animator::Enter(int layer, int index, float blend, float time) {
 
     const AnimatorState& state = states[std::size_t(index)].second;
     track.state = index, track.time = time, track.isNew = true;
-    track.motion = model && model->GetShape() ? model->GetShape()->FindMotion(state.motion) : nullptr;
+    const Figure* shape = GetShape();
+    track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
     track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
 }
 
@@ -201,7 +209,7 @@ void Animator::Step(float seconds) {
 }
 
 void Animator::ShowMoves() {
-    if (!model || !begun) return;
+    if ((!model && !body) || !begun) return;
     std::array<PlayedMotion, 6> moves;
     std::size_t count = 0;
     for (const Track& track : tracks) {
@@ -211,7 +219,8 @@ void Animator::ShowMoves() {
         if (track.blend < 1 && (track.lastMotion || !isOver)) moves[count++] = {track.lastMotion, track.lastTime, isOver ? 1 - track.blend : 1, joints};
         if (track.motion || !isOver) moves[count++] = {track.motion, track.time, glm::smoothstep(0.f, 1.f, track.blend), joints};
     }
-    model->SetMoves(std::span(moves).first(count));
+    auto played = std::span(moves).first(count);
+    model ? model->SetMoves(played) : body->Show(played);
 }
 
 void Animator::StepAll() {

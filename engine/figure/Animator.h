@@ -1,11 +1,14 @@
 // Moves the figure of its object, or the nearest below it, as its controller says. Headless it runs just the same: states,
 // times and notices are the game's, and only poses are left out until somebody looks. Unknown parameters are ignored.
+// Where there is no figure it moves the object itself and those below it: see ObjectBody.h.
 #pragma once
 #include "engine/figure/AnimatorController.h"
 #include "engine/object/Component.h"
 
 class Animator;
 class FigureModel;
+class ObjectBody;
+struct Figure;
 struct Motion;
 
 struct AnimatorStateInfo {
@@ -25,6 +28,9 @@ protected:
 
 class Animator : public Component {
 public:
+    Animator();
+    ~Animator() override;
+
     Ref<AnimatorController> controller;
     float speed = 1;
     bool isUnscaled = false;  // goes on while the game is paused
@@ -73,6 +79,7 @@ private:
     void Set(const std::string& name, float value);
     void Begin() const;
     void FindFigure();
+    const Figure* GetShape() const;
     void Step(float seconds);
     void Advance(int layer, float seconds);
     void Choose(int layer);
@@ -92,6 +99,7 @@ private:
 
     Ref<FigureModel> model;
     int modelRevision = -1;
+    std::unique_ptr<ObjectBody> body;
     std::vector<AnimatorListener*> listeners;
     std::size_t componentsKnown = 0;
 };

@@ -35,6 +35,21 @@ const Motion* Figure::FindMotion(std::string_view role) const {
     return nullptr;
 }
 
+void LayMotion(const Figure& figure, const PlayedMotion& played, std::span<JointMove> moves, float swing, float moment) {
+    std::array<JointMove, 64> own{};
+    if (const Motion* motion = played.motion)
+        for (const JointCurve& curve : motion->curves) {
+            if (std::size_t(curve.joint) >= moves.size()) continue;
+            bool isLate = motion->loops && figure.joints[std::size_t(curve.joint)].isLeft;  // steps alternate, blows do not
+            float time = motion->loops ? played.time + moment + (isLate ? 0.5f : 0) : played.time;
+            own[std::size_t(curve.joint)][curve.channel] += (motion->loops ? swing : 1) * curve.At(time, motion->loops);
+        }
+    for (std::size_t i = 0; i < moves.size(); ++i)
+        if (!played.joints || (*played.joints)[i])
+            for (std::size_t channel = 0; channel < channelCount; ++channel)
+                moves[i][channel] += (own[i][channel] - moves[i][channel]) * played.weight;
+}
+
 Matrix PlaceOf(Vector3 at, Vector3 turn) {
     Matrix place = glm::mat4_cast(TurnFromDegrees(turn));
     place[3] = Vector4(at, 1);

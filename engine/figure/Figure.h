@@ -10,7 +10,7 @@ struct Joint {
     bool isLeft = false;  // mirrors posture and movement
 };
 
-enum Channel { Pitch, Yaw, Roll, Side, Up, Ahead, channelCount };
+enum Channel { Pitch, Yaw, Roll, Side, Up, Ahead, Size, channelCount };
 
 struct JointCurve {
     int joint;
@@ -19,12 +19,22 @@ struct JointCurve {
     float At(float time, bool loops) const;  // through all keys, without a corner; time counts whole movements
 };
 
+using JointMove = std::array<float, channelCount>;
+
 /// A movement, fitted to the joints of one figure.
 struct Motion {
     float seconds = 1;
     bool loops = false;
     float stride = 0;
     std::vector<JointCurve> curves;
+};
+
+/// A movement's part in a pose. Each lies over the ones before it, as far as its weight goes.
+struct PlayedMotion {
+    const Motion* motion = nullptr;                    // none: the posture alone
+    float time = 0;                                    // counts whole movements
+    float weight = 1;
+    const std::vector<std::uint8_t>* joints = nullptr;  // those that it moves; none means all
 };
 
 /// A solid with the file's colours put in: one set for each look.
@@ -53,6 +63,9 @@ struct Figure {
     std::vector<int> FindBoth(std::string_view joint) const;  // "arm" is both; empty for none
     const Motion* FindMotion(std::string_view role) const;
 };
+
+/// Lays a movement over what the joints do already. Swing and moment make one figure differ from the next.
+void LayMotion(const Figure&, const PlayedMotion&, std::span<JointMove> moves, float swing = 1, float moment = 0);
 
 /// Position and turn as pitch, yaw and roll.
 Matrix PlaceOf(Vector3 at, Vector3 turn);

@@ -76,6 +76,19 @@ const Figure* FigureLibrary::Find(std::string_view name) {
     return known->second;
 }
 
+void FigureLibrary::AddMotions(Figure& figure) const {
+    for (auto& [name, plan] : motions) {
+        Motion motion{plan.seconds, plan.loops, plan.stride, {}};
+        for (auto& [joint, moves] : plan.joints.entries)
+            for (int index : figure.FindBoth(joint)) {
+                const std::vector<float>* channels[] = {&moves.pitch, &moves.yaw, &moves.roll, &moves.side, &moves.up, &moves.ahead, &moves.size};
+                for (int channel = 0; channel < channelCount; ++channel)
+                    if (!channels[channel]->empty()) motion.curves.push_back({index, Channel(channel), *channels[channel]});
+            }
+        if (!motion.curves.empty()) figure.motions[name] = std::move(motion);
+    }
+}
+
 std::vector<std::string> FigureLibrary::GetNames() const {
     std::vector<std::string> names;
     for (auto& [name, _] : files) names.push_back(name);

@@ -16,6 +16,9 @@ public:
     std::vector<std::string> GetNames() const;
     const std::deque<Figure>& GetAll() const { return figures; }  // that were read so far, by their numbers
 
+    /// Every movement that its joints can make, by its own name.
+    void AddMotions(Figure&) const;
+
     std::optional<Vector3> FindColor(const std::string& name) const;  // of the palette, or "#rrggbb"
     static const Names& NoReferences();  // figures refer to nothing outside their folder
     std::vector<std::string> Check();                                 // reads everything and says what is wrong

@@ -17,8 +17,6 @@ struct LookLots {
     }
 };
 float ShareOf(std::uint32_t lot, int which) { return float((lot >> which * 8) & 255) / 255; }
-
-using JointMove = std::array<float, channelCount>;
 }  // namespace
 
 void FigureModel::OnCreate() {
@@ -46,7 +44,7 @@ void FigureModel::TakeShape() {
     shape = Figures().Find(figure.text);
     ++revision;
     held.clear(), turns.clear(), pose.clear();
-    moveCount = 0, isAnimated = false, posedFrame = -1;
+    moves.clear(), isAnimated = false, posedFrame = -1;
     if (shape)
         for (auto& [joint, name] : shape->holds.entries) Hold(joint, name);
 }
@@ -101,8 +99,7 @@ void FigureModel::SetMaterial(const Ref<Material>& material) {
 // ---- pose
 
 void FigureModel::SetMoves(std::span<const PlayedMotion> now) {
-    moveCount = int(std::min(now.size(), moves.size()));
-    std::copy_n(now.begin(), moveCount, moves.begin());
+    moves.assign(now.begin(), now.end());
     isAnimated = true;
     if (!turns.empty()) std::erase_if(turns, [](auto& turn) { return turn.isForThisPose; });
     posedFrame = -1;
@@ -117,21 +114,6 @@ std::span<const Matrix> FigureModel::GetPose() const {
     return pose;
 }
 
-static void AddMotion(const Figure& figure, const PlayedMotion& played, float swing, float moment, std::span<JointMove> moves) {
-    std::array<JointMove, 64> own{};
-    if (const Motion* motion = played.motion)
-        for (const JointCurve& curve : motion->curves) {
-            if (std::size_t(curve.joint) >= moves.size()) continue;
-            bool isLate = motion->loops && figure.joints[std::size_t(curve.joint)].isLeft;  // steps alternate, blows do not
-            float time = motion->loops ? played.time + moment + (isLate ? 0.5f : 0) : played.time;
-            own[std::size_t(curve.joint)][curve.channel] += (motion->loops ? swing : 1) * curve.At(time, motion->loops);
-        }
-    for (std::size_t i = 0; i < moves.size(); ++i)
-        if (!played.joints || (*played.joints)[i])
-            for (std::size_t channel = 0; channel < channelCount; ++channel)
-                moves[i][channel] += (own[i][channel] - moves[i][channel]) * played.weight;
-}
-
 void FigureModel::WorkOutPose() const {
     std::array<JointMove, 64> moved{};
     auto joints = std::span(shape->joints).first(std::min(shape->joints.size(), moved.size()));
@@ -139,8 +121,8 @@ void FigureModel::WorkOutPose() const {
     PlayedMotion self;
     if (!isAnimated && !play.empty() && (self.motion = shape->FindMotion(play)))
         self.time = float(std::fmod(Time::Scaled() / self.motion->seconds, 1e4));
-    for (const PlayedMotion& one : isAnimated ? std::span(moves).first(std::size_t(moveCount)) : std::span(&self, 1))
-        AddMotion(*shape, one, swing, moment, std::span(moved).first(joints.size()));
+    for (const PlayedMotion& one : isAnimated ? std::span(moves) : std::span(&self, 1))
+        LayMotion(*shape, one, std::span(moved).first(joints.size()), swing, moment);
 
     pose.resize(joints.size());
     float size = 1 + varies * (ShareOf(lot, 3) * 2 - 1);
@@ -152,6 +134,7 @@ void FigureModel::WorkOutPose() const {
         Vector3 turn = joint.posture + Vector3(move[Pitch], move[Yaw], move[Roll]);
         pose[i] = pose[std::size_t(joint.parent)] *
                   PlaceOf(joint.at + Vector3(mirror * move[Side], move[Up], move[Ahead]), turn * Vector3(1, mirror, mirror));
+        if (move[Size] != 0) pose[i] = glm::scale(pose[i], Vector3(1 + move[Size]));
         for (const JointTurn& further : turns)
             if (further.joint == int(i)) {
                 Vector4 at = pose[i][3];

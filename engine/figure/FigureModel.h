@@ -12,13 +12,7 @@
 struct Figure;
 struct Motion;
 
-/// A movement's part in a pose. Each lies over the ones before it, as far as its weight goes.
-struct PlayedMotion {
-    const Motion* motion = nullptr;                    // none: the posture alone
-    float time = 0;                                    // counts whole movements
-    float weight = 1;
-    const std::vector<std::uint8_t>* joints = nullptr;  // those that it moves; none means all
-};
+struct PlayedMotion;
 
 class FigureModel : public Component, public Visible {
 public:
@@ -89,8 +83,7 @@ private:
     int revision = 0;
     std::uint32_t lot = 0;  // what chance gave it: look, size, step and moment
 
-    std::array<PlayedMotion, 6> moves{};
-    int moveCount = 0;
+    std::vector<PlayedMotion> moves;
     bool isAnimated = false;
     std::vector<JointTurn> turns;
     mutable std::vector<Matrix> pose;

@@ -49,7 +49,8 @@ struct FigurePlan {
 /// Numbers that a joint runs through, spread evenly over the movement and added to its posture.
 struct JointMoves {
     std::vector<float> pitch, yaw, roll, side, up, ahead;
-    FIELDS(JointMoves, NoBase, pitch, yaw, roll, side, up, ahead)
+    std::vector<float> size;  // 0.5: half as large again, with all that hangs on it
+    FIELDS(JointMoves, NoBase, pitch, yaw, roll, side, up, ahead, size)
 };
 struct MotionPlan {
     float seconds = 1;

@@ -85,23 +85,10 @@ void FigureReader::AddParts() {
 }
 
 void FigureReader::AddMotions() {
-    for (auto& [name, _] : library.motions)
-        if (!roles.Find(name)) roles[name] = name;
+    library.AddMotions(figure);
     for (auto& [role, name] : roles.entries) {
-        auto found = library.motions.find(name);
-        if (found == library.motions.end()) {
-            Report("there is no movement \"" + name + "\" in content/look/motions");
-            continue;
-        }
-        auto& [seconds, loops, stride, joints] = found->second;
-        Motion motion{seconds, loops, stride, {}};
-        for (auto& [joint, moves] : joints.entries)
-            for (int index : figure.FindBoth(joint)) {
-                const std::vector<float>* channels[] = {&moves.pitch, &moves.yaw, &moves.roll, &moves.side, &moves.up, &moves.ahead};
-                for (int channel = 0; channel < channelCount; ++channel)
-                    if (!channels[channel]->empty()) motion.curves.push_back({index, Channel(channel), *channels[channel]});
-            }
-        if (!motion.curves.empty()) figure.motions[role] = std::move(motion);
+        if (!library.motions.contains(name)) Report("there is no movement \"" + name + "\" in content/look/motions");
+        else if (const Motion* motion = figure.FindMotion(name)) figure.motions[role] = Motion(*motion);
     }
 }
 

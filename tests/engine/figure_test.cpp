@@ -108,6 +108,18 @@ TEST_F(FigureTest, ObjectsFollowJoints) {
     EXPECT_FALSE(model.HasJoint("muzzle"));
 }
 
+TEST_F(FigureTest, ObjectsWithoutAFigureMoveToo) {
+    Statics<Content>().Add("pop.json", R"({"AnimatorController": {"Pop": { "parameters": { "Play": "trigger" },
+        "states": { "Rest": {}, "Pop": { "motion": "pop", "then": [{ "to": "Rest", "after": 1, "blend": 0 }] } }, "any": [{ "to": "Pop", "when": "Play", "blend": 0 }] }}})");
+    SceneObject& card = Make(R"({ "scale": 2, "at": [3, 0, 0], "Animator": { "controller": "@Pop" } })");
+    card.Get<Animator>()->SetTrigger("Play");
+    Frames(2);
+    EXPECT_GT(card.GetLocalScale().x, 2.2f);
+    Frames(5);
+    EXPECT_EQ(card.GetLocalScale(), Vector3(2)) << "and is as it was afterwards";
+    EXPECT_EQ(card.GetLocalPosition(), Vector3(3, 0, 0));
+}
+
 TEST_F(FigureTest, CamerasProjectAndTellWhoIsSeen) {
     SceneObject& eye = Make(R"({ "Camera": {}, "at": [0, 9, -9.2], "turn": [24, 10, 0], "tag": "MainCamera" })");
     Camera& camera = *eye.Get<Camera>();

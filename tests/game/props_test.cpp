@@ -35,12 +35,15 @@ TEST_F(PropsTest, ThingsMove) {
         {"name": "Swing", "PingPongMover": {"magnitude": 2, "easeCurve": [[0, 0], [1, 1]]}},
         {"name": "Late", "FollowLastFramesLateUpdate": {"target": "Swing"}},
         {"name": "Pulse", "PulsingObject": {"pulseFrequency": 2}},
+        {"name": "Star", "AutoRotator": {"angularSpeed": 90}, "PopEverySeconds": {"popEverySeconds": 0.9}},
         {"name": "Stone", "RigidBody": {"velocity": [0, 0, 50], "useGravity": false}, "RigidbodyVelocityLimiter": {"maxVelocity": 10}}]})");
     SceneObject &swing = *thing.FindChild("Swing"), &late = *thing.FindChild("Late"), &pulse = *thing.FindChild("Pulse"), &stone = *thing.FindChild("Stone");
     Run(0.99);
     const float before = swing.GetPosition().y;
+    EXPECT_NE(thing.FindChild("Star")->GetLocalScale(), Vector3(1)) << "it was punched";
     Run(0.01);
     EXPECT_NEAR(swing.GetPosition().y, 2, 0.01);
+    EXPECT_NEAR(thing.FindChild("Star")->GetDegrees().y, 90, 1);
     EXPECT_EQ(late.GetPosition().y, before) << "a frame later";
     EXPECT_NEAR(stone.GetPosition().z, 10, 0.2);
     stone.Get<RigidbodyVelocityLimiter>()->TemporarilyOverrideMaxVelocity(1, 0.5f);

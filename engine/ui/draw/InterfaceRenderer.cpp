@@ -39,7 +39,7 @@ void InterfaceRenderer::Draw() {
     if (shapes.GetShapes().empty()) return;
     Send();
     for (Shader* shader : {&plain, &box, &burnt, &sprite, &veil, &live}) shader->Use(), shader->Set("screen", size);
-    live.Set("live", 1);
+    live.SetTexture("live", 1);
     for (auto& run : shapes.GetRuns()) {
         const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &veil, &live};
         shaders[std::min<std::uint32_t>(run.kind, ShapeKind::Live)]->Use();

@@ -22,6 +22,7 @@ Shader::Shader(std::string_view name, std::string_view vertex, std::string_view 
 Shader::~Shader() { glDeleteProgram(program); }
 
 void Shader::Use() const { glUseProgram(program); }
+void Shader::SetTexture(const char* name, int unit) const { glUniform1i(glGetUniformLocation(program, name), unit); }
 void Shader::Set(const char* name, float value) const { glUniform1f(glGetUniformLocation(program, name), value); }
 void Shader::Set(const char* name, Vector2 value) const { glUniform2f(glGetUniformLocation(program, name), value.x, value.y); }
 void Shader::Set(const char* name, Vector3 value) const { glUniform3f(glGetUniformLocation(program, name), value.x, value.y, value.z); }

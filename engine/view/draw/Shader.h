@@ -14,6 +14,7 @@ public:
 
     void Use() const;
     // Of the program in use.
+    void SetTexture(const char* uniform, int unit) const;
     void Set(const char* uniform, float) const;
     void Set(const char* uniform, Vector2) const;
     void Set(const char* uniform, Vector3) const;

@@ -38,7 +38,8 @@ private:
     void End(MeshRange& range) { range.indexCount = int(store.indices.size()) - range.firstIndex; }
 
     void AddBand(const GroundBand& band, float from, float before, bool isCoarse) {
-        int columns = std::max(1, int((band.to - from) / (isCoarse ? std::max(band.cell, 6.f) : band.cell) + 0.5f)), rows = isCoarse ? 2 : 7;
+        int columns = std::max(1, int((band.to - from) / (isCoarse ? std::max(band.cell, 6.f) : band.cell) + 0.5f));
+        int rows = std::max(1, int(length / (isCoarse ? 6.7f : 1.95f)));  // lamps light at the corners of cells
         for (int row = 0; row < rows; ++row) {
             float z = length * float(row) / float(rows), to = length * float(row + 1) / float(rows);
             for (float side : {-1.f, 1.f}) {

@@ -63,7 +63,7 @@ void PlayerController::OnFirstFrame() {
     currentHero->onChange.Register(this, &PlayerController::EquipHero);
     gameSpeed->Register(this, [this](float battleSpeed) { if (hero->GetAnimator()) hero->GetAnimator()->SetSpeed(battleSpeed); });
     damageController->Register(this, &PlayerController::HitDamage);
-    if (auto bars = HealthBarsController::Instance()) healthBar = bars->AddBar(GetObject(), HealthBarColor::Green, {0, 0.9f, 0}, 0, true);
+    if (auto bars = HealthBarsController::Instance()) healthBar = bars->AddBar(GetObject(), HealthBarColor::Green, {0, 1.2f, 0});
 }
 
 // ---- his weapon

@@ -62,6 +62,7 @@ public:
     LargeValue TotalDamage() const { return protagonistDamage->GetValue(); }
     const LargeValue& Health() const { return realHealth; }
     float PercentHealth() const;
+    LargeValue GetTotalDPSAttack() const;  // in a second, as the player sees it: without chance
     void Heal(const LargeValue&, bool playSound = true, bool applyBonus = true);
     void SetExternalHealingReceivedBonus(float percent) { externalHealingReceivedBonusPercent = percent; }
     void ClearExternalHealingReceivedBonus() { externalHealingReceivedBonusPercent = 0; }

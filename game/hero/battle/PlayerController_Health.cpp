@@ -71,3 +71,14 @@ void PlayerController::Die() {
     if (healthBar) healthBar->Hide();
     RaiseIfSet(onPlayerDie);
 }
+
+LargeValue PlayerController::GetTotalDPSAttack() const {
+    Ref<WeaponData> weapon = weaponData->GetValue();
+    if (!weapon) return 0;
+    const AttackConfiguration& attack = weapon->GetAttack();
+    bool inTicks = attack.DamageOverTime;
+    LargeValue damage = TotalDamage() * (inTicks ? attack.DamageMultiplierPerTick : attack.DamageMultiplier);
+    if (boostDamage && boostDamage->Active()) damage *= 1 + boostDamage->CurrentValue() / 100;
+    if (weapon->Type == WeaponType::Shotgun) damage *= weapon->AmountBullet;
+    return damage / std::max(inTicks ? attack.TickInterval : attack.AttackCooldown, 0.01f);
+}

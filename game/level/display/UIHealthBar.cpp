@@ -1,6 +1,7 @@
 #include "game/level/display/UIHealthBar.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/WorldBar.h"
+#include "engine/view/camera/Camera.h"
 
 REGISTER(UIHealthBar);
 
@@ -13,7 +14,6 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
     target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
     if (bar) bar->SetLook(looks[int(color)]);
-    GetObject().SetLocalScale(Vector3(adjustScale * scale / 0.18f));
     ResetBar();
     ForceUpdateBarPosition();
 }
@@ -46,12 +46,26 @@ void UIHealthBar::MoveTo(float share) {
     if (!target) return;
     Vector3 at = GetObject().GetPosition(), goal = target->GetPosition() + offset + addOffset;
     GetObject().SetPosition(at + (goal - at) * share);
+    AdjustScaleToCamera();
 }
-void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 0.1f : 1); }
+
+/// As large on the screen whatever the lens. The usual bar has its drawn size under one of 60 degrees.
+void UIHealthBar::AdjustScaleToCamera() {
+    static constexpr float baseFOV = 90, usualScale = 0.6f * 0.3f * baseFOV / 60;
+    auto* camera = Camera::GetMain();
+    float lens = camera && camera->fieldOfView > 0 ? baseFOV / camera->fieldOfView : 1.5f;
+    GetObject().SetLocalScale(Vector3(adjustScale * lens * settedScale / usualScale));
+}
+/// A smooth one goes a tenth of its way in a fiftieth of a second, whatever the length of a step.
+void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1); }
 void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1); }
 
-void UIHealthBar::SetEnabelShield(bool isOn) { if (bar) bar->shield = isOn ? 1 : 0; }
+void UIHealthBar::SetEnabelShield(bool isOn) {
+    shielding.Kill();
+    if (bar) bar->shield = isOn ? 1 : 0;
+}
 void UIHealthBar::SetShieldValue(float share) {
     if (!bar) return;
-    Tween::To(this, [this] { return bar->shield; }, [this](float shown) { bar->shield = shown; }, share, 0.2f, Clock::Scaled).SetEase(Ease::Linear);
+    shielding.Kill();
+    shielding = Tween::To(this, [this] { return bar->shield; }, [this](float shown) { bar->shield = shown; }, share, 0.2f, Clock::Scaled).SetEase(Ease::Linear);
 }

@@ -34,6 +34,7 @@ protected:
 
 private:
     void MoveTo(float share);
+    void AdjustScaleToCamera();
 
     Ref<WorldBar> bar;
     Ref<SceneObject> target;
@@ -41,4 +42,5 @@ private:
     float settedScale = 0.3f;
     bool smooth = false;
     std::optional<Tween> trailing, fading;
+    Tween shielding;
 };

@@ -1,5 +1,6 @@
 #include "game/level/environment/EnvironmentManager.h"
 #include "engine/data/Registry.h"
+#include "game/core/pools/KV_StreamedMultiPoolObject.h"
 #include "engine/view/surroundings/Surroundings.h"
 
 REGISTER(EnvironmentPropsData);
@@ -18,7 +19,9 @@ void EnvironmentManager::InitEnvironment(LevelEnvironment environment) {
 
 void EnvironmentManager::PreloadEnvironment(LevelEnvironment environment) {
     auto* look = GetPropsData(environment);
-    if (auto* pool = look ? dynamic_cast<KV_PoolObject*>(look->Props.Get()) : nullptr) pool->Init();
+    KV_Pooler* props = look ? look->Props.Get() : nullptr;
+    if (auto* pool = dynamic_cast<KV_PoolObject*>(props)) pool->Init();
+    else if (auto* streamed = dynamic_cast<KV_StreamedMultiPoolObject*>(props)) streamed->Init();  // the loading screen has begun it
 }
 
 void EnvironmentManager::ResetEnvironment(LevelEnvironment environment) {

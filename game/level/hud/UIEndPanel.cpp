@@ -3,67 +3,165 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/GameBoxHelper.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/level/hud/UIMultiplierButton.h"
+#include "game/level/run/LevelMultiplierManager.h"
 
 REGISTER(UIEndPanel);
 
+static constexpr int awardDrops = 5;
+
 void UIEndPanel::OnFirstFrame() {
-    openLevelWin->Register(this, [this] { After(this, delayWinPanel, Clock::Real, [this] { OpenWin(); }); });
-    openLevelLose->Register(this, [this] { After(this, delayWinPanel, Clock::Real, [this] { OpenLose(); }); });
+    levelMultiplierManager->Initialize();
+    openLevelWin->Register(this, &UIEndPanel::OpenWin);
+    openLevelLose->Register(this, &UIEndPanel::OpenLose);
+    if (startHideWinPanel) startHideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
+    if (finishEndPanel) finishEndPanel->Register(this, &UIEndPanel::FinishEndPanel);
+    if (onEndTravelDrop) onEndTravelDrop->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
     if (nextButton) nextButton->onClick.Register(this, &UIEndPanel::RequestNewLevel);
     if (gotItButton) gotItButton->onClick.Register(this, &UIEndPanel::RestartLevel);
 }
 
-static void PopIn(SceneObject& panel) {
-    panel.SetActive(true);
-    panel.SetLocalScale(Vector3(0.6f));
-    Tween::Scale(panel, 1, 0.35f, Clock::Real).SetEase(Ease::OutBack);
+/// Without an animation the panel is there at once, and so is what comes after.
+static void PlayOr(const Ref<KV_Sequence>& animation, UIEndPanel& panel, void (UIEndPanel::*then)()) {
+    if (animation) animation->Play();
+    else if (then) (panel.*then)();
+}
+
+// ---- won
+
+float UIEndPanel::BaseAward() const {
+    bool hasBonus = PS_BSS_KLL_ING_BON && PS_BSS_KLL_ING_BON->Active();
+    return awardValue->GetValue().Value + (hasBonus ? PS_BSS_KLL_ING_BON->X() : 0);
+}
+void UIEndPanel::ShowAward(float value) { if (awardText) awardText->SetText(KV_KiloFormat::FormatNumber(value, false)); }
+void UIEndPanel::ShowMultiplierButton(bool isShown) { multiplierButton->GetObject().SetActive(isShown); }
+
+bool UIEndPanel::CanUseMultiplierButton() const {
+    if (currentLevel->GetValue() < startCanMultiply) return false;
+    return RewardManager::CanRequest(RewardRequest::MultiplyLevelCompleteAward) || coupons->Value() > 0;
 }
 
 void UIEndPanel::OpenWin() {
-    isEnding = false;
+    isSettled = isLeaving = false;
+    if (levelText) levelText->SetLocalized(LOC_Level, currentLevel->GetValue());
+    if (awardIcon) awardIcon->SetIcon(std::string(EnumName(awardValue->GetValue().Currency)));
+    ShowAward(BaseAward());
+    ShowMultiplierButton(CanUseMultiplierButton());
+    multiplierButton->ResetDefault();
+    SetShown(buttonLevelMultiplier, false);
+    After(this, delayWinPanel, Clock::Real, [this] { ShowWin(); });
+}
+
+void UIEndPanel::ShowWin() {
+    panelWin->SetActive(true);
+    HideOffer();
+    if (nextButton) nextButton->GetObject().SetActive(!levelMultiplierManager->MultiplierActive());
+    if (levelMultiplierManager->MultiplierActive()) {
+        ShowMultiplierButton(false);
+        StartRoutine(MultiplyLevel(2, true));
+    } else if (levelMultiplierPanel && levelMultiplierManager->CanOffer()) {
+        offerLevelMultiplier = true;
+        After(this, 0.8f, Clock::Real, [this] { if (offerLevelMultiplier) levelMultiplierPanel->PopIn(); });
+    }
+    PlayOr(winOpenAnimation, *this, &UIEndPanel::EndAimation);
+}
+
+void UIEndPanel::EndAimation() {
+    if (isSettled || levelMultiplierManager->MultiplierActive()) return;
+    bool canMultiply = CanUseMultiplierButton();
+    ShowMultiplierButton(canMultiply);
+    if (canMultiply)
+        return multiplierButton->Init(offerLevelMultiplier ? 3 : 1, [this](int multiplier) { OnClickMultiplierButton(multiplier); },
+                                      [this] { NextLevel(); });
+    levelMultiplierManager->SetWatchedLevelMultiplier(false);
     ReceiveAward(1);
-    if (levelText) levelText->SetText(std::to_string(currentLevel->GetValue()));
-    if (awardText) awardText->SetText(KV_KiloFormat::FormatNumber(awardValue->GetValue().Value, false));
-    PopIn(*panelWin);
-    countdown = After(this, timeToNextLevel, Clock::Real, [this] { if (!stopEndPanel || !stopEndPanel->GetValue()) RequestNewLevel(); });
+    if (!stopEndPanel || !stopEndPanel->GetValue()) After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
 }
 
 void UIEndPanel::ReceiveAward(int multiplier) {
-    Award award = awardValue->GetValue();
-    GameBoxHelper::SendInfoEarn(award.Currency, award.Value * float(multiplier), "level_end", "level_win", "reward");
-    if (auto wallet = GameBoxHelper::GetCurrency(award.Currency)) wallet->Earn(award.Value * float(multiplier));
+    if (std::exchange(isSettled, true)) return;
+    Currency currency = awardValue->GetValue().Currency;
+    float amount = BaseAward();
+    GameBoxHelper::SendInfoEarn(currency, double(amount), "level_end", "level_win", "reward");
+    if (multiplier > 1)
+        GameBoxHelper::SendInfoEarn(currency, double(amount) * (multiplier - 1), "level_end", "level_multiplier", "reward");
+    auto wallet = GameBoxHelper::GetCurrency(currency);
+    Vector3 from = awardText ? awardText->GetObject().GetPosition() : Vector3(0);
+    for (int i = 0; wallet && i < awardDrops; ++i) wallet->SpawnDrop(amount * float(multiplier) / awardDrops, from);
+}
+
+void UIEndPanel::OnClickMultiplierButton(int multiplier) {
+    ShowAward(BaseAward() * float(multiplier));
+    ReceiveAward(multiplier);
+    levelMultiplierManager->SetWatchedLevelMultiplier(true);
+    After(this, 1.5f, Clock::Real, [this] { RequestNewLevel(); });
+}
+
+void UIEndPanel::NextLevel() {
+    levelMultiplierManager->SetWatchedLevelMultiplier(false);
+    ReceiveAward(1);
+    RequestNewLevel();
 }
 
 void UIEndPanel::RequestNewLevel() {
-    if (std::exchange(isEnding, true)) return;
-    if (countdown) countdown->Kill();
-    panelWin->SetActive(false);
+    if (std::exchange(isLeaving, true)) return;
+    if (!isSettled) ReceiveAward(1);  // whoever hurries on is paid all the same
+    multiplierButton->StopAnimation();
+    HideOffer();
+    if (winCloseAnimation) winCloseAnimation->Play();
+    else panelWin->SetActive(false);
     requestNextLevel->Raise();
 }
 
+// ---- lost
+
 /// In tens, and never all of it.
-std::string UIEndPanel::GetProgress() const {
+std::string UIEndPanel::GetProgressTitle() const {
     if (missBoss && missBoss->GetValue()) return "99%";
     int tens = int(porcentageCompleted->GetValue() * 10);
     return fmt::format("{}%", std::clamp(tens, 1, 9) * 10);
 }
 
 void UIEndPanel::OpenLose() {
-    isEnding = false;
-    if (percentText) percentText->SetText(GetProgress());
-    if (ofLevel) ofLevel->SetText(std::to_string(currentLevel->GetValue()));
-    PopIn(*panelLose);
-    countdown = Tween::Count(this, 0.f, 1.f, timeToRestartLevel, Clock::Scaled, [this](float share) { if (fillBarButton) fillBarButton->SetPart(share); })
-                    .SetEase(Ease::Linear).OnComplete(this, &UIEndPanel::RestartLevel);
+    if (blockInput) blockInput->SetActive(true);
+    After(this, 0.3f, Clock::Real, [this] { ShowLose(); });
+}
+
+void UIEndPanel::ShowLose() {
+    if (blockInput) blockInput->SetActive(false);
+    fillBarReset.Kill();
+    if (fillBarButton) fillBarButton->SetFill(0);
+    endingPanel = false;
+    if (percentText) percentText->SetText(GetProgressTitle());
+    if (ofLevel) ofLevel->SetText(fmt::format("{} {}", LOC_OfTheLevel.Get(), GameBoxHelper::CurrentLevel()));
+    panelLose->SetActive(true);
+    PlayOr(loseOpenAnimation, *this, &UIEndPanel::OnShowGotItButton);
+}
+
+void UIEndPanel::OnShowGotItButton() {
+    fillBarReset.Kill();
+    fillBarReset = Tween::Count(this, 0.f, 1.f, timeToRestartLevel, Clock::Scaled, [this](float share) { if (fillBarButton) fillBarButton->SetFill(share); })
+                       .SetEase(Ease::Linear).OnComplete(this, &UIEndPanel::RestartLevel);
 }
 
 void UIEndPanel::RestartLevel() {
-    if (isEnding || (stopEndPanel && stopEndPanel->GetValue())) return;
-    isEnding = true;
-    if (countdown) countdown->Kill();
-    panelLose->SetActive(false);
+    if (!endingPanel && (!stopEndPanel || !stopEndPanel->GetValue())) CloseLose();
+}
+void UIEndPanel::FinishEndPanel() {
+    if (!endingPanel && panelLose->IsActive()) CloseLose();
+}
+void UIEndPanel::CloseLose() {
+    endingPanel = true;
+    fillBarReset.Kill();
+    if (loseCloseAnimation) loseCloseAnimation->Play();
+    else panelLose->SetActive(false);
     requestRestartLevel->Raise();
 }

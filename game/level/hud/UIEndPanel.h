@@ -1,42 +1,108 @@
-// Ends each level: the award and the way to the next one, or how far it went and another try.
+// Ends each level: the award, the chance to multiply it and the way to the next level; or how far it went, and another try.
+// KV_Sequences in data open and close the panels and call EndAimation and OnShowGotItButton when they have opened.
 #pragma once
+#include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
+#include "game/core/economy/KV_DropSpawnData.h"
 #include "game/level/LevelShared.h"
 
 class Button;
 class Element;
+class KV_Currency;
+class KV_Sequence;
+class KV_UtilityAnimations;
 class Label;
+class LevelMultiplierManager;
+class PassiveSkillValues;
+class Picture;
+class UIMultiplierButton;
 
 class UIEndPanel : public Component {
 public:
-    float delayWinPanel = 2, timeToNextLevel = 4, timeToRestartLevel = 5;  // seconds
     Needed<SceneObject> panelWin, panelLose;
-    Ref<Label> awardText, levelText, percentText, ofLevel;
-    Ref<Button> nextButton, gotItButton;
-    Ref<Element> fillBarButton;  // fills until the level begins again
+    Ref<KV_Sequence> winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation;
     Needed<AwardVariable> awardValue;
     Needed<SharedInt> currentLevel;
-    Needed<SharedFloat> porcentageCompleted;
-    Ref<SharedBool> missBoss, stopEndPanel;
+    Ref<SharedBool> stopEndPanel;  // holds both panels open
     Needed<SharedVoidEvent> openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel;
+    Ref<SharedVoidEvent> startHideWinPanel, finishEndPanel;
 
-    void RequestNewLevel();
-    void RestartLevel();
+    // ---- a won level
+    float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
+    Ref<Label> awardText, levelText;
+    LocalizedString LOC_Level;  // {0}: the level
+    Ref<Picture> awardIcon;
+    Ref<Button> nextButton;    // for those who don't want to wait
+    Needed<UIMultiplierButton> multiplierButton;
+    int startCanMultiply = 2;  // the first level that offers it
+    Needed<KV_Currency> coupons;
+    Ref<PassiveSkillValues> PS_BSS_KLL_ING_BON;
+
+    // ---- bought factors
+    Needed<LevelMultiplierManager> levelMultiplierManager;
+    Ref<KV_UtilityAnimations> buttonLevelMultiplier;  // what is still to come, and flies to the award
+    Ref<Label> multiplierTitle, amountMultiplierText;
+    Ref<SceneObject> bankLevelMultiplier;
+    Ref<KV_UtilityAnimations> levelMultiplierPanel;   // offers to buy some; without it nothing is offered
+    Ref<KV_DropSpawnDataEvent> dropSpawnEvent;
+    Ref<KV_PoolObject> dropPool;
+    Ref<KV_DropEvent> onEndTravelDrop;  // of these tokens alone
+    LocalizedString LOC_LevelMultiplier;
+
+    // ---- a lost level
+    float timeToRestartLevel = 5;  // seconds
+    Ref<Label> percentText, ofLevel;
+    Ref<Button> gotItButton;
+    Ref<Picture> fillBarButton;    // fills until the level begins again
+    Ref<SceneObject> blockInput;
+    LocalizedString LOC_OfTheLevel;
+    Needed<SharedFloat> porcentageCompleted;
+    Ref<SharedBool> missBoss;
+
+    bool CanUseMultiplierButton() const;
     void ReceiveAward(int multiplier);
+    void EndAimation();
+    void RequestNewLevel();
+    void OnPurchaseLevelMultiplier();
+    void OnShowGotItButton();
+    void RestartLevel();
+    void FinishEndPanel();
+    std::string GetProgressTitle() const;
 
-    FIELDS(UIEndPanel, Component, delayWinPanel, timeToNextLevel, timeToRestartLevel, panelWin, panelLose, awardText, levelText,
-           percentText, ofLevel, nextButton, gotItButton, fillBarButton, awardValue, currentLevel, porcentageCompleted, missBoss,
-           stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel)
-    OPERATIONS(UIEndPanel, RequestNewLevel, RestartLevel)
+    FIELDS(UIEndPanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation, awardValue,
+           currentLevel, stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel, startHideWinPanel, finishEndPanel,
+           delayWinPanel, timeToNextLevel, awardText, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
+           levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel,
+           dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier, timeToRestartLevel, percentText, ofLevel, gotItButton,
+           fillBarButton, blockInput, LOC_OfTheLevel, porcentageCompleted, missBoss)
+    OPERATIONS(UIEndPanel, EndAimation, RequestNewLevel, OnPurchaseLevelMultiplier, OnShowGotItButton, RestartLevel, FinishEndPanel)
 
 protected:
     void OnFirstFrame() override;
 
 private:
+    // UIEndPanel.cpp
     void OpenWin();
+    void ShowWin();
+    void ShowMultiplierButton(bool);
+    void OnClickMultiplierButton(int multiplier);
+    void NextLevel();
+    float BaseAward() const;
+    void ShowAward(float value);
     void OpenLose();
-    std::string GetProgress() const;
+    void ShowLose();
+    void CloseLose();
 
-    std::optional<Tween> countdown;
-    bool isEnding = true;
+    // UIEndPanel_Multiplier.cpp
+    Routine MultiplyLevel(float delay, bool consumes);
+    void OnEndDropLevelMultiplier(const Ref<KV_Drop>&);
+    void HideOffer();
+    void SetShown(const Ref<KV_UtilityAnimations>&, bool);
+
+    bool isSettled = true;      // the award of this win has been paid: what comes late pays nothing more
+    bool isLeaving = true;      // the next level has been asked for
+    bool endingPanel = true;    // the lost panel closes
+    bool offerLevelMultiplier = false;
+    float multipliedAward = 0;  // what the tokens multiply
+    Tween fillBarReset;
 };

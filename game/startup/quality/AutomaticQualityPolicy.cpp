@@ -31,10 +31,14 @@ void AutomaticQualityPolicy::SetDisplayRefreshRate(double to) {
     if (std::exchange(displayRefreshRate, whole) != whole) ResetObservation();
 }
 
-void AutomaticQualityPolicy::ResetObservation() {
+void AutomaticQualityPolicy::Interrupt() {
     elapsed = 0, frames = 0;
-    slow = false, slowWindowCount = 0;
     warmupSeconds = ResumeGraceSeconds;
+}
+
+void AutomaticQualityPolicy::ResetObservation() {
+    Interrupt();
+    slow = false, slowWindowCount = 0;
 }
 
 int AutomaticQualityPolicy::GetTargetFrameRate() const {
@@ -48,7 +52,7 @@ double AutomaticQualityPolicy::GetObservationFrameRate() const {
 }
 
 bool AutomaticQualityPolicy::Observe(double seconds, bool isValid) {
-    if (!isValid || !std::isfinite(seconds) || seconds > 0.5 || seconds <= 0) return ResetObservation(), false;
+    if (!isValid || !std::isfinite(seconds) || seconds > 0.5 || seconds <= 0) return Interrupt(), false;
     if (mode == QualityPreferenceMode::Manual) return false;
     cooldown = std::max(0.0, cooldown - seconds);
     if (warmupSeconds > 0) return warmupSeconds = std::max(0.0, warmupSeconds - seconds), false;

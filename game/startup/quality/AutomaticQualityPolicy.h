@@ -21,7 +21,8 @@ public:
     void SetRequestedFrameRate(int);  // 0 or less: 60
     void SetLowFrameRateVariantEnabled(bool);
     void SetDisplayRefreshRate(double);
-    void ResetObservation();
+    /// The next seconds tell nothing. Slow windows still count as a row: the pause between two levels makes no device faster.
+    void Interrupt();
 
     /// Tells it of a frame. True when it goes a level down.
     bool Observe(double seconds, bool isValid);
@@ -35,6 +36,7 @@ public:
     int GetSlowWindowCount() const { return slowWindowCount; }
 
 private:
+    void ResetObservation();
     bool CloseWindow();
 
     bool lowCapacity;

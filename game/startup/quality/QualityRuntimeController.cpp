@@ -161,7 +161,7 @@ void QualityRuntimeController::Change() {
 void QualityRuntimeController::Invalidate() {
     stableSeconds = 0;
     wasEligible = false;
-    policy.ResetObservation();
+    policy.Interrupt();
 }
 
 bool QualityRuntimeController::IsLoading() const {
@@ -201,8 +201,9 @@ bool QualityRuntimeController::IsSafe() const {
     return focused && !paused && !IsLoading() && SceneTransitionTracker::IsStable() && !(gameManager && gameManager->IsLoading());
 }
 
+/// The frames of a simulated game say nothing about the device.
 bool QualityRuntimeController::IsPlaying() const {
-    return PreferencesLoaded() && gameplayOwner && Time::GetScale() > 0 && (!gameManager || gameManager->GameState() == KV_GameState::Playing);
+    return !Application::Get().GetOptions().simulated && PreferencesLoaded() && gameplayOwner && Time::GetScale() > 0 && (!gameManager || gameManager->GameState() == KV_GameState::Playing);
 }
 
 void QualityRuntimeController::OnFrame() {
@@ -210,7 +211,7 @@ void QualityRuntimeController::OnFrame() {
     double seconds = double(Time::UnscaledDelta());
     bool isSafe = IsSafe(), isSample = isSafe && IsPlaying();
     stableSeconds = isSafe && seconds > 0 && seconds <= 0.5 ? stableSeconds + seconds : 0;
-    if (std::exchange(wasEligible, isSample) != isSample) policy.ResetObservation();
+    if (std::exchange(wasEligible, isSample) != isSample) policy.Interrupt();
     if (!policy.Observe(seconds, isSample)) return;
     applyPending = true;
     Log::Info("[QualityPolicy] Sustained frame deficit: quality={}, target={}, expected={} FPS", policy.GetEffectiveQuality(), policy.GetTargetFrameRate(),

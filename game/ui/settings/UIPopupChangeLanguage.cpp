@@ -7,11 +7,11 @@
 
 REGISTER(UIPopupChangeLanguage);
 
-/// In upper case, as the question shows them. Their order is that of Language.
+/// In upper case, as the question shows them, and in the order of Language.
 static constexpr std::array<std::string_view, Texts::languageCount> languageNames{
-    "简体中文", "繁體中文", "ENGLISH", "FRANÇAIS", "DEUTSCH", "ITALIANO", "日本語", "한국인", "PORTUGUÊS", "РУССКИЙ", "ESPAÑOL"};
+    "简体中文", "繁體中文", "ENGLISH", "FRANÇAIS", "DEUTSCH", "ITALIANO", "日本語", "한국어", "PORTUGUÊS", "РУССКИЙ", "ESPAÑOL"};
 
-void UIPopupChangeLanguage::OnFirstFrame() {
+void UIPopupChangeLanguage::OnStart() {
     yesButton->onClick.Register(this, &UIPopupChangeLanguage::Confirm);
     noButton->onClick.Register(this, &UIPopupChangeLanguage::CloseConfirm);
     const Needed<Button>* buttons[] = {&zhHansButton, &zhHantButton, &enButton, &frButton, &deButton, &itButton, &jpButton, &krButton, &ptButton, &ruButton, &esButton};

@@ -1,13 +1,14 @@
 // The eleven languages. Picking one asks first, because the program starts again in the new language.
 #pragma once
 #include "engine/text/Texts.h"
-#include "game/ui/settings/SettingsPopup.h"
+#include "game/ui/windows/UIGenericWindow.h"
 
 class Button;
 class KV_SaveGroup;
+class KV_Sequence;
 class Label;
 
-class UIPopupChangeLanguage : public SettingsPopup {
+class UIPopupChangeLanguage : public UIGenericWindow {
 public:
     Needed<KV_SaveGroup> playerConfigsSave;
     Needed<Button> enButton, itButton, ptButton, deButton, esButton, ruButton, krButton, jpButton, frButton, zhHansButton, zhHantButton;
@@ -16,17 +17,19 @@ public:
     LocalizedString confirmChangeLanguage;  // with the language's name
     Needed<KV_Sequence> showConfirmAnimation, hideConfirmAnimation;
 
+    void Show() { Open(); }
+    void Hide() { Close(); }
     void ChangeLocale(int index);  // asks whether it is meant
     void Confirm();
     void CloseConfirm();
 
-    FIELDS(UIPopupChangeLanguage, SettingsPopup, playerConfigsSave, enButton, itButton, ptButton, deButton, esButton, ruButton, krButton,
+    FIELDS(UIPopupChangeLanguage, UIGenericWindow, playerConfigsSave, enButton, itButton, ptButton, deButton, esButton, ruButton, krButton,
            jpButton, frButton, zhHansButton, zhHantButton, yesButton, noButton, confirmText, confirmChangeLanguage,
            showConfirmAnimation, hideConfirmAnimation)
-    OPERATIONS(UIPopupChangeLanguage, ChangeLocale, Confirm, CloseConfirm)
+    OPERATIONS(UIPopupChangeLanguage, Show, Hide, ChangeLocale, Confirm, CloseConfirm)
 
 protected:
-    void OnFirstFrame() override;
+    void OnStart() override;
 
 private:
     Routine Change();

@@ -5,7 +5,7 @@
 
 REGISTER(UIPopupChangeQuality);
 
-void UIPopupChangeQuality::OnFirstFrame() {
+void UIPopupChangeQuality::OnStart() {
     highButton->onClick.Register(this, [this] { ChangeQuality(0); });
     mediumButton->onClick.Register(this, [this] { ChangeQuality(1); });
     lowButton->onClick.Register(this, [this] { ChangeQuality(2); });
@@ -23,9 +23,9 @@ void UIPopupChangeQuality::OnDisable() {
     if (auto controller = QualityRuntimeController::Instance()) controller->Changed.Unregister(this, &UIPopupChangeQuality::UpdateButtons);
 }
 
-void UIPopupChangeQuality::Show() {
+void UIPopupChangeQuality::OnOpen() {
     UpdateButtons();
-    SettingsPopup::Show();
+    UIGenericWindow::OnOpen();
 }
 
 void UIPopupChangeQuality::ChangeQuality(int level) {

@@ -1,28 +1,30 @@
 // Three graphics levels, or the one that the device can bear.
 #pragma once
-#include "game/ui/settings/SettingsPopup.h"
+#include "game/ui/windows/UIGenericWindow.h"
 
 class Button;
 class KV_SaveGroup;
 
-class UIPopupChangeQuality : public SettingsPopup {
+class UIPopupChangeQuality : public UIGenericWindow {
 public:
     Ref<KV_SaveGroup> playerConfigsSave;
     Needed<Button> highButton, mediumButton, lowButton;
     Ref<Button> automaticButton;
     std::string chosenColour = "chip", otherColour = "Grey";
 
-    void Show() override;
+    void Show() { Open(); }
+    void Hide() { Close(); }
     void ChangeQuality(int level);  // 0 is the best
     void ChangeToAutomatic();
     void UpdateButtons();
 
-    FIELDS(UIPopupChangeQuality, SettingsPopup, playerConfigsSave, highButton, mediumButton, lowButton, automaticButton, chosenColour,
+    FIELDS(UIPopupChangeQuality, UIGenericWindow, playerConfigsSave, highButton, mediumButton, lowButton, automaticButton, chosenColour,
            otherColour)
-    OPERATIONS(UIPopupChangeQuality, ChangeQuality, ChangeToAutomatic, UpdateButtons)
+    OPERATIONS(UIPopupChangeQuality, Show, Hide, ChangeQuality, ChangeToAutomatic, UpdateButtons)
 
 protected:
     void OnEnable() override;
-    void OnFirstFrame() override;
+    void OnStart() override;
+    void OnOpen() override;
     void OnDisable() override;
 };

@@ -1,0 +1,69 @@
+// Makes the drops that wallets and battles ask for, collects them (by itself, by a tap, or when somebody comes near) and sends
+// them to their wallet. In a scene: one for each kind of money that falls there.
+#pragma once
+#include "game/core/economy/KV_DropSpawnData.h"
+#include "game/core/drops/KV_Drop.h"
+#include "game/core/events/KV_SharedReference.h"
+
+class KV_DropCollector : public Component {
+public:
+    enum class CollectMode { Automatic, Tap, Proximity };
+    enum class DelayBehavior { None, CollectAfterDelay, DisappearAfterDelay };
+    enum class OnCollectBehavior { Disappear, TravelToTarget, Custom };
+
+    Ref<KV_DropEvent> onEndTravelEvent, onDropCollectedEvent;
+    Ref<KV_DropSpawnDataEvent> spawnRequestListener;
+    bool useUnscaledTime = false;
+    CollectMode collectMode = CollectMode::Automatic;
+    bool instantlyCollect = false;  // the amount counts at once; Automatic
+    KV_SharedFloatReference screenPercentageCollectRadius = 0.05f;  // of the screen's width; Tap
+    KV_SharedFloatReference collectRadius = 0.5f;                   // metres; Proximity
+    KV_SharedSceneObjectReference collector;
+    DelayBehavior delayBehavior = DelayBehavior::None;
+    KV_SharedFloatReference delay = 1.f;
+    OnCollectBehavior onCollectBehavior = OnCollectBehavior::Disappear;
+    KV_SharedSceneObjectReference travelTarget;
+    KV_SharedFloatReference travelTime = 0.8f;
+    CallList<Ref<KV_Drop>> onCollected;  // Custom
+    bool pickableDuringSpawnAnimation = true, pickableDuringDespawnAnimation = true;
+    Ref<SceneObject> canvas;  // holds the drops that lie on the screen; its own object, if nobody says
+
+    FIELDS(KV_DropCollector, Component, onEndTravelEvent, onDropCollectedEvent, spawnRequestListener, useUnscaledTime, collectMode,
+           instantlyCollect, screenPercentageCollectRadius, collectRadius, collector, delayBehavior, delay, onCollectBehavior,
+           travelTarget, travelTime, onCollected, pickableDuringSpawnAnimation, pickableDuringDespawnAnimation, canvas)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    struct Travel {
+        Ref<KV_Drop> drop;
+        Vector3 start{0};
+        float depth = 0;  // before the camera, when only the target is on the screen
+    };
+    using Drops = std::vector<Ref<KV_Drop>>;
+
+    double Now() const;
+    void SpawnNew(const KV_DropSpawnData&);
+    void EndSpawn(KV_Drop&);
+    void Collect(KV_Drop&);
+    void CompleteCollect(KV_Drop&);
+    void MakeDisappear(KV_Drop&);
+    void Play(const Ref<KV_DropAnimation>&, KV_Drop&, void (KV_DropCollector::*then)(KV_Drop&));
+    void Deactivate(KV_Drop&);
+    void CheckProximity();
+    void CheckTap();
+    void CheckDelay();
+    void BeginTravel(KV_Drop&);
+    bool DoTravel(const Travel&, SceneObject& target);  // false at its end
+    void Arrive(KV_Drop&);
+    static Vector3 FindGoal(const Travel&, SceneObject& target);
+
+    Drops drops;  // wait to be collected
+    std::vector<Travel> collected;
+};
+NAMES(KV_DropCollector::CollectMode, Automatic, Tap, Proximity)
+NAMES(KV_DropCollector::DelayBehavior, None, CollectAfterDelay, DisappearAfterDelay)
+NAMES(KV_DropCollector::OnCollectBehavior, Disappear, TravelToTarget, Custom)

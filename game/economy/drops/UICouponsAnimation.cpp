@@ -1,0 +1,41 @@
+#include "game/economy/drops/UICouponsAnimation.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Skeleton.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+
+REGISTER(UICouponsAnimation);
+
+void UICouponsAnimation::OnFirstFrame() {
+    if (showAnimationCoupons) showAnimationCoupons->Register(this, [this](int coupons) { Play(coupons); });
+}
+
+void UICouponsAnimation::Show() { content->SetActive(true); }
+void UICouponsAnimation::Hide() { content->SetActive(false); }
+
+void UICouponsAnimation::Play(int coupons) {
+    Show();
+    amount = coupons;
+    playing = true;
+    if (skeletalFeedback) skeletalFeedback->Play("Idle");
+    showAnimation->Play();
+}
+
+void UICouponsAnimation::OnShow() {
+    if (skeletalFeedback) skeletalFeedback->Play("Open");
+    After(this, timeToSpawn, Clock::Real, [this] { SpawnCoupons(); });
+}
+
+void UICouponsAnimation::SpawnCoupons() {
+    hideAnimation->Play();
+    auto wallet = GameBoxHelper::GetCurrency(Currency::Coupon);
+    for (int i = 0; wallet && i < amountSpawnedCoupons; ++i)
+        wallet->SpawnDrop(float(amount) / float(amountSpawnedCoupons), spawnPosition->GetPosition());
+}
+
+void UICouponsAnimation::EndAnimation() {
+    playing = false;
+    Hide();
+}

@@ -1,0 +1,109 @@
+#include "game/level/camera/CameraManager.h"
+#include "engine/data/Registry.h"
+#include "engine/view/camera/Camera.h"
+#include "engine/view/camera/CameraBrain.h"
+#include "engine/view/camera/VirtualCamera.h"
+#include "game/level/camera/VirtualCameraUtils.h"
+#include "game/level/speed/GameSpeed.h"
+
+REGISTER(CameraManager);
+REGISTER_AS(SharedEvent<ZoomInConfig>, ZoomInConfigEvent);
+REGISTER_AS(SharedEvent<ZoomInOutConfig>, ZoomInOutConfigEvent);
+
+static constexpr float zoomSeconds = 0.25f;
+
+void CameraManager::OnFirstFrame() {
+    if (currentCameraGame) currentCameraGame->SetValue(lastCamera);
+    changeCamera->Register(this, &CameraManager::ChangeCamera);
+    if (shakeCamera) shakeCamera->Register(this, &CameraManager::Shake);
+    if (zoomIn) zoomIn->Register(this, &CameraManager::ZoomIn);
+    if (zoomInOut) zoomInOut->Register(this, &CameraManager::ZoomInOut);
+    if (zoomOut) zoomOut->Register(this, &CameraManager::ZoomOut);
+    alliesSection->onChange.Register(this, &CameraManager::ShowLayers);
+    ShowLayers(alliesSection->GetValue());
+    gameSpeed->Register(this, &CameraManager::SetBlendTime);
+    finalBoss->onChange.Register(this, &CameraManager::PresentBoss);
+    protagonist->onChange.Register(this, &CameraManager::FilmHero);
+    FilmHero();
+}
+
+VirtualCamera* CameraManager::Find(GameCameras name) const {
+    auto* camera = cameras.Find(name);
+    return camera ? camera->Get() : nullptr;
+}
+void CameraManager::SetPriority(GameCameras name, int priority) {
+    if (auto* camera = Find(name)) camera->SetPriority(priority);
+}
+
+void CameraManager::ChangeCamera(GameCameras to) {
+    if (to == lastCamera) return;
+    if (currentCameraGame) currentCameraGame->SetValue(to);
+    // the battle is paused behind the allies: there the camera is moved by hand
+    brain->ignoresTimeScale = brain->isManual = to == GameCameras::AlliesSection;
+    SetPriority(lastCamera, 0);
+    SetPriority(to, 10);
+    lastCamera = to;
+    if (to == GameCameras::Playing) FilmHero();
+}
+
+/// As long as there is no boss, his camera stays with the hero.
+void CameraManager::FilmHero() {
+    auto* camera = Find(GameCameras::Boss);
+    auto hero = protagonist->GetValue();
+    if (camera && hero) camera->follow = camera->lookAt = hero;
+}
+
+void CameraManager::OnFrame() {
+    if (lastCamera == GameCameras::AlliesSection) brain->ManualUpdate();
+    UpdateFinalCamera();
+    if (isBlendingCamera) isBlendingCamera->SetValue(brain->IsBlending());
+}
+
+// ---- the boss
+
+void CameraManager::PresentBoss(const Ref<SceneObject>& boss) {
+    if (inBossFinalApresentation) inBossFinalApresentation->SetValue(true);
+    if (auto* camera = Find(GameCameras::Boss); camera && boss) camera->follow = camera->lookAt = boss;
+    contChangeCamera = 0;
+    changingCamera = true;
+    changedToBoss = false;
+}
+
+void CameraManager::UpdateFinalCamera() {
+    if (!changingCamera) return;
+    contChangeCamera += BattleDelta(gameSpeed);
+    if (contChangeCamera >= 0.15f && !std::exchange(changedToBoss, true)) ChangeCamera(GameCameras::Boss);
+    if (contChangeCamera < 3) return;
+    changingCamera = false;
+    if (inBossFinalApresentation) inBossFinalApresentation->SetValue(false);
+    ChangeCamera(GameCameras::Central);
+}
+
+// ---- what others ask for
+
+void CameraManager::SetBlendTime(float speed) {
+    brain->SetBlend(CameraBlend::EaseInOut, speed > 0 ? std::min(defaultBlendTime / speed, 0.3f) : 0.3f);
+}
+
+void CameraManager::ShowLayers(bool inAlliesSection) {
+    if (auto* camera = Camera::GetMain()) camera->SetCulling(inAlliesSection ? alliesSectionCulling : normalCulling);
+}
+
+/// A shake is for the camera that films; one that has nothing to shake it with leaves it to the main one.
+VirtualCameraUtils& CameraManager::Hand() const {
+    auto* camera = Find(lastCamera);
+    auto* own = camera ? camera->Get<VirtualCameraUtils>() : nullptr;
+    return own ? *own : *virtualCameraUtils;
+}
+
+void CameraManager::Shake(ShakeCameraType type) {
+    if (type == ShakeCameraType::Hard) Hand().ShakeHard();
+    else if (type == ShakeCameraType::Warn) Hand().ShakeWarn();
+    else Hand().ShakeLight();
+}
+
+void CameraManager::ZoomIn(const ZoomInConfig& zoom) { virtualCameraUtils->ZoomIn(zoom.Zoom, zoom.OffsetViewY, zoomSeconds); }
+void CameraManager::ZoomInOut(const ZoomInOutConfig& zoom) {
+    virtualCameraUtils->ZoomInOut(zoom.Zoom, zoom.OffsetViewY, zoom.ZoomDuration);
+}
+void CameraManager::ZoomOut() { virtualCameraUtils->ZoomOut(zoomSeconds); }

@@ -1,0 +1,71 @@
+// Says which of the battle's cameras films. Others ask by events; when a boss appears he is presented first. Shakes and
+// zooms go on to the VirtualCameraUtils of the main one.
+#pragma once
+#include "engine/physics/LayerMask.h"
+#include "game/level/LevelShared.h"
+
+class CameraBrain;
+class GameSpeed;
+class VirtualCamera;
+class VirtualCameraUtils;
+
+struct ZoomInConfig {
+    float Zoom = 0;         // degrees that the field of view loses
+    float OffsetViewY = 0;  // metres over what it looks at
+    FIELDS(ZoomInConfig, NoBase, Zoom, OffsetViewY)
+};
+struct ZoomInOutConfig {
+    float Zoom = 0, OffsetViewY = 0;
+    float ZoomDuration = 1;  // seconds
+    FIELDS(ZoomInOutConfig, NoBase, Zoom, OffsetViewY, ZoomDuration)
+};
+using ZoomInConfigEvent = SharedEvent<ZoomInConfig>;
+using ZoomInOutConfigEvent = SharedEvent<ZoomInOutConfig>;
+
+class CameraManager : public Component {
+public:
+    float defaultBlendTime = 0.6f;  // at a battle speed of 1
+    Needed<VirtualCameraUtils> virtualCameraUtils;
+    Needed<CameraBrain> brain;
+    OrderedMap<GameCameras, Ref<VirtualCamera>> cameras;
+    LayerMask normalCulling, alliesSectionCulling;  // what the real camera shows outside and inside the allies section
+
+    Ref<SharedBool> inBossFinalApresentation, isBlendingCamera;  // published
+    Ref<GameCamerasVariable> currentCameraGame;
+    Needed<SharedBool> alliesSection;
+    Needed<SharedSceneObject> protagonist, finalBoss;
+    Needed<GameSpeed> gameSpeed;
+    Needed<GameCamerasEvent> changeCamera;
+    Ref<ShakeCameraTypeEvent> shakeCamera;
+    Ref<ZoomInConfigEvent> zoomIn;
+    Ref<ZoomInOutConfigEvent> zoomInOut;
+    Ref<SharedVoidEvent> zoomOut;
+
+    void UpdateFinalCamera();  // the next moment of a boss's presentation
+
+    FIELDS(CameraManager, Component, defaultBlendTime, virtualCameraUtils, brain, cameras, normalCulling, alliesSectionCulling,
+           inBossFinalApresentation, isBlendingCamera, currentCameraGame, alliesSection, protagonist, finalBoss, gameSpeed,
+           changeCamera, shakeCamera, zoomIn, zoomInOut, zoomOut)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void ChangeCamera(GameCameras);
+    void PresentBoss(const Ref<SceneObject>&);
+    void FilmHero();
+    void SetBlendTime(float speed);
+    void ShowLayers(bool inAlliesSection);
+    void Shake(ShakeCameraType);
+    void ZoomIn(const ZoomInConfig&);
+    void ZoomInOut(const ZoomInOutConfig&);
+    void ZoomOut();
+    void SetPriority(GameCameras, int);
+    VirtualCamera* Find(GameCameras) const;
+    VirtualCameraUtils& Hand() const;
+
+    GameCameras lastCamera = GameCameras::Playing;
+    float contChangeCamera = 0;
+    bool changingCamera = false, changedToBoss = false;
+};

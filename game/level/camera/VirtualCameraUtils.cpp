@@ -1,0 +1,47 @@
+#include "game/level/camera/VirtualCameraUtils.h"
+#include "engine/data/Registry.h"
+#include "engine/view/camera/VirtualCamera.h"
+
+REGISTER(VirtualCameraUtils);
+
+static constexpr float zoomBackSeconds = 0.25f;
+
+void VirtualCameraUtils::OnCreate() {
+    virtualCamera = Get<VirtualCamera>();
+    virtualCamera->noise = {};
+    originalFieldOfView = virtualCamera->fieldOfView;
+    originalTrackedOffsetY = virtualCamera->trackedOffset.y;
+}
+
+void VirtualCameraUtils::ShakeCustom(float amplitude, float frequency, Vector3 pivot, float seconds) {
+    auto& noise = virtualCamera->noise;
+    noise.pivot = pivot, noise.frequency = frequency;
+    shake.Kill();
+    auto swell = [this](float to, float time) {
+        return Tween::To(this, [this] { return virtualCamera->noise.amplitude; },
+                         [this](float now) { virtualCamera->noise.amplitude = now; }, to, time, Clock::Scaled);
+    };
+    shake = TweenSequence(this, Clock::Scaled).Append(swell(amplitude, seconds / 2)).Append(swell(0, seconds / 2)).Run();
+}
+
+void VirtualCameraUtils::ZoomTo(float fieldOfView, float offsetY, float seconds) {
+    zoomField.Kill(), zoomOffset.Kill();
+    zoomField = Tween::To(this, [this] { return virtualCamera->fieldOfView; },
+                          [this](float now) { virtualCamera->fieldOfView = now; }, fieldOfView, seconds, Clock::Scaled);
+    zoomOffset = Tween::To(this, [this] { return virtualCamera->trackedOffset.y; },
+                           [this](float now) { virtualCamera->trackedOffset.y = now; }, offsetY, seconds, Clock::Scaled);
+}
+
+void VirtualCameraUtils::ZoomIn(float degrees, float offsetY, float seconds) { ZoomTo(originalFieldOfView - degrees, offsetY, seconds); }
+void VirtualCameraUtils::ZoomOut(float seconds) { ZoomTo(originalFieldOfView, originalTrackedOffsetY, seconds); }
+
+void VirtualCameraUtils::ZoomInOut(float degrees, float offsetY, float holdSeconds) {
+    StopRoutine(zoomInOut);
+    zoomInOut = StartRoutine(HoldZoom(degrees, offsetY, holdSeconds));
+}
+
+Routine VirtualCameraUtils::HoldZoom(float degrees, float offsetY, float holdSeconds) {
+    ZoomIn(degrees, offsetY, zoomBackSeconds);
+    co_await Seconds{zoomBackSeconds + holdSeconds};
+    ZoomOut(zoomBackSeconds);
+}

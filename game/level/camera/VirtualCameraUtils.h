@@ -1,0 +1,33 @@
+// Shakes the camera on its object and draws it nearer. A new shake or zoom takes over from the running one, where that stands.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/time/Tween.h"
+
+class VirtualCamera;
+
+class VirtualCameraUtils : public Component {
+public:
+    void ShakeHard() { ShakeCustom(1.2f, 1, {}, 1.2f); }
+    void ShakeWarn() { ShakeCustom(0.8f, 1, {}, 1); }
+    void ShakeLight() { ShakeCustom(0.8f, 1, {}, 0.6f); }
+    void ShakeCustom(float amplitude, float frequency, Vector3 pivot, float seconds);
+
+    void ZoomIn(float degrees, float offsetY, float seconds);  // off its own field of view
+    void ZoomOut(float seconds);
+    void ZoomInOut(float degrees, float offsetY, float holdSeconds);
+
+    FIELDS(VirtualCameraUtils, Component)
+    OPERATIONS(VirtualCameraUtils, ShakeHard, ShakeWarn, ShakeLight, ShakeCustom, ZoomIn, ZoomOut, ZoomInOut)
+
+protected:
+    void OnCreate() override;
+
+private:
+    Routine HoldZoom(float degrees, float offsetY, float holdSeconds);
+    void ZoomTo(float fieldOfView, float offsetY, float seconds);
+
+    Ref<VirtualCamera> virtualCamera;
+    float originalFieldOfView = 60, originalTrackedOffsetY = 0;
+    Tween shake, zoomField, zoomOffset;
+    Routines::Id zoomInOut{};
+};

@@ -1,0 +1,19 @@
+#include "game/level/display/DamageNumberEffect.h"
+#include "engine/data/Registry.h"
+#include "game/core/pools/KV_PoolObject.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/display/UIDamagePopup.h"
+
+REGISTER(DamageNumberEffect);
+
+void DamageNumberEffect::OnEnable() {
+    if (auto* hits = Get<DamageController>()) hits->Register(this, &DamageNumberEffect::Show);
+}
+void DamageNumberEffect::OnDisable() {
+    if (auto* hits = Get<DamageController>()) hits->Unregister(this, &DamageNumberEffect::Show);
+}
+
+void DamageNumberEffect::Show(const DamageInfo& hit) {
+    SceneObject* number = damageFX->Get(GetObject().GetPosition() + offsetEffect);
+    if (auto* popup = number ? number->Get<UIDamagePopup>() : nullptr) popup->Setup(hit.Damage(), hit.CriticalHit());
+}

@@ -1,0 +1,51 @@
+#include "game/level/display/DamagePopupManager.h"
+#include "engine/data/Registry.h"
+#include "engine/view/GraphicsQuality.h"
+#include "engine/time/Time.h"
+#include "game/level/display/UIDamagePopup.h"
+
+REGISTER(DamagePopupManager);
+
+void DamagePopupManager::RefreshCap() {
+    int level = Statics<GraphicsQuality>().GetLevel();
+    if (std::exchange(cachedQualityLevel, level) == level) return;
+    cap = std::max(1, level <= 0 ? maxActivePopupsHigh : level == 1 ? maxActivePopupsMedium : maxActivePopupsLow);
+    while (Count() > cap) RecycleOne();
+}
+
+void DamagePopupManager::Register(UIDamagePopup& popup) {
+    if (popup.ActiveIndex >= 0) return;
+    RefreshCap();
+    while (Count() >= cap) RecycleOne();
+    popup.ActiveIndex = Count();
+    active.push_back(&popup);
+}
+
+void DamagePopupManager::Unregister(UIDamagePopup& popup) { FastRemoveAt(popup.ActiveIndex); }
+
+void DamagePopupManager::FastRemoveAt(int place) {
+    if (place < 0 || place >= Count()) return;
+    active[std::size_t(place)]->ActiveIndex = -1;
+    if (UIDamagePopup* last = active.back(); last->ActiveIndex >= 0) {
+        active[std::size_t(place)] = last;
+        last->ActiveIndex = place;
+    }
+    active.pop_back();
+}
+
+void DamagePopupManager::RecycleOne() {
+    SceneObject& object = active.front()->GetObject();
+    FastRemoveAt(0);
+    object.SetActive(false);
+}
+
+void DamagePopupManager::OnFrame() {
+    RefreshCap();
+    float seconds = Time::Delta();
+    for (int i = Count(); i-- > 0;) {
+        UIDamagePopup& popup = *active[std::size_t(i)];
+        if (popup.Tick(seconds)) continue;
+        FastRemoveAt(i);
+        popup.GetObject().SetActive(false);
+    }
+}

@@ -1,0 +1,29 @@
+// Moves all damage numbers of the battle, and sees to it that there are never more than the device can bear: then the first
+// of the list makes room for the newest.
+#pragma once
+#include "game/core/pools/Singleton.h"
+
+class UIDamagePopup;
+
+class DamagePopupManager : public Singleton<DamagePopupManager> {
+public:
+    int maxActivePopupsHigh = 70, maxActivePopupsMedium = 45, maxActivePopupsLow = 25;  // by the quality of the picture
+
+    void Register(UIDamagePopup&);
+    void Unregister(UIDamagePopup&);
+    int Count() const { return int(active.size()); }
+
+    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow)
+
+protected:
+    void OnCreate() override { RefreshCap(); }
+    void OnFrame() override;
+
+private:
+    void RefreshCap();
+    void RecycleOne();
+    void FastRemoveAt(int place);  // the last one takes its place
+
+    std::vector<UIDamagePopup*> active;  // each leaves before it goes
+    int cachedQualityLevel = -1, cap = 80;
+};

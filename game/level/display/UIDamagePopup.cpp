@@ -1,0 +1,47 @@
+#include "game/level/display/UIDamagePopup.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Statics.h"
+#include "engine/system/Random.h"
+#include "engine/ui/WorldLabel.h"
+#include "game/core/numbers/LargeValue.h"
+#include "game/level/display/DamagePopupManager.h"
+
+REGISTER(UIDamagePopup);
+
+static constexpr float lifeSeconds = 0.6f, shrinkSeconds = 0.18f, fading = 4.5f;
+
+namespace {
+struct LatestOrder {
+    int value = 0;
+};
+}  // namespace
+
+void UIDamagePopup::Setup(const LargeValue& damage, bool isCritical) {
+    if (!label) label = Get<WorldLabel>();
+    timer = lifeSeconds, scale = 1;
+    GetObject().SetLocalScale(Vector3(1));
+    label->SetText(damage.ToStringFormat("0.##"));
+    label->size = isCritical ? fontSizeCriticalHit : fontSize;
+    label->order = ++Statics<LatestOrder>().value;  // later numbers lie above
+    label->color = isCritical || !textColor ? criticalHitColor : textColor->GetValue();
+    label->icon = isCritical ? criticalHitIcon : nullptr;
+    float drift = isCritical ? 0.85f : 0.7f;
+    moveVector = {Random::Range(-drift, drift), isCritical ? 3.5f : 1.f, 0};
+    if (auto manager = DamagePopupManager::Instance()) manager->Register(*this);
+}
+
+bool UIDamagePopup::Tick(float seconds) {
+    float fade = fading * seconds;
+    GetObject().SetPosition(GetObject().GetPosition() + moveVector * seconds);
+    moveVector -= moveVector * fade;
+    scale += timer > shrinkSeconds ? seconds : -seconds;
+    GetObject().SetLocalScale(Vector3(scale));
+    timer -= seconds;
+    if (timer >= 0) return true;
+    label->color.a -= fade;
+    return label->color.a > 0;
+}
+
+void UIDamagePopup::OnDisable() {
+    if (ActiveIndex >= 0 && DamagePopupManager::HasInstance()) DamagePopupManager::Instance()->Unregister(*this);
+}

@@ -1,0 +1,32 @@
+// A number that pops out of a hit: it rises and grows, shrinks, and fades. Whoever took it from a pool calls Setup; the
+// DamagePopupManager does the rest.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
+
+class LargeValue;
+class Sprite;
+class WorldLabel;
+
+class UIDamagePopup : public Component {
+public:
+    Ref<SharedColor> textColor;
+    Color criticalHitColor{1, 0.78f, 0.2f, 1};
+    Ref<Sprite> criticalHitIcon;
+    float fontSize = 0.42f, fontSizeCriticalHit = 0.49f;  // metres
+
+    void Setup(const LargeValue& damage, bool isCritical);
+    bool Tick(float seconds);  // false when it is over
+
+    int ActiveIndex = -1;  // in the manager's list
+
+    FIELDS(UIDamagePopup, Component, textColor, criticalHitColor, criticalHitIcon, fontSize, fontSizeCriticalHit)
+
+protected:
+    void OnDisable() override;
+
+private:
+    Ref<WorldLabel> label;
+    float timer = 0, scale = 1;
+    Vector3 moveVector{0};
+};

@@ -1,0 +1,44 @@
+#include "game/level/earnings/DPSController.h"
+#include "engine/data/Registry.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/level/fever/UITapFever.h"
+
+REGISTER(DPSController);
+
+void DPSController::OnFirstFrame() {
+    if (onLevelStart) onLevelStart->Register(this, &DPSController::OnLevelStart);
+    for (auto* change : {&onModifyAllies, &onChangeAttackValues, &onSwitchWeapon})
+        if (*change) (*change)->Register(this, &DPSController::CalcDPS);
+    for (auto* boost : {&damageBoost, &alliesDamageBoost})
+        if (*boost) (*boost)->OnStart.Register(this, &DPSController::CalcDPS), (*boost)->OnCompleted.Register(this, &DPSController::CalcDPS);
+    if (tapFeverActive) tapFeverActive->onChange.Register(this, &DPSController::CalcDPS);
+    if (weaponData) weaponData->onChange.Register(this, &DPSController::CalcDPS);
+    UpgradeManager::RegisterOnUpgradeAction(UpgradeType::Attack, this, &DPSController::CalcDPS);
+    CalcDPS();
+}
+
+void DPSController::CalcDPS() {
+    auto hero = protagonist->GetValue();
+    if (!hero) return;
+    if (!playerController) playerController = hero->Get<PlayerController>();
+    if (!playerController) return;
+    LargeValue dps = playerController->GetTotalDPSAttack();
+    uITapFever->SetDPSText(dps.ToStringFormat("0.##") + "/s");
+    currentDPS->SetValue(dps);
+    levelDPS.push_back(dps);
+    SetAvarageDPS();
+}
+
+void DPSController::OnLevelStart() {
+    levelDPS = {currentDPS->GetValue()};
+    SetAvarageDPS();
+}
+
+void DPSController::SetAvarageDPS() {
+    if (!avarageDPS || levelDPS.empty()) return;
+    LargeValue sum = 0;
+    for (auto& dps : levelDPS) sum += dps;
+    avarageDPS->SetValue(int(sum / double(levelDPS.size())));  // kept within an int, however late the level
+}

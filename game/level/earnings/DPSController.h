@@ -1,0 +1,36 @@
+// Keeps the damage per second that the player sees, and its average over the level.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/weapons/WeaponData.h"
+
+class BoostSO;
+class PlayerController;
+class UITapFever;
+
+class DPSController : public Component {
+public:
+    Needed<UITapFever> uITapFever;  // it writes the figure
+    Ref<BoostSO> damageBoost, alliesDamageBoost;
+    Needed<SharedSceneObject> protagonist;
+    Needed<SharedLargeValue> currentDPS;
+    Ref<SharedInt> avarageDPS;
+    Ref<SharedBool> tapFeverActive;
+    Ref<WeaponDataVariable> weaponData;
+    Ref<SharedVoidEvent> onModifyAllies, onChangeAttackValues, onSwitchWeapon, onLevelStart;
+
+    void CalcDPS();
+    void OnLevelStart();     // begins the average anew
+    void SetAvarageDPS();
+
+    FIELDS(DPSController, Component, uITapFever, damageBoost, alliesDamageBoost, protagonist, currentDPS, avarageDPS, tapFeverActive,
+           weaponData, onModifyAllies, onChangeAttackValues, onSwitchWeapon, onLevelStart)
+    OPERATIONS(DPSController, CalcDPS)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Ref<PlayerController> playerController;
+    std::vector<LargeValue> levelDPS;  // one for each time that it was worked out
+};

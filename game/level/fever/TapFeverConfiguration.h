@@ -1,0 +1,19 @@
+// How fast tapping brings the fever on, how long it lasts, and how it cools down without taps.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+
+class TapFeverConfiguration : public ConfigAsset {
+public:
+    float MaxFever = 100;
+    float FeverDuration = 8;          // seconds, once the hero fights
+    float TimeToStartEmptying = 0.3f; // seconds without a tap
+    int MaxClickPerSecond = 13;
+    float ValueGainPerTap = 2;
+    float Lose2Seconds = 1, Lose3AfterSeconds = 5, LoseUntilCompletely = 25;  // a second: up to 2 s, up to 5 s, then
+
+    float GetLoss(float secondsEmptying) const {
+        return secondsEmptying <= 2 ? Lose2Seconds : secondsEmptying <= 5 ? Lose3AfterSeconds : LoseUntilCompletely;
+    }
+    FIELDS(TapFeverConfiguration, ConfigAsset, MaxFever, FeverDuration, TimeToStartEmptying, MaxClickPerSecond, ValueGainPerTap,
+           Lose2Seconds, Lose3AfterSeconds, LoseUntilCompletely)
+};

@@ -1,0 +1,126 @@
+#include "game/level/fever/TapFeverController.h"
+#include "engine/data/Registry.h"
+#include "engine/input/Input.h"
+#include "engine/time/Time.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/level/fever/UITapFever.h"
+
+REGISTER(TapFeverConfiguration);
+REGISTER(TapFeverController);
+
+using State = TapFeverController::TapFeverState;
+
+void TapFeverController::OnCreate() {
+    uITapFever->ShowHide(false);
+    ResetFever();
+    if (onChangeLevel) onChangeLevel->Register(this, &TapFeverController::OnChangeLevel);
+    for (auto* ending : {&onLevelWin, &onLevelLose, &onChallengeWin, &onChallengeLose})
+        if (*ending) (*ending)->Register(this, &TapFeverController::OnLevelEnd);
+    if (autoclickBoost) autoclickBoost->OnStart.Register(this, [this] { contBoostAutoclickActive = 0; });
+}
+
+void TapFeverController::OnChangeLevel() {
+    uITapFever->ShowHideDPS(true);
+    ResetFever();
+}
+void TapFeverController::OnLevelEnd() {
+    uITapFever->ShowHideDPS(false);
+    ResetFever();
+}
+
+bool TapFeverController::CanPlay() const {
+    if (gameState->GetValue() != KV_GameState::Playing) return false;
+    if (tutorialStart.empty() || !tutorialCompleteds) return tutorialStart.empty();
+    auto& steps = tutorialCompleteds->View();
+    return std::ranges::find(steps, tutorialStart) != steps.end();
+}
+bool TapFeverController::IsBoosted() const { return autoclickBoost && autoclickBoost->Active(); }
+
+void TapFeverController::OnFrame() {
+    if (!CanPlay()) return;
+    float seconds = Time::Delta();
+    if (state != State::Active) TapByItself(seconds), ReadTaps(seconds);
+    if (state == State::Filling) UpdateUsingFever();
+    else if (state == State::Emptying) CoolDown(seconds);
+    else if (state == State::Active) Burn(seconds);
+    timerClick += seconds;
+    if (timerClick > 1) countClick = 0, timerClick = 0;
+}
+
+void TapFeverController::TapByItself(float seconds) {
+    if (!IsBoosted()) return;
+    contBoostAutoclickActive += seconds;
+    if (contBoostAutoclickActive < 1) return;
+    contBoostAutoclickActive = 0;
+    Gain(configurationDefault->MaxFever * autoclickBoost->CurrentValue() / 100);
+}
+
+void TapFeverController::ReadTaps(float seconds) {
+    if (state == State::Active || countClick >= configurationDefault->MaxClickPerSecond) return;
+    auto& touches = Input::GetTouches();
+    if (!touches.empty() && touches[0].phase == TouchPhase::Began && !Pointer::IsOverInterface(touches[0].position)) return Click();
+    if (state != State::Filling) return;
+    if (contTimeNoClick < (IsBoosted() ? 1.2f : configurationDefault->TimeToStartEmptying)) contTimeNoClick += seconds;
+    else ChangeState(State::Emptying);
+}
+
+void TapFeverController::Click() {
+    Gain(configurationDefault->ValueGainPerTap);
+    ++countClick;
+}
+
+void TapFeverController::Gain(float amount) {
+    ChangeState(State::Filling);
+    fever = std::min(fever + amount, configurationDefault->MaxFever);
+    if (fever >= configurationDefault->MaxFever) ChangeState(State::Active);
+}
+
+void TapFeverController::CoolDown(float seconds) {
+    countClick = 0;
+    if (!inTutorial || !inTutorial->GetValue()) {
+        timeEmptying += seconds;
+        fever -= configurationDefault->GetLoss(timeEmptying) * seconds;
+        if (fever <= 0) fever = 0, ChangeState(State::Disabled);
+    }
+    UpdateUsingFever();
+}
+
+/// It stays full until the hero fights.
+void TapFeverController::Burn(float seconds) {
+    canEmptyingActive |= playerAttacking->GetValue();
+    if (!canEmptyingActive) return;
+    float most = configurationDefault->MaxFever;
+    contFeverActive -= seconds * most / configurationDefault->FeverDuration;
+    if (contFeverActive <= 0) contFeverActive = 0, ResetFever();
+    uITapFever->UpdateFill(contFeverActive / most);
+}
+
+void TapFeverController::UpdateUsingFever() { uITapFever->UpdateFill(fever / configurationDefault->MaxFever); }
+
+void TapFeverController::ChangeState(TapFeverState to) {
+    if (to == state) return;
+    if (to != State::Disabled) uITapFever->ShowHide(true);
+    countClick = 0, timerClick = 0;
+    state = to;
+    if (to == State::Filling) contTimeNoClick = 0;
+    if (to == State::Emptying) timeEmptying = 0;
+    if (to == State::Disabled || to == State::Active) {
+        bool isActive = to == State::Active;
+        uITapFever->ChangeVisual(isActive);
+        if (isActive) {
+            canEmptyingActive = false;
+            contFeverActive = configurationDefault->MaxFever;
+            uITapFever->UpdateFill(1);
+            KV_AudioHelper::Play(feverActivation);
+        }
+        tapFeverActive->SetValue(isActive, true);
+    }
+}
+
+void TapFeverController::ResetFever() {
+    ChangeState(State::Disabled);
+    uITapFever->ResetUI();
+    fever = 0;
+}

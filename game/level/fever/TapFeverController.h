@@ -1,0 +1,62 @@
+// Taps on the battle fill the fever bar. Once it is full, the hero's knack works until the bar has run out; without taps it
+// cools down again. UITapFever shows it.
+#pragma once
+#include "game/core/state/KV_GameState.h"
+#include "game/level/fever/TapFeverConfiguration.h"
+
+class BoostSO;
+class KV_SoundSet;
+class UITapFever;
+
+class TapFeverController : public Component {
+public:
+    enum class TapFeverState { Disabled, Filling, Emptying, Active };
+
+    Needed<TapFeverConfiguration> configurationDefault;
+    Ref<BoostSO> autoclickBoost;
+    std::string tutorialStart;  // the step after which there is a fever; none: from the beginning
+    Ref<SharedVariable<std::vector<std::string>>> tutorialCompleteds;
+    Ref<KV_SoundSet> feverActivation;
+    Needed<UITapFever> uITapFever;
+    Needed<SharedBool> playerAttacking;
+    Needed<KV_GameStateVariable> gameState;
+    Needed<SharedBool> tapFeverActive;  // published
+    Ref<SharedBool> inTutorial;         // then it never cools down
+    Ref<SharedVoidEvent> onChangeLevel, onLevelWin, onLevelLose, onChallengeWin, onChallengeLose;
+
+    void ChangeState(TapFeverState);
+    void ResetFever();
+    void Click();
+    void OnCompleteUseFever() { ResetFever(); }
+    void UpdateUsingFever();
+    void OnChangeLevel();
+    void OnLevelEnd();
+
+    TapFeverState State() const { return state; }
+    float Fever() const { return fever; }
+
+    FIELDS(TapFeverController, Component, configurationDefault, autoclickBoost, tutorialStart, tutorialCompleteds, feverActivation,
+           uITapFever, playerAttacking, gameState, tapFeverActive, inTutorial, onChangeLevel, onLevelWin, onLevelLose, onChallengeWin,
+           onChallengeLose)
+    OPERATIONS(TapFeverController, ResetFever, Click, OnCompleteUseFever, UpdateUsingFever)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    bool CanPlay() const;
+    bool IsBoosted() const;
+    void TapByItself(float seconds);
+    void ReadTaps(float seconds);
+    void Gain(float amount);
+    void CoolDown(float seconds);
+    void Burn(float seconds);
+
+    TapFeverState state = TapFeverState::Disabled;
+    float fever = 0, contFeverActive = 0;
+    bool canEmptyingActive = false;  // the hero has fought since it began
+    float contBoostAutoclickActive = 0, contTimeNoClick = 0, timeEmptying = 0, timerClick = 0;
+    int countClick = 0;
+};
+NAMES(TapFeverController::TapFeverState, Disabled, Filling, Emptying, Active)

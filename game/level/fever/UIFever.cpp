@@ -1,0 +1,19 @@
+#include "game/level/fever/UIFever.h"
+#include "engine/data/Registry.h"
+
+REGISTER(UIFever);
+
+void UIFever::OnFirstFrame() {
+    text->SetLocalScale(Vector3(0));
+    onChangeFever->onChange.Register(this, &UIFever::Show);
+}
+
+void UIFever::Show(bool isActive) {
+    if (!isActive) return;
+    animation.Kill();
+    animation = TweenSequence(this, Clock::Scaled)
+                    .Append(Tween::Scale(*text, 1, timeOpenAnimation, Clock::Scaled).SetEase(Ease::OutBounce))
+                    .Wait(timeToClose)
+                    .Append(Tween::Scale(*text, 0, timeCloseAnimation, Clock::Scaled).SetEase(Ease::InBounce))
+                    .Run();
+}

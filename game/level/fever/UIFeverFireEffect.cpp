@@ -1,0 +1,36 @@
+#include "game/level/fever/UIFeverFireEffect.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Element.h"
+
+REGISTER(UIFeverFireEffect);
+
+static constexpr float fireSeconds = 0.35f;
+
+void UIFeverFireEffect::OnFirstFrame() {
+    topEffect->SetAnchoredPosition({0, topClosePosition});
+    bottomEffect->SetAnchoredPosition({0, bottomClosePosition});
+    groupEffects->SetAlpha(0);
+    groupEffects->GetObject().SetActive(false);
+    onChangeFever->onChange.Register(this, &UIFeverFireEffect::ShowHide);
+}
+
+void UIFeverFireEffect::Slide(Element& effect, float y, Ease ease) {
+    running.push_back(Tween::To(&effect, [&effect] { return effect.GetAnchoredPosition().y; },
+                                [&effect](float now) { effect.SetAnchoredPosition({0, now}); }, y, fireSeconds, Clock::Scaled)
+                          .SetEase(ease));
+}
+
+void UIFeverFireEffect::ShowHide(bool isShown) {
+    for (auto& tween : std::exchange(running, {})) tween.Kill();
+    Element& group = *groupEffects;
+    if (isShown) group.GetObject().SetActive(true);
+    else if (!group.GetObject().IsActive()) return;
+    Ease ease = isShown ? Ease::OutQuad : Ease::InQuad;
+    float low = inChallenge && inChallenge->GetValue() ? 0 : bottomOpenPosition;
+    Slide(*topEffect, isShown ? topOpenPosition : topClosePosition, ease);
+    Slide(*bottomEffect, isShown ? low : bottomClosePosition, ease);
+    running.push_back(Tween::To(&group, [&group] { return group.GetAlpha(); }, [&group](float now) { group.SetAlpha(now); },
+                                isShown ? 1.f : 0.f, fireSeconds, Clock::Scaled)
+                          .SetEase(isShown ? Ease::OutBack : Ease::InBack));
+    if (!isShown) running.back().OnComplete(this, [&group] { group.GetObject().SetActive(false); });
+}

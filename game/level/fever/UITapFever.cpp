@@ -1,0 +1,55 @@
+#include "game/level/fever/UITapFever.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+
+REGISTER(UITapFever);
+
+void UITapFever::OnCreate() {
+    if (pulseTabFever) pulseTabFever->Register(this, &UITapFever::Pulse);
+    if (hero) hero->onChange.Register(this, &UITapFever::ShowHero);
+    ShowHero();
+}
+
+void UITapFever::ShowHero() {
+    auto data = hero ? hero->GetValue() : nullptr;
+    if (!data) return;
+    if (feverDescription) feverDescription->SetLocalized(data->KnackDescription);
+    if (knackImage) knackImage->SetSprite(data->KnackIcon);
+    fullColor = data->FeverBarColor;
+}
+
+void UITapFever::OnFrame() {
+    float shown = fillBar->GetFill(), most = speedAnimationBar * Time::Delta();
+    if (shown != fillAmount) fillBar->SetFill(shown + std::clamp(fillAmount - shown, -most, most));
+}
+
+void UITapFever::ChangeVisual(bool isActive) {
+    animationColor.Kill();
+    animationColor = Tween::To(this, [this] { return fillBar->GetColor(); }, [this](const Color& now) { fillBar->SetColor(now); },
+                               isActive ? fullColor : Color(), 0.5f, Clock::Scaled);
+    if (glow) glow->SetActive(isActive);
+    if (knackImage) knackImage->GetObject().SetActive(isActive);
+}
+
+void UITapFever::ResetUI() {
+    fillAmount = 0;
+    fillBar->SetFill(0);
+    if (knackImage) knackImage->GetObject().SetActive(false);
+}
+
+/// It keeps its room, so that nothing jumps.
+void UITapFever::ShowHide(bool isShown) { bar->SetVisible(isShown); }
+
+void UITapFever::ShowHideDPS(bool isShown) {
+    if (dpsText) dpsText->GetElement().SetVisible(isShown);
+}
+void UITapFever::SetDPSText(const std::string& text) {
+    if (dpsText) dpsText->SetText("DPS: " + text);
+}
+
+void UITapFever::Pulse() {
+    Tween::Scale(bar->GetObject(), 1.2f, 0.3f, Clock::Scaled).SetEase(Ease::Linear).SetLoops(10, Loops::Yoyo);
+}

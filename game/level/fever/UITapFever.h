@@ -1,0 +1,43 @@
+// The fever bar, with the damage per second written on it. TapFeverController fills it.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/time/Tween.h"
+#include "game/hero/data/HeroData.h"
+
+class Element;
+class Label;
+class Picture;
+
+class UITapFever : public Component {
+public:
+    Ref<Label> dpsText, feverDescription;
+    Needed<Picture> fillBar;
+    Ref<Picture> knackImage;
+    Needed<Element> bar;
+    Ref<SceneObject> glow;        // while it is full
+    float speedAnimationBar = 2;  // how much of the bar it moves in a second
+    Ref<SharedVoidEvent> pulseTabFever;
+    Ref<HeroDataVariable> hero;
+
+    void ChangeVisual(bool isActive);
+    void ResetUI();
+    void ShowHide(bool);
+    void ShowHideDPS(bool);
+    void SetDPSText(const std::string&);
+    void UpdateFill(float share) { fillAmount = share; }
+    void Pulse();
+
+    FIELDS(UITapFever, Component, dpsText, feverDescription, fillBar, knackImage, bar, glow, speedAnimationBar, pulseTabFever, hero)
+    OPERATIONS(UITapFever, ShowHide, ShowHideDPS, Pulse)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void ShowHero();
+
+    float fillAmount = 0;
+    Color fullColor;
+    Tween animationColor;
+};

@@ -1,0 +1,24 @@
+// How the button goes that multiplies a level's award: through the factors one after the other, or always with the same.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+
+struct ButtonMultiplierConfig {
+    int Multiplier = 2;
+    float Time = 1;  // seconds for which it is offered
+    FIELDS(ButtonMultiplierConfig, NoBase, Multiplier, Time)
+};
+
+class ButtonMultiplierData : public ConfigAsset {
+public:
+    Needed<SharedString> ButtonTypeVariable;                // "dynamic", or "x5", "x4", "x3", "x2"
+    std::vector<ButtonMultiplierConfig> multiplierConfigs;  // in that order
+    std::vector<std::string> BarColors;                     // surfaces, one for each part of the bar
+
+    std::string ButtonType() const { return ButtonTypeVariable->GetValue(); }
+    bool IsDynamic() const { return ButtonType() == "dynamic"; }
+    float TotalTime() const;
+    int GetSingleIndex() const;
+    const ButtonMultiplierConfig& GetSingleConfig() const { return multiplierConfigs.at(std::size_t(GetSingleIndex())); }
+
+    FIELDS(ButtonMultiplierData, ConfigAsset, ButtonTypeVariable, multiplierConfigs, BarColors)
+};

@@ -1,0 +1,52 @@
+#include "game/level/hud/UIBossFight.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/level/speed/GameSpeed.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+
+REGISTER(UIBossFight);
+
+static constexpr float slideSeconds = 0.35f;
+
+void UIBossFight::OnCreate() {
+    levelRect->SetAnchoredPosition({levelPosClose, levelRect->GetAnchoredPosition().y});
+    bossFightRect->SetAnchoredPosition({bossFightPosClose, bossFightRect->GetAnchoredPosition().y});
+    SetShown(false);
+    finalBoss->onChange.Register(this, &UIBossFight::Show);
+}
+
+void UIBossFight::SetShown(bool isShown) {
+    levelRect->GetObject().SetActive(isShown);
+    bossFightRect->GetObject().SetActive(isShown);
+}
+
+float UIBossFight::Speed() const { return std::max(gameSpeed->GetValue(), 0.01f); }
+
+void UIBossFight::Write() {
+    auto challenge = inChallenge && inChallenge->GetValue() && currentChallenge ? currentChallenge->GetValue() : nullptr;
+    bossFightText->SetLocalized(challenge && challenge->Type == ChallengeType::BankStorm ? LOC_BankSafe : LOC_BossFight);
+    if (challenge) levelText->SetText(fmt::format("{} {}", challenge->Name, challenge->challengeDifficulty));
+    else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
+}
+
+Tween UIBossFight::Slide(Element& line, float x, Ease ease, float delay) {
+    return Tween::To(&line, [&line] { return line.GetAnchoredPosition().x; },
+                     [&line](float now) { line.SetAnchoredPosition({now, line.GetAnchoredPosition().y}); }, x, slideSeconds / Speed(), Clock::Scaled)
+        .SetEase(ease).SetDelay(delay / Speed());
+}
+
+void UIBossFight::Show() {
+    for (auto& tween : std::exchange(running, {})) tween.Kill();
+    if (!finalBoss->GetValue()) return SetShown(false);
+    SetShown(true);
+    Write();
+    running = {Slide(*levelRect, levelPosOpen, Ease::OutBack, delayToShow), Slide(*bossFightRect, bossFightPosOpen, Ease::OutBack, delayToShow),
+               After(this, (delayToShow + timeToHide) / Speed(), Clock::Real, [this] { Hide(); })};
+}
+
+void UIBossFight::Hide() {
+    running = {Slide(*levelRect, levelPosClose, Ease::InBack, 0),
+               Slide(*bossFightRect, bossFightPosClose, Ease::InBack, 0).OnComplete(this, [this] { SetShown(false); })};
+}

@@ -1,0 +1,42 @@
+// Two lines that slide in when the boss of a level appears, or another last target.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
+
+class ChallengeConfiguration;
+class Element;
+class GameSpeed;
+class Label;
+
+class UIBossFight : public Component {
+public:
+    float delayToShow = 0.5f, timeToHide = 2.6f;  // seconds at a battle speed of 1
+    float levelPosOpen = 0, levelPosClose = -1800, bossFightPosOpen = 0, bossFightPosClose = 1800;
+    Needed<Label> levelText, bossFightText;
+    Needed<Element> levelRect, bossFightRect;
+    LocalizedString LOC_Level, LOC_BossFight, LOC_BankSafe;
+    Needed<SharedSceneObject> finalBoss;
+    Ref<SharedBool> inChallenge;
+    Ref<SharedVariable<Ref<ChallengeConfiguration>>> currentChallenge;
+    Needed<GameSpeed> gameSpeed;
+
+    void Show();
+    void Hide();
+
+    FIELDS(UIBossFight, Component, delayToShow, timeToHide, levelPosOpen, levelPosClose, bossFightPosOpen, bossFightPosClose, levelText,
+           bossFightText, levelRect, bossFightRect, LOC_Level, LOC_BossFight, LOC_BankSafe, finalBoss, inChallenge, currentChallenge,
+           gameSpeed)
+    OPERATIONS(UIBossFight, Show, Hide)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Write();
+    void SetShown(bool);
+    Tween Slide(Element&, float x, Ease, float delay);
+    float Speed() const;
+
+    std::vector<Tween> running;
+};

@@ -1,0 +1,55 @@
+#include "game/level/hud/UIButtonNewEnemy.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Picture.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
+
+REGISTER(UIButtonNewEnemy);
+
+void UIButtonNewEnemy::OnFirstFrame() {
+    buttonEnemy->onClick.Register(this, &UIButtonNewEnemy::OnClickButton);
+    showButtonNewEnemy->Register(this, &UIButtonNewEnemy::ShowButtonNewEnemy);
+    if (onLevelWin) onLevelWin->Register(this, &UIButtonNewEnemy::OnLevelWin);
+    if (onLevelLose) onLevelLose->Register(this, &UIButtonNewEnemy::Hide);
+    if (onLevelStart) onLevelStart->Register(this, &UIButtonNewEnemy::OnStartLevel);
+    if (challengeMode) challengeMode->onChange.Register(this, &UIButtonNewEnemy::OnStartEndChallenge);
+}
+
+void UIButtonNewEnemy::ShowButtonNewEnemy(EnemyClass kind) {
+    if (showing) return enemyClasses.push_back(kind);
+    enemyClass = kind;
+    contLevels = 0;
+    auto* icon = icons.Find(kind);
+    if (!icon) return;
+    iconEnemy->SetSprite(*icon);
+    showing = true;
+    animation->PopIn();
+}
+
+void UIButtonNewEnemy::OnClickButton() {
+    showPopupNewEnemy->Raise(enemyClass);
+    EndShow();
+}
+
+/// The next one stays in the queue until its own notice ends.
+void UIButtonNewEnemy::EndShow() {
+    showing = false;
+    if (auto shown = std::ranges::find(enemyClasses, enemyClass); shown != enemyClasses.end()) enemyClasses.erase(shown);
+    if (enemyClasses.empty()) Hide();
+    else ShowButtonNewEnemy(enemyClasses.front());
+}
+
+void UIButtonNewEnemy::OnLevelWin() {
+    ++contLevels;
+    Hide();
+}
+void UIButtonNewEnemy::Hide() { if (animation->GetObject().IsActiveSelf()) animation->PopOut(); }
+void UIButtonNewEnemy::CheckShow() { if (showing) animation->PopIn(); }
+void UIButtonNewEnemy::OnStartEndChallenge(bool isStart) { if (isStart) Hide(); }
+
+void UIButtonNewEnemy::OnStartLevel() {
+    if (challengeMode && challengeMode->GetValue()) return;
+    if (contLevels <= 8) return CheckShow();
+    contLevels = 0;
+    EndShow();
+}

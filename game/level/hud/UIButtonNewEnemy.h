@@ -1,0 +1,42 @@
+// A small button with the face of a kind of enemy that the player has just met for the first time. A tap tells more about it;
+// without one it goes after nine won levels. Others wait in a queue.
+#pragma once
+#include "game/level/LevelShared.h"
+
+class Button;
+class KV_UtilityAnimations;
+class Picture;
+class Sprite;
+
+class UIButtonNewEnemy : public Component {
+public:
+    Needed<Button> buttonEnemy;
+    Needed<Picture> iconEnemy;
+    Needed<KV_UtilityAnimations> animation;
+    OrderedMap<EnemyClass, Ref<Sprite>> icons;  // a kind without one is never shown
+    Ref<SharedBool> challengeMode;
+    Needed<EnemyClassEvent> showButtonNewEnemy, showPopupNewEnemy;
+    Ref<SharedVoidEvent> onLevelWin, onLevelLose, onLevelStart;
+
+    void ShowButtonNewEnemy(EnemyClass);
+    void OnClickButton();
+    void EndShow();
+    void OnStartLevel();
+    void CheckShow();
+    void OnLevelWin();
+    void Hide();
+    void OnStartEndChallenge(bool isStart);
+
+    FIELDS(UIButtonNewEnemy, Component, buttonEnemy, iconEnemy, animation, icons, challengeMode, showButtonNewEnemy, showPopupNewEnemy,
+           onLevelWin, onLevelLose, onLevelStart)
+    OPERATIONS(UIButtonNewEnemy, ShowButtonNewEnemy, OnClickButton, EndShow, Hide)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    std::vector<EnemyClass> enemyClasses;  // wait
+    EnemyClass enemyClass = EnemyClass::Undead;
+    bool showing = false;
+    int contLevels = 0;  // won since it appeared
+};

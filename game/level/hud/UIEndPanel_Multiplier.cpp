@@ -1,0 +1,60 @@
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/drops/KV_Drop.h"
+#include "game/level/hud/UIEndPanel.h"
+#include "game/level/hud/UIMultiplierButton.h"
+#include "game/level/run/LevelMultiplierManager.h"
+
+void UIEndPanel::SetShown(const Ref<KV_UtilityAnimations>& what, bool isShown) { if (what) what->GetObject().SetActive(isShown); }
+
+void UIEndPanel::HideOffer() {
+    offerLevelMultiplier = false;
+    SetShown(levelMultiplierPanel, false);
+}
+
+/// One bought factor is used up: what it adds flies over to the award piece by piece, which counts up.
+Routine UIEndPanel::MultiplyLevel(float delay, bool consumes) {
+    auto& stock = *levelMultiplierManager;
+    auto say = [this](const std::string& text) { if (multiplierTitle) multiplierTitle->SetText(text); };
+    auto showStock = [this, &stock] { if (amountMultiplierText) amountMultiplierText->SetText(std::to_string(stock.AmountLevelMultiplier())); };
+    stock.SetWatchedLevelMultiplier(false);
+    co_await Seconds{delay};
+
+    int factor = stock.Multiplier();
+    float award = multipliedAward = BaseAward();
+    showStock();
+    if (bankLevelMultiplier) bankLevelMultiplier->SetActive(true);
+    say(fmt::format("{}", award * float(factor - 1)));
+    if (buttonLevelMultiplier) buttonLevelMultiplier->PopIn();
+    co_await Seconds{1};
+    for (int i = 1; i < factor; ++i) {
+        Vector3 from = buttonLevelMultiplier ? buttonLevelMultiplier->GetObject().GetPosition() : Vector3(0);
+        RaiseIfSet(dropSpawnEvent, KV_DropSpawnData{dropPool, from, float(i + 1)});
+        say(fmt::format("{}", award * float(std::max(0, factor - 1 - i))));
+        co_await Seconds{0.35f};
+    }
+    co_await Seconds{0.2f};
+    say(LOC_LevelMultiplier.Get());
+    ShowAward(award * float(factor));
+    co_await Seconds{2};
+
+    if (consumes) stock.UseMultiplier();
+    showStock();
+    ReceiveAward(factor);
+    if (buttonLevelMultiplier) buttonLevelMultiplier->PopOut();
+    RequestNewLevel();
+}
+
+void UIEndPanel::OnEndDropLevelMultiplier(const Ref<KV_Drop>& token) {
+    if (token) ShowAward(multipliedAward * token->Value());
+}
+
+/// The purchase itself fills the stock. One that comes after the award was paid does no more than that.
+void UIEndPanel::OnPurchaseLevelMultiplier() {
+    if (isSettled || isLeaving) return;
+    multiplierButton->StopAnimation();
+    HideOffer();
+    ShowMultiplierButton(false);
+    StartRoutine(MultiplyLevel(0.1f, false));
+}

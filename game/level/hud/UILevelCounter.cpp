@@ -1,0 +1,55 @@
+#include "game/level/hud/UILevelCounter.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+
+REGISTER(UILevelCounter);
+
+std::string LevelTimeText(float seconds) {
+    int whole = seconds > 0 ? int(seconds) : 0;
+    return fmt::format("0{}:{:02}", whole / 60, whole % 60);
+}
+
+void UILevelCounter::OnFirstFrame() {
+    if (updateCounter) updateCounter->Register(this, &UILevelCounter::UpdateCounter);
+    if (startTimer) startTimer->Register(this, &UILevelCounter::ShowTimer);
+    if (hideCounter) hideCounter->Register(this, &UILevelCounter::Hide);
+    Hide();
+}
+
+void UILevelCounter::UpdateCounter(Vector2Int reached) {
+    counterText->GetObject().SetActive(showCounter->GetValue());
+    counterText->SetText(fmt::format("{}/{}", reached.x, reached.y));
+}
+
+void UILevelCounter::ShowTimer() {
+    StopPulsing();
+    startedEnd = false;
+    timerText->SetText(LevelTimeText(timedGameValue->GetValue()));
+    timerText->SetColor(colorNormal);
+    timerText->GetObject().SetActive(true);
+    counterOn = true;
+}
+
+void UILevelCounter::OnFrame() {
+    if (!counterOn) return;
+    float left = timedGameValue->GetValue();
+    timerText->SetText(LevelTimeText(left));
+    if (left > timeToStartEnd || std::exchange(startedEnd, true)) return;
+    colorAnimation = Tween::Count(this, colorNormal, colorPulse, 0.3f, Clock::Scaled, [this](const Color& now) { timerText->SetColor(now); })
+                         .SetEase(Ease::Linear);
+    pulsing = Tween::Scale(timerText->GetObject(), 1.15f, 0.25f, Clock::Scaled).SetLoops(-1, Loops::Yoyo);
+}
+
+void UILevelCounter::StopPulsing() {
+    colorAnimation.Kill();
+    pulsing.Kill();
+    timerText->GetObject().SetLocalScale(Vector3(1));
+}
+
+void UILevelCounter::Hide() {
+    counterOn = false;
+    StopPulsing();
+    timerText->GetObject().SetActive(false);
+    counterText->GetObject().SetActive(false);
+}

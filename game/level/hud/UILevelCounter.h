@@ -1,0 +1,38 @@
+// Counts what the level asks for: the wave's dead, or the seconds of a level against time, whose last ones are red.
+#pragma once
+#include "engine/time/Tween.h"
+#include "game/level/LevelShared.h"
+
+class Label;
+
+class UILevelCounter : public Component {
+public:
+    float timeToStartEnd = 5;  // seconds before the end
+    Color colorNormal{1, 1, 1, 1}, colorPulse{1, 0, 0, 1};
+    Needed<Label> timerText, counterText;
+    Ref<SlotCounterEvent> updateCounter;
+    Ref<SharedVoidEvent> startTimer, hideCounter;
+    Needed<SharedBool> showCounter;
+    Needed<SharedFloat> timedGameValue;
+
+    void ShowTimer();
+    void UpdateCounter(Vector2Int reached);
+    void Hide();
+
+    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, updateCounter, startTimer,
+           hideCounter, showCounter, timedGameValue)
+    OPERATIONS(UILevelCounter, ShowTimer, Hide)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void StopPulsing();
+
+    Tween colorAnimation, pulsing;
+    bool startedEnd = false, counterOn = false;
+};
+
+/// 65.5 is "01:05".
+std::string LevelTimeText(float seconds);

@@ -1,0 +1,102 @@
+#include "game/level/hud/UIMultiplierButton.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+
+REGISTER(ButtonMultiplierData);
+REGISTER(UIMultiplierButton);
+
+float ButtonMultiplierData::TotalTime() const {
+    float sum = 0;
+    for (auto& step : multiplierConfigs) sum += step.Time;
+    return sum;
+}
+int ButtonMultiplierData::GetSingleIndex() const {
+    static constexpr std::array<std::string_view, 4> types{"x5", "x4", "x3", "x2"};
+    auto found = std::ranges::find(types, ButtonType());
+    return found == types.end() ? 0 : int(found - types.begin());
+}
+
+void UIMultiplierButton::OnFirstFrame() {
+    button->onClick.Register(this, &UIMultiplierButton::Click);
+    for (auto* ending : {&failReward, &onInterrupted})
+        if (*ending) (*ending)->Register(this, [this] { Fail(); });
+}
+
+int UIMultiplierButton::GetCurrentMultiplier() const {
+    int bonus = PS_END_MLT_IMP && PS_END_MLT_IMP->Active() ? int(PS_END_MLT_IMP->X()) : 0;
+    return multiplierConfig->multiplierConfigs.at(std::size_t(indexMultiplier)).Multiplier + bonus;
+}
+
+void UIMultiplierButton::ShowStep(int index) {
+    indexMultiplier = index;
+    bool hasCoupons = coupons->Value() > 0;
+    title->SetText(fmt::format("{} x{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
+    button->SetColour(hasCoupons ? "Blue" : "Pink");
+    auto& looks = multiplierConfig->BarColors;
+    if (!looks.empty()) fillBar->SetPictureSurface(looks[std::min(std::size_t(index), looks.size() - 1)]);
+    for (std::size_t i = 0; i < steps.size(); ++i) steps[i]->SetActive(int(i) == index);
+}
+
+void UIMultiplierButton::ResetDefault() {
+    fillBar->SetFill(0);
+    ShowStep(multiplierConfig->IsDynamic() ? 0 : multiplierConfig->GetSingleIndex());
+}
+
+void UIMultiplierButton::Init(float timeFactor, std::function<void(int)> whenClicked, std::function<void()> onComplete) {
+    StopAnimation();
+    onClick = std::move(whenClicked);
+    onFail = onComplete;
+    clicked = isWatching = false;
+    ResetDefault();
+    if (multiplierConfig->IsDynamic()) multiplierAnimation = StartRoutine(WalkSteps(timeFactor, std::move(onComplete)));
+    else FillBar(timeNextLevel * timeFactor, std::move(onComplete));
+}
+
+void UIMultiplierButton::StopAnimation() {
+    barAnimation.Kill();
+    StopRoutine(multiplierAnimation);
+}
+
+void UIMultiplierButton::FillBar(float seconds, std::function<void()> onComplete) {
+    barAnimation = Tween::Count(this, 0.f, 1.f, seconds, Clock::Scaled, [this](float share) { fillBar->SetFill(share); }).SetEase(Ease::Linear);
+    if (onComplete) barAnimation.OnComplete(this, std::move(onComplete));
+}
+
+Routine UIMultiplierButton::WalkSteps(float timeFactor, std::function<void()> onComplete) {
+    FillBar(multiplierConfig->TotalTime() * timeFactor, {});
+    for (std::size_t i = 0; i < multiplierConfig->multiplierConfigs.size() && !clicked; ++i) {
+        ShowStep(int(i));
+        co_await Seconds{multiplierConfig->multiplierConfigs[i].Time * timeFactor};
+    }
+    if (std::exchange(clicked, true)) co_return;
+    if (onComplete) onComplete();
+}
+
+void UIMultiplierButton::Click() {
+    if (std::exchange(clicked, true)) return;
+    StopAnimation();
+    if (coupons->Value() > 0 && coupons->Pay(1)) {
+        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "level_end", "level_multiplier");
+        return Receive();
+    }
+    isWatching = true;
+    if (!RewardManager::CanRequest(rewardRequest)) return Fail();
+    RewardManager::RequestReward(rewardRequest, [self = Ref<UIMultiplierButton>(this)] { if (self) self->Receive(); });
+}
+
+void UIMultiplierButton::Receive() {
+    isWatching = false;
+    StopAnimation();
+    if (onClick) onClick(GetCurrentMultiplier());
+}
+
+/// Its video was refused, failed or broken off. Those of other buttons are none of its business.
+void UIMultiplierButton::Fail() {
+    if (std::exchange(isWatching, false) && onFail) onFail();
+}

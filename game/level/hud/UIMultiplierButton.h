@@ -1,0 +1,56 @@
+// Multiplies the award of a level for a coupon or a video. A bar runs out meanwhile, and with it the offer; in the dynamic
+// form the factor falls from step to step, and a tap takes the one that it shows.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/time/Tween.h"
+#include "game/ads/types.h"
+#include "game/level/hud/ButtonMultiplierData.h"
+#include <functional>
+
+class Button;
+class KV_Currency;
+class Label;
+class PassiveSkillValues;
+class Picture;
+
+class UIMultiplierButton : public Component {
+public:
+    Needed<ButtonMultiplierData> multiplierConfig;
+    ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
+    Needed<KV_Currency> coupons;
+    Ref<PassiveSkillValues> PS_END_MLT_IMP;
+    Needed<Picture> fillBar;
+    Needed<Button> button;
+    Needed<Label> title;
+    std::vector<Ref<SceneObject>> steps;  // one mark for each factor: the one on offer is shown
+    Ref<SharedStringEvent> failReward, onInterrupted;
+    float timeNextLevel = 4;  // seconds that the bar takes with a fixed factor
+
+    void ResetDefault();
+    void Init(float timeFactor, std::function<void(int multiplier)> onClick, std::function<void()> onComplete);
+    void StopAnimation();
+    int GetCurrentMultiplier() const;
+
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, steps, failReward,
+           onInterrupted, timeNextLevel)
+    OPERATIONS(UIMultiplierButton, StopAnimation)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void ShowStep(int index);
+    void FillBar(float seconds, std::function<void()> onComplete);
+    Routine WalkSteps(float timeFactor, std::function<void()> onComplete);
+    void Click();
+    void Receive();
+    void Fail();
+
+    int indexMultiplier = 0;
+    bool clicked = true;     // until it is armed
+    bool isWatching = false; // its own video runs
+    std::function<void(int)> onClick;
+    std::function<void()> onFail;
+    Tween barAnimation;
+    Routines::Id multiplierAnimation{};
+};

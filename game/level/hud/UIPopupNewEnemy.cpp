@@ -1,0 +1,31 @@
+#include "game/level/hud/UIPopupNewEnemy.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UIPopupNewEnemy);
+
+void UIPopupNewEnemy::OnCreate() {
+    UIWindow::OnCreate();
+    showNewEnemy->Register(this, &UIPopupNewEnemy::Show);
+}
+
+void UIPopupNewEnemy::Show(EnemyClass kind) {
+    if (auto* about = enemies.Find(kind)) {
+        titleText->SetLocalized(about->Title);
+        descriptionText->SetLocalized(about->Subtitle);
+        RaiseIfSet(requestRenderEnemy, about->Render);
+    }
+    Open();
+}
+
+void UIPopupNewEnemy::OnOpen() {
+    PauseManager::PauseGame(GetObject(), true);
+    if (openAnimation) openAnimation->Play();
+}
+void UIPopupNewEnemy::OnClose() {
+    PauseManager::PauseGame(GetObject(), false);
+    RaiseIfSet(endRenderEnemy);
+    if (closeAnimation) closeAnimation->Play();
+}

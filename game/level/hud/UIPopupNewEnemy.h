@@ -1,0 +1,33 @@
+// Tells about a kind of enemy that has just come: its name, what to beware of, and how it looks all round. The battle waits.
+#pragma once
+#include "game/level/LevelShared.h"
+#include "game/ui/render/UIRenderZone.h"
+#include "game/ui/windows/UIWindow.h"
+
+class KV_Sequence;
+class Label;
+
+class UIPopupNewEnemy : public UIWindow {
+public:
+    struct About {
+        LocalizedString Title, Subtitle;
+        UIRenderObjectData Render;
+        FIELDS(About, NoBase, Title, Subtitle, Render)
+    };
+    Needed<Label> titleText, descriptionText;
+    OrderedMap<EnemyClass, About> enemies;  // of any other kind there is nothing new to say
+    Ref<KV_Sequence> openAnimation, closeAnimation;
+    Ref<UIRenderObjectEvent> requestRenderEnemy;
+    Ref<SharedVoidEvent> endRenderEnemy;
+    Needed<EnemyClassEvent> showNewEnemy;
+
+    void Show(EnemyClass);
+
+    FIELDS(UIPopupNewEnemy, UIWindow, titleText, descriptionText, enemies, openAnimation, closeAnimation, requestRenderEnemy, endRenderEnemy,
+           showNewEnemy)
+
+protected:
+    void OnCreate() override;
+    void OnOpen() override;
+    void OnClose() override;
+};

@@ -1,0 +1,37 @@
+#include "game/level/run/LevelMultiplierManager.h"
+#include "engine/data/Registry.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(LevelMultiplierManager);
+
+void LevelMultiplierManager::Initialize() {
+    if (std::exchange(isInitialized, true)) return;
+    amountLevelMultiplier = std::max(0, save->Get("AmountLevelMultiplier", 0));
+    if (onPurchaseLevelMultiplier) onPurchaseLevelMultiplier->Register(this, &LevelMultiplierManager::OnPurchase);
+}
+
+void LevelMultiplierManager::OnDisable() {
+    if (onPurchaseLevelMultiplier) onPurchaseLevelMultiplier->Unregister(this, &LevelMultiplierManager::OnPurchase);
+    OnUse.Reset();
+}
+
+void LevelMultiplierManager::SetAmount(int to) {
+    amountLevelMultiplier = to;
+    save->Set("AmountLevelMultiplier", to);
+}
+void LevelMultiplierManager::GiveMultipliers(int amount) { SetAmount(amountLevelMultiplier + amount); }
+void LevelMultiplierManager::UseMultiplier() {
+    if (!MultiplierActive()) return;
+    SetAmount(amountLevelMultiplier - 1);
+    OnUse.Raise();
+}
+
+bool LevelMultiplierManager::WatchedLevelMultiplier() const { return save->Get("WatchedLevelMultiplier", false); }
+void LevelMultiplierManager::SetWatchedLevelMultiplier(bool to) { save->Set("WatchedLevelMultiplier", to); }
+
+bool LevelMultiplierManager::CanOffer() const {
+    int level = GameBoxHelper::CurrentLevel();
+    if (MultiplierActive() || level < levelStartToOffer) return false;
+    return offerType == OfferType::Always || level % 5 == 0 || WatchedLevelMultiplier();
+}

@@ -1,0 +1,15 @@
+#include "game/startup/loading/ScreenFader.h"
+#include "engine/ui/ElementTween.h"
+
+REGISTER(ScreenFader);
+
+void ScreenFader::OnCreate() {
+    requestFadeOut->Register(this, &ScreenFader::FadeOut);
+    requestFadeIn->Register(this, &ScreenFader::FadeIn);
+}
+
+void ScreenFader::Fade(float darkness, float seconds) {
+    Element& sheet = *Get<Element>();
+    Tween::KillAll(&sheet);
+    ElementTween::Fade(sheet, darkness, seconds, Clock::Real).SetEase(Ease::Linear);
+}

@@ -1,0 +1,19 @@
+// A dark sheet between the world and the interface. It hides how one level takes the place of another.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/ui/Element.h"
+
+class ScreenFader : public Component {
+public:
+    Needed<SharedFloatEvent> requestFadeOut, requestFadeIn;  // with the seconds that it takes
+
+    FIELDS(ScreenFader, Component, requestFadeOut, requestFadeIn)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void FadeOut(float seconds) { Fade(1, seconds); }
+    void FadeIn(float seconds) { Fade(0, seconds); }
+    void Fade(float darkness, float seconds);
+};

@@ -1,0 +1,46 @@
+// A small stage for what a screen wants to show turning in the round: an enemy, an ally, a weapon. Its camera draws a
+// LivePicture, which the screen shows. Requests come as events; each template is made once and kept.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/core/events/KV_SharedReference.h"
+#include "game/ui/render/UIRenderObjectData.h"
+
+class Camera;
+
+using UIRenderObjectEvent = SharedEvent<UIRenderObjectData>;
+
+class UIRenderZone : public Component {
+public:
+    static constexpr int layer = 7;  // that its camera draws
+
+    Needed<Camera> cam;
+    Needed<SceneObject> root;  // holds what is shown
+    KV_SharedFloatReference rotationSpeed = 40.f;  // degrees a second
+    Ref<UIRenderObjectEvent> openObjectEventListener;
+    Ref<SharedVoidEvent> closeEventListener;
+
+    void Activate(const UIRenderObjectData&);
+    void Deactivate();
+    void SetTarget(SceneObject*);
+    void SetCamera(float height, float distance);
+    void SetCamera(Vector3 position, Vector3 degrees);
+    SceneObject& GetObjectToRender(const Ref<Template>&, bool unscaledAnimator, bool unscaledParticles, bool isSilhouette);
+
+    FIELDS(UIRenderZone, Component, cam, root, rotationSpeed, openObjectEventListener, closeEventListener)
+    OPERATIONS(UIRenderZone, Deactivate)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    Task<> SetTargetAssetReference(UIRenderObjectData);
+    void Show(const Ref<Template>&, const UIRenderObjectData&);
+
+    std::vector<std::pair<Ref<Template>, Ref<SceneObject>>> poolRender;
+    Ref<SceneObject> target;
+    int requests = 0;  // a later one makes a template that is still loading worthless
+    bool active = false, rotate = false;
+};

@@ -1,0 +1,46 @@
+#include "game/ui/widgets/UIProgressBar.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Picture.h"
+
+REGISTER(UIProgressBar);
+
+static constexpr float progressSeconds = 0.2f;
+
+void UIProgressBar::OnFirstFrame() {
+    currentSlot->onChange.Register(this, &UIProgressBar::SetProgress);
+    numberOfSlots->onChange.Register(this, &UIProgressBar::OnLevelKnown);
+    if (setNumberOfSlots) setNumberOfSlots->Register(this, &UIProgressBar::SetSlots);
+    SetSlots(numberOfSlots->GetValue());
+}
+
+float UIProgressBar::width() const { return bar->GetSize().x; }
+
+void UIProgressBar::SetSlots(int count) {
+    float first = 1 / float(std::max(0, count) + 1);
+    fillGreen->SetFill(0);
+    fillYellow->SetFill(first);
+    if (arrow) arrow->SetAnchoredPosition({first * width(), 0});
+    while (int(spawnedPoints.size()) < count) {
+        SceneObject& marker = point->Instantiate(contentPoints.Get());
+        marker.MoveToBack();  // the boss, who stands there already, stays the last one
+        spawnedPoints.emplace_back(&marker);
+    }
+    for (std::size_t i = 0; i < spawnedPoints.size(); ++i) spawnedPoints[i]->SetActive(int(i) < count);
+}
+
+void UIProgressBar::MoveFill(Picture& fill, float to) {
+    Tween::To(&fill, [&fill] { return fill.GetFill(); }, [&fill](float now) { fill.SetFill(now); }, to, progressSeconds, Clock::Scaled)
+        .SetEase(Ease::Linear);
+}
+
+void UIProgressBar::SetProgress(int slot) {
+    float steps = float(std::max(0, numberOfSlots->GetValue()) + 1), share = float(slot + 1) / steps;
+    MoveFill(*fillYellow, share);
+    if (slot > 0) MoveFill(*fillGreen, float(slot) / steps);
+    if (!arrow) return;
+    Tween::To(arrow.Get(), [this] { return arrow->GetAnchoredPosition().x; }, [this](float x) { arrow->SetAnchoredPosition({x, 0}); },
+              share * width(), progressSeconds, Clock::Scaled)
+        .SetEase(Ease::Linear);
+}

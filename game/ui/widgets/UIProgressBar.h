@@ -1,0 +1,35 @@
+// How far the level has gone: a marker for each wave, green behind those that are done, yellow behind the one in progress.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+
+class Element;
+class Picture;
+
+class UIProgressBar : public Component {
+public:
+    Ref<Element> arrow;
+    Needed<SceneObject> contentPoints;  // holds the markers
+    Needed<Template> point;
+    Needed<Picture> fillGreen, fillYellow;
+    Needed<Element> bar;
+    Ref<SharedIntEvent> setNumberOfSlots;
+    Needed<SharedInt> numberOfSlots, currentSlot;
+
+    void SetSlots(int count);
+    void SetProgress(int slot);
+    float width() const;  // units
+
+    FIELDS(UIProgressBar, Component, arrow, contentPoints, point, fillGreen, fillYellow, bar, setNumberOfSlots, numberOfSlots, currentSlot)
+    OPERATIONS(UIProgressBar, SetSlots, SetProgress)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnLevelKnown(int count) { SetSlots(count); }
+    void MoveFill(Picture&, float to);
+
+    std::vector<Ref<SceneObject>> spawnedPoints;
+};

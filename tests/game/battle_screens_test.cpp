@@ -1,0 +1,237 @@
+// What the player sees of a battle, driven by the same assets as the battle itself, without one.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/view/GraphicsQuality.h"
+#include "engine/ui/Button.h"
+#include "engine/view/camera/CameraBrain.h"
+#include "engine/view/camera/VirtualCamera.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/pools/KV_PoolObject.h"
+#include "game/economy/stats/UIUpgradeButton.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/level/camera/CameraAutoFOV.h"
+#include "game/level/camera/CameraManager.h"
+#include "game/level/camera/VirtualCameraUtils.h"
+#include "game/level/display/DamagePopupManager.h"
+#include "game/level/display/UIDamagePopup.h"
+#include "game/level/fever/TapFeverController.h"
+#include "game/level/hud/UIEndPanel.h"
+#include "game/level/hud/UILevelCounter.h"
+#include "game/level/hud/UIMultiplierButton.h"
+#include "game/level/run/LevelMultiplierManager.h"
+#include "game/level/speed/GameSpeed.h"
+
+namespace {
+
+class BattleScreensTest : public testing::Test {
+protected:
+    int errors = Log::CountErrors();
+    Application game{{.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+
+    void SetUp() override {
+        Find<SharedInt>("CurrentLevel").SetValue(1);
+        Find<Template>("StatUpgrades").Instantiate();
+        Find<Template>("BattleScreens").Instantiate();
+        game.Run(0.1);
+    }
+    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    template <class T> static T& Only() { return *TheWorld().Find<T>(); }
+    static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
+    static KV_Currency& Money() { return Find<KV_Currency>("Money"); }
+};
+
+TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
+    using State = TapFeverController::TapFeverState;
+    auto& fever = Only<TapFeverController>();
+    auto& isActive = Find<SharedBool>("FeverActive");
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+
+    for (int i = 0; i < 20; ++i) fever.Click();
+    EXPECT_EQ(fever.Fever(), 40);
+    game.Run(1 + 0.4);  // that was more than it counts in a second, and then it waits
+    game.Run(2);
+    EXPECT_EQ(fever.State(), State::Emptying);
+    EXPECT_NEAR(fever.Fever(), 38, 0.7f);
+    game.Run(3);
+    EXPECT_NEAR(fever.Fever(), 23, 3);
+    game.Run(1.2);
+    EXPECT_EQ(fever.State(), State::Disabled);
+
+    for (int i = 0; i < 50; ++i) fever.Click();
+    EXPECT_TRUE(isActive.GetValue());
+    game.Run(20);
+    EXPECT_TRUE(isActive.GetValue()) << "it waits for the hero";
+    Find<SharedBool>("PlayerAttacking").SetValue(true);
+    game.Run(0.1);
+    Find<SharedBool>("PlayerAttacking").SetValue(false);
+    game.Run(7.7);
+    EXPECT_TRUE(isActive.GetValue());
+    game.Run(0.4);
+    EXPECT_FALSE(isActive.GetValue());
+
+    for (int i = 0; i < 50; ++i) fever.Click();
+    Raise("OnLevelWin");
+    EXPECT_FALSE(isActive.GetValue());
+}
+
+TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {
+    auto& pool = Find<KV_PoolObject>("DamageNumbers");
+    auto show = [&](int count) {
+        for (int i = 0; i < count; ++i) pool.Get(Vector3(0))->Get<UIDamagePopup>()->Setup(12.5f, i % 3 == 0);
+    };
+    auto manager = DamagePopupManager::Instance();
+    show(60);
+    EXPECT_EQ(manager->Count(), 60);
+    Statics<GraphicsQuality>().SetLevel(2);
+    game.Run(0.04);
+    EXPECT_EQ(manager->Count(), 25);
+    EXPECT_EQ(pool.Count(), 25);
+    show(3);
+    EXPECT_EQ(manager->Count(), 25);
+    pool.RecycleAll();
+    EXPECT_EQ(manager->Count(), 0);
+    show(5);
+    game.Run(1.2);
+    EXPECT_EQ(pool.Count(), 0);
+}
+
+TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
+    Find<AwardVariable>("LevelAward").SetValue({.Value = 100});
+    auto& next = Find<SharedVoidEvent>("RequestNextLevel");
+    int asked = 0;
+    next.Register(&Money(), [&] { ++asked; });
+    auto win = [&](double seconds) {
+        Raise("OnLevelWin");
+        game.Run(seconds);
+    };
+    auto& end = Only<UIEndPanel>();
+    auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
+
+    win(3.5);
+    EXPECT_EQ(Money().Value(), 100) << "with nothing to pay a factor with, the award comes by itself";
+    Raise("OnPurchaseLevelMultiplier");  // too late for this award
+    end.OnPurchaseLevelMultiplier();
+    game.Run(12);
+    EXPECT_EQ(Money().Value(), 100);
+    EXPECT_EQ(asked, 1);
+
+    ASSERT_EQ(stock.AmountLevelMultiplier(), 10);
+    win(12);
+    EXPECT_EQ(Money().Value(), 400) << "a bought factor of 3";
+    EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
+    EXPECT_EQ(asked, 2);
+
+    stock.GiveMultipliers(-9);
+    Find<SharedInt>("CurrentLevel").SetValue(2);
+    Find<KV_Currency>("Coupon").Earn(1);
+    win(3.5);
+    Only<UIMultiplierButton>().button->Click();
+    game.Run(4);
+    EXPECT_EQ(Money().Value(), 900) << "a coupon for the first factor, 5";
+    EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
+    EXPECT_EQ(asked, 3);
+}
+
+TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {
+    auto& end = Only<UIEndPanel>();
+    std::pair<float, const char*> cases[] = {{0, "10%"}, {0.14f, "10%"}, {0.57f, "50%"}, {1, "90%"}};
+    for (auto& [share, text] : cases) {
+        Find<SharedFloat>("LevelProgress").SetValue(share);
+        EXPECT_EQ(end.GetProgressTitle(), text);
+    }
+    Find<SharedBool>("MissBoss").SetValue(true);
+    EXPECT_EQ(end.GetProgressTitle(), "99%");
+
+    int asked = 0;
+    Find<SharedVoidEvent>("RequestRestartLevel").Register(&end, [&] { ++asked; });
+    Find<SharedBool>("StopEndPanel").SetValue(true);
+    Raise("OnLevelLose");
+    game.Run(8);
+    EXPECT_EQ(asked, 0) << "it is held open";
+    Raise("FinishEndPanel");
+    Raise("FinishEndPanel");
+    EXPECT_EQ(asked, 1);
+}
+
+TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
+    auto& button = *Only<UIUpgradeButton>().button;
+    auto& upgrade = Only<UIUpgradeButton>();
+    using State = UIUpgradeButton::ButtonState;
+    EXPECT_EQ(upgrade.State(), State::LockedCoins);
+    Money().Earn(UpgradeManager::GetNextPrice(upgrade.upgradeType));
+    EXPECT_EQ(upgrade.State(), State::Idle);
+    button.Click();
+    EXPECT_EQ(Money().Value(), 0);
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2);
+
+    Find<KV_Currency>("Coupon").Earn(1);
+    EXPECT_EQ(upgrade.State(), State::Skip);
+    button.Click();
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3);
+
+    Money().Earn(1e9);
+    button.onStartHold.Invoke();
+    for (int frame = 0; frame < 90; ++frame) {
+        game.Step(1 / 30.);
+        button.onHold.Invoke();
+    }
+    button.onStopHold.Invoke();
+    int bought = UpgradeManager::GetLevel(upgrade.upgradeType) - 3;
+    EXPECT_GT(bought, 15);  // 2 in the first second, 5 in the next, then one each 0.05 s or frame
+    EXPECT_LT(bought, 28);
+}
+
+TEST_F(BattleScreensTest, TheBossIsPresented) {
+    auto& world = TheWorld();
+    SceneObject &eye = world.Create("Eye"), &views = world.CreateAsleep("Views"), &boss = world.Create("Boss");
+    auto view = [&](const char* name) {
+        SceneObject& object = Find<Template>("BattleCamera").Instantiate(&eye);
+        object.name = name;
+        return object.Get<VirtualCamera>();
+    };
+    VirtualCamera *playing = view("Playing"), *near = view("Boss"), *central = view("Central");
+    eye.Add<CameraBrain>();
+    auto manager = std::make_shared<CameraManager>();
+    manager->brain = eye.Get<CameraBrain>();
+    manager->virtualCameraUtils = playing->Get<VirtualCameraUtils>();
+    manager->cameras.entries = {{GameCameras::Playing, playing}, {GameCameras::Boss, near}, {GameCameras::Central, central}};
+    manager->alliesSection = &Find<SharedBool>("AlliesSection");
+    manager->protagonist = &Find<SharedSceneObject>("Protagonist");
+    manager->finalBoss = &Find<SharedSceneObject>("FinalBoss");
+    manager->gameSpeed = &Find<GameSpeed>("BattleSpeed");
+    manager->changeCamera = &Find<GameCamerasEvent>("ChangeCamera");
+    world.AddAsleep(views, manager);
+    world.Wake(views);
+    game.Run(0.1);
+
+    manager->gameSpeed->SetValue(2);
+    EXPECT_NEAR(manager->brain->blendSeconds, 0.3f, 0.001f);
+    manager->finalBoss->SetValue(&boss, true);
+    game.Run(0.1);
+    EXPECT_EQ(near->priority, 10);
+    EXPECT_EQ(near->follow, &boss);
+    game.Run(1.3);
+    EXPECT_EQ(near->priority, 10);
+    game.Run(0.2);
+    EXPECT_EQ(central->priority, 10);
+    EXPECT_EQ(near->priority, 0);
+}
+
+TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {
+    CameraAutoFOV lens;
+    EXPECT_NEAR(lens.GetVerticalFOV(9 / 16.f), 60, 0.01f);
+    EXPECT_NEAR(lens.GetVerticalFOV(9 / 19.5f), 70.26f, 0.05f);
+    EXPECT_NEAR(lens.GetVerticalFOV(16 / 9.f), 60, 0.01f);
+}
+
+TEST(LevelTimeTest, ReadsLikeAClock) {
+    std::pair<float, const char*> cases[] = {{65.5f, "01:05"}, {9.9f, "00:09"}, {-1, "00:00"}};
+    for (auto& [seconds, text] : cases) EXPECT_EQ(LevelTimeText(seconds), text);
+}
+
+}  // namespace

@@ -1,0 +1,198 @@
+// The way into the game: from the first scene to a level that runs, whatever goes wrong on it.
+#include "engine/data/Streaming.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "engine/view/GraphicsQuality.h"
+#include "game/audio_fx/sound/KV_AudioManager.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/startup/intro/BuildScenes.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "game/startup/loading/LoadingScreen.h"
+#include "game/startup/quality/QualityRuntimeController.h"
+#include "game/startup/steps/KV_LoadingEnvironmentPreloader.h"
+#include "game/level/run/LevelConfiguration.h"
+#include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
+#include <unistd.h>
+#include <filesystem>
+
+namespace {
+
+template <class T>
+T& FindAsset(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+
+bool IsLevelRunning() { return FindAsset<KV_GameStateVariable>("GameState").GetValue() == KV_GameState::Playing; }
+
+/// Seconds from the first scene to a running level; 99 if it never runs.
+double Enter(Application& game) {
+    game.LoadScene(BuildScenes::GetFirst());
+    while (!IsLevelRunning() && Time::Unscaled() < 99) game.Run(0.1);
+    return Time::Unscaled();
+}
+
+struct Press {
+    Application& game;
+    void operator()(std::string_view button) const {
+        auto seen = TheWorld().FindAll<Button>();
+        auto wanted = std::ranges::find(seen, button, &Button::GetName);
+        ASSERT_NE(wanted, seen.end()) << button;
+        (*wanted)->Click();
+        game.Run(0.5);
+    }
+};
+
+class Startup : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / ("ashwalk-startup-" + std::to_string(getpid()));
+    ApplicationOptions options{.data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
+    Startup() { std::filesystem::remove_all(data); }
+    ~Startup() override { std::filesystem::remove_all(data); }
+};
+
+TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
+    int errors = Log::CountErrors();
+    {
+        Application game(options);
+        EXPECT_LE(Enter(game), 5.0);
+        Press press{game};
+        press("OpenSettings");
+        TheWorld().Find<KV_ToggleButtonAudioBehaviour>()->Get<Toggle>()->Flip();
+        press("OpenQuality");
+        press("Low");
+        game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);  // it changes when nothing moves
+        EXPECT_FALSE(GraphicsQuality::Now().shadows);
+        press("OpenSettings");
+        press("OpenLanguage");
+        press("de");
+        press("Yes");
+        game.Run(1);
+        EXPECT_TRUE(game.WantsRestart());
+    }
+    Application game(options);
+    EXPECT_LE(Enter(game), 3.0);
+    EXPECT_EQ(Statics<Texts>().GetLanguage(), Language::de);
+    EXPECT_FALSE(KV_AudioManager::I()->IsFxEnabled());
+    EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());
+    game.Run(6);
+    EXPECT_FALSE(GraphicsQuality::Now().shadows);
+    EXPECT_EQ(Log::CountErrors(), errors);
+}
+
+TEST_F(Startup, NothingKeepsThePlayerOut) {
+    const StreamedItem faults[] = {
+        {.key = "SharedEvents", .failures = -1}, {.key = "AssetsBox", .failures = -1}, {.key = "AssetsBox", .delaySeconds = 1000},
+        {.key = "InterfaceSprites", .failures = -1}, {.key = "Undead", .delaySeconds = 1000}, {.key = "05_Main", .failures = 1}};
+    for (auto& fault : faults) {
+        std::filesystem::remove_all(data);
+        LogCapture log;
+        Application game(options);
+        Streaming::Script(fault);
+        EXPECT_LE(Enter(game), 30) << fault.key << " " << fault.delaySeconds;
+    }
+}
+
+TEST_F(Startup, OneLoadingScreenGivesUpTheOtherWaits) {
+    Application game(options);
+    auto& content = Statics<Content>();
+    content.Add("test.json", R"({"Template": {
+        "Impatient": {"name": "Impatient", "KV_LoadManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1", "processesToWait": ["Done", "Never"]},
+            "children": [{"name": "Done", "DoneFlag": {}}, {"name": "Never", "DoneFlag": {}}]},
+        "Patient": {"name": "Patient", "SceneLoadingManager": {"minLoadingTime": 1, "maxLoadingTime": 2.5, "sceneAssetToLoad": "@Level_1", "processesToWait": ["Done", "Never"]},
+            "children": [{"name": "Done", "DoneFlag": {}}, {"name": "Never", "DoneFlag": {}}]}
+    }})");
+    content.Bind();
+    LogCapture log;
+    for (bool givesUp : {false, true}) {
+        TheWorld().CreateScene("Waiting");
+        SceneObject& object = content.Find<Template>(givesUp ? "Impatient" : "Patient")->Instantiate();
+        auto& screen = *object.Get<LoadingScreen>();
+        auto& never = *object.FindChild("Never")->Get<DoneFlag>();
+        object.FindChild("Done")->Get<DoneFlag>()->SetValue(true);
+        auto hasLeft = [] { return TheWorld().FindScene("Level_1") != nullptr; };
+        game.Run(2);
+        EXPECT_NEAR(screen.Progress, 0.55f, 1e-4f);  // half of the steps, and long enough
+        EXPECT_EQ(screen.GetPendingProcesses(), "Never");
+        game.Run(1);
+        EXPECT_TRUE(log.Has("Loading timed out after 2.5s. Pending processes: Never"));
+        EXPECT_EQ(hasLeft(), givesUp);
+        if (givesUp) break;
+        never.SetValue(true);
+        game.Run(0.2);
+        EXPECT_TRUE(hasLeft());
+        TheWorld().Unload(*TheWorld().FindScene("Level_1"));
+    }
+}
+
+TEST(Quality, GoesDownOnlyAfterThreeSlowWindowsInARow) {
+    struct Case {
+        std::vector<double> framesPerSecond;  // of each window of ten seconds
+        int quality;
+    };
+    const Case cases[] = {
+        {{47, 47}, 0}, {{47, 47, 47}, 1}, {{51, 51, 51}, 0}, {{47, 51, 51}, 1}, {{47, 47, 58, 47, 47}, 0},
+        {{47, 47, 47, 47, 47, 47}, 1},                                              // it has just gone down
+        {{47, 47, 47, 47, 47, 47, 47, 47, 47, 47, 47, 47, 47, 47}, 2}};
+    for (auto& one : cases) {
+        AutomaticQualityPolicy policy;
+        policy.SetDisplayRefreshRate(59.94);
+        for (double left = AutomaticQualityPolicy::ResumeGraceSeconds; left > 0; left -= 0.1) policy.Observe(0.1, true);
+        for (double rate : one.framesPerSecond)
+            for (double passed = 0; passed < 10; passed += 1 / rate) policy.Observe(1 / rate, true);
+        EXPECT_EQ(policy.GetEffectiveQuality(), one.quality) << one.framesPerSecond.size() << " windows";
+    }
+    AutomaticQualityPolicy brief;  // levels of twenty seconds
+    for (int level = 0; level < 4; ++level) {
+        EXPECT_EQ(brief.GetEffectiveQuality(), level == 3);
+        brief.Observe(0.02, false);
+        for (double passed = 0; passed < 20; passed += 0.05) brief.Observe(0.05, true);
+    }
+    AutomaticQualityPolicy weak(true);
+    weak.SetAutomaticPreference(0);
+    EXPECT_EQ(weak.GetEffectiveQuality(), 2);
+    EXPECT_EQ(weak.GetTargetFrameRate(), 30);
+    weak.SetManualPreference(0);
+    EXPECT_EQ(weak.GetTargetFrameRate(), 60);
+    weak.SetDisplayRefreshRate(90);
+    EXPECT_EQ(weak.GetObservationFrameRate(), 45);
+}
+
+TEST_F(Startup, LevelsBeyondTheLastBeginAgain) {
+    Application game(options);
+    auto& content = Statics<Content>();
+    auto& pack = content.Make<LevelPack>("TestPack");
+    KV_LoadingEnvironmentPreloader preloader;
+    EXPECT_EQ(preloader.GetLevelFromPack(1), nullptr);
+    preloader.levelPack = &pack;
+    auto placeOf = [&](int level) { return std::ranges::find(pack.Levels, preloader.GetLevelFromPack(level), &Ref<LevelConfiguration>::Get) - pack.Levels.begin(); };
+    pack.Levels.emplace_back(&content.Make<LevelConfiguration>("Test0"));
+    EXPECT_EQ(placeOf(7), 0);
+    for (int i = 1; i < 10; ++i) pack.Levels.emplace_back(&content.Make<LevelConfiguration>("Test" + std::to_string(i)));
+    for (auto [level, place] : {std::pair(0, 0), {1, 0}, {10, 9}, {11, 1}, {19, 9}, {20, 1}}) EXPECT_EQ(placeOf(level), place) << level;
+}
+
+TEST_F(Startup, TheOverlayStaysUpForWhoeverAskedLast) {
+    Application game(options);
+    game.LoadScene("05_Main");
+    game.Run(0.5);
+    auto overlay = LoadingManager::Instance();
+    int told = 0;
+    overlay->Show([&] { ++told; });
+    game.Run(0.5);
+    overlay->Hide([&] { ++told; });
+    game.Run(0.1);
+    overlay->Show();
+    game.Run(1);
+    EXPECT_EQ(told, 2);
+    EXPECT_TRUE(overlay->IsLoading());
+    EXPECT_EQ(overlay->canvasGroup->GetAlpha(), 1);
+    EXPECT_TRUE(QualityRuntimeController::Instance()->IsLoading());
+    overlay->Hide();
+    game.Run(0.5);
+    EXPECT_FALSE(overlay->IsLoading());
+    EXPECT_FALSE(QualityRuntimeController::Instance()->IsLoading());
+}
+
+}  // namespace
