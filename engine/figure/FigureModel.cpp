@@ -12,8 +12,10 @@ namespace {
 struct LookLots {
     std::uint32_t next = 0;
     std::uint32_t Draw() {
-        std::uint32_t lot = ++next * 2654435769u;
-        return (lot ^ lot >> 15) * 2246822519u;
+        std::uint32_t lot = ++next * 0x9E3779B9u;
+        lot = (lot ^ lot >> 16) * 0x85EBCA6Bu;
+        lot = (lot ^ lot >> 13) * 0xC2B2AE35u;
+        return lot ^ lot >> 16;
     }
 };
 float ShareOf(std::uint32_t lot, int which) { return float((lot >> which * 8) & 255) / 255; }

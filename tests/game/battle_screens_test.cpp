@@ -9,6 +9,7 @@
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/economy/stats/UIUpgradeButton.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -184,6 +185,25 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     int bought = UpgradeManager::GetLevel(upgrade.upgradeType) - 3;
     EXPECT_GT(bought, 15);  // 2 in the first second, 5 in the next, then one each 0.05 s or frame
     EXPECT_LT(bought, 28);
+}
+
+TEST_F(BattleScreensTest, APriceThatEqualsTheWalletIsPaid) {
+    SceneObject& object = TheWorld().CreateAsleep("Pay");
+    auto shown = std::make_shared<Button>();
+    auto pay = std::make_shared<KV_PayButton>();
+    pay->currency = &Money();
+    pay->disableButtonIfInsufficientCurrency = true;
+    TheWorld().AddAsleep(object, shown);
+    TheWorld().AddAsleep(object, pay);
+    TheWorld().Wake(object);
+    pay->SetCost(100.0);
+    EXPECT_FALSE(shown->IsInteractable());
+    Money().SetValue(100);
+    EXPECT_TRUE(shown->IsInteractable());
+    shown->Click();
+    EXPECT_EQ(Money().Value(), 0);
+    EXPECT_FALSE(shown->IsInteractable());
+    EXPECT_FALSE(pay->Pay());
 }
 
 TEST_F(BattleScreensTest, TheBossIsPresented) {

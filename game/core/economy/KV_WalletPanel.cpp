@@ -1,22 +1,69 @@
 #include "game/core/economy/KV_WalletPanel.h"
-#include "engine/data/Registry.h"
-#include "engine/time/Tween.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 
 REGISTER(KV_WalletPanel);
 
-void KV_WalletPanel::OnFirstFrame() {
-    currency->AmountChangedEvent.Register(this, &KV_WalletPanel::Show);
-    currency->EarnedEvent.Register(this, &KV_WalletPanel::Punch);
-    Show();
+void KV_WalletPanel::OnEnable() {
+    SetCurrentMoney(currency->Value());
+    if (useFillBar && fillBar) fillBar->SetFill(fillWanted);
+    currency->AmountChangedEvent.Register(this, &KV_WalletPanel::PlayAmountChangedAnimation);
+    currency->EarnedEvent.Register(this, &KV_WalletPanel::PlayEarnedAnimation);
+    currency->SpentEvent.Register(this, &KV_WalletPanel::PlaySpendCurrencyAnimation);
+    currency->InsufficientAmountEvent.Register(this, &KV_WalletPanel::PlayInsufficientCurrencyAnimation);
+}
+void KV_WalletPanel::OnDisable() {
+    currency->AmountChangedEvent.Unregister(this, &KV_WalletPanel::PlayAmountChangedAnimation);
+    currency->EarnedEvent.Unregister(this, &KV_WalletPanel::PlayEarnedAnimation);
+    currency->SpentEvent.Unregister(this, &KV_WalletPanel::PlaySpendCurrencyAnimation);
+    currency->InsufficientAmountEvent.Unregister(this, &KV_WalletPanel::PlayInsufficientCurrencyAnimation);
 }
 
-void KV_WalletPanel::Show() {
-    amountText->SetText(abbreviateValue ? KV_KiloFormat::FormatNumber(currency->Value(), false) : fmt::format("{:.0f}", currency->Value()));
+std::string KV_WalletPanel::Write(double amount) const {
+    return abbreviateValue ? KV_KiloFormat::FormatNumberNoCase(amount) : fmt::format("{:.{}f}", amount, std::max(decimalDigits, 0));
+}
+
+void KV_WalletPanel::SetCurrentMoney(double amount) {
+    std::string text = Write(amount);
+    if (useFillBar) {
+        fillWanted = float(std::clamp(amount / std::max(double(maxValue.GetValue()), 0.00001), 0.0, 1.0));
+        if (showMaxValueInText) text += "/" + Write(double(maxValue.GetValue()));
+    }
+    amountText->SetText(text);
+}
+
+void KV_WalletPanel::OnFrame() {
+    if (!useFillBar || !fillBar || fillBar->GetFill() == fillWanted) return;
+    float most = barFillSpeed * Time::Delta();
+    fillBar->SetFill(fillBar->GetFill() + std::clamp(fillWanted - fillBar->GetFill(), -most, most));
 }
 
 void KV_WalletPanel::Punch() {
-    if (!Tween::IsAnyRunning(&GetObject())) Tween::PunchScale(GetObject(), Vector3(punchIntensity), 0.3f, Clock::Real);
+    Tween::KillAll(&GetObject());
+    GetObject().SetLocalScale(Vector3(1));
+    Tween::PunchScale(GetObject(), Vector3(punchIntensity), punchDuration, Clock::Real);
+}
+
+void KV_WalletPanel::Flash(const Color& color) {
+    for (auto* picture : {&backgroundHighlight, &currencyIconHighlight})
+        if (*picture) (*picture)->SetColor(color);
+    if (highlightGroup) highlightGroup->FadeInAndOut(0, 0.8f, Ease::OutQuad, 0, 0, 0);
+}
+
+void KV_WalletPanel::PlayAmountChangedAnimation(double amount) {
+    SetCurrentMoney(amount);
+    if (useDefaultAnimations) Punch();
+    onCurrencyAmountChanged.Invoke(float(amount));
+}
+void KV_WalletPanel::PlaySpendCurrencyAnimation(double amount) {
+    if (useDefaultAnimations) Flash(spendCurrencyColor);
+    onSpendCurrency.Invoke(float(amount));
+}
+void KV_WalletPanel::PlayInsufficientCurrencyAnimation(double cost) {
+    if (useDefaultAnimations) Flash(insufficientCurrencyColor), Punch();
+    onInsufficientCurrency.Invoke(float(cost));
 }

@@ -1,23 +1,56 @@
-// Shows how much of a currency the player has, and gives a start when that changes.
+// Shows how much of a currency the player has, as a number and perhaps as a bar. It gives a start when that changes, and
+// flashes when something is paid or too dear.
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/shared/CallList.h"
+#include "engine/time/Tween.h"
+#include "game/core/events/KV_SharedReference.h"
 
 class KV_Currency;
+class KV_UtilityAnimations;
 class Label;
+class Picture;
 
 class KV_WalletPanel : public Component {
 public:
     Needed<KV_Currency> currency;
     Needed<Label> amountText;
+    int decimalDigits = 0;
     bool abbreviateValue = true;  // 12.4K
-    float punchIntensity = 0.2f;
 
-    FIELDS(KV_WalletPanel, Component, currency, amountText, abbreviateValue, punchIntensity)
+    bool useFillBar = false;
+    Ref<Picture> fillBar;
+    float barFillSpeed = 2;       // bars a second
+    KV_SharedFloatReference maxValue = 1.f;  // of a full bar
+    bool showMaxValueInText = false;
+
+    bool useDefaultAnimations = true;
+    float punchIntensity = 0.2f, punchDuration = 0.3f;
+    Ref<KV_UtilityAnimations> highlightGroup;  // flashes, in one of two colours
+    Ref<Picture> backgroundHighlight, currencyIconHighlight;
+    Color insufficientCurrencyColor{1, 0, 0, 1}, spendCurrencyColor{1, 1, 1, 1};
+    CallList<float> onCurrencyAmountChanged, onEarnedCurrency, onInsufficientCurrency, onSpendCurrency;
+
+    void SetCurrentMoney(double);
+    void PlayAmountChangedAnimation(double amount);
+    void PlayEarnedAnimation(double amount) { onEarnedCurrency.Invoke(float(amount)); }
+    void PlaySpendCurrencyAnimation(double amount);
+    void PlayInsufficientCurrencyAnimation(double cost);
+    void Punch();
+
+    FIELDS(KV_WalletPanel, Component, currency, amountText, decimalDigits, abbreviateValue, useFillBar, fillBar, barFillSpeed, maxValue,
+           showMaxValueInText, useDefaultAnimations, punchIntensity, punchDuration, highlightGroup, backgroundHighlight,
+           currencyIconHighlight, insufficientCurrencyColor, spendCurrencyColor, onCurrencyAmountChanged, onEarnedCurrency,
+           onInsufficientCurrency, onSpendCurrency)
+    OPERATIONS(KV_WalletPanel, SetCurrentMoney, Punch)
 
 protected:
-    void OnFirstFrame() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
 
 private:
-    void Show();
-    void Punch();
+    std::string Write(double amount) const;
+    void Flash(const Color&);
+
+    float fillWanted = 0;
 };
