@@ -44,7 +44,7 @@ void Hero::ApplyFever() {
 void Hero::ShowWeapon() { if (currentWeapon && !currentWeapon->IsOpen()) currentWeapon->Show(); }
 void Hero::HideWeapon() {
     if (currentWeapon) currentWeapon->Hide();
-    if (figure) figure->Hold("handR", "");
+    if (figure) figure->Hold("handR", ""), figure->Hold("handL", "");
 }
 void Hero::WeaponUpdate() { if (currentWeapon) currentWeapon->WeaponUpdate(); }
 void Hero::Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit) {

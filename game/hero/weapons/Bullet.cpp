@@ -135,10 +135,13 @@ void BulletPortal::OnEnable() {
     sinceHit = -1;
     hasFallen = false;
     wc->SetActive(false);
+    shot->SetActive(true);
 }
 
 void BulletPortal::Hit(SceneObject& met) {
     used = true;
+    shot->SetActive(false);
+    GetObject().SetTurn(Quaternion(1, 0, 0, 0));
     sinceHit = 0;
     GetObject().SetPosition(met.GetPosition());
     if (portalEffect) portalEffect->Restart();
@@ -147,8 +150,12 @@ void BulletPortal::Hit(SceneObject& met) {
 /// It hangs in the portal for a moment, then it drops within a sixth of a second.
 void BulletPortal::OnFrame() {
     Bullet::OnFrame();
-    if (sinceHit < 0 || hasFallen) return;
+    if (sinceHit < 0) return;
     sinceHit += Time::Delta();
+    if (hasFallen) {
+        if (sinceHit > 1) EndLife();
+        return;
+    }
     float way = std::clamp((sinceHit - 0.3f) / 0.17f, 0.f, 1.f);
     if (way <= 0) return;
     wc->SetActive(true);

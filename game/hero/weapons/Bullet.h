@@ -59,11 +59,11 @@ private:
 /// Opens a portal over whom it meets, and drops something heavy on all who stand there.
 class BulletPortal : public Bullet {
 public:
-    Needed<SceneObject> wc;           // what falls
+    Needed<SceneObject> wc, shot;     // what falls, and what flies there
     float startPosY = 6, radius = 2;  // metres
     Ref<KV_SoundSet> explosionSFX;
     Ref<ParticleEffect> wcCollisionEffect, portalEffect;
-    FIELDS(BulletPortal, Bullet, wc, startPosY, radius, explosionSFX, wcCollisionEffect, portalEffect)
+    FIELDS(BulletPortal, Bullet, wc, shot, startPosY, radius, explosionSFX, wcCollisionEffect, portalEffect)
 
 protected:
     void OnEnable() override;

@@ -20,7 +20,7 @@ void WeaponController::SetCarrier(const Ref<Animator>& whose, const Ref<FigureMo
 
 void WeaponController::Show() {
     GetObject().SetActive(true);
-    if (carrierFigure) carrierFigure->Hold("handR", figure);
+    TakeInHand(figure);
     if (animator) animator->SetController(animationController);
     isOpen = true;
     inAttack = isStriking = false;
@@ -188,7 +188,7 @@ void WeaponController::WaitForThrown() {
         if (thrown && !thrown->IsBack()) return;
         throwing = Throwing::Caught;
         sinceCaught = 0;
-        if (carrierFigure) carrierFigure->Hold("handR", figure);
+        TakeInHand(figure);
         if (animator) animator->SetTrigger("BackAttack");
         NextAttack();
     } else if ((sinceCaught += Time::Delta()) >= 0.3f) {

@@ -26,7 +26,7 @@ public:
     Needed<WeaponData> data;
     LayerMask targetLayer = LayerMask::Of(9);
     Ref<AnimatorController> animationController;  // how it is held and used
-    std::string figure;                           // what is seen in the hand
+    std::string figure, otherHand;                // what is seen in his hands
     std::string muzzle = "muzzle";                // the joint where shots begin
     Ref<ParticleEffect> attackEffect;
     Ref<KV_PoolObject> hitEffect;                 // on whom it hits without a shot
@@ -63,7 +63,7 @@ public:
     void SetAdrenalineAttackSpeed(float share) { adrenalineAttackSpeed = share; }
     void ClearAdrenalineAttackSpeed() { adrenalineAttackSpeed = 0; }
 
-    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, muzzle, attackEffect, hitEffect, stateSoundEffect,
+    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, attackEffect, hitEffect, stateSoundEffect,
            fieldView, gameSpeed, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
            ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
 
@@ -102,6 +102,7 @@ private:
     void HitOne(const BulletData&, SceneObject&);
     BulletData MakeBullet(const Strike&) const;
     SceneObject* Shoot(const Quaternion& turn) const;
+    void TakeInHand(const std::string& right);
 
     Ref<Animator> animator;
     Ref<FigureModel> carrierFigure;

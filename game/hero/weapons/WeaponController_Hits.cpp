@@ -8,6 +8,13 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
 
+void WeaponController::TakeInHand(const std::string& right) {
+    if (!carrierFigure) return;
+    carrierFigure->Hold("handL", "");
+    carrierFigure->Hold("handR", right);  // first, so that shots begin there
+    carrierFigure->Hold("handL", otherHand);
+}
+
 Vector3 WeaponController::GetMuzzle() const {
     if (carrierFigure && carrierFigure->HasJoint(muzzle)) return carrierFigure->GetJointPosition(muzzle);
     return GetObject().GetPosition() + Vector3(0, 1.2f, 0);
@@ -55,7 +62,7 @@ void WeaponController::Throw(const Strike& given) {
     SceneObject* object = Shoot(TurnTowards(thrownAhead));
     thrown = object ? object->Get<ThrownBlade>() : nullptr;
     if (!thrown) return;
-    if (carrierFigure) carrierFigure->Hold("handR", "");
+    TakeInHand("");
     BulletData bullet = MakeBullet(given);
     bullet.Speed *= CalcSpeedAnimation();
     Vector3 home = object->GetPosition() * Vector3(1, 0, 1) + Vector3(0, 1.5f, 0);
