@@ -78,20 +78,27 @@ void KV_DropCollector::MakeDisappear(KV_Drop& drop) {
 }
 void KV_DropCollector::Deactivate(KV_Drop& drop) { drop.GetObject().SetActive(false); }
 
-/// Each look goes over the list as it was, since collecting takes from it.
 void KV_DropCollector::OnFrame() {
     if (collectMode == CollectMode::Proximity) CheckProximity();
     if (collectMode == CollectMode::Tap) CheckTap();
     if (delayBehavior != DelayBehavior::None) CheckDelay();
+    if (!collected.empty()) Travels();
+}
+
+/// From the last to the first: who arrives leaves the list, and may make others leave it.
+void KV_DropCollector::Travels() {
     Ref<SceneObject> target = travelTarget.GetValue();
     if (!target) return;
-    for (auto& travel : std::vector(collected)) {
+    for (std::size_t i = collected.size(); i-- > 0;) {
+        if (i >= collected.size()) continue;
+        Travel travel = collected[i];
         if (travel.drop && DoTravel(travel, *target)) continue;
-        std::erase_if(collected, [&](const Travel& other) { return other.drop == travel.drop; });
+        collected.erase(collected.begin() + std::ptrdiff_t(i));
         if (travel.drop) Arrive(*travel.drop);
     }
 }
 
+/// Each look goes over the list as it was, since collecting takes from it.
 void KV_DropCollector::CheckProximity() {
     Ref<SceneObject> who = collector.GetValue();
     if (!who) return;

@@ -57,6 +57,7 @@ private:
     void CheckTap();
     void CheckDelay();
     void BeginTravel(KV_Drop&);
+    void Travels();
     bool DoTravel(const Travel&, SceneObject& target);  // false at its end
     void Arrive(KV_Drop&);
     static Vector3 FindGoal(const Travel&, SceneObject& target);

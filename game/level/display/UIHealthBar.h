@@ -31,8 +31,10 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
+    void Shake(bool isHard);
     void MoveTo(float share);
     void AdjustScaleToCamera();
 
@@ -41,6 +43,5 @@ private:
     Vector3 addOffset{0};
     float settedScale = 0.3f;
     bool smooth = false;
-    std::optional<Tween> trailing, fading;
-    Tween shielding;
+    Tween trailing, fading, shaking, shielding;
 };

@@ -32,6 +32,7 @@ void UITapFever::ChangeVisual(bool isActive) {
                                isActive ? fullColor : Color(), 0.5f, Clock::Scaled);
     if (glow) glow->SetActive(isActive);
     if (knackImage) knackImage->GetObject().SetActive(isActive);
+    if (feverDescription) feverDescription->GetObject().SetActive(isActive);
 }
 
 void UITapFever::ResetUI() {
