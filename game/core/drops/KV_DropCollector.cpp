@@ -46,12 +46,16 @@ void KV_DropCollector::EndSpawn(KV_Drop& drop) {
 }
 
 /// At once when there is no animation.
-void KV_DropCollector::Play(const Ref<KV_DropAnimation>& animation, KV_Drop& drop, void (KV_DropCollector::*then)(KV_Drop&)) {
+void KV_DropCollector::Play(const Ref<KV_DropAnimation>& animation, KV_Drop& drop, Then then) {
     if (!animation) return (this->*then)(drop);
     drop.StopRoutines();
-    animation->PlayRoutine(drop, &drop, useUnscaledTime, Handler<>(this, [this, then, drop = Ref<KV_Drop>(&drop)] {
-                               if (drop) (this->*then)(*drop);
-                           }));
+    drop.StartRoutine(Animate(this, animation, &drop, then));
+}
+
+/// The drop's own routine: it ends with the drop, even when this collector is gone.
+Routine KV_DropCollector::Animate(Ref<KV_DropCollector> self, Ref<KV_DropAnimation> animation, Ref<KV_Drop> drop, Then then) {
+    co_await animation->Run(Ref<Component>(drop), drop, self->useUnscaledTime);
+    if (self && drop) (self.Get()->*then)(*drop);
 }
 
 // ---- they are collected

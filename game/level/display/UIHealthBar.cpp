@@ -48,9 +48,15 @@ void UIHealthBar::Shake(bool isHard) {
 }
 
 Tween UIHealthBar::FadeOut(Handler<> ended) {
+    fading.Kill();
+    whenFaded = std::move(ended);
     fading = Tween::To(this, [this] { return bar ? bar->alpha : 0; }, [this](float alpha) { if (bar) bar->alpha = alpha; }, 0.f, 0.5f, Clock::Scaled)
-                 .SetDelay(0.5f).OnEnd(this, [ended] { if (ended.IsAlive()) ended(); });
+                 .SetDelay(0.5f).OnEnd(this, &UIHealthBar::EndFading);
     return fading;
+}
+void UIHealthBar::EndFading() {
+    Handler<> ended = std::exchange(whenFaded, {});
+    if (ended && ended.IsAlive()) ended();
 }
 
 void UIHealthBar::Hide() { if (bar) bar->SetEnabled(false); }

@@ -35,6 +35,7 @@ protected:
 
 private:
     void Shake(bool isHard);
+    void EndFading();
     void MoveTo(float share);
     void AdjustScaleToCamera();
 
@@ -44,4 +45,5 @@ private:
     float settedScale = 0.3f;
     bool smooth = false;
     Tween trailing, fading, shaking, shielding;
+    Handler<> whenFaded;
 };
