@@ -10,7 +10,9 @@ template <class T> using Saved = std::shared_ptr<T>;
 class SavedValues {
 public:
     SavedValues() = default;
-    explicit SavedValues(const JsonValue& object);
+    explicit SavedValues(const std::string& json);  // throws a JsonError for anything but an object
+    SavedValues(SavedValues&&) = default;
+    SavedValues& operator=(SavedValues&&) = default;
 
     template <class T> void Set(std::string_view key, const T& value);
     void SetJson(std::string_view key, std::string json);
@@ -21,6 +23,7 @@ public:
     bool Remove(std::string_view key);
     void Take(SavedValues& others);  // they replace those of the same key
     std::vector<std::string_view> GetKeys() const;
+    bool IsEmpty() const { return order.empty(); }
     std::string GetJson(std::string_view key) const;  // "null" if there is none
     std::string Write() const;
 
