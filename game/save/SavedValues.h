@@ -58,7 +58,9 @@ concept Plain = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T
 template <class T> inline constexpr bool isShared = false;
 template <class T> inline constexpr bool isShared<std::shared_ptr<T>> = true;
 template <class T> inline constexpr bool isShared<std::vector<T>> = isShared<T>;
-template <class Key, class T> inline constexpr bool isShared<OrderedMap<Key, T>> = isShared<T>;
+template <class T>
+    requires requires(T map) { map.entries.front().second; }
+inline constexpr bool isShared<T> = isShared<typename decltype(T::entries)::value_type::second_type>;
 
 /// Halves round to the even neighbour. False where the value has no such form, or is too large for it.
 bool Convert(const JsonValue&, std::int64_t&);
@@ -81,6 +83,8 @@ bool Read(const JsonValue& from, Reader& reader, T& value) {
         return !reader.IsRootWrong();
     }
 }
+
+static_assert(isShared<OrderedMap<int, std::vector<Saved<int>>>> && !isShared<std::vector<int>>);
 
 }  // namespace Saving
 

@@ -4,6 +4,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 
 REGISTER(EarnManager);
@@ -17,6 +18,8 @@ double EarnManager::totalIncome() const {
     LargeValue income = revenueMultiplier->GetValue();
     for (auto* skill : {&PS_INC_IMP, &PS_KLL_MON_BON})
         if (*skill) income *= (*skill)->GetMultiplierPercentX();
+    if (feverActive && feverActive->GetValue() && heroData && heroData->View())
+        if (auto* knack = FindKnack(heroData->View()->Knacks, KnackType::ImprovedIncome)) income *= knack->Percent;
     return double(income);
 }
 

@@ -58,8 +58,8 @@ void EnemyController::OnDisable() {
     if (onPlayerDie) onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
     gameSpeed->Unregister(this, &EnemyController::OnGameSpeed);
     overrideStats = nullptr;
-    for (auto* timer : {&emergingTween, &slowTween, &knockTween, &burnVulnTween})
-        if (*timer) (*timer)->Kill(), timer->reset();
+    if (emergingTween) emergingTween->Kill(), emergingTween.reset();
+    stunLeft = slowLeft = burnVulnLeft = knockLeft = 0;
     stuned = slowed = false;
     RemoveHealthBar();
     StopSpurring();
@@ -122,6 +122,7 @@ void EnemyController::UpdatePresetation(float battleSeconds) {
 void EnemyController::OnFrame() {
     look.Advance(Time::Delta());
     float battleSeconds = BattleDelta(gameSpeed);
+    UpdateEffects(battleSeconds);
     if (IsHeldUp()) {
         if (presenting) UpdatePresetation(battleSeconds);
         if (currentState == EnemyState::Escaping) RunAway();
