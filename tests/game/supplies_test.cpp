@@ -11,6 +11,7 @@
 #include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/save/KV_SaveGroup.h"
 
 namespace {
 
@@ -65,6 +66,15 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     supply.CollectAccumulationReward(0, 1);
     EXPECT_EQ(ingots->Value(), supply.Ranks[0].FirstAccumulation.Amount);
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
+}
+
+TEST_F(SuppliesTest, AWeaponThatNoLongerExistsCostsNothingElse) {
+    auto* saved = Statics<Content>().Find<KV_SaveGroup>("WeaponsSave");
+    saved->SetJson("Cards", R"({"Knife": 2, "Slingshot": 9, "Pistol": 3})");
+    auto cards = saved->Get<KV_Dictionary<WeaponSet, int>>("Cards");
+    EXPECT_EQ(cards.entries.size(), 2u);
+    EXPECT_EQ(cards.Get(WeaponSet::Knife), 2);
+    EXPECT_EQ(cards.Get(WeaponSet::Pistol), 3);
 }
 
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
