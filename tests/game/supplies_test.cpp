@@ -11,6 +11,7 @@
 #include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/save/KV_SaveGroup.h"
 
 namespace {
 
