@@ -35,6 +35,7 @@ protected:
     void SetUp() override {
         Find<SharedInt>("CurrentLevel").SetValue(1);
         Find<Template>("StatUpgrades").Instantiate();
+        Find<Template>("WeaponManagers").Instantiate();
         Find<Template>("BattleScreens").Instantiate();
         game.Run(0.1);
     }

@@ -74,6 +74,7 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Tap(Find("Hero"));
     Tap(Find("Open"), 6);
     Tap(Find("Collect"), 2);
+    Tap(Find("GoOn"));
     Tap(Find("UpgradeAll"));
     Button* best = nullptr;
     LargeValue most = before;
