@@ -41,6 +41,7 @@ protected:
     void SetUp() override {
         Find<SharedInt>("CurrentLevel").SetValue(1);
         Find<Template>("StatUpgrades").Instantiate();
+        Find<Template>("WeaponManagers").Instantiate();
         Find<Template>("BattleScreens").Instantiate();
         game.Run(0.1);
     }
