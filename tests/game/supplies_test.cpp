@@ -11,6 +11,7 @@
 #include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/save/KV_SaveGroup.h"
 
 namespace {
 
@@ -73,6 +74,7 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Tap(Find("Hero"));
     Tap(Find("Open"), 6);
     Tap(Find("Collect"), 2);
+    Tap(Find("GoOn"));
     Tap(Find("UpgradeAll"));
     Button* best = nullptr;
     LargeValue most = before;
