@@ -31,6 +31,7 @@ protected:
         for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
         for (auto* part : {"StatUpgrades", "WeaponManagers", "Protagonist"}) Find<Template>(part).Instantiate();
         hero = TheWorld().Find<PlayerController>();
+        game.Run(0.1);
         Find<SharedLargeValue>("HeroHealth").SetValue(1000);
         Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
         Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
