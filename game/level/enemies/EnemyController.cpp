@@ -207,7 +207,8 @@ void EnemyController::Wait() {
     if (contMultiplier < 1) return;
     contMultiplier = 0;
     float bonus = enemyStats->AttackMultiplier;
-    std::vector<Ref<EnemyController>> seen;
+    auto& seen = nextBuffed;  // kept, so that a horde allocates nothing
+    seen.clear();
     for (auto& object : fieldView->VisibleTargets())
         if (auto* other = object ? object->Get<EnemyController>() : nullptr; other && other != this) seen.emplace_back(other);
     auto isIn = [](auto& list, auto& one) { return std::ranges::find(list, one) != list.end(); };
@@ -215,7 +216,7 @@ void EnemyController::Wait() {
         if (!isIn(buffedEnemies, enemy)) enemy->AddAttackMultiplier(bonus);
     for (auto& enemy : buffedEnemies)
         if (enemy && !isIn(seen, enemy)) enemy->RemoveAttackMultiplier(bonus);
-    buffedEnemies = std::move(seen);
+    std::swap(buffedEnemies, seen);
 }
 
 void EnemyController::StopSpurring() {
