@@ -207,16 +207,18 @@ void EnemyController::Wait() {
     if (contMultiplier < 1) return;
     contMultiplier = 0;
     float bonus = enemyStats->AttackMultiplier;
-    auto& seen = nextBuffed;  // kept, so that a horde allocates nothing
-    seen.clear();
-    for (auto& object : fieldView->VisibleTargets())
-        if (auto* other = object ? object->Get<EnemyController>() : nullptr; other && other != this) seen.emplace_back(other);
-    auto isIn = [](auto& list, auto& one) { return std::ranges::find(list, one) != list.end(); };
-    for (auto& enemy : seen)
-        if (!isIn(buffedEnemies, enemy)) enemy->AddAttackMultiplier(bonus);
-    for (auto& enemy : buffedEnemies)
-        if (enemy && !isIn(seen, enemy)) enemy->RemoveAttackMultiplier(bonus);
-    std::swap(buffedEnemies, seen);
+    auto& seen = fieldView->VisibleTargets();
+    std::erase_if(buffedEnemies, [&](const Ref<EnemyController>& enemy) {
+        if (enemy && std::ranges::find(seen, Ref<SceneObject>(&enemy->GetObject())) != seen.end()) return false;
+        if (enemy) enemy->RemoveAttackMultiplier(bonus);
+        return true;
+    });
+    for (auto& object : seen) {
+        auto* other = object ? object->Get<EnemyController>() : nullptr;
+        if (!other || other == this || std::ranges::find(buffedEnemies, Ref<EnemyController>(other)) != buffedEnemies.end()) continue;
+        other->AddAttackMultiplier(bonus);
+        buffedEnemies.emplace_back(other);
+    }
 }
 
 void EnemyController::StopSpurring() {

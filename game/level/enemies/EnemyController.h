@@ -171,5 +171,5 @@ private:
     Vector3 knockFrom{0}, knockTo{0};
 
     float contMultiplier = 0, attackMultiplier = 0;
-    std::vector<Ref<EnemyController>> buffedEnemies, nextBuffed;
+    std::vector<Ref<EnemyController>> buffedEnemies;
 };
