@@ -23,6 +23,7 @@
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/display/UIDamagePopup.h"
+#include "game/level/earnings/EarnManager.h"
 #include "game/level/fever/TapFeverController.h"
 #include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/level/hud/UIEndPanel.h"
@@ -157,6 +158,28 @@ TEST_F(BattleScreensTest, MoneyFliesToTheWallet) {
     game.Run(1.5);
     EXPECT_EQ(Money().Value(), 115);
     EXPECT_EQ(pool.Count(), 0);
+}
+
+TEST_F(BattleScreensTest, KillsPayWhateverTheyAreWorth) {
+    SceneObject& object = TheWorld().CreateAsleep("Earnings");
+    auto earnings = std::make_shared<EarnManager>();
+    earnings->revenueMultiplier = &Find<SharedLargeValue>("IncomeMultiplier");
+    earnings->onEarn = &Find<EarnConfigEvent>("OnEarn");
+    earnings->collectCoins = &Find<KV_DropSpawnDataEvent>("DropMoney");
+    earnings->dropPool = &Find<KV_PoolObject>("MoneyDrops");
+    TheWorld().AddAsleep(object, earnings);
+    TheWorld().Wake(object);
+    game.Run(0.1);
+    earnings->revenueMultiplier->SetValue(2);
+
+    struct { double worth; bool flies; int coins; } cases[] = {{10, true, 1}, {10, false, 0}, {1e40, true, 0}};
+    for (auto& [worth, flies, coins] : cases) {
+        Money().SetValue(0);
+        earnings->onEarn->Raise({Vector3(0), worth, flies});
+        EXPECT_DOUBLE_EQ(Money().Value(), 2 * worth);
+        EXPECT_EQ(earnings->dropPool->Count(), coins) << worth;
+        game.Run(1.5);
+    }
 }
 
 TEST_F(BattleScreensTest, NewEnemiesAreAnnouncedOneByOne) {
@@ -343,6 +366,24 @@ TEST_F(BattleScreensTest, ANewShakeTakesOver) {
     EXPECT_NEAR(amplitude, 1.2f, 0.01f);
     game.Run(0.7);
     EXPECT_EQ(amplitude, 0);
+}
+
+TEST(BattleTest, TheDamageASecondFollowsTheHero) {
+    Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    game.LoadScene("05_Main");
+    game.Run(3);
+    auto& content = Statics<Content>();
+    auto& now = *content.Find<SharedLargeValue>("CurrentDPS");
+    auto& average = *content.Find<SharedInt>("AverageDPS");
+    LargeValue before = now.GetValue();
+    EXPECT_GT(before, 0);
+    EXPECT_EQ(average.GetValue(), int(before));
+    for (int i = 0; i < 10; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+    EXPECT_GT(now.GetValue(), before * 1.2);
+    EXPECT_GT(average.GetValue(), int(before));
+    EXPECT_LT(average.GetValue(), int(now.GetValue()));
+    content.Find<SharedVoidEvent>("OnLevelStart")->Raise();
+    EXPECT_EQ(average.GetValue(), int(now.GetValue())) << "a new level begins its average anew";
 }
 
 TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {

@@ -26,7 +26,8 @@ double EarnManager::totalIncome() const {
 void EarnManager::Earn(const EarnConfig& earned) {
     double amount = double(earned.Value * totalIncome());
     if (boostIncome && boostIncome->Active()) amount *= double(1 + boostIncome->CurrentValue() / 100);
-    if (earned.Collect && collectCoins) collectCoins->Raise({dropPool, earned.Position, float(amount)});
+    bool fitsCoins = amount <= double(std::numeric_limits<float>::max());  // a coin would carry more than that as infinity
+    if (earned.Collect && collectCoins && fitsCoins) collectCoins->Raise({dropPool, earned.Position, float(amount)});
     else if (money) money->Earn(amount);
     CheckDropIngots(earned.Position);
 }
