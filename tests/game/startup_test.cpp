@@ -100,7 +100,7 @@ struct Taps {
 
 /// All that a player would miss.
 std::string Describe() {
-    std::string left = fmt::format("level {}, shadows {}", FindAsset<SharedInt>("CurrentLevel").GetValue(), GraphicsQuality::Now().shadows);
+    std::string left = fmt::format("level {}", FindAsset<SharedInt>("CurrentLevel").GetValue());
     for (auto* wallet : Statics<Content>().All<KV_Currency>()) left += fmt::format(", {} {}", wallet->name, wallet->Value());
     return left + ", " + std::string(EnumName(WeaponManager::Primary()));
 }
@@ -114,12 +114,12 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
         game.Run(2);
         Taps tap{game};
         auto isAnyOpen = [] { return FindAsset<SharedBool>("AnyWindowIsOpen").GetValue(); };
-        std::vector<std::string> tabs;
-        for (auto* tab : TheWorld().FindAll<TabButton>()) tabs.push_back(tab->GetName());
+        auto tabs = TheWorld().FindAll<TabButton>();
         EXPECT_EQ(tabs.size(), 5u);
-        for (auto& name : tabs) {
+        for (auto* tab : tabs) {
+            const std::string& name = tab->GetName();
             SCOPED_TRACE(name);
-            Ref<TabData> data = TheWorld().FindObject("TabBar/" + name)->Get<TabButton>()->tabData;
+            TabData* data = tab->tabData.Get();
             tap(name);
             EXPECT_EQ(data->IsOpen(), !data->IsLocked());
             EXPECT_EQ(IsLevelRunning(), data->IsLocked());
@@ -140,11 +140,13 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
         game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);
         tap("OpenSettings");  // nothing happens meanwhile
         before = Describe();
-        EXPECT_NE(before.find("shadows false"), before.npos) << before;
+        EXPECT_FALSE(GraphicsQuality::Now().shadows);
     }
     Application game(options);
     Enter(game);
     EXPECT_EQ(Describe(), before);
+    game.Run(6);
+    EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);
 }
 

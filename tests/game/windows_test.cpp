@@ -44,9 +44,9 @@ protected:
 TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
     auto& manager = *Make(R"({
         "PopupKeySO": {"One": {}, "Many": {}, "Broken": {}, "Nowhere": {}, "Unknown": {}}, "SharedVoidEvent": {"Busy": {}, "Free": {}},
-        "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@Card"}, {"key": "@Many", "popup": "@Card", "allowMultipleInstances": true},
-            {"key": "@Broken", "popup": "@NoPopup"}, {"key": "@Nowhere", "popup": "@Card", "rootId": "Front"}]}},
-        "Template": {"Card": {"UIGenericPopupWindow": {}}, "NoPopup": {},
+        "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@TestCard"}, {"key": "@Many", "popup": "@TestCard", "allowMultipleInstances": true},
+            {"key": "@Broken", "popup": "@NoPopup"}, {"key": "@Nowhere", "popup": "@TestCard", "rootId": "Front"}]}},
+        "Template": {"TestCard": {"UIGenericPopupWindow": {}}, "NoPopup": {},
             "Made": {"children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}, "showLoading": "@Busy", "hideLoading": "@Free"}}}})").Get<PopupManager>();
     int waits = 0;
     content.Find<SharedVoidEvent>("Busy")->Register(&ear, [&] { ++waits; });
