@@ -1,4 +1,5 @@
-// A simple player: he taps what a person would, through the same input, and buys whatever he can pay.
+// A simple player: he taps what a person would, through the same input, and buys whatever he can pay. Now and then he looks
+// after his weapons.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -14,5 +15,10 @@ protected:
 
 private:
     Button* FindWanted() const;
+    Button* FindOnRound();
+    Button* FindBestWeapon() const;
+
     float untilTap = 1;
+    double nextRound = 60;
+    std::size_t roundStep = 0;
 };

@@ -1,7 +1,10 @@
 #include "app/Summary.h"
 #include "engine/data/Content.h"
+#include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/level/LevelShared.h"
 #include <sys/resource.h>
 #include <cstdio>
@@ -17,6 +20,8 @@ Summary::Summary() {
     Listen<>("OnZombieDie", this, [this] { ++kills; });
     Listen<>("OnCommonBossDie", this, [this] { ++kills, ++bossesKilled; });
     Listen<>("OnBossDie", this, [this] { ++kills, ++bossesKilled; });
+    for (auto* stat : {"OnUpgradeIncome", "OnUpgradeAttack", "OnUpgradeHealth"}) Listen<>(stat, this, [this] { ++upgradesBought; });
+    Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened; });
     Listen<EarnConfig>("OnEarn", this, [this](const EarnConfig& earned) { moneyEarned += double(earned.Value); });
 }
 
@@ -31,6 +36,9 @@ void Summary::Print(double realSeconds) const {
     std::printf("levels_won: %d\nlevels_lost: %d\n", levelsWon, levelsLost);
     std::printf("kills: %d\nbosses_killed: %d\n", kills, bossesKilled);
     std::printf("money_earned: %.0f\n", moneyEarned);
+    std::printf("upgrades_bought: %d\nsupplies_opened: %d\n", upgradesBought, suppliesOpened);
+    if (TheWorld().Find<WeaponManager>())
+        std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
     std::printf("errors_logged: %d\n", Log::CountErrors());
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }

@@ -9,6 +9,6 @@ public:
     void Print(double realSeconds) const;
 
 private:
-    int levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
+    int upgradesBought = 0, suppliesOpened = 0, levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
     double moneyEarned = 0;
 };

@@ -1,6 +1,7 @@
 // What the world costs: a crowd that is drawn, and one that nobody sees.
 #include "engine/data/Content.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/Figure.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"

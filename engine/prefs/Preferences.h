@@ -12,6 +12,9 @@ using PreferenceValue = std::variant<std::monostate, std::int64_t, double, std::
 
 class Preferences {
 public:
+    Preferences() = default;
+    Preferences& operator=(Preferences&&) = default;
+
     static Preferences& Plain();
     static Preferences& Hidden();
 

@@ -38,14 +38,17 @@ struct Running {
 
 Application& Application::Get() { return *Statics<Running>().application; }
 
+static constexpr const char* clockKey = "simulated_clock";
+
 Application::Application(ApplicationOptions given) : options(std::move(given)) {
     Statics<Running>().application = this;
-    if (options.simulated) Statics<GameClock>().Simulate(*options.simulated);
+    auto& kept = Statics<PreferenceFile>().plain;  // made first: it ends after all that writes into it
+    // Simulated time goes on where these data were left: else all their timers would lie in the future.
+    if (options.simulated) Statics<GameClock>().Simulate(std::max(*options.simulated, DateTime{kept.GetLong(clockKey)}));
     Random::Seed(options.seed ? options.seed : std::uint64_t(Time::DeviceNow().ticks));
     auto& texts = Statics<Texts>();  // before the content, which names them
     texts.Load(options.content);
     for (auto& problem : texts.GetProblems()) Log::Error("{}", problem);
-    Statics<PreferenceFile>();  // ends after all that writes into it
     auto& content = Statics<Content>();
     AudioClip::AddAll(content);
     content.Load(options.content);
@@ -152,6 +155,7 @@ void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 void Application::Quit() {
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
+    if (options.simulated) Preferences::Plain().SetLong(clockKey, Time::DeviceNow().ticks);
     Statics<PreferenceFile>().Commit();
     hasEnded = true;
 }

@@ -17,6 +17,8 @@ struct ApplicationOptions {
 
 class Application {
 public:
+    static constexpr std::string_view version = "1.0.0";
+
     explicit Application(ApplicationOptions);
     ~Application();  // quits, if nobody has yet
 

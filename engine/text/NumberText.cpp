@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstring>
 
 namespace {
 
@@ -12,9 +13,10 @@ struct Decimal {
     int point;  // so many digits before it; may be negative
 
     explicit Decimal(double value) {
-        std::string text = fmt::format("{:.14e}", value);  // "1.23450000000000e+03"
-        point = std::atoi(text.c_str() + text.find('e') + 1) + 1;
-        digits = text.substr(0, 1) + text.substr(2, 14);
+        char text[32] = {};  // "1.23450000000000e+03"; damage numbers are written in every frame, and ask for no memory
+        fmt::format_to_n(text, sizeof text - 1, "{:.14e}", value);
+        point = std::atoi(std::strchr(text, 'e') + 1) + 1;
+        digits.assign(text, 1).append(text + 2, 14);
     }
     /// A half goes up.
     void Round(int decimals) {

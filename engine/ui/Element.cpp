@@ -115,7 +115,17 @@ Vector2 Element::GetRest() const {
     return {place.x, -place.y};
 }
 
+/// Whoever was made at a place, Instantiate(position), begins there.
+void Element::KeepGivenPlace() {
+    Vector2 given = GetObject().GetGivenPosition();
+    if (std::exchange(isPut, true) || given == Vector2(0)) return;
+    if (!GetParent()) given /= GetPixelsPerUnit();
+    Vector2 rest = GetRest();
+    shift = {given.x - rest.x, rest.y - given.y};
+}
+
 void Element::PutInPlace() {
+    KeepGivenPlace();
     put = GetRest() + Vector2(shift.x, -shift.y);
     GetObject().Place(Vector3(put, GetObject().GetGivenPosition().z));
 }
@@ -128,6 +138,7 @@ void Element::SetSize(Vector2 to) {
     if (std::exchange(size, to) != to) Resize();
 }
 void Element::SetAnchoredPosition(Vector2 to) {
+    Settle();
     shift = {to.x, -to.y};
     PutInPlace();
 }

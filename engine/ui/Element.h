@@ -89,6 +89,7 @@ private:
     bool IsOnScreen() const;       // nothing above it is invisible
     float GetAlphaAbove() const;
     Vector2 GetRest() const; // where the layout has its pivot
+    void KeepGivenPlace();
     void PutInPlace();
 
     // As designers write them, from the upper left.
@@ -122,6 +123,6 @@ private:
     Vector2 wish{0};
     float givenWidth = -1;   // for which its height was worked out
     bool isOld = true;       // itself or something below it
-    bool isInLayers = false;
+    bool isInLayers = false, isPut = false;
     Vector2 put{0};          // its object's local place, as far as the layout knows
 };

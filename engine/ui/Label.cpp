@@ -75,6 +75,7 @@ float Label::MeasureWidth() {
 
 float Label::FitHeight(float width) {
     if (!ink.look || shown.empty()) return fitted.lines.clear(), 0;
+    if (!fitted.text) MeasureWidth();
     Typesetter::Fit(fitted, width, GetFontSize(), lines);
     return float(fitted.lines.size()) * fitted.size * lineHeight;
 }

@@ -139,9 +139,7 @@ Task<> KV_SaveGroup::Load() {
 /// What can't be read is kept beside it, since the next save replaces it.
 SavedValues KV_SaveGroup::Parse(const std::string& json) const {
     try {
-        JsonDocument document(GroupName, json);
-        if (document.GetRoot().GetKind() == JsonKind::Object) return SavedValues(document.GetRoot());
-        throw JsonError("it is no object");
+        return SavedValues(json);
     } catch (const JsonError& error) {
         std::string kept = GroupName + ".unreadable";
         Preferences::Hidden().SetText(kept, json);

@@ -41,8 +41,10 @@ bool Saving::Convert(const JsonValue& from, std::string& text) {
 
 // ---- values
 
-SavedValues::SavedValues(const JsonValue& object) {
-    for (auto& [key, value] : object.GetMembers()) {
+SavedValues::SavedValues(const std::string& json) {
+    JsonDocument document("saved", json);
+    if (document.GetRoot().GetKind() != JsonKind::Object) throw JsonError("saved:1:1: expected an object");
+    for (auto& [key, value] : document.GetRoot().GetMembers()) {
         JsonWriter text;
         text.Copy(value);
         SetJson(key.GetText(), text.TakeResult());

@@ -10,7 +10,9 @@ template <class T> using Saved = std::shared_ptr<T>;
 class SavedValues {
 public:
     SavedValues() = default;
-    explicit SavedValues(const JsonValue& object);
+    explicit SavedValues(const std::string& json);  // throws a JsonError for anything but an object
+    SavedValues(SavedValues&&) = default;
+    SavedValues& operator=(SavedValues&&) = default;
 
     template <class T> void Set(std::string_view key, const T& value);
     void SetJson(std::string_view key, std::string json);
@@ -21,6 +23,7 @@ public:
     bool Remove(std::string_view key);
     void Take(SavedValues& others);  // they replace those of the same key
     std::vector<std::string_view> GetKeys() const;
+    bool IsEmpty() const { return order.empty(); }
     std::string GetJson(std::string_view key) const;  // "null" if there is none
     std::string Write() const;
 
@@ -55,7 +58,9 @@ concept Plain = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T
 template <class T> inline constexpr bool isShared = false;
 template <class T> inline constexpr bool isShared<std::shared_ptr<T>> = true;
 template <class T> inline constexpr bool isShared<std::vector<T>> = isShared<T>;
-template <class Key, class T> inline constexpr bool isShared<OrderedMap<Key, T>> = isShared<T>;
+template <class T>
+    requires requires(T map) { map.entries.front().second; }
+inline constexpr bool isShared<T> = isShared<typename decltype(T::entries)::value_type::second_type>;
 
 /// Halves round to the even neighbour. False where the value has no such form, or is too large for it.
 bool Convert(const JsonValue&, std::int64_t&);
@@ -78,6 +83,8 @@ bool Read(const JsonValue& from, Reader& reader, T& value) {
         return !reader.IsRootWrong();
     }
 }
+
+static_assert(isShared<OrderedMap<int, std::vector<Saved<int>>>> && !isShared<std::vector<int>>);
 
 }  // namespace Saving
 

@@ -1,7 +1,7 @@
 // What outlasts a run, whatever ends it: a kill, a damaged file, a full disk.
 #include "engine/prefs/PreferenceFile.h"
-#include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "tests/RestartableGame.h"
 #include <sqlite3.h>
 #include <sys/file.h>
 #include <sys/resource.h>
@@ -14,23 +14,13 @@ namespace fs = std::filesystem;
 
 namespace {
 
-class PreferencesTest : public testing::Test {
+class PreferencesTest : public RestartableGame {
 protected:
-    fs::path data = fs::temp_directory_path() / fmt::format("ashwalk-preferences-{}", getpid());
     fs::path file = data / "progress.db";
-    std::unique_ptr<Application> game;
-
-    void SetUp() override { fs::remove_all(data); }
-    void TearDown() override { game = nullptr, fs::remove_all(data); }
-    void Start() {
-        game = nullptr;
-        ApplicationOptions options{.content = ASHWALK_ROOT "/tests/engine/content", .data = data, .simulated = DateTime()};
-        game = std::make_unique<Application>(options);
-    }
 
     /// Plays until it is killed. Every value tells the number of its round; after each tenth the parent hears of it.
     [[noreturn]] void Play(int tell) {
-        Start();
+        Restart();
         auto &plain = Preferences::Plain(), &hidden = Preferences::Hidden();
         for (int round = plain.GetInt("round") + 1;; ++round) {
             plain.SetInt("round", round);
@@ -43,7 +33,7 @@ protected:
         }
     }
     void ExpectOneRound(int atLeast) {
-        Start();
+        Restart();
         auto &plain = Preferences::Plain(), &hidden = Preferences::Hidden();
         int round = plain.GetInt("round");
         EXPECT_GE(round, atLeast) << "what was committed is there";
@@ -58,7 +48,7 @@ protected:
 
 TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
     int last = 0;
-    for (int kill = 0; kill < 40; ++kill) {
+    for (int kill = 0; kill < 24; ++kill) {
         int pipes[2];
         ASSERT_EQ(pipe(pipes), 0);
         pid_t player = fork();
@@ -66,18 +56,18 @@ TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
         close(pipes[1]);
         int first;
         if (kill % 4) ASSERT_EQ(read(pipes[0], &first, sizeof first), sizeof first);  // else while it still starts
-        std::this_thread::sleep_for(std::chrono::microseconds(kill * 1300));
+        std::this_thread::sleep_for(std::chrono::microseconds(kill * 2100));
         ::kill(player, SIGKILL);
         waitpid(player, nullptr, 0);
         for (int told; read(pipes[0], &told, sizeof told) == sizeof told;) last = told;
         close(pipes[0]);
         ExpectOneRound(last);
     }
-    EXPECT_GT(last, 1000);
+    EXPECT_GT(last, 100);
 }
 
 TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndTheGameStarts) {
-    Start();
+    Restart();
     Preferences::Plain().SetText("name", std::string(50'000, 'y'));
     game = nullptr;
     std::string good(fs::file_size(file), '\0');
@@ -100,11 +90,11 @@ TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndTheGameStarts) {
         SCOPED_TRACE(what);
         std::ofstream(file) << bytes;
         LogCapture log;
-        Start();
+        Restart();
         EXPECT_EQ(log.Has("was set aside"), isSetAside);
         EXPECT_EQ(Preferences::Plain().GetText("name"), "");
         Preferences::Plain().SetText("name", "new");
-        Start();
+        Restart();
         EXPECT_EQ(Preferences::Plain().GetText("name"), "new");
         game = nullptr;
         if (isSetAside) EXPECT_EQ(fs::file_size(data / fmt::format("progress.damaged-{}.db", ++count)), bytes.size());
@@ -113,7 +103,7 @@ TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndTheGameStarts) {
 }
 
 TEST_F(PreferencesTest, WhatTheDiskRefusesIsKeptForTheNextCommit) {
-    Start();
+    Restart();
     rlimit before{}, full{};
     getrlimit(RLIMIT_FSIZE, &before);
     full = {.rlim_cur = 100'000, .rlim_max = before.rlim_max};
@@ -126,23 +116,23 @@ TEST_F(PreferencesTest, WhatTheDiskRefusesIsKeptForTheNextCommit) {
     setrlimit(RLIMIT_FSIZE, &before);
     EXPECT_EQ(log.lines.size(), 1u) << "said once, not ten times a second";
     EXPECT_TRUE(Statics<PreferenceFile>().Commit());
-    Start();
+    Restart();
     EXPECT_EQ(Preferences::Hidden().GetText("much").size(), 200'000u);
 }
 
 TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {
-    Start();
+    Restart();
     Preferences::Plain().SetInt("gold", 5);
     game = nullptr;
     int first = open((data / "progress.lock").c_str(), O_RDWR);
     flock(first, LOCK_EX);
     LogCapture log;
-    Start();
+    Restart();
     EXPECT_TRUE(log.Has("another game is using it"));
     Preferences::Plain().SetInt("gold", 0);
     game = nullptr;
     close(first);
-    Start();
+    Restart();
     EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
 }
 

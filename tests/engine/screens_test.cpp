@@ -75,6 +75,10 @@ TEST_F(ScreensTest, PlacesArePixelsAndCodeMayChangeThem) {
     EXPECT_EQ(b.GetRect().width, 200);
     EXPECT_EQ(b.GetSize().x, 100);
 
+    const Template& drop = *Statics<Content>().Find<Template>("T1");
+    EXPECT_EQ(Vector2(drop.Instantiate(Vector3(300, 400, 0)).GetPosition()), Vector2(300, 400));
+    EXPECT_EQ(Vector2(drop.Instantiate(Vector3(300, 400, 0), {1, 0, 0, 0}, &root).GetPosition()), Vector2(300, 400));
+
     Statics<Screen>().SetSize({720, 1280});
     EXPECT_NEAR(b.GetPixelsPerUnit(), 1280.f / 2960, 1e-5f);
     EXPECT_NEAR(b.GetMiddle().x, 360, 0.01f);

@@ -13,6 +13,7 @@
 #include "engine/time/TimeLimit.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "tests/RestartableGame.h"
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -20,18 +21,9 @@
 
 namespace {
 
-class ServicesTest : public testing::Test {
+class ServicesTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-services-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    void SetUp() override { std::filesystem::remove_all(data), Restart(); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
-    void Restart() {
-        game = nullptr;
-        ApplicationOptions options{.content = ASHWALK_ROOT "/tests/engine/content", .data = data, .simulated = DateTime()};
-        game = std::make_unique<Application>(options);
-    }
+    void SetUp() override { Restart(); }
     template <class T>
     T Wait(Task<T> task, double seconds = 1) {
         game->Run(seconds);

@@ -2,12 +2,16 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
+#include "engine/time/Tween.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/WorldBar.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/drops/KV_Drop.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -17,8 +21,11 @@
 #include "game/level/camera/CameraManager.h"
 #include "game/level/camera/VirtualCameraUtils.h"
 #include "game/level/display/DamagePopupManager.h"
+#include "game/level/display/HealthBarsController.h"
 #include "game/level/display/UIDamagePopup.h"
+#include "game/level/earnings/EarnManager.h"
 #include "game/level/fever/TapFeverController.h"
+#include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/level/hud/UIEndPanel.h"
 #include "game/level/hud/UILevelCounter.h"
 #include "game/level/hud/UIMultiplierButton.h"
@@ -35,6 +42,7 @@ protected:
     void SetUp() override {
         Find<SharedInt>("CurrentLevel").SetValue(1);
         Find<Template>("StatUpgrades").Instantiate();
+        Find<Template>("WeaponManagers").Instantiate();
         Find<Template>("BattleScreens").Instantiate();
         game.Run(0.1);
     }
@@ -99,6 +107,108 @@ TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {
     show(5);
     game.Run(1.2);
     EXPECT_EQ(pool.Count(), 0);
+}
+
+TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
+    auto& controller = TheWorld().Create("Bars").Add<HealthBarsController>();
+    auto& pool = Find<KV_PoolObject>("HealthBars");
+    controller.templateHealthBar = &pool;
+    SceneObject &one = TheWorld().Create("One"), &other = TheWorld().Create("Other");
+    Ref<UIHealthBar> bar = controller.AddBar(one, HealthBarColor::Red, Vector3(0));
+    WorldBar& shown = *bar->GetInChildren<WorldBar>();
+
+    std::tuple<float, bool> hits[] = {{0.7f, false}, {0.2f, true}, {1, false}, {0.25f, true}};  // health after it, and whether it trembles
+    for (auto [share, trembles] : hits) {
+        bar->SetBarValue(share);
+        EXPECT_EQ(Tween::IsAnyRunning(&shown.GetObject()), trembles) << share;
+        EXPECT_EQ(shown.share, share);
+        game.Run(1.1);
+        EXPECT_NEAR(shown.trailing, share, 1e-4f);
+        EXPECT_EQ(shown.GetObject().GetLocalPosition(), Vector3(0));
+    }
+
+    int ended = 0;
+    bar->FadeOut(&one, [&] { ++ended, controller.RemoveBar(one); });
+    game.Run(0.7);
+    controller.RemoveBar(one);  // he leaves before it has faded
+    EXPECT_EQ(ended, 1);
+    Ref<UIHealthBar> next = controller.AddBar(other, HealthBarColor::Green, Vector3(0));
+    EXPECT_EQ(next, bar);
+    game.Run(1);
+    EXPECT_EQ(shown.alpha, 1);
+    EXPECT_EQ(ended, 1);
+    controller.AddBar(other, HealthBarColor::Blue, Vector3(0));
+    EXPECT_EQ(pool.Count(), 1) << "nobody has two";
+}
+
+TEST_F(BattleScreensTest, MoneyFliesToTheWallet) {
+    auto& pool = Find<KV_PoolObject>("MoneyDrops");
+    auto& drop = Find<KV_DropSpawnDataEvent>("DropMoney");
+    int shown = 0;
+    Money().AmountChangedEvent.Register(&pool, [&] { ++shown; });
+    for (int i = 0; i < 3; ++i) drop.Raise({&pool, {300, 400, 0}, 5});
+    EXPECT_EQ(Money().Value(), 15) << "it counts at once";
+    EXPECT_EQ(shown, 0);
+    EXPECT_EQ(pool.Count(), 3);
+    game.Run(1.5);
+    EXPECT_EQ(shown, 3) << "and is seen when it arrives";
+    EXPECT_EQ(pool.Count(), 0);
+
+    for (int i = 0; i < 100; ++i) drop.Raise({&pool, {300, 400, 0}, 1});  // more than there are coins
+    game.Run(1.5);
+    EXPECT_EQ(Money().Value(), 115);
+    EXPECT_EQ(pool.Count(), 0);
+}
+
+TEST_F(BattleScreensTest, KillsPayWhateverTheyAreWorth) {
+    SceneObject& object = TheWorld().CreateAsleep("Earnings");
+    auto earnings = std::make_shared<EarnManager>();
+    earnings->revenueMultiplier = &Find<SharedLargeValue>("IncomeMultiplier");
+    earnings->onEarn = &Find<EarnConfigEvent>("OnEarn");
+    earnings->collectCoins = &Find<KV_DropSpawnDataEvent>("DropMoney");
+    earnings->dropPool = &Find<KV_PoolObject>("MoneyDrops");
+    TheWorld().AddAsleep(object, earnings);
+    TheWorld().Wake(object);
+    game.Run(0.1);
+    earnings->revenueMultiplier->SetValue(2);
+
+    struct { double worth; bool flies; int coins; } cases[] = {{10, true, 1}, {10, false, 0}, {1e40, true, 0}};
+    for (auto& [worth, flies, coins] : cases) {
+        Money().SetValue(0);
+        earnings->onEarn->Raise({Vector3(0), worth, flies});
+        EXPECT_DOUBLE_EQ(Money().Value(), 2 * worth);
+        EXPECT_EQ(earnings->dropPool->Count(), coins) << worth;
+        game.Run(1.5);
+    }
+}
+
+TEST_F(BattleScreensTest, NewEnemiesAreAnnouncedOneByOne) {
+    auto& notice = Only<UIButtonNewEnemy>();
+    auto& met = Find<EnemyClassEvent>("ShowNewEnemy");
+    std::vector<EnemyClass> told;
+    Find<EnemyClassEvent>("TellAboutEnemy").Register(&notice, [&](EnemyClass kind) { told.push_back(kind); });
+    auto isShown = [&] {
+        game.Run(1);
+        return notice.animation->GetObject().IsActive();
+    };
+    EXPECT_FALSE(isShown());
+    met.Raise(EnemyClass::Dog);
+    met.Raise(EnemyClass::Brute);
+    EXPECT_TRUE(isShown());
+    notice.OnClickButton();
+    EXPECT_TRUE(isShown()) << "the next one waited";
+    notice.OnClickButton();
+    EXPECT_EQ(told, (std::vector{EnemyClass::Dog, EnemyClass::Brute}));
+    EXPECT_FALSE(isShown());
+
+    met.Raise(EnemyClass::Sweller);
+    for (int level = 1; level <= 9; ++level) {
+        EXPECT_TRUE(isShown()) << level;
+        notice.OnLevelWin();
+        EXPECT_FALSE(isShown());
+        notice.OnStartLevel();
+    }
+    EXPECT_FALSE(isShown()) << "nobody wanted to know";
 }
 
 TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
@@ -240,6 +350,40 @@ TEST_F(BattleScreensTest, TheBossIsPresented) {
     game.Run(0.2);
     EXPECT_EQ(central->priority, 10);
     EXPECT_EQ(near->priority, 0);
+}
+
+TEST_F(BattleScreensTest, ANewShakeTakesOver) {
+    auto& camera = Find<Template>("BattleCamera").Instantiate();
+    auto& shakes = *camera.Get<VirtualCameraUtils>();
+    float& amplitude = camera.Get<VirtualCamera>()->noise.amplitude;
+    shakes.ShakeLight();
+    game.Run(0.3);
+    EXPECT_NEAR(amplitude, 0.8f, 0.01f);
+    shakes.ShakeHard();
+    game.Run(0.1);
+    EXPECT_GT(amplitude, 0.8f) << "from where the other one was";
+    game.Run(0.5);
+    EXPECT_NEAR(amplitude, 1.2f, 0.01f);
+    game.Run(0.7);
+    EXPECT_EQ(amplitude, 0);
+}
+
+TEST(BattleTest, TheDamageASecondFollowsTheHero) {
+    Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    game.LoadScene("05_Main");
+    game.Run(3);
+    auto& content = Statics<Content>();
+    auto& now = *content.Find<SharedLargeValue>("CurrentDPS");
+    auto& average = *content.Find<SharedInt>("AverageDPS");
+    LargeValue before = now.GetValue();
+    EXPECT_GT(before, 0);
+    EXPECT_EQ(average.GetValue(), int(before));
+    for (int i = 0; i < 10; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+    EXPECT_GT(now.GetValue(), before * 1.2);
+    EXPECT_GT(average.GetValue(), int(before));
+    EXPECT_LT(average.GetValue(), int(now.GetValue()));
+    content.Find<SharedVoidEvent>("OnLevelStart")->Raise();
+    EXPECT_EQ(average.GetValue(), int(now.GetValue())) << "a new level begins its average anew";
 }
 
 TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {

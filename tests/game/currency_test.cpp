@@ -3,7 +3,11 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/data/Template.h"
+#include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/KV_EnergyManager.h"
+#include "game/core/economy/KV_EnergyTimer.h"
 
 namespace {
 
@@ -85,6 +89,49 @@ TEST_F(CurrencyTest, RepairsWhatWasStored) {
         EXPECT_EQ(log.Has("Resetting NaN value for: " + name), std::isnan(stored));
         EXPECT_EQ(Preferences::Hidden().GetDouble("KV_currency_" + name), amount);
         EXPECT_EQ(Preferences::Hidden().GetInt("KV_currency_version_" + name), 1);
+    }
+}
+
+TEST_F(CurrencyTest, EnergyComesBackWithTime) {
+    KV_Currency& energy = Add("Energy");
+    Statics<Content>().Add("manager.json", R"({"Template": {"Manager": {"KV_EnergyManager": {"energy": "@Energy"}}}})");
+    Statics<Content>().Bind();
+    auto& manager = *Statics<Content>().Find<Template>("Manager")->Instantiate().Get<KV_EnergyManager>();
+    auto wait = [&](double minutes) {
+        Statics<GameClock>().Pass(minutes * 60);
+        game.Focus(true);
+        game.Run(0.2);
+    };
+    wait(0);
+    EXPECT_EQ(energy.Value(), 10) << "a new player has all of it";
+    wait(500);
+    energy.Pay(1);
+    wait(29);
+    EXPECT_EQ(energy.Value(), 9) << "the time begins when the first unit goes";
+    energy.Pay(2);
+    wait(71.5);
+    EXPECT_EQ(energy.Value(), 10);
+    energy.Pay(3);
+    wait(15);
+    EXPECT_EQ(energy.Value(), 7) << "and the rest of it counts";
+    wait(5);
+    EXPECT_EQ(energy.Value(), 8);
+
+    manager.SetInfiniteEnergy(0, 0, 20);
+    wait(1);
+    manager.SetInfiniteEnergy(0, 1, 0);
+    EXPECT_NEAR(manager.TimeLeft().TotalMinutes(), 79, 0.1);
+    energy.Pay(4);
+    EXPECT_EQ(energy.Value(), 10);
+    wait(80);
+    EXPECT_FALSE(manager.InfiniteEnergy());
+
+    KV_EnergyTimer timer;
+    struct { int format; double minutes; const char* text; } cases[] = {
+        {6, 65, " 1:05"}, {4, 65, " 5"}, {12, 5.5, " 5:30"}, {15, 1500, " 1d 1:00:00"}, {24, 0.5, " 30:00"}};
+    for (auto& [format, minutes, text] : cases) {
+        timer.format = format;
+        EXPECT_EQ(timer.Write(TimeSpan::FromMinutes(minutes)), text);
     }
 }
 

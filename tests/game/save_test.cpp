@@ -1,12 +1,11 @@
 // Save groups: what comes back in which form, what is shared, and when it is written.
-#include "engine/data/Content.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/services/Accounts.h"
 #include "engine/services/CloudStore.h"
-#include "engine/system/Application.h"
 #include "game/economy/types.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
+#include "tests/RestartableGame.h"
 
 namespace {
 
@@ -28,25 +27,17 @@ public:
 };
 REGISTER(EarlyBird);
 
-class SaveTest : public testing::Test {
+class SaveTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-save-{}", getpid());
-    std::unique_ptr<Application> game;
     KV_SaveGroup *group = nullptr, *other = nullptr, *cloud = nullptr;
 
-    void SetUp() override { std::filesystem::remove_all(data), Restart(); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+    void SetUp() override { Restart(); }
     void Restart() {
-        game = nullptr;
-        ApplicationOptions options{.content = ASHWALK_ROOT "/tests/engine/content", .data = data, .simulated = DateTime()};
-        game = std::make_unique<Application>(options);
-        auto& content = Statics<Content>();
-        content.Add("test.json", R"({
+        RestartableGame::Restart(R"({
             "EarlyBird": {"Bird": {"save": "@Group"}},
             "KV_SaveGroup": {"Group": {"GroupName": "group"}, "Other": {"GroupName": "other", "SaveType": "PlainPrefs"},
                              "Cloud": {"GroupName": "cloud", "SaveType": "CloudSave"}}})");
-        content.Bind();
-        content.EnableAll();
+        auto& content = Statics<Content>();
         group = content.Find<KV_SaveGroup>("Group"), other = content.Find<KV_SaveGroup>("Other");
         cloud = content.Find<KV_SaveGroup>("Cloud");
     }

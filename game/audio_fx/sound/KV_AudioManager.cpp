@@ -4,6 +4,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
+#include "engine/time/Routine.h"
 #include "game/audio_fx/sound/KV_AudioPoolObject.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/types.h"
@@ -121,7 +122,7 @@ Ref<KV_AudioPoolObject> KV_AudioManager::CreatePlace() {
 Ref<KV_AudioPoolObject> KV_AudioManager::GetFromPool() {
     if (pool.empty()) pool.push_back(CreatePlace());
     Ref<KV_AudioPoolObject> place = pool.front();
-    pool.pop_front();
+    pool.erase(pool.begin());
     place->GetObject().SetActive(true);
     return place;
 }
@@ -137,7 +138,9 @@ int KV_AudioManager::CurrentGeneralCount() const {
     return int(std::ranges::count_if(sounds, [](auto& live) { return live.handle.GetType() != KV_SoundType::Background; }));
 }
 
-KV_PlayingAudio::KV_PlayingAudio(KV_AudioManager& manager, const KV_AudioPoolObject& place) : sound(std::make_shared<Sound>()) {
+/// Every blow is heard: like a routine's frame, the handle lies in memory that is used again.
+KV_PlayingAudio::KV_PlayingAudio(KV_AudioManager& manager, const KV_AudioPoolObject& place)
+    : sound(std::allocate_shared<Sound>(std::pmr::polymorphic_allocator<Sound>(&frameMemory))) {
     sound->id = place.Id;
     sound->type = place.Type;
     sound->loops = place.Loop;

@@ -5,7 +5,6 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
-#include <deque>
 #include <optional>
 
 class AudioClip;
@@ -106,7 +105,7 @@ private:
 
     std::vector<Live> sounds;  // the oldest first
     std::vector<int> idsNow;   // kept for its memory
-    std::deque<Ref<KV_AudioPoolObject>> pool;
+    std::vector<Ref<KV_AudioPoolObject>> pool;  // the first is the next
     Ref<SceneObject> poolRoot;
     int nextId = 1;
     KV_PlayingAudio background;  // the current one

@@ -46,12 +46,16 @@ void KV_DropCollector::EndSpawn(KV_Drop& drop) {
 }
 
 /// At once when there is no animation.
-void KV_DropCollector::Play(const Ref<KV_DropAnimation>& animation, KV_Drop& drop, void (KV_DropCollector::*then)(KV_Drop&)) {
+void KV_DropCollector::Play(const Ref<KV_DropAnimation>& animation, KV_Drop& drop, Then then) {
     if (!animation) return (this->*then)(drop);
     drop.StopRoutines();
-    animation->PlayRoutine(drop, &drop, useUnscaledTime, Handler<>(this, [this, then, drop = Ref<KV_Drop>(&drop)] {
-                               if (drop) (this->*then)(*drop);
-                           }));
+    drop.StartRoutine(Animate(this, animation, &drop, then));
+}
+
+/// The drop's own routine: it ends with the drop, even when this collector is gone.
+Routine KV_DropCollector::Animate(Ref<KV_DropCollector> self, Ref<KV_DropAnimation> animation, Ref<KV_Drop> drop, Then then) {
+    co_await animation->Run(Ref<Component>(drop), drop, self->useUnscaledTime);
+    if (self && drop) (self.Get()->*then)(*drop);
 }
 
 // ---- they are collected
@@ -78,20 +82,27 @@ void KV_DropCollector::MakeDisappear(KV_Drop& drop) {
 }
 void KV_DropCollector::Deactivate(KV_Drop& drop) { drop.GetObject().SetActive(false); }
 
-/// Each look goes over the list as it was, since collecting takes from it.
 void KV_DropCollector::OnFrame() {
     if (collectMode == CollectMode::Proximity) CheckProximity();
     if (collectMode == CollectMode::Tap) CheckTap();
     if (delayBehavior != DelayBehavior::None) CheckDelay();
+    if (!collected.empty()) Travels();
+}
+
+/// From the last to the first: who arrives leaves the list, and may make others leave it.
+void KV_DropCollector::Travels() {
     Ref<SceneObject> target = travelTarget.GetValue();
     if (!target) return;
-    for (auto& travel : std::vector(collected)) {
+    for (std::size_t i = collected.size(); i-- > 0;) {
+        if (i >= collected.size()) continue;
+        Travel travel = collected[i];
         if (travel.drop && DoTravel(travel, *target)) continue;
-        std::erase_if(collected, [&](const Travel& other) { return other.drop == travel.drop; });
+        collected.erase(collected.begin() + std::ptrdiff_t(i));
         if (travel.drop) Arrive(*travel.drop);
     }
 }
 
+/// Each look goes over the list as it was, since collecting takes from it.
 void KV_DropCollector::CheckProximity() {
     Ref<SceneObject> who = collector.GetValue();
     if (!who) return;

@@ -44,6 +44,7 @@ private:
         float depth = 0;  // before the camera, when only the target is on the screen
     };
     using Drops = std::vector<Ref<KV_Drop>>;
+    using Then = void (KV_DropCollector::*)(KV_Drop&);
 
     double Now() const;
     void SpawnNew(const KV_DropSpawnData&);
@@ -51,12 +52,14 @@ private:
     void Collect(KV_Drop&);
     void CompleteCollect(KV_Drop&);
     void MakeDisappear(KV_Drop&);
-    void Play(const Ref<KV_DropAnimation>&, KV_Drop&, void (KV_DropCollector::*then)(KV_Drop&));
+    void Play(const Ref<KV_DropAnimation>&, KV_Drop&, Then);
+    static Routine Animate(Ref<KV_DropCollector> self, Ref<KV_DropAnimation>, Ref<KV_Drop>, Then);
     void Deactivate(KV_Drop&);
     void CheckProximity();
     void CheckTap();
     void CheckDelay();
     void BeginTravel(KV_Drop&);
+    void Travels();
     bool DoTravel(const Travel&, SceneObject& target);  // false at its end
     void Arrive(KV_Drop&);
     static Vector3 FindGoal(const Travel&, SceneObject& target);

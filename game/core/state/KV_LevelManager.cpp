@@ -48,8 +48,9 @@ Routine KV_LevelManager::Load(int index) {
     if (Ref<Template> level = settings->GetLevel(index)) currentLevel = &level->Instantiate();
     co_await NextFrame{};
     afterLoadingLevelEvent->Raise();
-    RaiseIfSet(requestFadeInEvent, fadeDuration);
-    co_await RealSeconds{fadeDuration};
+    float fade = fadeDuration.GetValue();
+    RaiseIfSet(requestFadeInEvent, fade);
+    co_await RealSeconds{fade};
     isLoading = false;
     onLevelStartEvent->Raise();
 }
@@ -58,8 +59,9 @@ Routine KV_LevelManager::Unload() {
     isLoading = true;
     if (currentLevel) {
         onLevelEndEvent->Raise();
-        RaiseIfSet(requestFadeOutEvent, fadeDuration);
-        co_await RealSeconds{fadeDuration};
+        float fade = fadeDuration.GetValue();
+        RaiseIfSet(requestFadeOutEvent, fade);
+        co_await RealSeconds{fade};
         beforeUnloadingLevelEvent->Raise();
         if (currentLevel) Destroy(*currentLevel);
         afterUnloadingLevelEvent->Raise();

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
+#include "game/core/events/KV_SharedReference.h"
 #include "game/core/state/KV_LevelsSettings.h"
 
 class KV_LevelManager : public Component {
@@ -13,7 +13,7 @@ public:
     Needed<SharedInt> currentLevelIndex;
     Needed<SharedVoidEvent> beforeUnloadingLevelEvent, afterUnloadingLevelEvent, beforeLoadingLevelEvent,
         afterLoadingLevelEvent, onLevelStartEvent, onLevelEndEvent;
-    float fadeDuration = 0.3f;
+    KV_SharedFloatReference fadeDuration = 0.3f;
     Ref<SharedFloatEvent> requestFadeOutEvent, requestFadeInEvent;
     int requestLevel = 1;
 
@@ -38,6 +38,7 @@ public:
                UnloadLevel, UnlockNextLevel, SetLevelIndex)
 
 protected:
+    void OnDisable() override { isLoading = false; }  // its routines end here
     void OnDestroy() override;
     int GetOrder() const override { return -90; }
 

@@ -1,35 +1,39 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
+#include "engine/system/Log.h"
 #include "game/core/time/InternetTime.h"
 #include "game/core/time/TimeHelper.h"
 
 REGISTER(InternetTimeHelper);
 
-void InternetTimeHelper::OnCreate() {
-    TheWorld().Keep(GetObject());
-    Ask();
+namespace {
+/// Asks as soon as somebody wants to know the time.
+struct TrustedClock {
+    DateTime anchor;
+    double anchoredAt = 0;  // real seconds since the start
+    Task<> anchoring = Anchor();
+
+    Task<> Anchor() {
+        double asked = Time::SinceStart();
+        auto answer = co_await GameInternetTime::GetCurrentTimeAsync();
+        anchor = answer.value_or(Time::DeviceNow());
+        anchoredAt = Time::SinceStart();
+        Log::Info("Time spend to get internet time: {}", anchoredAt - asked);
+    }
+};
+TrustedClock& Trusted() { return Statics<TrustedClock>(); }
+}  // namespace
+
+Task<> InternetTimeHelper::TellWhenLoaded() {
+    co_await Trusted().anchoring;
+    if (boolVariable) boolVariable->SetValue(true);
 }
 
-Task<> InternetTimeHelper::Ask() {
-    double asked = Time::SinceStart();
-    auto answer = co_await GameInternetTime::GetCurrentTimeAsync();
-    anchor = answer.value_or(Time::DeviceNow());
-    anchoredAt = Time::SinceStart();
-    Log::Info("Time spend to get internet time: {}", anchoredAt - asked);
-    loaded = true;
-}
-
-bool InternetTimeHelper::Loaded() {
-    auto clock = Instance();
-    return clock && clock->loaded;
-}
-
-DateTime InternetTimeHelper::TimeStartGame() { return Loaded() ? Instance()->anchor : Time::DeviceNow(); }
-
+bool InternetTimeHelper::Loaded() { return Trusted().anchoring.IsDone(); }
+DateTime InternetTimeHelper::TimeStartGame() { return Loaded() ? Trusted().anchor : Time::DeviceNow(); }
 DateTime InternetTimeHelper::TimeNow() {
     if (!Loaded()) return Time::DeviceNow();
-    return Instance()->anchor + TimeSpan::FromSeconds(Time::SinceStart() - Instance()->anchoredAt);
+    return Trusted().anchor + TimeSpan::FromSeconds(Time::SinceStart() - Trusted().anchoredAt);
 }
 
 std::string InternetTimeHelper::TimeNowString() { return TimeHelper::TimeFormatted(TimeNow()); }

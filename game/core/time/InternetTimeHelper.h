@@ -1,27 +1,24 @@
 // The trusted clock, which every timer of the game reads: InternetTimeHelper::TimeNow(). A web server says once in a run
 // what time it is, so that setting the device's clock moves no timer. Without an answer the device's clock has to do.
+// The component is a step of the start-up: it tells when the time is known.
 #pragma once
-#include "engine/time/DateTime.h"
-#include "engine/time/Routine.h"
-#include "game/core/pools/Singleton.h"
+#include "engine/shared/SceneLocal.h"
 
-class InternetTimeHelper : public Singleton<InternetTimeHelper> {
+class InternetTimeHelper : public Component {
 public:
+    Ref<DoneFlag> boolVariable;
+
     static DateTime TimeNow();
     static DateTime TimeStartGame();  // when the server's answer came
     static std::string TimeNowString();
     static std::string TimeStartGameString();
     static bool Loaded();
 
-    FIELDS(InternetTimeHelper, Singleton<InternetTimeHelper>)
+    FIELDS(InternetTimeHelper, Component, boolVariable)
 
 protected:
-    void OnCreate() override;
+    void OnCreate() override { TellWhenLoaded(); }
 
 private:
-    Task<> Ask();
-
-    DateTime anchor;
-    double anchoredAt = 0;  // real seconds since the start
-    bool loaded = false;
+    Task<> TellWhenLoaded();
 };

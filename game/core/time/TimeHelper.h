@@ -15,4 +15,8 @@ TimeSpan RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime = 
 bool TimePassed(DateTime later, DateTime earlier, double seconds);
 bool TimePassed(DateTime later, DateTime earlier, float removedMinutes, double seconds);
 
+/// The mark of the daily features (DailyTime.h), or when the game started if there is none yet.
+DateTime GetDailyDay();
+bool IsNewDay();
+
 }  // namespace TimeHelper

@@ -14,7 +14,10 @@ void UpgradeManager::OnCreate() {
     OnChangeHero();
 }
 
-void UpgradeManager::OnFirstFrame() { currentHero->onChange.Register(this, &UpgradeManager::OnChangeHero); }
+void UpgradeManager::OnFirstFrame() {
+    currentHero->onChange.Register(this, &UpgradeManager::OnChangeHero);
+    OnChangeHero();  // he was read from the save after this had been made
+}
 
 void UpgradeManager::OnChangeHero() {
     auto& all = heros->View();

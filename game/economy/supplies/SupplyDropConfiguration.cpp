@@ -21,6 +21,7 @@ static const std::vector<WeaponSet>& GetTutorialSupply() {
 void SupplyDropConfiguration::Initialize() {
     rank = std::clamp(save->Get("Rank", 0), 0, int(Ranks.size()) - 1);
     amountSuppliesOpened = save->Get("AmountOpened", 0);
+    if (supplyTutorial && amountSuppliesOpened == 0) supplyTutorial->SetValue(true);
     accumulationRewards = save->Get("AccumulationRewards", std::vector<std::string>());
 }
 

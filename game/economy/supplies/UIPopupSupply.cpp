@@ -6,6 +6,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/PauseManager.h"
@@ -50,7 +51,17 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
     return *warmedSupplies[place];
 }
 
+/// Its cards are all from this supply.
+void UIPopupSupply::FindNewWeapon(const std::vector<WeaponSet>& weapons) {
+    for (WeaponSet weapon : weapons) {
+        auto data = WeaponManager::GetWeaponData(weapon);
+        bool isNew = EquipmentsManager::GetAmountCards(weapon) == std::ranges::count(weapons, weapon) && WeaponManager::GetWeaponLevel(weapon) == 1;
+        if (data && isNew && (!newWeapon || data->Rarity > newWeapon->Rarity)) newWeapon = data;
+    }
+}
+
 void UIPopupSupply::Show(const SupplyDropData& data) {
+    FindNewWeapon(data.Weapons);
     activeCount = data.Weapons.size();
     for (std::size_t i = 0; i < std::max(activeCount, warmedSupplies.size()); ++i) {
         UISupplyDrop& card = GetCard(i);
@@ -70,6 +81,7 @@ void UIPopupSupply::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
 void UIPopupSupply::OnClose() {
     StopAutomatically();
     PauseManager::PauseGame(GetObject(), false);
+    if (auto found = std::exchange(newWeapon, nullptr)) RaiseIfSet(onNewWeapon, found);
 }
 
 Routine UIPopupSupply::Reveal() {

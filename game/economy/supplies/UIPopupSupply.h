@@ -11,6 +11,7 @@ class KV_SkeletalButton;
 class KV_SoundSet;
 class Picture;
 class Toggle;
+class WeaponData;
 enum class Rarity;
 
 /// One of the cards.
@@ -42,6 +43,7 @@ public:
     float timeBetween = 0.16f, timeCollect = 0.6f;
     Ref<KV_SoundSet> normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect;
     Needed<SupplyDropDataEvent> requestShowDrop;
+    Ref<SharedEvent<Ref<WeaponData>>> onNewWeapon;  // the rarest that the player did not have before
 
     void Show(const SupplyDropData&);
     void OnClickCollect();
@@ -50,7 +52,7 @@ public:
 
     FIELDS(UIPopupSupply, UIWindow, templateSupplyDrop, contentSupply, buttons, closeButton, openAnotherButton, stopButton, automatically,
            targetAnimation, LOC_Free, timeBetween, timeCollect, normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect,
-           requestShowDrop)
+           requestShowDrop, onNewWeapon)
 
 protected:
     void OnFirstFrame() override;
@@ -65,6 +67,9 @@ private:
     UISupplyDrop& GetCard(std::size_t place);
 
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
+    void FindNewWeapon(const std::vector<WeaponSet>&);
+
+    Ref<WeaponData> newWeapon;
     std::size_t activeCount = 0;
     Routines::Id reveal{};
     bool collected = true, automaticallyOn = false;

@@ -19,25 +19,39 @@ void Hero::OnCreate() {
 }
 
 void Hero::ChangeWeapon(WeaponSet kind) {
-    if (currentWeapon && currentWeapon->Weapon() == kind) return;
+    if (currentWeapon && currentWeapon->Weapon() == kind && currentWeapon->IsOpen()) return;
     if (currentWeapon) currentWeapon->Hide();
     auto found = std::ranges::find(weapons, kind, [](auto& weapon) { return weapon->Weapon(); });
     currentWeapon = found == weapons.end() ? nullptr : *found;
     if (!currentWeapon) return Log::Error("{} has no weapon of kind {}", Describe(), int(kind));
+    ApplyFever();
     currentWeapon->Show();
     OnChageWeapon.Raise(currentWeapon);
 }
 
-void Hero::ShowWeapon() { if (currentWeapon && !currentWeapon->GetObject().IsActive()) currentWeapon->Show(); }
+void Hero::OnEnable() {
+    if (feverActive) feverActive->onChange.Register(this, &Hero::ApplyFever);
+    ApplyFever();
+}
+void Hero::OnDisable() { if (feverActive) feverActive->onChange.Unregister(this, &Hero::ApplyFever); }
+
+void Hero::ApplyFever() {
+    if (!currentWeapon) return;
+    if (feverActive && feverActive->GetValue() && heroData) currentWeapon->EnableFever(heroData->Knacks);
+    else currentWeapon->DisableFever();
+}
+
+void Hero::ShowWeapon() { if (currentWeapon && !currentWeapon->IsOpen()) currentWeapon->Show(); }
 void Hero::HideWeapon() {
     if (currentWeapon) currentWeapon->Hide();
-    if (figure) figure->Hold("handR", "");
+    if (figure) figure->Hold("handR", ""), figure->Hold("handL", "");
 }
 void Hero::WeaponUpdate() { if (currentWeapon) currentWeapon->WeaponUpdate(); }
 void Hero::Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit) {
     if (currentWeapon) currentWeapon->Attack(character, target, damage, criticalHit);
 }
 void Hero::StopAttack() { if (currentWeapon) currentWeapon->StopAttack(); }
+bool Hero::WillStrike() const { return currentWeapon && currentWeapon->WillStrike(); }
 bool Hero::InAttack() const { return currentWeapon && currentWeapon->InAttack(); }
 int Hero::IndexMultipleAttack() const { return currentWeapon ? currentWeapon->IndexMultipleAttack() : 0; }
 

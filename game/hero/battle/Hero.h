@@ -1,7 +1,7 @@
 // The hero's figure in battle, with all his weapons: one WeaponController for each stands below it. PlayerController leads it.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/Event.h"
+#include "engine/shared/SharedVariable.h"
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/types.h"
 #include "game/level/enemies/EnemyTarget.h"
@@ -15,6 +15,7 @@ class Hero : public Component {
 public:
     Ref<HeroData> heroData;
     Ref<SceneObject> deathEffect;
+    Ref<SharedBool> feverActive;  // his knacks work while it is on
 
     Event<Ref<WeaponController>> OnChageWeapon;
 
@@ -26,6 +27,7 @@ public:
     void WeaponUpdate();
     void Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit);
     void StopAttack();
+    bool WillStrike() const;  // an Attack now would not just wait
     bool InAttack() const;
     int IndexMultipleAttack() const;
     Ref<WeaponController> CurrentWeapon() const { return currentWeapon; }
@@ -35,13 +37,17 @@ public:
     void ResetState();
     void HitEffect();
 
-    FIELDS(Hero, Component, heroData, deathEffect)
+    FIELDS(Hero, Component, heroData, deathEffect, feverActive)
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;
 
 private:
+    void ApplyFever();
+
     Ref<Animator> animator;
     Ref<FigureModel> figure;
     Ref<WeaponController> currentWeapon;

@@ -3,10 +3,23 @@
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/physics/Physics.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/economy/boosts/Speed2XBoost.h"
+#include "game/economy/crates/Crate.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/DodgeController.h"
 #include "game/hero/battle/Hero.h"
+#include "game/hero/skills/HeroSkills.h"
+#include "game/hero/skills/SkillHeals.h"
+#include "game/hero/skills/SkillHits.h"
+#include "game/hero/skills/SkillMoney.h"
+#include "game/hero/weapons/WeaponController.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/perks/runtime/ShieldRuntime.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(PlayerController);
@@ -22,9 +35,17 @@ bool PlayerController::TargetIsBoss() const {
     return enemy && enemy->IsBoss();
 }
 
+float PlayerController::WeaponMultiplier() const {
+    auto weapon = hero ? hero->CurrentWeapon() : nullptr;
+    return weapon ? weapon->WeaponMultiplier() : 1;
+}
+
 // ---- he comes into being
 
 void PlayerController::OnCreate() {
+    skills->ps_KillXTimesToHeal->SetPlayerController(this);
+    skills->ps_ObtainStunChance->SetPlayerController(this);
+    skills->ps_WhenBelowXIncreaseAttackSpeed->SetPlayerController(this);
     protagonist->SetValue(&GetObject());
     EquipHero(saveGroup->Get("Hero", 0));
 }
@@ -43,10 +64,11 @@ void PlayerController::EquipHero(int index) {
     heroData->SetValue(list[std::size_t(index)], true);
     saveGroup->Set("Hero", index);
     changedWeapon = true;
+    KeepHealthFraction();
 }
 
 void PlayerController::OnFirstFrame() {
-    lastTotalHealth = realHealth = TotalHealth();
+    Recount();
     auto listen = [this](auto& event, auto handler) { if (event) event->Register(this, handler); };
     listen(onLoadLevel, &PlayerController::OnLevelLoaded);
     listen(onUpgradeHealth, &PlayerController::KeepHealthFraction);
@@ -56,9 +78,17 @@ void PlayerController::OnFirstFrame() {
     listen(challengeWin, &PlayerController::OnWon);
     listen(completeChallenge, &PlayerController::OnStopped);
     listen(onChallengeLose, &PlayerController::OnEscape);
+    listen(onEndCrate, &PlayerController::OnEndCrate);
     for (auto* upgrade : {&onUpgradeDamage, &onUpgradeIncome})
         if (*upgrade) (*upgrade)->Register(this, [this] { if (fxUpgrade) fxUpgrade->Restart(); });
     if (inTutorial) inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
+    if (alliesSection) alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
+    for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
+        (*skill)->Register(this, &PlayerController::KeepHealthFraction);
+    auto heal = [this](const LargeValue& value) { Heal(value); };
+    skills->ps_BellowXGainYHP->Register(this, heal);
+    skills->ps_AfterXAttacksHeal->Register(this, heal);
+    if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
     weaponData->onChange.Register(this, [this] { changedWeapon = true; });
     currentHero->onChange.Register(this, &PlayerController::EquipHero);
     gameSpeed->Register(this, [this](float battleSpeed) { if (hero->GetAnimator()) hero->GetAnimator()->SetSpeed(battleSpeed); });
@@ -74,11 +104,25 @@ void PlayerController::ApplyWeapon() {
     changedWeapon = false;
     hero->StopAttack();
     changingWeapon = true;
-    if (changingWeaponDelay) changingWeaponDelay->Kill();
+    changingWeaponDelay.Kill();
     changingWeaponDelay = After(this, 0.8f, Clock::Real, [this] { changingWeapon = false; });
+    if (heardWeapon) heardWeapon->OnAttack.Unregister(this, &PlayerController::OnWeaponAttack);
     hero->ChangeWeapon(weapon->Weapon);
+    heardWeapon = hero->CurrentWeapon();
+    if (heardWeapon) heardWeapon->OnAttack.Register(this, &PlayerController::OnWeaponAttack);
+    skills->ps_AfterXAttacksHeal->ResetPassiveSkill();
+    skills->ps_AttackXTimesEarnMoney->ResetPassiveSkill();
+    skills->ps_KillXTimesToHeal->ResetCounter();
     if (hero->GetAnimator()) hero->GetAnimator()->SetTrigger("Swap");
     ChangeState(currentState);
+}
+
+void PlayerController::OnWeaponAttack() {
+    float multiplier = WeaponMultiplier();
+    skills->ps_AfterXAttacksHeal->Attack(realHealth, TotalHealth(), multiplier);
+    skills->ps_AttackXTimesEarnMoney->Attack(multiplier);
+    skills->ps_EveryXAttacksOnBosses->Attack(target);
+    skills->ps_ObtainSlowChance->Attack(multiplier);
 }
 
 // ---- every frame
@@ -87,6 +131,7 @@ void PlayerController::OnFrame() {
     if (!CanPlay()) return;
     if (changedWeapon) ApplyWeapon();
     hero->WeaponUpdate();
+    UpdatePassiveSkills();
     ChooseTarget();
     CheckState();
     if (currentState == PlayerState::Attacking && !changingWeapon) AttackTarget();
@@ -98,7 +143,8 @@ void PlayerController::ChooseTarget() {
     if (!weapon) return;
     std::array<Ref<Collider>, 128> near;
     Vector3 here = GetObject().GetPosition();
-    int count = Physics::OverlapSphere(here, weapon->AttackConfiguration.Range, near, LayerMask::Of(9));
+    float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
+    int count = Physics::OverlapSphere(here, range, near, LayerMask::Of(9));
     Ref<EnemyTarget> nearest;
     float least = std::numeric_limits<float>::max();
     for (int i = 0; i < count; ++i) {
@@ -109,7 +155,7 @@ void PlayerController::ChooseTarget() {
         least = distance, nearest = enemy;
     }
     if (target && !nearest) hero->StopAttack();
-    target = nearest;
+    if (std::exchange(target, nearest) != nearest && nearest && alliesController && !IsOn(keepRunningAttack)) alliesController->StartAttack(nearest);
 }
 
 void PlayerController::CheckState() {
@@ -125,6 +171,7 @@ void PlayerController::CheckState() {
 
 void PlayerController::ResumeRunning() {
     FaceAhead();
+    hero->ShowWeapon();
     ChangeState(PlayerState::Running);
     if (fxWind && inputMode->GetValue() == InputMode::Fast) fxWind->Play();
 }
@@ -139,7 +186,10 @@ void PlayerController::ChangeState(PlayerState state) {
     lastState = std::exchange(currentState, state);
     attackingAndRunning = false;
     playerAttacking->SetValue(state == PlayerState::Attacking);
+    footstepsPlaying.Stop();
+    if (state == PlayerState::Running) footstepsPlaying = KV_AudioHelper::PlayLooped(SFX_Footsteps, true);
     if (fxWind && state != PlayerState::Running) fxWind->Stop();
+    TellAllies(state);
     Animator* animator = hero->GetAnimator();
     if (animator) animator->SetBool("Running", state == PlayerState::Running);
     switch (state) {
@@ -154,7 +204,27 @@ void PlayerController::ChangeState(PlayerState state) {
             hero->Die();
             SlowDownTime();
             break;
-        case PlayerState::Crate: case PlayerState::Escaping: hero->HideWeapon(); break;
+        case PlayerState::Crate:
+            RequestCamera(GameCameras::Playing);
+            hero->HideWeapon();
+            if (animator) animator->SetController(baseCharacterController), animator->SetTrigger("Chest");
+            KV_AudioHelper::Play(kickSound);
+            RaiseIfSet(openChest);
+            break;
+        case PlayerState::Escaping:
+            hero->HideWeapon();
+            if (animator) animator->SetController(escapeController), animator->SetBool("Running", true);
+            break;
+    }
+}
+
+void PlayerController::TellAllies(PlayerState state) {
+    if (!alliesController) return;
+    switch (state) {
+        case PlayerState::Idle: case PlayerState::Crate: return alliesController->StopAllies();
+        case PlayerState::Running: return alliesController->BackRun();
+        case PlayerState::Attacking: if (!IsOn(keepRunningAttack)) alliesController->StartAttack(target); return;
+        case PlayerState::Dead: case PlayerState::Escaping: return alliesController->SetEscapeAllies();
     }
 }
 
@@ -173,15 +243,17 @@ void PlayerController::OnStep() {
         if (IsOn(stuckGame)) return;
         if (currentState == PlayerState::Running) return Move();
         if (currentState != PlayerState::Attacking || !IsOn(keepRunningAttack)) return;
-        attackingAndRunning = true;
-        if (hero->GetAnimator()) hero->GetAnimator()->SetBool("Running", true);
+        attackingAndRunning = alliesController && !alliesController->AreAllAlliesAttacking();
+        if (hero->GetAnimator()) hero->GetAnimator()->SetBool("Running", attackingAndRunning);
+        if (!attackingAndRunning) return;
+        alliesController->KeepRunningAttack();
         return Move();
     }
     if (currentState == PlayerState::Escaping) {
         character->SetLocalDegrees({0, 180, 0});
         return Move(-1);
     }
-    if (gameState->GetValue() != KV_GameState::GameOver || currentState == PlayerState::Dead) return;
+    if (!CanRunAfterWin()) return;
     contToBackRunEndLevel += Time::Delta();
     if (contToBackRunEndLevel <= 0.95f * timeToBackRunEndLevel) return;
     if (currentState != PlayerState::Running) ChangeState(PlayerState::Running);
@@ -191,6 +263,30 @@ void PlayerController::OnStep() {
 void PlayerController::Move(float direction) {
     float step = direction * speed->GetValue() * BattleDelta(gameSpeed);
     GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * step);
+    if (direction > 0 && currentState != PlayerState::Crate) CheckCrate();
+}
+
+/// Into the bank nobody runs on.
+bool PlayerController::CanRunAfterWin() const {
+    if (gameState->GetValue() != KV_GameState::GameOver || currentState == PlayerState::Dead) return false;
+    auto challenge = IsOn(challengeMode) && challengeConfiguration ? challengeConfiguration->GetValue() : nullptr;
+    return !challenge || challenge->Type != ChallengeType::BankStorm;
+}
+
+void PlayerController::CheckCrate() {
+    auto object = crateObject ? crateObject->GetValue() : nullptr;
+    auto* crate = object ? object->Get<Crate>() : nullptr;
+    if (crate && crate->Spawned() && !crate->Collected() && glm::distance(GetObject().GetPosition(), object->GetPosition()) <= 1.3f)
+        ChangeState(PlayerState::Crate);
+}
+
+void PlayerController::OnEndCrate() {
+    After(this, 0.5f, Clock::Real, [this] {
+        target = nullptr;
+        hero->StopAttack();
+        OnSlotEnd();
+        ResumeRunning();
+    });
 }
 
 // ---- what happens around him
@@ -206,11 +302,22 @@ void PlayerController::OnLevelLoaded() {
     lastState = PlayerState::Idle;
     GetObject().SetPosition(Vector3(0));
     damages = 0;
-    lastTotalHealth = realHealth = TotalHealth();
+    Recount();
+    invulnerability.Kill();
+    EndInvulnerability();
+    PS_INS_INV_USED = false;
+    skills->ps_BellowXGainYHP->ResetPassiveSkill();
+    skills->ps_Regeneration->ResetCounter();
+    if (alliesController) alliesController->StopAttack(), alliesController->ResetAllies();
     if (!healthBar) return;
     healthBar->ResetBar();
     healthBar->Show();
     healthBar->ForceUpdateBarPosition();
+}
+
+void PlayerController::OnSlotEnd() {
+    canBackRun = true;
+    HealPercent(*skills->PS_HRD_DEF_HEA);
 }
 
 void PlayerController::OnWon() {
@@ -231,6 +338,17 @@ void PlayerController::OnTutorial(bool isHeld) {
     else if (!isHeld && lastState == PlayerState::Running) ResumeRunning();
 }
 
+/// While the player looks after his allies, the hero turns to him.
+void PlayerController::SetAlliesSection(bool isOpen) {
+    if (hero->GetAnimator()) hero->GetAnimator()->SetUnscaled(isOpen);
+    ChangeState(PlayerState::Idle);
+    if (alliesController) alliesController->SetAllieSection(isOpen);
+    character->SetLocalDegrees({0, isOpen ? 180.f : 0.f, 0});
+}
+
 void PlayerController::OnTap() {
-    if (fxInputFast && currentState == PlayerState::Running) fxInputFast->PlayIfNotPlaying();
+    auto& effect = boostSpeed && boostSpeed->BoostOn() ? fxInputBoostFast : fxInputFast;
+    if (!effect || currentState != PlayerState::Running || Time::SinceStart() < nextTimeCanUsedFxInput) return;
+    effect->Restart();
+    nextTimeCanUsedFxInput = Time::SinceStart() + effect->GetDuration();
 }

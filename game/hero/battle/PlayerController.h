@@ -2,6 +2,7 @@
 // dies, and runs on when a level is over. Two source files: what he does, and his health and damage.
 #pragma once
 #include "engine/time/Tween.h"
+#include "game/audio_fx/sound/KV_PlayingAudio.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/battle/DamageInfo.h"
@@ -11,13 +12,22 @@
 #include "game/level/enemies/EnemyTarget.h"
 #include "game/level/speed/GameSpeed.h"
 
+class AlliesController;
+class AnimatorController;
 class BoostSO;
+class ChallengeConfiguration;
 class DamageController;
+class DodgeController;
 class Hero;
+class HeroSkills;
 class KV_SaveGroup;
 class KV_SoundSet;
 class ParticleEffect;
+class PassiveSkillValues;
+class ShieldRuntime;
+class Speed2XBoost;
 class UIHealthBar;
+class WeaponController;
 
 class PlayerController : public Component {
 public:
@@ -27,8 +37,15 @@ public:
     float timeToBackRunEndLevel = 2;   // seconds after which he runs on when a level is over
     Needed<SceneObject> character;     // holds his figure, and turns
     Needed<DamageController> damageController;
-    Ref<KV_SoundSet> SFX_AnyHeal, SFX_Shield;
-    Ref<ParticleEffect> fxUpgrade, fxWind, fxInputFast;
+    Needed<HeroSkills> skills;
+    Ref<DodgeController> dodgeController;
+    Ref<AlliesController> alliesController;
+    Ref<ShieldRuntime> shieldRuntime;
+    Ref<AnimatorController> baseCharacterController, escapeController;  // at a crate, and on the run
+    Ref<KV_SoundSet> kickSound, SFX_AnyHeal, SFX_Shield, SFX_Dodge, SFX_Invulnerability, SFX_Footsteps;
+    Ref<ParticleEffect> fxUpgrade, fxWind, fxInputFast, fxInputBoostFast;
+    Ref<SceneObject> fxShield;
+    Ref<Speed2XBoost> boostSpeed;
     Ref<BoostSO> boostDamage, boostReductionDamage;
 
     // ---- what he shares with the battle
@@ -42,10 +59,12 @@ public:
     Needed<GameSpeed> gameSpeed;
     Needed<InputModeVariable> inputMode;
     Needed<KV_GameStateVariable> gameState;
-    Ref<SharedBool> boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode;
+    Ref<SharedBool> boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode, feverActive;
+    Ref<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration;
+    Ref<SharedSceneObject> crateObject;
     Ref<SharedFloat> porcentageCompleted;
     Ref<SharedVoidEvent> onLoadLevel, onUpgradeHealth, onUpgradeDamage, onUpgradeIncome, beforeUnloadLevel, endSlot,
-        onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose;
+        onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose, openChest, onEndCrate;
     Ref<SharedVoidEvent> onPlayerDie;
     Ref<GameCamerasEvent> gameCamerasEvent;
     Ref<ShakeCameraTypeEvent> shakeCameraEvent;
@@ -56,10 +75,11 @@ public:
     Ref<UIHealthBar> HealthBar() const { return healthBar; }
     bool TargetIsBoss() const;
     bool CanPlay() const;
+    float WeaponMultiplier() const;  // of the weapon in his hand
 
     // ---- health and damage
-    LargeValue TotalHealth() const { return protagonistHealth->GetValue(); }
-    LargeValue TotalDamage() const { return protagonistDamage->GetValue(); }
+    LargeValue TotalHealth() const;
+    LargeValue TotalDamage() const;
     const LargeValue& Health() const { return realHealth; }
     float PercentHealth() const;
     LargeValue GetTotalDPSAttack() const;  // in a second, as the player sees it: without chance
@@ -67,8 +87,10 @@ public:
     void SetExternalHealingReceivedBonus(float percent) { externalHealingReceivedBonusPercent = percent; }
     void ClearExternalHealingReceivedBonus() { externalHealingReceivedBonusPercent = 0; }
 
-    FIELDS(PlayerController, Component, heros, saveGroup, timeToBackRunEndLevel, character, damageController, SFX_AnyHeal,
-           SFX_Shield, fxUpgrade, fxWind, fxInputFast, boostDamage, boostReductionDamage, heroData, currentHero,
+    FIELDS(PlayerController, Component, heros, saveGroup, timeToBackRunEndLevel, character, damageController, skills, dodgeController,
+           alliesController, shieldRuntime, baseCharacterController, escapeController, kickSound, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
+           SFX_Invulnerability, SFX_Footsteps, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, fxShield, boostSpeed, boostDamage,
+           boostReductionDamage, feverActive, challengeConfiguration, crateObject, openChest, onEndCrate, heroData, currentHero,
            playerAttacking, speed, protagonistHealth, protagonistDamage, weaponData, protagonist, gameSpeed, inputMode,
            gameState, boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode,
            porcentageCompleted, onLoadLevel, onUpgradeHealth, onUpgradeDamage, onUpgradeIncome, beforeUnloadLevel, endSlot,
@@ -89,12 +111,18 @@ private:
     void ChooseTarget();
     void CheckState();
     void ChangeState(PlayerState);
+    void TellAllies(PlayerState);
     void RequestCamera(GameCameras);
     void Move(float direction = 1);
     void FaceAhead();
     void ResumeRunning();
     void OnLevelLoaded();
-    void OnSlotEnd() { canBackRun = true; }
+    void OnSlotEnd();
+    void OnWeaponAttack();
+    void OnEndCrate();
+    void CheckCrate();
+    bool CanRunAfterWin() const;
+    void SetAlliesSection(bool isOpen);
     void OnWon();
     void OnStopped() { ChangeState(PlayerState::Idle); }
     void OnEscape();
@@ -104,6 +132,14 @@ private:
 
     // PlayerController_Health.cpp
     void AttackTarget();
+    LargeValue GetWeaponDamage() const;
+    bool Dodges() const;
+    LargeValue ReduceDamage(const LargeValue& damage) const;
+    void Revive();
+    void EndInvulnerability();
+    void UpdatePassiveSkills();
+    void HealPercent(const PassiveSkillValues&);
+    void Recount();
     void HitDamage(const DamageInfo&);
     void KeepHealthFraction();
     void Die();
@@ -116,6 +152,10 @@ private:
     PlayerState currentState = PlayerState::Idle, lastState = PlayerState::Idle;
     bool canBackRun = true, attackingAndRunning = false, changedWeapon = true, changingWeapon = false;
     float contToBackRunEndLevel = 0, externalHealingReceivedBonusPercent = 0;
-    std::optional<Tween> changingWeaponDelay;
+    Tween changingWeaponDelay, invulnerability;
+    bool invulnerable = false, PS_INS_INV_USED = false;  // once a level
+    double nextTimeCanUsedFxInput = 0;
+    KV_PlayingAudio footstepsPlaying;
+    Ref<WeaponController> heardWeapon;
     LargeValue damages, realHealth, lastTotalHealth;
 };

@@ -2,8 +2,31 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Sprite.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/economy/stats/StatConfigurationData.h"
+#include "game/hero/knacks/KnackData.h"
+#include "game/hero/training/HeroTree.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(HeroData);
 REGISTER_AS(SharedVariable<Ref<HeroData>>, HeroDataVariable);
 REGISTER_AS(SharedVariable<std::vector<Ref<HeroData>>>, HeroDataValueList);
+
+bool HeroData::Locked() const {
+    if (!heroSave || std::exchange(checkLocked, true)) return locked;
+    if (!heroSave->HasKey("Locked")) heroSave->Set("Locked", NeedPurchase);
+    return locked = heroSave->Get("Locked", false);
+}
+
+void HeroData::Purchase() {
+    if (Locked() && PurchaseConfiguration.CanBuy())
+        PurchaseConfiguration.Buy([hero = Ref<HeroData>(this)] { if (hero) hero->Unlock(); }, "exchange", "hero_store", "");
+}
+
+void HeroData::Unlock() {
+    if (!Locked()) return;
+    locked = false;
+    heroSave->Set("Locked", false);
+    if (!Alert.empty()) KV_AlertManager::AddAlert(Alert);
+    onPurchase.Raise();
+}

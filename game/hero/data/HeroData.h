@@ -3,10 +3,13 @@
 #include "engine/data/Template.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
+#include "game/core/economy/Purchase.h"
 #include "game/hero/types.h"
 
+class HeroTree;
 class KV_SaveGroup;
 class KV_SoundSet;
+class KnackData;
 class Sprite;
 class StatValueData;
 
@@ -18,14 +21,33 @@ public:
     HeroRank Rank = HeroRank::A;
     Ref<::Template> Template;  // with a Hero
     Ref<KV_SaveGroup> heroSave;
-    bool NeedPurchase = false;
+    Ref<HeroTree> TrainingTree;
+    bool NeedPurchase = false;                // a new player must buy him first
+    ::Purchase PurchaseConfiguration;
+    std::vector<Ref<KnackData>> Knacks;       // one of a type at most
     Color FeverBarColor;
     Ref<KV_SoundSet> SFX_Hit, SFX_Death, SFX_Selected, SFX_Win;
     Ref<StatValueData> AttackValueConfiguration, HealthValueConfiguration;
 
+    bool Locked() const;
+    void CheckLock() { checkLocked = false; }  // the save may have changed
+    void Purchase();                           // if he is locked, and the player can pay
+    void Unlock();                             // for nothing: rewards and the store do it
+    template <class T, class Does> void Register(T* receiver, Does does) { onPurchase.Register(receiver, does); }
+    template <class T, class Does> void Unregister(T* receiver, Does does) { onPurchase.Unregister(receiver, does); }
+
     FIELDS(HeroData, ConfigAsset, NameTrack, Alert, Name, Background, KnackName, KnackDescription, Icon, KnackIcon, Rank,
-           Template, heroSave, NeedPurchase, FeverBarColor, SFX_Hit, SFX_Death, SFX_Selected, SFX_Win,
+           Template, heroSave, TrainingTree, NeedPurchase, PurchaseConfiguration, Knacks, FeverBarColor, SFX_Hit, SFX_Death, SFX_Selected, SFX_Win,
            AttackValueConfiguration, HealthValueConfiguration)
+    OPERATIONS(HeroData, Purchase, Unlock)
+
+protected:
+    void OnEnable() override { checkLocked = false; }
+    void OnDisable() override { onPurchase.Reset(); }
+
+private:
+    Event<> onPurchase;
+    mutable bool locked = false, checkLocked = false;
 };
 
 using HeroDataVariable = SharedVariable<Ref<HeroData>>;

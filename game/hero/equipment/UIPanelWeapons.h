@@ -1,6 +1,7 @@
 // All weapons of one rarity. Until one of them can be found it only says when that will be.
 #pragma once
 #include "engine/data/Template.h"
+#include "engine/text/Texts.h"
 #include "game/economy/types.h"
 #include "game/hero/equipment/UIWeaponEquipment.h"
 

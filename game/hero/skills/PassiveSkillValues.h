@@ -1,18 +1,55 @@
-// What training has given to one passive skill: its two numbers, summed over the nodes that were trained.
+// What training has given to one passive skill: its two numbers, each summed over the nodes that were trained. Whoever the
+// skill concerns holds this asset in a field of the skill's name.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
 
+struct ActivePassiveSkill;
+
 class PassiveSkillValues : public ConfigAsset {
 public:
     bool Active() const { return active; }
+    bool GlobalActive() const { return globalActive; }  // by nodes that count for every hero
     float X() const { return x; }
     float Y() const { return y; }
-    float GetMultiplierPercentX() const { return active ? 1 + x / 100 : 1; }
+
+    // X and Y as percentages; without effect while the skill is not active.
+    float GetPercentX() const { return active ? x / 100 : 0; }
+    float GetPercentY() const { return active ? y / 100 : 0; }
+    float GetMultiplierPercentX() const { return 1 + GetPercentX(); }
+    float GetMultiplierPercentY() const { return 1 + GetPercentY(); }
+    float GetMultiplierDecreasePercentX() const { return 1 - GetPercentX(); }
+    float GetMultiplierDecreasePercentY() const { return 1 - GetPercentY(); }
+
+    /// For what happens every X events: counts one, and begins anew when it is due.
+    bool IsDue(int& counter) const;
+
+    /// Handlers hear when the skill begins or ends to be active, not when it grows.
+    template <class T, class Does> void Register(T* receiver, Does does) { onActive.Register(receiver, does); }
+    template <class T, class Does> void Unregister(T* receiver, Does does) { onActive.Unregister(receiver, does); }
+
+    // For PassiveSkills and developers.
+    void UpdateValues(const ActivePassiveSkill&);
+    void Disable();  // what the hero brought ends; what is global stays
+    void DebugActive(float x, float y) { DebugActiveCustom("DEBUG", x, y); }
+    void DebugActiveCustom(const std::string& id, float x, float y) { Set({id, x, y, true}); }
 
     FIELDS(PassiveSkillValues, ConfigAsset)
 
 protected:
-    bool active = false;
+    void OnEnable() override;
+
+private:
+    struct Part {
+        std::string node;
+        float x = 0, y = 0;
+        bool isGlobal = false;
+    };
+    void Set(Part);
+    void Sum();
+
+    std::vector<Part> parts;
     float x = 0, y = 0;
+    bool active = false, globalActive = false;
+    Event<bool> onActive;
 };

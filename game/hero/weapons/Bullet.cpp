@@ -1,12 +1,15 @@
 #include "game/hero/weapons/Bullet.h"
 #include "engine/data/Registry.h"
+#include "engine/effect/ParticleEffect.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/hero/knacks/KnackExplodeAttackController.h"
 #include "game/level/enemies/EnemyController.h"
 
 REGISTER(Bullet);
 REGISTER(BulletMissile);
+REGISTER(BulletPortal);
 REGISTER(BulletShotgun);
 
 void HitWithBullet(const BulletData& bullet, SceneObject& met) {
@@ -19,7 +22,10 @@ void HitWithBullet(const BulletData& bullet, SceneObject& met) {
         if (bullet.Instantlykill && !enemy->IsBoss()) damage = std::max(damage, enemy->Health());
         if (bullet.BurnEffect) damage *= enemy->GetBurnVulnerabilityMultiplier();
     }
+    if (bullet.explodeAttackController) bullet.explodeAttackController->OnAttack(damage, met.GetPosition());
     receiver->HitDamage(DamageInfo(bullet.DamageOrigin, damage, bullet.CriticalHit));
+    if (!bullet.BurnEffect) return;
+    if (auto* burn = met.Get<BurnEffect>()) burn->ActiveBurn(bullet.BurnEffectData);
 }
 
 void Bullet::OnEnable() {
@@ -91,19 +97,26 @@ void Bullet::OnNoTarget(float step) {
 void Bullet::FlyOn(float step) { GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * step); }
 void Bullet::EndLife() { GetObject().SetActive(false); }
 
+/// An enemy counts once, however many bodies it has.
+void Bullet::HitAround(float radius) {
+    std::array<Ref<Collider>, 64> near;
+    int count = Physics::OverlapSphere(GetObject().GetPosition(), radius, near, data.TargetLayer);
+    damagedTargets.clear();
+    for (auto& body : std::span(near).first(std::size_t(count))) {
+        Ref<SceneObject> object = body ? &body->GetObject() : nullptr;
+        if (!object || std::ranges::find(damagedTargets, object) != damagedTargets.end()) continue;
+        damagedTargets.push_back(object);
+        HitWithBullet(data, *object);
+    }
+}
+
 // ---- missiles
 
 void BulletMissile::Explode() {
     Vector3 at = GetObject().GetPosition();
     KV_AudioHelper::Play(explosionSFX);
     if (explosion) explosion->Get(at);
-    std::vector<Ref<SceneObject>> hit;  // an enemy counts once, however many bodies it has
-    for (auto& body : Physics::OverlapSphere(at, radius, data.TargetLayer)) {
-        Ref<SceneObject> object = body ? &body->GetObject() : nullptr;
-        if (!object || std::ranges::find(hit, object) != hit.end()) continue;
-        hit.push_back(object);
-        HitWithBullet(data, *object);
-    }
+    HitAround(radius);
 }
 void BulletMissile::Hit(SceneObject&) {
     used = true;
@@ -113,4 +126,43 @@ void BulletMissile::Hit(SceneObject&) {
 void BulletMissile::EndLife() {
     Explode();
     Bullet::EndLife();
+}
+
+// ---- portals
+
+void BulletPortal::OnEnable() {
+    Bullet::OnEnable();
+    sinceHit = -1;
+    hasFallen = false;
+    wc->SetActive(false);
+    shot->SetActive(true);
+}
+
+void BulletPortal::Hit(SceneObject& met) {
+    used = true;
+    shot->SetActive(false);
+    GetObject().SetTurn(Quaternion(1, 0, 0, 0));
+    sinceHit = 0;
+    GetObject().SetPosition(met.GetPosition());
+    if (portalEffect) portalEffect->Restart();
+}
+
+/// It hangs in the portal for a moment, then it drops within a sixth of a second.
+void BulletPortal::OnFrame() {
+    Bullet::OnFrame();
+    if (sinceHit < 0) return;
+    sinceHit += Time::Delta();
+    if (hasFallen) {
+        if (sinceHit > 1) EndLife();
+        return;
+    }
+    float way = std::clamp((sinceHit - 0.3f) / 0.17f, 0.f, 1.f);
+    if (way <= 0) return;
+    wc->SetActive(true);
+    wc->SetLocalPosition({0, startPosY * (1 - way) * (1 - way), 0});
+    if (way < 1) return;
+    hasFallen = true;
+    KV_AudioHelper::Play(explosionSFX);
+    if (wcCollisionEffect) wcCollisionEffect->Restart();
+    HitAround(radius);
 }

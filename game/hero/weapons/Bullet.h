@@ -5,6 +5,7 @@
 
 class KV_PoolObject;
 class KV_SoundSet;
+class ParticleEffect;
 
 class Bullet : public Component {
 public:
@@ -24,6 +25,7 @@ protected:
     virtual void OnNoTarget(float step);
     virtual void EndLife();
     void FlyOn(float step);
+    void HitAround(float radius);
 
     BulletData data;
     bool used = false;
@@ -52,6 +54,26 @@ protected:
 
 private:
     void Explode();
+};
+
+/// Opens a portal over whom it meets, and drops something heavy on all who stand there.
+class BulletPortal : public Bullet {
+public:
+    Needed<SceneObject> wc, shot;     // what falls, and what flies there
+    float startPosY = 6, radius = 2;  // metres
+    Ref<KV_SoundSet> explosionSFX;
+    Ref<ParticleEffect> wcCollisionEffect, portalEffect;
+    FIELDS(BulletPortal, Bullet, wc, shot, startPosY, radius, explosionSFX, wcCollisionEffect, portalEffect)
+
+protected:
+    void OnEnable() override;
+    void OnFrame() override;
+    void Hit(SceneObject&) override;
+    void OnNoTarget(float) override {}  // it stays where it is
+
+private:
+    float sinceHit = -1;  // seconds; below 0: it flies
+    bool hasFallen = false;
 };
 
 /// A pellet: it never had a target.

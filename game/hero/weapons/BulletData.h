@@ -2,8 +2,11 @@
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "game/hero/battle/DamageInfo.h"
+#include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyTarget.h"
 #include "game/level/speed/GameSpeed.h"
+
+class KnackExplodeAttackController;
 
 struct BulletData {
     LargeValue Damage;
@@ -14,7 +17,9 @@ struct BulletData {
     float PercentDamagePenetrable = 0.5f;
     float BossMultiplierDamage = 1, EnemyMultiplierDamage = 1;
     ::DamageOrigin DamageOrigin = ::DamageOrigin::Protagonist;
+    ::BurnEffectData BurnEffectData;  // for what has a burn effect
     Ref<::GameSpeed> GameSpeed;
+    Ref<KnackExplodeAttackController> explodeAttackController;
 };
 
 /// The one place where a shot that meets something becomes a hit on it.

@@ -18,6 +18,7 @@ void ThrownBlade::OnFrame() {
     Vector3 way = (going ? out : home) - self.GetPosition();
     float distance = glm::length(way);
     self.SetPosition(distance <= step ? (going ? out : home) : self.GetPosition() + way * (step / distance));
+    self.SetTurn(self.GetTurn() * TurnFromDegrees({spin * BattleDelta(data.GameSpeed), 0, 0}));
     HitAround();
     if (distance > step) return;
     hit.clear();

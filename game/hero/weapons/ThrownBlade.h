@@ -6,11 +6,12 @@
 class ThrownBlade : public Component {
 public:
     float radius = 0.8f;
+    float spin = 900;  // degrees in a battle second
 
     void Configure(const BulletData&, Vector3 out, Vector3 home);
     bool IsBack() const { return isBack; }
 
-    FIELDS(ThrownBlade, Component, radius)
+    FIELDS(ThrownBlade, Component, radius, spin)
 
 protected:
     void OnEnable() override { isBack = initialized = false; }

@@ -4,11 +4,10 @@
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/pools/KV_PoolObject.h"
-#include "game/hero/battle/DamageController.h"
-#include "game/hero/weapons/Bullet.h"
+#include "game/hero/knacks/KnackData.h"
+#include "game/hero/skills/SkillHits.h"
+#include "game/hero/skills/SkillMoney.h"
 #include "game/hero/weapons/ThrownBlade.h"
-#include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
 
 REGISTER(WeaponController);
@@ -21,39 +20,87 @@ void WeaponController::SetCarrier(const Ref<Animator>& whose, const Ref<FigureMo
 
 void WeaponController::Show() {
     GetObject().SetActive(true);
-    if (carrierFigure) carrierFigure->Hold("handR", figure);
+    TakeInHand(figure);
     if (animator) animator->SetController(animationController);
-    inAttack = false;
+    isOpen = true;
+    inAttack = isStriking = false;
+    throwing = Throwing::No;
     indexMultipleAttack = 0;
-    contCooldown = 999, contTick = contIntro = contFrenzy = decreaseCooldown = 0;
-    attackState = GetAttack().LoadingIntro ? AttackState::WaitIntro : AttackState::Ready;
+    contCooldown = GetAttack().AttackCooldown;
+    contTick = contIntro = contFrenzy = decreaseCooldown = 0;
+    if (fieldView && GetAttack().RangeAttack) fieldView->Setup(GetAttack().DistanceView, GetAttack().AngleView);
+    SetState(GetAttack().LoadingIntro ? AttackState::WaitIntro : AttackState::Ready);
 }
 
 void WeaponController::Hide() {
     if (attackEffect) attackEffect->Stop();
-    inAttack = true;
     GetObject().SetActive(false);
 }
 
 void WeaponController::OnDisable() {
-    if (attackState != AttackState::WaitIntro) inAttack = false;
+    isOpen = inAttack = isStriking = false;
+    throwing = Throwing::No;
+    stateSound.Stop();
 }
 
+/// What was thrown already comes back by itself.
 void WeaponController::StopAttack() {
+    isStriking &= throwing != Throwing::No;
     if (attackEffect) attackEffect->Stop();
-    if (animator) animator->SetTrigger("ExitAttack");
+    if (!isOpen) return;
+    if (!GetAttack().LoadingIntro) return SetState(AttackState::Cooldown);
     contIntro = 0;
-    if (GetAttack().LoadingIntro) attackState = AttackState::WaitIntro;
+    SetState(AttackState::WaitIntro);
+    if (animator) animator->SetTrigger("ExitAttack");
 }
+
+void WeaponController::SetState(AttackState state) {
+    if (attackState == state) return;
+    attackState = state;
+    if (stateSoundEffect.entries.empty()) return;
+    stateSound.Stop();
+    stateSound = KV_AudioHelper::PlayLooped(stateSoundEffect.Get(state), true);
+}
+
+void WeaponController::EnableFever(const std::vector<Ref<KnackData>>& ofHero) { knacks = ofHero; }
+const KnackData* WeaponController::FindKnack(KnackType type) const { return ::FindKnack(knacks, type); }
 
 // ---- time
 
+/// All that makes it faster, as shares: each shortens the waits, their sum quickens the movement.
+template <class Act>
+void WeaponController::EachHaste(Act act) const {
+    auto skill = [&](const Ref<PassiveSkillValues>& values) { if (values) act(values->GetPercentX()); };
+    if (!isProtagonist) skill(PS_ALL_ATS_INR);
+    else {
+        skill(PS_ATS_IMP);
+        if (data->Type != WeaponType::Melee) skill(PS_WEA_RAN_ATS_IMP);
+        if (auto& low = ps_WhenBelowXIncreaseAttackSpeed; low && low->AttackSpeedUp()) act(low->GetPercentY());
+    }
+    act(externalAttackSpeedAdd);
+    act(adrenalineAttackSpeed);
+}
+
 /// Never nothing: a weapon without a pause would fire in every frame.
-float WeaponController::CalcValueDelay(float wait) const { return std::max(0.01f, wait * (1 - std::min(externalAttackSpeedAdd, 0.95f))); }
+float WeaponController::CalcValueDelay(float wait) const {
+    if (auto* knack = FindKnack(KnackType::AttackSpeed)) wait *= knack->GetCalcPercent();
+    EachHaste([&](float share) { wait *= 1 - std::min(share, 0.95f); });
+    return std::max(0.01f, wait);
+}
+
+float WeaponController::CalcSpeedAnimation() const {
+    auto* knack = FindKnack(KnackType::AttackSpeed);
+    float speed = knack ? knack->Percent : 1;
+    EachHaste([&](float share) { speed += share; });
+    return speed;
+}
 
 void WeaponController::WeaponUpdate() {
     const AttackConfiguration& attack = GetAttack();
-    if (attack.DamageOverTime) return;
+    if (attack.DamageOverTime) {
+        if (attackState == AttackState::Cooldown) SetState(AttackState::Ready);  // it was stopped, and may go on at once
+        return;
+    }
     float seconds = BattleDelta(gameSpeed);
     if (attack.ComboAttack) {
         contFrenzy += seconds;
@@ -61,28 +108,35 @@ void WeaponController::WeaponUpdate() {
     }
     if (attackState != AttackState::Cooldown || inAttack) return;
     contCooldown += seconds;
-    if (contCooldown >= CalcValueDelay(attack.AttackCooldown - decreaseCooldown)) attackState = AttackState::Ready;
+    if (contCooldown >= CalcValueDelay(attack.AttackCooldown - decreaseCooldown))
+        SetState(attack.LoadingIntro ? AttackState::Intro : AttackState::Ready);
 }
 
 // ---- attacks
 
+bool WeaponController::WillStrike() const {
+    if (!isOpen || inAttack || attackState != AttackState::Ready) return false;
+    return !GetAttack().DamageOverTime || contTick + BattleDelta(gameSpeed) >= CalcValueDelay(GetAttack().TickInterval);
+}
+
 void WeaponController::Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit) {
-    if (!target || inAttack) return;
+    if (!target || !isOpen || inAttack) return;
     if (attackState == AttackState::WaitIntro || attackState == AttackState::Intro) return Intro();
-    Strike strike{target, damage, criticalHit};
-    if (GetAttack().DamageOverTime) Tick(character, strike);
-    else BeginAttack(character, strike);
+    auto* knack = FindKnack(KnackType::ImprovedAttack);
+    Strike given{target, knack ? damage * knack->Percent : damage, criticalHit};
+    if (GetAttack().DamageOverTime) Tick(character, given);
+    else BeginAttack(character, given);
 }
 
 void WeaponController::Intro() {
     if (attackState == AttackState::WaitIntro) {
         if (animator) animator->SetTrigger("IntroAttack");
-        attackState = AttackState::Intro;
+        SetState(AttackState::Intro);
     }
     contIntro += BattleDelta(gameSpeed);
-    if (contIntro < CalcValueDelay(GetAttack().TimeLoadingIntro)) return;
+    if (contIntro < CalcValueDelay(GetAttack().TimeLoadingIntro - decreaseCooldown)) return;
     contIntro = 0;
-    attackState = AttackState::Ready;
+    SetState(AttackState::Ready);
 }
 
 static void LookAt(SceneObject& character, const SceneObject& target) {
@@ -90,12 +144,13 @@ static void LookAt(SceneObject& character, const SceneObject& target) {
     if (glm::dot(way, way) > 1e-6f) character.SetTurn(TurnTowards(way));
 }
 
-void WeaponController::BeginAttack(SceneObject& character, const Strike& strike) {
-    LookAt(character, strike.target->GetObject());
+void WeaponController::BeginAttack(SceneObject& character, const Strike& given) {
+    LookAt(character, given.target->GetObject());
     if (attackState != AttackState::Ready) return;
+    if (isStriking) Release();  // faster than its own movement
     const AttackConfiguration& attack = GetAttack();
     contCooldown = 0;
-    attackState = AttackState::Cooldown;
+    SetState(AttackState::Cooldown);
     float pace = CalcSpeedAnimation();
     if (attack.ComboAttack) {
         contFrenzy = 0;
@@ -107,39 +162,59 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& strike)
         animator->SetInteger("MultipleAttack", indexMultipleAttack);
         animator->SetTrigger("Attack");
     }
-    if (attack.Throw) inAttack = true, StartRoutine(Throws(strike, character.GetAhead()));
-    else StartRoutine(Strikes(strike));
+    strike = given;
+    isStriking = true;
+    strikeDelay = attack.AttackDelay > 0 ? CalcValueDelay(attack.AttackDelay) : 0;
+    if (attack.Throw) inAttack = true, throwing = Throwing::Out, thrownAhead = character.GetAhead();
+    else if (strikeDelay <= 0) Release();
 }
 
-Routine WeaponController::Strikes(Strike strike) {
-    float wait = CalcValueDelay(GetAttack().AttackDelay);
-    for (float waited = 0; waited < wait && GetAttack().AttackDelay > 0; waited += BattleDelta(gameSpeed)) co_await NextFrame{};
+void WeaponController::OnFrame() {
+    if (isStriking && (strikeDelay -= BattleDelta(gameSpeed)) <= 0) Release();
+    else if (throwing != Throwing::No && !isStriking) WaitForThrown();
+}
+
+void WeaponController::Release() {
+    isStriking = false;
     Announce();
+    if (throwing == Throwing::Out) return Throw(strike);
     Deliver(strike);
     NextAttack();
 }
 
-Routine WeaponController::Throws(Strike strike, Vector3 ahead) {
-    float wait = CalcValueDelay(GetAttack().AttackDelay);
-    for (float waited = 0; waited < wait; waited += BattleDelta(gameSpeed)) co_await NextFrame{};
-    Announce();
-    SceneObject* object = Shoot(TurnTowards(ahead));
-    Ref<ThrownBlade> blade = object ? object->Get<ThrownBlade>() : nullptr;
-    if (blade) {
-        Vector3 home = GetMuzzle() * Vector3(1, 0, 1) + Vector3(0, 1.5f, 0);
-        BulletData bullet = MakeBullet(strike);
-        bullet.Speed *= CalcSpeedAnimation();
-        blade->Configure(bullet, home + ahead * GetAttack().DistanceThrow, home);
-        while (blade && !blade->IsBack()) co_await NextFrame{};
+/// Its hand stays empty until it is back, and a moment longer.
+void WeaponController::WaitForThrown() {
+    if (throwing == Throwing::Out) {
+        if (thrown && !thrown->IsBack()) return;
+        throwing = Throwing::Caught;
+        sinceCaught = 0;
+        TakeInHand(figure);
+        if (animator) animator->SetTrigger("BackAttack");
+        NextAttack();
+    } else if ((sinceCaught += Time::Delta()) >= 0.3f) {
+        throwing = Throwing::No;
+        inAttack = false;
     }
-    if (animator) animator->SetTrigger("BackAttack");
+}
+
+void WeaponController::Tick(SceneObject& character, const Strike& given) {
+    LookAt(character, given.target->GetObject());
+    if (attackState != AttackState::Ready) return;
+    if (attackEffect) attackEffect->PlayIfNotPlaying();
+    float interval = CalcValueDelay(GetAttack().TickInterval);
+    contTick += BattleDelta(gameSpeed);
+    if (contTick < interval) return;
+    LargeValue damage = given.damage * (contTick / interval);  // a late tick makes up for it
+    contTick = 0;
+    if (animator) animator->SetFloat("SpeedAttack", CalcSpeedAnimation()), animator->SetTrigger("Attack");
+    Announce();
+    HitAtOnce(given, damage);
     NextAttack();
-    co_await Seconds{0.3};
-    inAttack = false;
 }
 
 void WeaponController::Announce() {
-    if (attackEffect) attackEffect->Restart();
+    if (attackEffect && !GetAttack().DamageOverTime) attackEffect->Restart();
+    if (ps_DuringFeverObtainMoneyPerAttack) ps_DuringFeverObtainMoneyPerAttack->Attack(WeaponMultiplier());
     OnAttack.Raise();
     if (Time::SinceStart() < nextSoundTime) return;
     nextSoundTime = Time::SinceStart() + GetAttack().TimeBetweenSounds;
@@ -149,70 +224,4 @@ void WeaponController::Announce() {
 void WeaponController::NextAttack() {
     int count = data->MultipleAttack ? int(data->AttackConfigurations.size()) : 1;
     indexMultipleAttack = (indexMultipleAttack + 1) % std::max(1, count);
-}
-
-// ---- delivering
-
-Vector3 WeaponController::GetMuzzle() const {
-    if (carrierFigure && carrierFigure->HasJoint(muzzle)) return carrierFigure->GetJointPosition(muzzle);
-    return GetObject().GetPosition() + Vector3(0, 1.2f, 0);
-}
-
-BulletData WeaponController::MakeBullet(const Strike& strike) const {
-    const AttackConfiguration& attack = GetAttack();
-    return {.Damage = strike.damage, .Enemy = strike.target, .TargetLayer = targetLayer, .Speed = attack.BulletSpeed,
-            .Penetrable = attack.Penetrable, .Instantlykill = attack.InstantlyKill, .BurnEffect = attack.BurnEffect,
-            .CriticalHit = strike.criticalHit, .PercentDamagePenetrable = attack.PercentDamagePenetrable,
-            .BossMultiplierDamage = attack.MultiplierDamageBoss, .EnemyMultiplierDamage = attack.MultiplierDamageEnemy,
-            .DamageOrigin = isProtagonist ? DamageOrigin::Protagonist : DamageOrigin::Ally, .GameSpeed = gameSpeed};
-}
-
-SceneObject* WeaponController::Shoot(const Quaternion& turn) const {
-    auto& pool = GetAttack().BulletPool;
-    return pool ? pool->Get(GetMuzzle(), turn) : nullptr;
-}
-
-void WeaponController::Deliver(const Strike& strike) {
-    BulletData bullet = MakeBullet(strike);
-    Vector3 ahead = strike.target ? strike.target->GetObject().GetPosition() + Vector3(0, 1, 0) - GetMuzzle() : GetObject().GetAhead();
-    if (data->Type == WeaponType::Shotgun) {
-        bullet.Enemy = nullptr;  // pellets take whom they meet
-        ahead.y = 0;
-        for (int i = 1; i <= data->AmountBullet; ++i) {
-            float aside = -data->Angle / 2 + float(i) * data->Angle / 2 / float(data->AmountBullet);
-            SceneObject* pellet = Shoot(TurnFromDegrees({0, aside, 0}) * TurnTowards(ahead));
-            if (auto* shot = pellet ? pellet->Get<Bullet>() : nullptr) shot->Configure(bullet);
-        }
-    } else if (GetAttack().RangeAttack || !GetAttack().BulletPool) {
-        HitAtOnce(strike, strike.damage);
-    } else if (SceneObject* object = Shoot(TurnTowards(ahead))) {
-        if (auto* shot = object->Get<Bullet>()) shot->Configure(bullet);
-    }
-}
-
-void WeaponController::Tick(SceneObject& character, const Strike& strike) {
-    LookAt(character, strike.target->GetObject());
-    if (attackEffect) attackEffect->PlayIfNotPlaying();
-    float interval = CalcValueDelay(GetAttack().TickInterval);
-    contTick += BattleDelta(gameSpeed);
-    if (contTick < interval) return;
-    LargeValue damage = strike.damage * (contTick / interval);  // a late tick makes up for it
-    contTick = 0;
-    Announce();
-    HitAtOnce(strike, damage);
-    NextAttack();
-}
-
-void WeaponController::HitAtOnce(const Strike& strike, const LargeValue& damage) {
-    BulletData hit = MakeBullet(strike);
-    hit.Damage = damage;
-    if (!GetAttack().RangeAttack || !fieldView) {
-        if (strike.target) HitWithBullet(hit, strike.target->GetObject());
-        return;
-    }
-    fieldView->Setup(GetAttack().DistanceView, GetAttack().AngleView);
-    fieldView->InstantCheck();
-    auto seen = fieldView->VisibleTargets();
-    for (auto& object : seen)
-        if (object) HitWithBullet(hit, *object);
 }

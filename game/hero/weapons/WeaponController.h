@@ -1,27 +1,43 @@
 // One weapon in somebody's hand: it times the attacks, multiplies by its own factors and delivers them. Its carrier gives
 // the damage and calls Attack as long as he has a target; most of these calls only wait.
+//
+// Two source files: when it attacks, and what then happens to whom.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/hero/battle/DamageInfo.h"
+#include "game/audio_fx/sound/KV_PlayingAudio.h"
+#include "game/core/library/KV_Dictionary.h"
 #include "game/hero/weapons/BulletData.h"
 #include "game/hero/weapons/WeaponData.h"
 
 class Animator;
 class AnimatorController;
+class DuringFeverObtainMoneyPerAttack;
 class FieldView;
 class FigureModel;
+class KnackData;
+class Knockback;
 class ParticleEffect;
+class PassiveSkillValues;
+class ThrownBlade;
+class WhenBelowXIncreaseAttackSpeed;
 
 class WeaponController : public Component {
 public:
     Needed<WeaponData> data;
     LayerMask targetLayer = LayerMask::Of(9);
     Ref<AnimatorController> animationController;  // how it is held and used
-    std::string figure;                           // what is seen in the hand
+    std::string figure, otherHand;                // what is seen in his hands
     std::string muzzle = "muzzle";                // the joint where shots begin
     Ref<ParticleEffect> attackEffect;
+    Ref<KV_PoolObject> hitEffect;                 // on whom it hits without a shot
+    KV_Dictionary<AttackState, Ref<KV_SoundSet>> stateSoundEffect;  // heard as long as the state lasts
     Ref<FieldView> fieldView;                     // for attacks that hit a whole cone
     Needed<GameSpeed> gameSpeed;
+    Ref<KnackExplodeAttackController> explodeAttackController;
+    Ref<PassiveSkillValues> PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR;
+    Ref<Knockback> ps_Knockback;
+    Ref<DuringFeverObtainMoneyPerAttack> ps_DuringFeverObtainMoneyPerAttack;
+    Ref<WhenBelowXIncreaseAttackSpeed> ps_WhenBelowXIncreaseAttackSpeed;
 
     Event<> OnAttack;  // a shot, a throw or a tick was delivered
 
@@ -31,19 +47,28 @@ public:
     void WeaponUpdate();  // its carrier calls it at each of his updates
     void Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit);
     void StopAttack();
+    void EnableFever(const std::vector<Ref<KnackData>>&);  // the hero's knacks work from now on
+    void DisableFever() { knacks.clear(); }
 
     WeaponSet Weapon() const { return data->Weapon; }
     int IndexMultipleAttack() const { return indexMultipleAttack; }
+    bool IsOpen() const { return isOpen; }  // shown, and ready for use
     bool InAttack() const { return inAttack; }
+    bool WillStrike() const;  // an Attack now would begin one: what it costs to know the damage is worth it
     float WeaponMultiplier() const { return GetAttack().DamageMultiplier; }
 
     /// Percent that perks add to its pace.
     void AddExternalAttackSpeed(float percent) { externalAttackSpeedAdd += std::max(0.f, percent / 100); }
     void RemoveExternalAttackSpeed(float percent) { externalAttackSpeedAdd = std::max(0.f, externalAttackSpeedAdd - percent / 100); }
+    void SetAdrenalineAttackSpeed(float share) { adrenalineAttackSpeed = share; }
+    void ClearAdrenalineAttackSpeed() { adrenalineAttackSpeed = 0; }
 
-    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, muzzle, attackEffect, fieldView, gameSpeed)
+    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, attackEffect, hitEffect, stateSoundEffect,
+           fieldView, gameSpeed, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
+           ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
 
 protected:
+    void OnFrame() override;
     void OnDisable() override;
 
 private:
@@ -52,29 +77,49 @@ private:
         LargeValue damage;
         bool criticalHit = false;
     };
+    enum class Throwing { No, Out, Caught };
     const AttackConfiguration& GetAttack() const { return data->GetAttack(indexMultipleAttack); }
-    float CalcValueDelay(float wait) const;
-    float CalcSpeedAnimation() const { return 1 + externalAttackSpeedAdd; }
 
+    // WeaponController.cpp
+    template <class Act> void EachHaste(Act) const;
+    float CalcValueDelay(float wait) const;
+    float CalcSpeedAnimation() const;
+    const KnackData* FindKnack(KnackType) const;
+    void SetState(AttackState);
     void Intro();
     void BeginAttack(SceneObject& character, const Strike&);
     void Tick(SceneObject& character, const Strike&);
-    Routine Strikes(Strike);
-    Routine Throws(Strike, Vector3 ahead);
-    void Deliver(const Strike&);
-    void HitAtOnce(const Strike&, const LargeValue& damage);
-    BulletData MakeBullet(const Strike&) const;
-    SceneObject* Shoot(const Quaternion& turn) const;
+    void Release();
+    void WaitForThrown();
     void Announce();
     void NextAttack();
+
+    // WeaponController_Hits.cpp
     Vector3 GetMuzzle() const;
+    void Deliver(const Strike&);
+    void Throw(const Strike&);
+    void HitAtOnce(const Strike&, const LargeValue& damage);
+    void HitOne(const BulletData&, SceneObject&);
+    BulletData MakeBullet(const Strike&) const;
+    SceneObject* Shoot(const Quaternion& turn) const;
+    void TakeInHand(const std::string& right);
 
     Ref<Animator> animator;
     Ref<FigureModel> carrierFigure;
-    bool isProtagonist = false, inAttack = true;  // what was never shown can't attack
+    std::vector<Ref<KnackData>> knacks;  // of a fever
+    bool isProtagonist = false, isOpen = false, inAttack = false;
     AttackState attackState = AttackState::Ready;
     float contCooldown = 0, contTick = 0, contIntro = 0, contFrenzy = 0, decreaseCooldown = 0;
-    float externalAttackSpeedAdd = 0;
+    float externalAttackSpeedAdd = 0, adrenalineAttackSpeed = 0;
     double nextSoundTime = 0;
+    KV_PlayingAudio stateSound;
     int indexMultipleAttack = 0;
+
+    Strike strike;           // begun, and delivered when its delay is over
+    bool isStriking = false;
+    float strikeDelay = 0;
+    Throwing throwing = Throwing::No;
+    Vector3 thrownAhead{0};
+    Ref<ThrownBlade> thrown;
+    float sinceCaught = 0;
 };

@@ -1,5 +1,6 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/core/library/KV_Utility.h"
+#include "game/hero/knacks/KnackData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/speed/InputConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
@@ -112,4 +113,24 @@ LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, boo
     for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
     if (data->Type == WeaponType::Shotgun) sum *= float(data->AmountBullet);
     return sum / float(attacks);
+}
+
+float WeaponManager::GetAvaregeCooldownNormal(const WeaponData& weapon) const {
+    int attacks = weapon.MultipleAttack ? std::max(1, int(weapon.AttackConfigurations.size())) : 1;
+    float sum = 0;
+    for (int i = 0; i < attacks; ++i) {
+        const AttackConfiguration& attack = weapon.GetAttack(i);
+        sum += attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown - (attack.ComboAttack ? attack.AttackCooldownMaximumReduction : 0);
+    }
+    return std::max(0.01f, sum / float(attacks) / inputConfiguration->NormalSpeed);
+}
+
+LargeValue WeaponManager::GetPlayerNormalDPS(WeaponSet weapon, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>& knacks) {
+    auto data = GetWeaponData(weapon);
+    if (!data) return 0;
+    LargeValue rate = damage / Instance()->GetAvaregeCooldownNormal(*data);
+    if (!isFeverOn) return rate;
+    if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
+    if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();
+    return rate;
 }

@@ -8,6 +8,7 @@
 
 class InputConfiguration;
 class KV_SaveGroup;
+class KnackData;
 
 class WeaponManager : public Singleton<WeaponManager> {
 public:
@@ -46,6 +47,8 @@ public:
     static LargeValue GetPlayerWeaponDamage(WeaponSet, int attack, bool considerLevel = true);
     /// In a second; "real" at the battle's usual speed.
     static LargeValue GetPlayerDPS(WeaponSet, bool considerLevel = true, bool real = true);
+    /// Of so much damage in each attack, with the hero's knacks while the fever is on.
+    static LargeValue GetPlayerNormalDPS(WeaponSet, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>&);
 
     FIELDS(WeaponManager, Component, weaponUpdateConfiguration, playerWeapons, alliesWeapons, weaponsSave, inputConfiguration, weaponData,
            protagonistWeapons)
@@ -57,6 +60,7 @@ protected:
 
 private:
     bool IsForSale(const Ref<WeaponData>&) const;
+    float GetAvaregeCooldownNormal(const WeaponData&) const;
     float GetSecondsBetweenHits(const AttackConfiguration&, bool real) const;
 
     KV_Dictionary<WeaponSet, int> weaponLevels;

@@ -17,11 +17,14 @@ void VirtualCameraUtils::ShakeCustom(float amplitude, float frequency, Vector3 p
     auto& noise = virtualCamera->noise;
     noise.pivot = pivot, noise.frequency = frequency;
     shake.Kill();
-    auto swell = [this](float to, float time) {
-        return Tween::To(this, [this] { return virtualCamera->noise.amplitude; },
-                         [this](float now) { virtualCamera->noise.amplitude = now; }, to, time, Clock::Scaled);
-    };
-    shake = TweenSequence(this, Clock::Scaled).Append(swell(amplitude, seconds / 2)).Append(swell(0, seconds / 2)).Run();
+    shakeFrom = noise.amplitude, shakeTo = amplitude;
+    shake = Tween::Count(this, 0.f, 2.f, seconds, Clock::Scaled, [this](float way) { Sway(way); }).SetEase(Ease::Linear);
+}
+
+/// Up to 1 it swells, up to 2 it dies away. One tween for both: the hero is hit often, and that may cost no memory.
+void VirtualCameraUtils::Sway(float way) {
+    float share = Evaluate(Ease::OutQuad, way > 1 ? way - 1 : way);
+    virtualCamera->noise.amplitude = way > 1 ? shakeTo * (1 - share) : std::lerp(shakeFrom, shakeTo, share);
 }
 
 void VirtualCameraUtils::ZoomTo(float fieldOfView, float offsetY, float seconds) {

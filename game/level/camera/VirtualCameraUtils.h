@@ -24,10 +24,12 @@ protected:
 
 private:
     Routine HoldZoom(float degrees, float offsetY, float holdSeconds);
+    void Sway(float way);
     void ZoomTo(float fieldOfView, float offsetY, float seconds);
 
     Ref<VirtualCamera> virtualCamera;
     float originalFieldOfView = 60, originalTrackedOffsetY = 0;
+    float shakeFrom = 0, shakeTo = 0;
     Tween shake, zoomField, zoomOffset;
     Routines::Id zoomInOut{};
 };

@@ -8,6 +8,7 @@ Ref<UIHealthBar> HealthBarsController::AddBar(SceneObject& target, HealthBarColo
     SceneObject* object = templateHealthBar ? templateHealthBar->Get(target.GetPosition()) : nullptr;
     auto* bar = object ? object->Get<UIHealthBar>() : nullptr;
     if (!bar) return nullptr;
+    std::erase_if(healthBars, [bar](const Shown& shown) { return shown.bar == bar; });  // an empty pool takes one from its owner
     bar->Setup(color, target, offset, scale > 0 ? scale : 0.3f, smooth);
     healthBars.push_back({&target, bar});
     return bar;
@@ -16,8 +17,9 @@ Ref<UIHealthBar> HealthBarsController::AddBar(SceneObject& target, HealthBarColo
 void HealthBarsController::RemoveBar(SceneObject& target) {
     auto shown = std::ranges::find(healthBars, Ref<SceneObject>(&target), &Shown::target);
     if (shown == healthBars.end()) return;
-    if (shown->bar) templateHealthBar->Recycle(&shown->bar->GetObject());
+    Ref<UIHealthBar> bar = shown->bar;
     healthBars.erase(shown);
+    if (bar) templateHealthBar->Recycle(&bar->GetObject());  // who waits for it to fade is told now, and may ask for this again
 }
 
 void HealthBarsController::OnStep() {

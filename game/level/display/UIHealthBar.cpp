@@ -7,7 +7,14 @@ REGISTER(UIHealthBar);
 
 void UIHealthBar::OnCreate() { bar = GetInChildren<WorldBar>(true); }
 void UIHealthBar::OnEnable() {
-    if (bar) bar->alpha = 1;
+    if (bar) bar->alpha = 1, bar->SetEnabled(true);
+}
+
+/// Its next owner gets it as new.
+void UIHealthBar::OnDisable() {
+    for (auto* tween : {&trailing, &fading, &shaking, &shielding}) tween->Kill();
+    if (bar) bar->GetObject().SetLocalPosition(Vector3(0));
+    target = nullptr;
 }
 
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
@@ -19,31 +26,48 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
 }
 
 void UIHealthBar::ResetBar() {
-    if (trailing) trailing->Kill(), trailing.reset();
+    trailing.Kill();
     if (bar) bar->share = bar->trailing = 1;
 }
 
 void UIHealthBar::SetBarValue(float share) {
     if (!bar) return;
     float lost = bar->share - share;
-    if (lost >= 0.4f) Tween::Shake(GetObject(), Vector3(lost >= 0.7f ? 0.12f : 0.06f, 0, 0), lost >= 0.7f ? 1.f : 0.8f, Clock::Scaled);
+    if (lost >= 0.4f) Shake(lost >= 0.7f);
     bar->share = std::clamp(share, 0.f, 1.f);
-    if (trailing) trailing->Kill();
+    trailing.Kill();
     trailing = Tween::To(this, [this] { return bar->trailing; }, [this](float shown) { bar->trailing = shown; }, bar->share, 0.15f, Clock::Scaled)
                    .SetDelay(0.3f).SetEase(Ease::InQuad);
 }
 
+/// The bar trembles about its owner's place, wherever he goes.
+void UIHealthBar::Shake(bool isHard) {
+    shaking.Kill();
+    bar->GetObject().SetLocalPosition(Vector3(0));
+    shaking = Tween::Shake(bar->GetObject(), Vector3(isHard ? 0.12f : 0.06f, 0, 0), isHard ? 1.f : 0.8f, Clock::Scaled);
+}
+
 Tween UIHealthBar::FadeOut(Handler<> ended) {
+    fading.Kill();
+    whenFaded = std::move(ended);
     fading = Tween::To(this, [this] { return bar ? bar->alpha : 0; }, [this](float alpha) { if (bar) bar->alpha = alpha; }, 0.f, 0.5f, Clock::Scaled)
-                 .SetDelay(0.5f).OnEnd(this, [ended] { if (ended.IsAlive()) ended(); });
-    return *fading;
+                 .SetDelay(0.5f).OnEnd(this, &UIHealthBar::EndFading);
+    return fading;
+}
+void UIHealthBar::EndFading() {
+    Handler<> ended = std::exchange(whenFaded, {});
+    if (ended && ended.IsAlive()) ended();
 }
 
 void UIHealthBar::Hide() { if (bar) bar->SetEnabled(false); }
-void UIHealthBar::Show() { if (bar) bar->SetEnabled(true); }
+void UIHealthBar::Show() {
+    if (!bar || bar->IsEnabled()) return;
+    bar->SetEnabled(true);
+    ForceUpdateBarPosition();
+}
 
 void UIHealthBar::MoveTo(float share) {
-    if (!target) return;
+    if (!target || !bar || !bar->IsEnabled()) return;  // of a crowd only those who were hit have one to be seen
     Vector3 at = GetObject().GetPosition(), goal = target->GetPosition() + offset + addOffset;
     GetObject().SetPosition(at + (goal - at) * share);
     AdjustScaleToCamera();

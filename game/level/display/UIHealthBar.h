@@ -31,8 +31,11 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
+    void Shake(bool isHard);
+    void EndFading();
     void MoveTo(float share);
     void AdjustScaleToCamera();
 
@@ -41,6 +44,6 @@ private:
     Vector3 addOffset{0};
     float settedScale = 0.3f;
     bool smooth = false;
-    std::optional<Tween> trailing, fading;
-    Tween shielding;
+    Tween trailing, fading, shaking, shielding;
+    Handler<> whenFaded;
 };

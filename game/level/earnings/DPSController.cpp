@@ -3,6 +3,7 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/level/fever/UITapFever.h"
 
 REGISTER(DPSController);
@@ -15,6 +16,7 @@ void DPSController::OnFirstFrame() {
         if (*boost) (*boost)->OnStart.Register(this, &DPSController::CalcDPS), (*boost)->OnCompleted.Register(this, &DPSController::CalcDPS);
     if (tapFeverActive) tapFeverActive->onChange.Register(this, &DPSController::CalcDPS);
     if (weaponData) weaponData->onChange.Register(this, &DPSController::CalcDPS);
+    WeaponManager::OnUpgradeWeapon().Register(this, &DPSController::CalcDPS);
     UpgradeManager::RegisterOnUpgradeAction(UpgradeType::Attack, this, &DPSController::CalcDPS);
     CalcDPS();
 }

@@ -4,6 +4,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 
 REGISTER(EarnManager);
@@ -17,13 +18,16 @@ double EarnManager::totalIncome() const {
     LargeValue income = revenueMultiplier->GetValue();
     for (auto* skill : {&PS_INC_IMP, &PS_KLL_MON_BON})
         if (*skill) income *= (*skill)->GetMultiplierPercentX();
+    if (feverActive && feverActive->GetValue() && heroData && heroData->View())
+        if (auto* knack = FindKnack(heroData->View()->Knacks, KnackType::ImprovedIncome)) income *= knack->Percent;
     return double(income);
 }
 
 void EarnManager::Earn(const EarnConfig& earned) {
     double amount = double(earned.Value * totalIncome());
     if (boostIncome && boostIncome->Active()) amount *= double(1 + boostIncome->CurrentValue() / 100);
-    if (earned.Collect && collectCoins) collectCoins->Raise({dropPool, earned.Position, float(amount)});
+    bool fitsCoins = amount <= double(std::numeric_limits<float>::max());  // a coin would carry more than that as infinity
+    if (earned.Collect && collectCoins && fitsCoins) collectCoins->Raise({dropPool, earned.Position, float(amount)});
     else if (money) money->Earn(amount);
     CheckDropIngots(earned.Position);
 }

@@ -58,8 +58,8 @@ void EnemyController::OnDisable() {
     if (onPlayerDie) onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
     gameSpeed->Unregister(this, &EnemyController::OnGameSpeed);
     overrideStats = nullptr;
-    for (auto* timer : {&emergingTween, &slowTween, &knockTween, &burnVulnTween})
-        if (*timer) (*timer)->Kill(), timer->reset();
+    if (emergingTween) emergingTween->Kill(), emergingTween.reset();
+    stunLeft = slowLeft = burnVulnLeft = knockLeft = 0;
     stuned = slowed = false;
     RemoveHealthBar();
     StopSpurring();
@@ -122,6 +122,7 @@ void EnemyController::UpdatePresetation(float battleSeconds) {
 void EnemyController::OnFrame() {
     look.Advance(Time::Delta());
     float battleSeconds = BattleDelta(gameSpeed);
+    UpdateEffects(battleSeconds);
     if (IsHeldUp()) {
         if (presenting) UpdatePresetation(battleSeconds);
         if (currentState == EnemyState::Escaping) RunAway();
@@ -206,15 +207,18 @@ void EnemyController::Wait() {
     if (contMultiplier < 1) return;
     contMultiplier = 0;
     float bonus = enemyStats->AttackMultiplier;
-    std::vector<Ref<EnemyController>> seen;
-    for (auto& object : fieldView->VisibleTargets())
-        if (auto* other = object ? object->Get<EnemyController>() : nullptr; other && other != this) seen.emplace_back(other);
-    auto isIn = [](auto& list, auto& one) { return std::ranges::find(list, one) != list.end(); };
-    for (auto& enemy : seen)
-        if (!isIn(buffedEnemies, enemy)) enemy->AddAttackMultiplier(bonus);
-    for (auto& enemy : buffedEnemies)
-        if (enemy && !isIn(seen, enemy)) enemy->RemoveAttackMultiplier(bonus);
-    buffedEnemies = std::move(seen);
+    auto& seen = fieldView->VisibleTargets();
+    std::erase_if(buffedEnemies, [&](const Ref<EnemyController>& enemy) {
+        if (enemy && std::ranges::find(seen, Ref<SceneObject>(&enemy->GetObject())) != seen.end()) return false;
+        if (enemy) enemy->RemoveAttackMultiplier(bonus);
+        return true;
+    });
+    for (auto& object : seen) {
+        auto* other = object ? object->Get<EnemyController>() : nullptr;
+        if (!other || other == this || std::ranges::find(buffedEnemies, Ref<EnemyController>(other)) != buffedEnemies.end()) continue;
+        other->AddAttackMultiplier(bonus);
+        buffedEnemies.emplace_back(other);
+    }
 }
 
 void EnemyController::StopSpurring() {

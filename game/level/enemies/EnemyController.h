@@ -20,6 +20,8 @@ class EnemyHolder;
 class FieldView;
 class KV_SoundSet;
 class ParticleEffect;
+class ObtainSlowChance;
+class ObtainStunChance;
 class PassiveSkillValues;
 class UIHealthBar;
 
@@ -52,6 +54,8 @@ public:
 
     // ---- what it shares with the battle
     Ref<PassiveSkillValues> PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON;
+    Ref<ObtainSlowChance> ps_ObtainSlowChance;
+    Ref<ObtainStunChance> ps_ObtainStunChance;
     Ref<BoostSO> boostIncome;
     Needed<KV_GameStateVariable> gameState;
     Needed<GameSpeed> gameSpeed;
@@ -83,7 +87,8 @@ public:
     void ReleaseEnemy();
 
     // ---- done by weapons and perks
-    void ActiveStun();
+    void ActiveStun();               // until DisableStun
+    void StunFor(float seconds);     // battle seconds; a longer stun goes on
     void DisableStun();
     void ApplyMovementSlowPercent(float fraction, float seconds);
     void DisableSlow();
@@ -100,7 +105,7 @@ public:
            differentsAttacks, amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack,
            holdEnable, enemyStats, solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView,
            damageController, attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, attackSFX, deathSFX, SFX_Slow,
-           SFX_Stun, SFX_Knockback, PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON, boostIncome, gameState, gameSpeed,
+           SFX_Stun, SFX_Knockback, PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, gameState, gameSpeed,
            enemyDamageMultiplier, inTutorial, challengeMode, hasBrute, protagonist, bruteStats, allyUnitsList, levelNumber,
            onPlayerDie, onBeforeLevelLoad, onEarn, onDie, onKilledByProtagonist)
     OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presetation, ReleaseEnemy, ActiveStun, DisableStun, Knockback)
@@ -142,7 +147,8 @@ private:
     bool FleesInsteadOfDying() const;
     void Pay(DamageOrigin);
     void ShowPay(const LargeValue& award, int parts);
-    void EndSlow();
+    void CheckHeroSkills();
+    void UpdateEffects(float battleSeconds);
     void RemoveHealthBar();
 
     LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;
@@ -159,7 +165,10 @@ private:
     float contAttacking = 0, delayAttacking = 0, contPresentation = 0, contCooldown = 999;
     float slowedDecreaseValue = 1, slowedIncreaseValue = 1, burnVulnMultiplier = 1, cachedAnimSpeed = 1;
     int attackNumber = 0;
-    std::optional<Tween> emergingTween, slowTween, knockTween, burnVulnTween;
+    std::optional<Tween> emergingTween;
+    float stunLeft = 0, slowLeft = 0, burnVulnLeft = 0;  // a stun of 0 ends when it is told to
+    float knockLeft = 0;                                 // seconds on its way there
+    Vector3 knockFrom{0}, knockTo{0};
 
     float contMultiplier = 0, attackMultiplier = 0;
     std::vector<Ref<EnemyController>> buffedEnemies;

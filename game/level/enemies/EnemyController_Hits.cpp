@@ -5,12 +5,16 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/skills/SkillHits.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/EnemyController.h"
+
+static constexpr float knockSeconds = 0.1f;
 
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (gameState->GetValue() != KV_GameState::Playing || Died() || currentState == EnemyState::Escaping || presenting) return;
     if (!GetObject().IsActive()) return;
+    if (hit.Origin() == DamageOrigin::Protagonist) CheckHeroSkills();
     if (animator) animator->SetTrigger("Hit");
     look.Flash();
     damages += hit.Damage();
@@ -22,6 +26,16 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
     }
     if (healthBar) healthBar->SetBarValue(HealthPercent());
     OnHit.Raise();
+}
+
+/// His attack may have drawn a slow for the first whom it meets.
+void EnemyController::CheckHeroSkills() {
+    if (ps_ObtainSlowChance && ps_ObtainSlowChance->GetSlow()) {
+        ApplyMovementSlowPercent(ps_ObtainSlowChance->SlowPercentValue(), ps_ObtainSlowChance->SlowDuration());
+        ps_ObtainSlowChance->ResetValues();
+    }
+    float seconds = 0;
+    if (!IsBoss() && ps_ObtainStunChance && ps_ObtainStunChance->GetStun(seconds)) StunFor(seconds);
 }
 
 // ---- the end
@@ -92,7 +106,7 @@ void EnemyController::ActiveStun() {
     if (Died()) return;
     stuned = true;
     attacking = inLeap = false;
-    if (knockTween) knockTween->Kill();
+    knockLeft = 0;
     if (animator) {
         animator->ResetTrigger("Attack");
         animator->ResetTrigger("Hit");
@@ -105,40 +119,52 @@ void EnemyController::ActiveStun() {
 
 void EnemyController::DisableStun() {
     stuned = false;
+    stunLeft = 0;
     if (!animator) return;
     animator->SetSpeed(gameSpeed->GetValue());
     animator->SetBool("Blocked", false);
 }
 
+void EnemyController::StunFor(float seconds) {
+    stunLeft = std::max(stunLeft, seconds);
+    if (!stuned) ActiveStun();
+}
+
 void EnemyController::ApplyMovementSlowPercent(float fraction, float seconds) {
     fraction = std::clamp(fraction, 0.f, 1.f);
-    if (slowTween) slowTween->Kill();
     slowed = true;
     slowedDecreaseValue = 1 - fraction;
     slowedIncreaseValue = 1 + fraction;
-    slowTween = After(this, seconds, Clock::Real, [this] { EndSlow(); });
+    slowLeft = seconds;
     KV_AudioHelper::Play(SFX_Slow);
 }
 void EnemyController::DisableSlow() {
-    if (slowTween) slowTween->Kill();
-    EndSlow();
-}
-void EnemyController::EndSlow() {
     slowed = false;
     slowedDecreaseValue = slowedIncreaseValue = 1;
+    slowLeft = 0;
 }
 
 void EnemyController::Knockback(float distance) {
     if (IsBoss() || Died()) return;
-    if (knockTween) knockTween->Kill();
-    Vector3 to = GetObject().GetPosition() - GetObject().GetAhead() * distance;
-    to.x = std::clamp(to.x, -3.5f, 3.5f);
-    knockTween = Tween::Move(GetObject(), to, 0.1f, Clock::Scaled).SetEase(Ease::InQuad);
+    knockFrom = GetObject().GetPosition();
+    knockTo = knockFrom - GetObject().GetAhead() * distance;
+    knockTo.x = std::clamp(knockTo.x, -3.5f, 3.5f);
+    knockLeft = knockSeconds;
     KV_AudioHelper::Play(SFX_Knockback);
 }
 
 void EnemyController::ApplyBurnVulnerabilityFactor(float bonus, float seconds) {
     burnVulnMultiplier = std::max(burnVulnMultiplier, 1 + std::max(0.f, bonus));
-    if (burnVulnTween) burnVulnTween->Kill();
-    burnVulnTween = After(this, std::max(seconds, 0.01f), Clock::Real, [this] { burnVulnMultiplier = 1; });
+    burnVulnLeft = std::max(seconds, 0.01f);
+}
+
+/// Counted down here and not by tweens: hits come in by the hundred.
+void EnemyController::UpdateEffects(float battleSeconds) {
+    if (slowLeft > 0 && (slowLeft -= Time::UnscaledDelta()) <= 0) DisableSlow();
+    if (burnVulnLeft > 0 && (burnVulnLeft -= Time::UnscaledDelta()) <= 0) burnVulnMultiplier = 1;
+    if (stunLeft > 0 && (stunLeft -= battleSeconds) <= 0) DisableStun();
+    if (knockLeft <= 0) return;
+    knockLeft = std::max(0.f, knockLeft - Time::Delta());
+    float way = 1 - knockLeft / knockSeconds;
+    GetObject().SetPosition(glm::mix(knockFrom, knockTo, way * way));
 }

@@ -10,6 +10,7 @@ REGISTER(UITapFever);
 void UITapFever::OnCreate() {
     if (pulseTabFever) pulseTabFever->Register(this, &UITapFever::Pulse);
     if (hero) hero->onChange.Register(this, &UITapFever::ShowHero);
+    fillBar->SetColor(usualColor);
     ShowHero();
 }
 
@@ -18,7 +19,7 @@ void UITapFever::ShowHero() {
     if (!data) return;
     if (feverDescription) feverDescription->SetLocalized(data->KnackDescription);
     if (knackImage) knackImage->SetSprite(data->KnackIcon);
-    fullColor = data->FeverBarColor;
+    fullColor = data->FeverBarColor == Color() ? usualColor : data->FeverBarColor;  // white: he has none of his own
 }
 
 void UITapFever::OnFrame() {
@@ -29,9 +30,10 @@ void UITapFever::OnFrame() {
 void UITapFever::ChangeVisual(bool isActive) {
     animationColor.Kill();
     animationColor = Tween::To(this, [this] { return fillBar->GetColor(); }, [this](const Color& now) { fillBar->SetColor(now); },
-                               isActive ? fullColor : Color(), 0.5f, Clock::Scaled);
+                               isActive ? fullColor : usualColor, 0.5f, Clock::Scaled);
     if (glow) glow->SetActive(isActive);
     if (knackImage) knackImage->GetObject().SetActive(isActive);
+    if (feverDescription) feverDescription->GetObject().SetActive(isActive);
 }
 
 void UITapFever::ResetUI() {

@@ -15,6 +15,7 @@ public:
     Ref<Picture> knackImage;
     Needed<Element> bar;
     Ref<SceneObject> glow;        // while it is full
+    Color usualColor;             // of the bar; a full one has the hero's own
     float speedAnimationBar = 2;  // how much of the bar it moves in a second
     Ref<SharedVoidEvent> pulseTabFever;
     Ref<HeroDataVariable> hero;
@@ -27,7 +28,7 @@ public:
     void UpdateFill(float share) { fillAmount = share; }
     void Pulse();
 
-    FIELDS(UITapFever, Component, dpsText, feverDescription, fillBar, knackImage, bar, glow, speedAnimationBar, pulseTabFever, hero)
+    FIELDS(UITapFever, Component, dpsText, feverDescription, fillBar, knackImage, bar, glow, usualColor, speedAnimationBar, pulseTabFever, hero)
     OPERATIONS(UITapFever, ShowHide, ShowHideDPS, Pulse)
 
 protected:

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/skills/SkillMoney.h"
 
 REGISTER(InputManager);
 
@@ -68,6 +69,7 @@ void InputManager::ReadTap() {
     counterClick = 0;
     RaiseIfSet(onClick);
     RaiseIfSet(onTapDid);
+    if (ps_TapsMoneyAward) ps_TapsMoneyAward->Tap({*tap, 0});
 }
 
 void InputManager::ChageInputMode(InputMode mode) {

@@ -1,4 +1,34 @@
 #include "game/ui/toasts/UIWarnings.h"
-#include "engine/system/Log.h"
+#include "engine/ui/Label.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/registry/GameBoxHelper.h"
 
-void UIWarnings::ShowWarn(std::string_view text, float) { Log::Info("[UIWarnings] {}", text); }
+REGISTER(UIWarnings);
+REGISTER(UIWarning);
+
+void UIWarnings::ShowWarn(std::string_view text, float seconds) {
+    Log::Info("[UIWarnings] {}", text);
+    if (auto* place = TheWorld().Find<UIWarnings>()) place->GetFree().Show(text, seconds);
+}
+
+void UIWarnings::ShowWarnTraining() {
+    if (auto* place = TheWorld().Find<UIWarnings>()) ShowWarn(place->treeTraining.Get());
+}
+
+void UIWarnings::OnFirstFrame() {
+    if (showWarnString) showWarnString->Register(this, [](const std::string& text) { ShowWarn(text); });
+}
+
+UIWarning& UIWarnings::GetFree() {
+    for (auto& one : made) if (!one->GetObject().IsActiveSelf()) return *one;
+    return *made.emplace_back(templateWarning->Instantiate(content.Get()).Get<UIWarning>());
+}
+
+void UIWarning::Show(std::string_view message, float seconds) {
+    GameBoxHelper::StartVibration(vibrationFeedback);
+    GetObject().MoveToFront();
+    GetObject().SetActive(true);
+    text->SetText(std::string(message));
+    panel->PopIn();
+    After(this, seconds, Clock::Real, [this] { panel->PopOut(); });
+}

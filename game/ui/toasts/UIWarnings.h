@@ -1,11 +1,45 @@
-// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). The scene that has a place for them shows
-// them; elsewhere they are only logged.
+// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, above those before it.
+// The scene that has a place for them shows them; elsewhere they are only logged.
 #pragma once
-#include <string>
-#include <string_view>
+#include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
 
-class UIWarnings {
+class KV_UtilityAnimations;
+class Label;
+class UIWarning;
+
+class UIWarnings : public Component {
 public:
     static constexpr float usualSeconds = 1.5f;  // of true time
+
+    Needed<Template> templateWarning;
+    Needed<SceneObject> content;
+    LocalizedString treeTraining;
+    Ref<SharedStringEvent> showWarnString;
+
     static void ShowWarn(std::string_view text, float seconds = usualSeconds);
+    static void ShowWarnTraining();
+
+    FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    UIWarning& GetFree();
+    std::vector<Ref<UIWarning>> made;
+};
+
+/// One of them. It is used again once it has gone.
+class UIWarning : public Component {
+public:
+    HapticType vibrationFeedback = HapticType::SoftImpact;
+    Needed<Label> text;
+    Needed<KV_UtilityAnimations> panel;
+
+    void Show(std::string_view message, float seconds);
+
+    FIELDS(UIWarning, Component, vibrationFeedback, text, panel)
 };

@@ -1,0 +1,42 @@
+// What a battle costs by itself, without a window: a horde of 300 that lives, walks and fights, a hero who shoots, and so many
+// more hits in each frame, with their damage numbers, health bars and sounds. It has 1 ms, and no hit may ask for memory.
+#include "bench/Allocations.h"
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/core/pools/KV_StreamedPoolObject.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/run/LevelManager.h"
+#include <benchmark/benchmark.h>
+
+namespace {
+
+/// He hardly hurts them, and they can't kill him: the horde stays what it is.
+void Horde(benchmark::State& state) {
+    Application game({.seed = 7, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    Statics<Content>().Find<KV_StreamedPoolObject>("UndeadPool")->capacity = 300;
+    game.LoadScene("05_Main");
+    game.Run(6);
+    Statics<Content>().Find<SharedLargeValue>("HeroDamage")->SetValue(1e-6);
+    Statics<Content>().Find<SharedLargeValue>("HeroHealth")->SetValue(1e15);
+    auto level = LevelManager::Instance();
+    for (int i = 0; i < 300; ++i)
+        level->SpawnEnemy(EnemyClass::Undead, {float(i * 37 % 76) / 10 - 3.8f, 0, 12 + float(i) * 30 / 300});
+    game.Run(10);
+    auto enemies = TheWorld().FindAll<EnemyController>();
+    auto hit = [&, next = std::size_t(0)](int count) mutable {
+        for (; count > 0; --count, ++next)
+            enemies[next % enemies.size()]->Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 1e-6, next % 5 == 0});
+    };
+    hit(1000);  // every pool has met its most
+    game.Run(2);
+    std::int64_t allocations = CountAllocations();
+    for (auto _ : state) hit(int(state.range(0))), game.Step(1.0 / 30);
+    state.counters["allocations"] = benchmark::Counter(double(CountAllocations() - allocations), benchmark::Counter::kAvgIterations);
+    state.counters["enemies"] = double(enemies.size());
+}
+BENCHMARK(Horde)->ArgName("hits")->Arg(0)->Arg(20)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -1,0 +1,4 @@
+#include "game/allies/formation/AlliesController.h"
+#include "engine/data/Registry.h"
+
+REGISTER(AlliesController);

@@ -1,0 +1,17 @@
+// A price or a reward: so much of one currency.
+#pragma once
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/events/KV_SharedReference.h"
+
+struct KV_CurrencyValue {
+    Ref<KV_Currency> currency;
+    KV_SharedFloatReference value;
+
+    float Value() const { return value.GetValue(); }
+    int IntValue() const { return int(Value()); }
+    bool HasAmount() const { return currency && currency->Value() >= double(Value()); }
+    bool PayValue() const { return currency && currency->Pay(double(Value())); }
+    void EarnValue() const { if (currency) currency->Earn(double(Value())); }
+
+    FIELDS(KV_CurrencyValue, NoBase, currency, value)
+};

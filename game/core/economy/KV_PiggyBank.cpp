@@ -1,0 +1,40 @@
+#include "game/core/economy/KV_PiggyBank.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/PreferenceFile.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/library/KV_IntListStringReader.h"
+
+REGISTER(KV_PiggyBank);
+
+void KV_PiggyBank::OnEnable() {
+    auto& stored = Statics<PreferenceFile>().hidden;
+    level = stored.GetInt(levelKey);
+    amount = stored.GetInt(amountKey);
+}
+
+int KV_PiggyBank::GetCapacity() const {
+    return capacityLevels.empty() ? 0 : capacityLevels[std::size_t(std::clamp(level, 0, int(capacityLevels.size()) - 1))];
+}
+
+void KV_PiggyBank::Keep(int newAmount, int newLevel) {
+    amount = newAmount, level = newLevel;
+    Statics<PreferenceFile>().hidden.SetInt(amountKey, amount);
+    Statics<PreferenceFile>().hidden.SetInt(levelKey, level);
+    AmountChanged.Raise(amount);
+}
+
+void KV_PiggyBank::Add(int value) { Keep(std::min(amount + value, GetCapacity()), level); }
+
+/// It is empty before anybody hears of it, so that nothing is paid twice.
+void KV_PiggyBank::Break() {
+    int saved = amount;
+    Keep(0, std::clamp(level + 1, 0, std::max(0, int(capacityLevels.size()) - 1)));
+    if (autoAddCurrency) autoAddCurrency->Earn(saved);
+    Broken.Raise(saved);
+    onBreak.Invoke(saved);
+}
+
+void KV_PiggyBank::SetCapacityLevels(const std::string& list) {
+    capacityLevels = KV_IntListStringReader::ReadString(list, ",");
+    for (int& capacity : capacityLevels) capacity *= rcMultiplier;
+}

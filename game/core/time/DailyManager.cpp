@@ -1,0 +1,35 @@
+#include "game/core/time/DailyManager.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(DailyManager);
+
+bool DailyManager::HasDayPassed() const { return InternetTimeHelper::TimeNow() - dailyTime >= TimeSpan::FromDays(1); }
+
+void DailyManager::OnCreate() {
+    dailyTime = DailyTime::ReadMark(*save, {});
+    isWaiting = HasDayPassed();
+    if (isWaiting) After(this, 8, Clock::Real, [this] { BeginDay(); });
+}
+
+void DailyManager::OnFrame() {
+    sinceCheck += Time::UnscaledDelta();
+    if (isWaiting || sinceCheck <= 1) return;
+    sinceCheck = 0;
+    if (HasDayPassed()) BeginDay();
+}
+
+void DailyManager::BeginDay() {
+    isWaiting = false;
+    dailyTime = InternetTimeHelper::TimeNow();
+    DailyTime::WriteMark(*save, dailyTime);
+}
+
+/// Its scene may go while it waits.
+void DailyManager::OnDestroy() {
+    if (isWaiting) BeginDay();
+}

@@ -1,0 +1,27 @@
+// Moves the daily mark when 24 hours have passed since it. After a start it waits a little, so that every feature finds out
+// that there is a new day.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/time/DateTime.h"
+
+class KV_SaveGroup;
+
+class DailyManager : public Component {
+public:
+    Needed<KV_SaveGroup> save;  // the same as AssetsBox's PlayerConfigs
+
+    FIELDS(DailyManager, Component, save)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    bool HasDayPassed() const;
+    void BeginDay();
+
+    DateTime dailyTime;
+    bool isWaiting = false;
+    float sinceCheck = 0;
+};

@@ -1,0 +1,9 @@
+#include "game/hero/knacks/KnackData.h"
+#include "engine/data/Registry.h"
+
+REGISTER(KnackData);
+
+const KnackData* FindKnack(const std::vector<Ref<KnackData>>& knacks, KnackType type) {
+    auto known = std::ranges::find_if(knacks, [&](auto& knack) { return knack && knack->Type == type; });
+    return known == knacks.end() ? nullptr : known->Get();
+}

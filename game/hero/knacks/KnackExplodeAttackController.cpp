@@ -1,0 +1,23 @@
+#include "game/hero/knacks/KnackExplodeAttackController.h"
+#include "engine/data/Registry.h"
+#include "engine/physics/Physics.h"
+#include "engine/time/Time.h"
+#include "game/core/pools/KV_PoolObject.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/hero/knacks/KnackData.h"
+#include "game/level/enemies/EnemyTarget.h"
+
+REGISTER(KnackExplodeAttackController);
+
+void KnackExplodeAttackController::OnAttack(const LargeValue& damage, Vector3 position) {
+    if (!FeverActive->GetValue() || !HeroData->View() || Time::SinceStart() <= nextTimeCanUse) return;
+    const KnackData* knack = FindKnack(HeroData->View()->Knacks, KnackType::ExplodeAttack);
+    if (!knack) return;
+    nextTimeCanUse = Time::SinceStart() + knack->Rate;
+    PoolEffect->Get(position);
+    std::array<Ref<Collider>, 64> near;
+    int count = Physics::OverlapSphere(position, knack->Radius, near);
+    DamageInfo hit(DamageOrigin::Protagonist, damage * knack->Percent, false);
+    for (auto& body : std::span(near).first(std::size_t(count)))
+        if (auto* receiver = body && body->Get<EnemyTarget>() ? body->Get<DamageController>() : nullptr) receiver->HitDamage(hit);
+}

@@ -1,0 +1,26 @@
+#include "game/hero/skills/HealAfterSupplyController.h"
+#include "engine/data/Registry.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/hero/skills/SkillHeals.h"
+
+REGISTER(HealAfterSupplyController);
+
+void HealAfterSupplyController::OnFirstFrame() {
+    onOpenSupply->Register(this, &HealAfterSupplyController::SupplyManager_OnOpenSupply);
+}
+
+void HealAfterSupplyController::SupplyManager_OnOpenSupply() {
+    isHealing = PS_SPP_PUR_HLT_REG_OBT->Active();
+    elapsed = sinceHeal = 0;
+}
+
+void HealAfterSupplyController::OnFrame() {
+    if (!isHealing) return;
+    elapsed += Time::Delta(), sinceHeal += Time::Delta();
+    if (sinceHeal >= 1) {
+        sinceHeal -= 1;
+        LargeValue base = playerController->TotalHealth() * PS_SPP_PUR_HLT_REG_OBT->GetPercentY();
+        playerController->Heal(healIncrease->Apply(base, playerController->PercentHealth()), false);
+    }
+    if (elapsed >= PS_SPP_PUR_HLT_REG_OBT->X()) StopHeal();
+}

@@ -1,0 +1,61 @@
+#include "game/hero/skills/PassiveSkills.h"
+#include "engine/data/Content.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/training/HeroTree.h"
+
+REGISTER(PassiveSkills);
+REGISTER(PassiveSkillsDebugTool);
+
+Ref<PassiveSkillValues> PassiveSkills::Find(SkillType type) { return Statics<Content>().Find<PassiveSkillValues>(EnumName(type)); }
+
+/// A node that may be trained now, and one that was trained, change the same value.
+template <class Does>
+void PassiveSkills::Listen(HeroTreeData& tree, Does does) {
+    for (auto* event : {&tree.OnActivePassiveSkill, &tree.OnTrainingPassiveSkill}) {
+        event->Unregister(this, does);
+        event->Register(this, does);
+    }
+}
+
+void PassiveSkills::Initialize() {
+    heroData->onChange.Unregister(this, &PassiveSkills::OnChangeHero);
+    heroData->onChange.Register(this, &PassiveSkills::OnChangeHero);
+    OnChangeHero(heroData->GetValue());
+    LoadGlobalPassiveSkills();
+}
+
+void PassiveSkills::OnDisable() {
+    heroTree = nullptr;
+    allHeroes.clear();
+}
+
+void PassiveSkills::OnChangeHero(const Ref<HeroData>& hero) {
+    if (heroTree)
+        for (auto* event : {&heroTree->OnActivePassiveSkill, &heroTree->OnTrainingPassiveSkill})
+            event->Unregister(this, &PassiveSkills::OnOwn);
+    heroTree = hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr;
+    for (auto& values : Statics<Content>().All<PassiveSkillValues>()) values->Disable();
+    if (!heroTree) return;
+    Listen(*heroTree, &PassiveSkills::OnOwn);
+    for (auto& skill : heroTree->ActiveSkills) OnOwn(skill);
+}
+
+void PassiveSkills::LoadGlobalPassiveSkills() {
+    for (auto& hero : allHeroes) {
+        auto tree = hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr;
+        if (!tree) continue;
+        Listen(*tree, &PassiveSkills::OnGlobal);
+        if (hero->Locked()) continue;
+        for (auto& skill : tree->ActiveSkills) OnGlobal(skill);
+    }
+}
+
+void PassiveSkills::OnOwn(const ActivePassiveSkill& skill) { if (!skill.Skill.IsGlobal) Update(skill); }
+void PassiveSkills::OnGlobal(const ActivePassiveSkill& skill) { if (skill.Skill.IsGlobal) Update(skill); }
+void PassiveSkills::Update(const ActivePassiveSkill& skill) {
+    if (auto values = Find(skill.Skill.Type)) values->UpdateValues(skill);
+}
+
+void PassiveSkillsDebugTool::ActivePassiveSkill(SkillType type, float x, float y) {
+    if (auto values = PassiveSkills::Find(type)) values->DebugActive(x, y);
+}

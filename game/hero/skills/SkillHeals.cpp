@@ -1,0 +1,51 @@
+#include "game/hero/skills/SkillHeals.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "game/hero/battle/PlayerController.h"
+
+REGISTER(HealIncrease);
+REGISTER(AfterXAttacksHeal);
+REGISTER(BelowXGainYHP);
+REGISTER(KillXTimesToHeal);
+REGISTER(Regeneration);
+
+LargeValue HealIncrease::Apply(const LargeValue& base, float percentHealth) const {
+    float factor = 1 + PS_ALL_HEA_INR->GetPercentX();
+    if (percentHealth < PS_BLW_ALL_HEA_INR->GetPercentX()) factor += PS_BLW_ALL_HEA_INR->GetPercentY();
+    return base * factor;
+}
+
+void AfterXAttacksHeal::Attack(const LargeValue& health, const LargeValue& total, float weaponMultiplier) {
+    if (!PS_ATK_TIM_HEA->IsDue(contAttack)) return;
+    heal.Raise(healIncrease->Apply(total * PS_ATK_TIM_HEA->GetPercentY() * weaponMultiplier, float(health / total)));
+}
+
+void BelowXGainYHP::CheckPassiveSkill(const LargeValue& total, const LargeValue& health) {
+    if (!Active() || (cont += Time::Delta()) < 1) return;
+    cont = 0;
+    float share = float(health / total);
+    if (share < PS_BLW_HLT_REG_OBT->GetPercentX()) onHeal.Raise(healIncrease->Apply(total * PS_BLW_HLT_REG_OBT->GetPercentY(), share));
+}
+
+void KillXTimesToHeal::SetPlayerController(const Ref<PlayerController>& player) {
+    onKillZombieByProtagonist->Unregister(this, &KillXTimesToHeal::OnKillZombie);
+    onKillZombieByProtagonist->Register(this, &KillXTimesToHeal::OnKillZombie);
+    playerController = player;
+    counter = 0;
+}
+
+void KillXTimesToHeal::OnKillZombie() {
+    if (!playerController || !PS_KLL_TIM_HEA->IsDue(counter)) return;
+    LargeValue base = playerController->TotalHealth() * PS_KLL_TIM_HEA->GetPercentY() * playerController->WeaponMultiplier();
+    playerController->Heal(healIncrease->Apply(base, playerController->PercentHealth()));
+}
+
+bool Regeneration::CanRegenerate() {
+    if (!On() || (counter += Time::Delta()) <= RegenerateTime) return false;
+    counter = 0;
+    return true;
+}
+
+LargeValue Regeneration::GetRegenerateValue(const LargeValue& health, const LargeValue& total) const {
+    return healIncrease->Apply(total * PS_HLT_REG_OBT->GetPercentX(), float(health / total));
+}

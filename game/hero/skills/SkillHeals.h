@@ -1,0 +1,95 @@
+// The passive skills that heal the hero. Each is an asset that he tells what happens; X and Y are its skill's own.
+#pragma once
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+
+class PlayerController;
+
+/// What raises every one of these heals, in percent of its base.
+class HealIncrease : public ConfigAsset {
+public:
+    Needed<PassiveSkillValues> PS_ALL_HEA_INR;      // X
+    Needed<PassiveSkillValues> PS_BLW_ALL_HEA_INR;  // Y while he has less than X percent of his health
+
+    LargeValue Apply(const LargeValue& base, float percentHealth) const;
+    FIELDS(HealIncrease, ConfigAsset, PS_ALL_HEA_INR, PS_BLW_ALL_HEA_INR)
+};
+
+/// Every X attacks: Y percent of his health, times his weapon's multiplier.
+class AfterXAttacksHeal : public ConfigAsset {
+public:
+    Needed<PassiveSkillValues> PS_ATK_TIM_HEA;
+    Needed<HealIncrease> healIncrease;
+
+    bool Active() const { return PS_ATK_TIM_HEA->Active(); }
+    void Attack(const LargeValue& health, const LargeValue& totalHealth, float weaponMultiplier);
+    void ResetPassiveSkill() { contAttack = 0; }
+    template <class T, class Does> void Register(T* receiver, Does does) { heal.Register(receiver, does); }
+
+    FIELDS(AfterXAttacksHeal, ConfigAsset, PS_ATK_TIM_HEA, healIncrease)
+
+protected:
+    void OnEnable() override { contAttack = 0, heal.Reset(); }
+
+private:
+    Event<LargeValue> heal;
+    int contAttack = 0;
+};
+
+/// Once a second while he has less than X percent: Y percent of his health.
+class BelowXGainYHP : public ConfigAsset {
+public:
+    Needed<PassiveSkillValues> PS_BLW_HLT_REG_OBT;
+    Needed<HealIncrease> healIncrease;
+
+    bool Active() const { return PS_BLW_HLT_REG_OBT->Active(); }
+    void CheckPassiveSkill(const LargeValue& totalHealth, const LargeValue& health);  // every frame
+    void ResetPassiveSkill() { cont = 1; }  // the next call tests at once
+    template <class T, class Does> void Register(T* receiver, Does does) { onHeal.Register(receiver, does); }
+
+    FIELDS(BelowXGainYHP, ConfigAsset, PS_BLW_HLT_REG_OBT, healIncrease)
+
+protected:
+    void OnEnable() override { cont = 1, onHeal.Reset(); }
+
+private:
+    Event<LargeValue> onHeal;
+    float cont = 1;
+};
+
+/// Every X enemies that he kills: Y percent of his health, times his weapon's multiplier.
+class KillXTimesToHeal : public ConfigAsset {
+public:
+    Needed<PassiveSkillValues> PS_KLL_TIM_HEA;
+    Needed<HealIncrease> healIncrease;
+    Needed<SharedVoidEvent> onKillZombieByProtagonist;
+
+    void SetPlayerController(const Ref<PlayerController>&);
+    void ResetCounter() { counter = 0; }
+
+    FIELDS(KillXTimesToHeal, ConfigAsset, PS_KLL_TIM_HEA, healIncrease, onKillZombieByProtagonist)
+
+private:
+    void OnKillZombie();
+
+    Ref<PlayerController> playerController;
+    int counter = 0;
+};
+
+/// X percent of his health every so many seconds.
+class Regeneration : public ConfigAsset {
+public:
+    float RegenerateTime = 1;
+    Needed<PassiveSkillValues> PS_HLT_REG_OBT;
+    Needed<HealIncrease> healIncrease;
+
+    bool On() const { return PS_HLT_REG_OBT->Active(); }
+    bool CanRegenerate();  // every frame
+    LargeValue GetRegenerateValue(const LargeValue& health, const LargeValue& totalHealth) const;
+    void ResetCounter() { counter = 0; }
+
+    FIELDS(Regeneration, ConfigAsset, RegenerateTime, PS_HLT_REG_OBT, healIncrease)
+
+private:
+    float counter = 0;
+};

@@ -1,0 +1,68 @@
+#include "game/hero/skills/SkillHits.h"
+#include "engine/data/Registry.h"
+#include "game/allies/roster/RecruitManager.h"
+#include "game/core/library/Utility.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/level/enemies/EnemyController.h"
+
+REGISTER(CriticalHit);
+REGISTER(Dodge);
+REGISTER(EveryXAttacksOnBosses);
+REGISTER(Knockback);
+REGISTER(ObtainSlowChance);
+REGISTER(ObtainStunChance);
+REGISTER(WhenBelowXIncreaseAttackSpeed);
+
+/// The first skill's X is a percentage; what others add to it counts a hundredth of that.
+bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& total) const {
+    if (!Active()) return false;
+    float chance = PS_CRC_OBT->X() + PS_CRC_INR->GetPercentX();
+    if (PS_BLW_CRC_INC->GetPercentX() > float(health / total)) chance += PS_BLW_CRC_INC->GetPercentY();
+    chance += std::min(PS_CRC_INR_PER_ALL->GetPercentX() * float(RecruitManager::AmountAlliesObtained()), 0.5f);
+    return Utility::Chance(chance);
+}
+
+LargeValue CriticalHit::GetCriticalHitDamage(const LargeValue& damage) const {
+    return damage * (1 + BaseValue / 100 + PS_CRC_DMG_INR->GetPercentX());
+}
+
+bool Dodge::Dodged(const LargeValue& health, const LargeValue& total) const {
+    if (!Active()) return false;
+    float chance = PS_DGC_OBT->X();
+    if (float(health / total) < PS_BLW_DGC_INR->GetPercentX()) chance += PS_BLW_DGC_INR->GetPercentY();
+    return Utility::Chance(chance);
+}
+
+static bool IsBoss(const Ref<EnemyTarget>& target) {
+    auto* enemy = dynamic_cast<EnemyController*>(target.Get());
+    return enemy && enemy->IsBoss();
+}
+
+void EveryXAttacksOnBosses::Attack(const Ref<EnemyTarget>& target) {
+    if (Active() && IsBoss(target)) ++counter;
+}
+bool EveryXAttacksOnBosses::IsMultiplierAttack(const Ref<EnemyTarget>& target) {
+    if (!Active() || !IsBoss(target) || counter < int(PS_BSS_ATK_TIM_DMG_MUL->X())) return false;
+    counter = 0;
+    return true;
+}
+
+float Knockback::GetKnockbackDistance(float weaponMultiplier) const {
+    return Active() ? std::clamp(Constant * PS_WEA_MEL_KNB_OBT->GetPercentX() * weaponMultiplier, Minimum, Maximum) : 0;
+}
+
+void ObtainSlowChance::Attack(float weaponMultiplier) {
+    getSlow = Active() && Utility::Chance(PS_SLW_OBT->X());
+    if (getSlow) slowDuration = std::clamp(Constant * PS_SLW_OBT->GetPercentY() * weaponMultiplier, Minimum, Maximum);
+}
+
+bool ObtainStunChance::GetStun(float& duration) const {
+    duration = 0;
+    if (!Active() || !playerController || !Utility::Chance(PS_STC_OBT->X())) return false;
+    duration = std::clamp(Constant * PS_STC_OBT->GetPercentY() * playerController->WeaponMultiplier(), Min, Max);
+    return true;
+}
+
+bool WhenBelowXIncreaseAttackSpeed::AttackSpeedUp() const {
+    return PS_BLW_ATS_INR->Active() && playerController && playerController->PercentHealth() < PS_BLW_ATS_INR->GetPercentX();
+}

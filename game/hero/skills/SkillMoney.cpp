@@ -1,0 +1,54 @@
+#include "game/hero/skills/SkillMoney.h"
+#include "engine/data/Registry.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/types.h"
+#include "game/level/enemies/EnemyStats.h"
+#include "game/level/run/LevelManager.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+
+REGISTER(TotalIncomePerKill);
+REGISTER(AttackXTimesEarnMoney);
+REGISTER(DuringFeverObtainMoneyPerAttack);
+REGISTER(TapsMoneyAward);
+
+const EnemyStats& TotalIncomePerKill::Stats() const {
+    auto challenge = ChallengeMode->GetValue() ? ChallengeConfiguration->GetValue() : nullptr;
+    return challenge && challenge->OverrideCommonEnemyStats ? *challenge->CommonEnemyBalancing : *EnemyStats;
+}
+
+LargeValue TotalIncomePerKill::GetStatAward() const {
+    auto level = LevelManager::HasInstance() ? LevelManager::Instance()->CurrentLevel() : nullptr;
+    const NewEnemyConfig* own = level && level->OverrideConfigs ? level->Configs.GetNewEnemyConfig(EnemyType::Common, EnemyClass::Undead) : nullptr;
+    return own && own->OverrideAward ? LargeValue(own->AwardEnemy) : Stats().MoneyAward->Value();
+}
+
+double TotalIncomePerKill::TotalIncome() const {
+    return double(GetStatAward() * IncomeMultiplier->GetValue() * PS_INC_IMP->GetMultiplierPercentX() * PS_KLL_MON_BON->GetMultiplierPercentX());
+}
+
+static void EarnKills(const TotalIncomePerKill& kill, double amount) {
+    if (auto money = GameBoxHelper::GetCurrency(Currency::Money)) money->Earn(kill.TotalIncome() * amount);
+}
+
+void AttackXTimesEarnMoney::Attack(float weaponMultiplier) {
+    if (PS_ATK_TIM_MON->IsDue(contAttack)) EarnKills(*totalIncomePerKill, PS_ATK_TIM_MON->GetPercentY() * weaponMultiplier);
+}
+
+void DuringFeverObtainMoneyPerAttack::Attack(float weaponMultiplier) {
+    if (PS_FVR_MON_PER_ATK->Active() && FeverActive->GetValue())
+        EarnKills(*totalIncomePerKill, PS_FVR_MON_PER_ATK->GetPercentX() * weaponMultiplier);
+}
+
+/// With an X of 2.5 every third tap pays.
+void TapsMoneyAward::Tap(Vector3 position) {
+    if (!PS_TAP_MON->Active() || gameState->GetValue() != KV_GameState::Playing || float(++contTaps) < PS_TAP_MON->X()) return;
+    contTaps = 0;
+    EarnMoney(position);
+}
+
+void TapsMoneyAward::EarnMoney(Vector3 position) {
+    EarnKills(*totalIncomePerKill, 1);
+    if (auto money = GameBoxHelper::GetCurrency(Currency::Money))
+        for (int i = 0; i < 5; ++i) money->SpawnDrop(0, position);  // to be seen
+}

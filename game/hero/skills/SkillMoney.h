@@ -1,0 +1,77 @@
+// The passive skills that pay money for something other than a kill. What they pay is counted in kills of a plain zombie.
+#pragma once
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+
+class ChallengeConfiguration;
+class EnemyStats;
+
+/// What one kill pays now.
+class TotalIncomePerKill : public ConfigAsset {
+public:
+    Needed<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
+    Needed<SharedLargeValue> IncomeMultiplier;
+    Needed<::EnemyStats> EnemyStats;
+    Needed<SharedBool> ChallengeMode;
+    Needed<SharedVariable<Ref<::ChallengeConfiguration>>> ChallengeConfiguration;
+
+    double TotalIncome() const;
+    LargeValue GetStatAward() const;  // without what multiplies it
+
+    FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, IncomeMultiplier, EnemyStats, ChallengeMode,
+           ChallengeConfiguration)
+
+private:
+    const ::EnemyStats& Stats() const;
+};
+
+/// Every X attacks of the hero: Y percent of a kill, times his weapon's multiplier.
+class AttackXTimesEarnMoney : public ConfigAsset {
+public:
+    Needed<PassiveSkillValues> PS_ATK_TIM_MON;
+    Needed<TotalIncomePerKill> totalIncomePerKill;
+
+    void Attack(float weaponMultiplier);
+    void ResetPassiveSkill() { contAttack = 0; }
+
+    FIELDS(AttackXTimesEarnMoney, ConfigAsset, PS_ATK_TIM_MON, totalIncomePerKill)
+
+protected:
+    void OnEnable() override { contAttack = 0; }
+
+private:
+    int contAttack = 0;
+};
+
+/// Each attack during the fever: X percent of a kill, times the weapon's multiplier.
+class DuringFeverObtainMoneyPerAttack : public ConfigAsset {
+public:
+    Needed<PassiveSkillValues> PS_FVR_MON_PER_ATK;
+    Needed<TotalIncomePerKill> totalIncomePerKill;
+    Needed<SharedBool> FeverActive;
+
+    void Attack(float weaponMultiplier);
+
+    FIELDS(DuringFeverObtainMoneyPerAttack, ConfigAsset, PS_FVR_MON_PER_ATK, totalIncomePerKill, FeverActive)
+};
+
+/// Every X taps on the battle: a whole kill.
+class TapsMoneyAward : public ConfigAsset {
+public:
+    Needed<PassiveSkillValues> PS_TAP_MON;
+    Needed<TotalIncomePerKill> totalIncomePerKill;
+    Needed<KV_GameStateVariable> gameState;
+
+    void Tap(Vector3 position);  // in pixels, like all that drops
+    void EarnMoney(Vector3 position);
+    void ResetPassiveSkill() { contTaps = 0; }
+
+    FIELDS(TapsMoneyAward, ConfigAsset, PS_TAP_MON, totalIncomePerKill, gameState)
+
+protected:
+    void OnEnable() override { contTaps = 0; }
+
+private:
+    int contTaps = 0;
+};

@@ -1,0 +1,47 @@
+#include "game/level/bank/BankController.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/FigureModel.h"
+
+REGISTER(BankController);
+
+void BankController::OnEnable() { onLevelStart->Register(this, &BankController::FinalChallenge); }
+
+void BankController::OnDisable() {
+    onLevelStart->Unregister(this, &BankController::FinalChallenge);
+    swing.Kill();
+    isOpen = false;
+    ShowWalls(1);
+    if (door) door->SetLocalDegrees({0, closedRotation, 0});
+}
+
+void BankController::FinalChallenge() {
+    finalChallenge->SetValue(true);
+    finalBoss->SetValue(doorCenter, true);
+    requestFinalChallenge->Raise();
+}
+
+void BankController::OnDestroyDoor() {
+    swing = Tween::Turn(*door, {0, openedRotation, 0}, 0.4f, Clock::Scaled).SetEase(Ease::OutBounce);
+    isOpen = true;
+    wayAtFirst = GetWayToHero();
+    onBrokenDoor->Raise();
+}
+
+float BankController::GetWayToHero() const {
+    auto hero = protagonist->GetValue();
+    return hero ? door->GetPosition().z - hero->GetPosition().z : 0;
+}
+
+void BankController::ShowWalls(float share) {
+    for (auto* wall : {&wallMeshRenderer, &doorMeshRenderer})
+        if (*wall) (*wall)->SetFloat("_Dither", share);
+}
+
+void BankController::OnFrame() {
+    auto hero = protagonist->GetValue();
+    if (!isOpen || !hero) return;
+    ShowWalls(wayAtFirst > 0 ? std::clamp(GetWayToHero() / wayAtFirst, 0.f, 1.f) : 0);
+    if (hero->GetPosition().z < point->GetPosition().z) return;
+    isOpen = false;
+    completeChallege->Raise();
+}

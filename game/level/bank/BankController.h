@@ -1,0 +1,40 @@
+// The vault of a bank, which takes the place of a level's boss: its door is the final target, and once it is broken the hero
+// walks in while wall and door dissolve. The challenge is done when he passes the marker.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+
+class FigureModel;
+
+class BankController : public Component {
+public:
+    Needed<SceneObject> point;                     // the marker
+    Ref<FigureModel> wallMeshRenderer, doorMeshRenderer;
+    Needed<SceneObject> door, doorCenter;          // the leaf; and what is announced as the target
+    float closedRotation = 0, openedRotation = 110;
+    Needed<SharedSceneObject> protagonist, finalBoss;
+    Needed<SharedBool> finalChallenge;
+    Needed<SharedVoidEvent> onLevelStart, completeChallege, onBrokenDoor, requestFinalChallenge;
+
+    void FinalChallenge();
+    void OnDestroyDoor();
+    void Broken() { OnDestroyDoor(); }
+
+    FIELDS(BankController, Component, point, wallMeshRenderer, doorMeshRenderer, door, doorCenter, closedRotation, openedRotation,
+           protagonist, finalBoss, finalChallenge, onLevelStart, completeChallege, onBrokenDoor, requestFinalChallenge)
+    OPERATIONS(BankController, Broken)
+
+protected:
+    void OnEnable() override;
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    float GetWayToHero() const;  // along the road
+    void ShowWalls(float share);
+
+    bool isOpen = false;
+    float wayAtFirst = 0;
+    Tween swing;
+};

@@ -1,0 +1,43 @@
+#include "game/level/bank/BankDoor.h"
+#include "engine/data/Registry.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/bank/BankController.h"
+#include "game/level/display/HealthBarsController.h"
+
+REGISTER(BankDoor);
+
+void BankDoor::OnFirstFrame() { damageController->Register(this, &BankDoor::HitDamage); }
+
+void BankDoor::OnEnable() {
+    currentState = EnemyState::Idle;
+    if (!health->Initialized()) health->Initialize();
+    realHealth = health->Value();
+    damages = 0;
+    if (auto bars = HealthBarsController::Instance()) healthBar = bars->AddBar(GetObject(), HealthBarColor::Red, {0, 4, 0}, 0.4f, false);
+    if (healthBar) healthBar->Hide();
+    if (percentageCompleted) percentageCompleted->SetValue(0);
+}
+
+void BankDoor::RemoveHealthBar() {
+    if (healthBar && HealthBarsController::HasInstance()) HealthBarsController::Instance()->RemoveBar(GetObject());
+    healthBar = nullptr;
+}
+
+void BankDoor::HitDamage(const DamageInfo& hit) {
+    if (gameState->GetValue() == KV_GameState::GameOver || Died()) return;
+    damages += hit.Damage();
+    realHealth = std::max(LargeValue(0), health->Value() - damages);
+    float left = float(realHealth / health->Value());
+    if (percentageCompleted) percentageCompleted->SetValue(1 - left);
+    if (healthBar) healthBar->Show(), healthBar->SetBarValue(left);
+    OnHit.Raise();
+    if (realHealth <= 0) Break();
+}
+
+void BankDoor::Break() {
+    RaiseIfSet(forceFinishTime);
+    currentState = EnemyState::Dead;
+    OnDie.Raise();
+    RemoveHealthBar();
+    bankController->OnDestroyDoor();
+}

@@ -1,0 +1,36 @@
+// The door of a vault, as something that can be hit until it breaks.
+#pragma once
+#include "game/core/state/KV_GameState.h"
+#include "game/hero/battle/DamageInfo.h"
+#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/EnemyTarget.h"
+
+class BankController;
+class DamageController;
+class UIHealthBar;
+
+class BankDoor : public EnemyTarget {
+public:
+    Needed<BankController> bankController;
+    Needed<DamageController> damageController;
+    Ref<SharedVoidEvent> forceFinishTime;  // the time limit no longer counts
+    Needed<KV_GameStateVariable> gameState;
+    Needed<EnemyStatConfigurationData> health;
+    Ref<SharedFloat> percentageCompleted;
+
+    void HitDamage(const DamageInfo&);
+
+    FIELDS(BankDoor, EnemyTarget, bankController, damageController, forceFinishTime, gameState, health, percentageCompleted)
+
+protected:
+    void OnEnable() override;
+    void OnFirstFrame() override;
+    void OnDisable() override { RemoveHealthBar(); }
+
+private:
+    void Break();
+    void RemoveHealthBar();
+
+    Ref<UIHealthBar> healthBar;
+    LargeValue damages, realHealth;
+};

@@ -1,0 +1,4 @@
+#include "game/level/camera/DevCameraRotator.h"
+#include "engine/data/Registry.h"
+
+REGISTER(DevCameraRotator);

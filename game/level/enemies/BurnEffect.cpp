@@ -1,0 +1,41 @@
+#include "game/level/enemies/BurnEffect.h"
+#include "engine/data/Registry.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/EnemyController.h"
+
+REGISTER(BurnEffect);
+
+void BurnEffect::OnCreate() {
+    enemyTarget = Get<EnemyTarget>();
+    damageController = Get<DamageController>();
+    Stop();
+}
+
+void BurnEffect::ActiveBurn(const BurnEffectData& fire) {
+    if (!enemyTarget || enemyTarget->Died() || (active && data.Damage >= fire.Damage)) return;
+    data = fire;
+    contTick = 0;
+    active = true;
+    if (effect) effect->SetActive(true);
+    SetEnabled(true);
+}
+
+void BurnEffect::Stop() {
+    active = false;
+    if (effect) effect->SetActive(false);
+    if (IsEnabled()) SetEnabled(false);
+}
+
+void BurnEffect::OnFrame() {
+    contTick += BattleDelta(gameSpeed);
+    if (contTick >= data.TickInterval) Tick();
+    if (!enemyTarget || enemyTarget->Died()) Stop();
+}
+
+void BurnEffect::Tick() {
+    contTick = 0;
+    LargeValue damage = data.Damage;
+    if (auto* enemy = dynamic_cast<EnemyController*>(enemyTarget.Get()))
+        damage *= (enemy->IsBoss() ? data.MultiplierDamageBoss : data.MultiplierDamageEnemy) * enemy->GetBurnVulnerabilityMultiplier();
+    if (damageController) damageController->HitDamage(DamageInfo(data.Origin, damage, false));
+}

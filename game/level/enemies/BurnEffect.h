@@ -1,0 +1,42 @@
+// On whatever can burn: fire weapons set it alight, and it takes damage in ticks until it is dead or gone.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/core/numbers/LargeValue.h"
+#include "game/hero/types.h"
+#include "game/level/speed/GameSpeed.h"
+
+class DamageController;
+class EnemyTarget;
+
+struct BurnEffectData {
+    DamageOrigin Origin = DamageOrigin::Protagonist;
+    LargeValue Damage;       // of one tick
+    float TickInterval = 1;  // battle seconds
+    float MultiplierDamageBoss = 1, MultiplierDamageEnemy = 1;
+};
+
+class BurnEffect : public Component {
+public:
+    Needed<GameSpeed> gameSpeed;
+    Ref<SceneObject> effect;  // the flames
+
+    void ActiveBurn(const BurnEffectData&);  // a weaker one changes nothing
+    bool Active() const { return active; }
+
+    FIELDS(BurnEffect, Component, gameSpeed, effect)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDisable() override { Stop(); }
+
+private:
+    void Stop();
+    void Tick();
+
+    Ref<EnemyTarget> enemyTarget;
+    Ref<DamageController> damageController;
+    BurnEffectData data;
+    bool active = false;
+    float contTick = 0;
+};

@@ -1,0 +1,39 @@
+#include "game/level/enemies/EnemyExplosionOnDie.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/physics/Physics.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/EnemyController.h"
+
+REGISTER(EnemyExplosionOnDie);
+
+void EnemyExplosionOnDie::OnCreate() {
+    enemyController = Get<EnemyController>();
+    figure = Get<FigureModel>();
+    if (enemyController) enemyController->OnDie.Register(this, &EnemyExplosionOnDie::Explode);
+}
+
+void EnemyExplosionOnDie::OnEnable() {
+    explosionDamage->Initialize();
+    ShowBody(true);
+}
+
+void EnemyExplosionOnDie::ShowBody(bool isWhole) {
+    if (explosion) explosion->SetActive(!isWhole);
+    if (figure) figure->SetEnabled(isWhole);
+}
+
+void EnemyExplosionOnDie::Explode() {
+    if (enemyController->CurrentState() == EnemyState::Escaping) return;
+    ShowBody(false);
+    std::array<Ref<Collider>, 64> near;
+    int count = Physics::OverlapSphere(GetObject().GetPosition(), explosionRange, near, targetLayer), enemies = 0;
+    DamageInfo full(DamageOrigin::Zombie, explosionDamage->Value(), false);
+    DamageInfo toEnemies(DamageOrigin::Zombie, explosionDamage->Value() * multiplierDamageEnemies, false);
+    for (auto& body : std::span(near).first(std::size_t(count))) {
+        auto* receiver = body ? body->Get<DamageController>() : nullptr;  // one burst may set off the next
+        if (!receiver || &receiver->GetObject() == &GetObject()) continue;
+        bool isEnemy = receiver->GetObject().tag == "Enemy";
+        if (!isEnemy || enemies++ < maxEnemyTargetsPerExplosion) receiver->HitDamage(isEnemy ? toEnemies : full);
+    }
+}

@@ -1,0 +1,23 @@
+// The picture turns grey when the hero dies, until the level goes.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/time/Tween.h"
+
+class DeathPostProcessing : public Component {
+public:
+    float timeAnimation = 1.5f;
+    Needed<SharedVoidEvent> onHeroDie, onLevelUnload;
+
+    void UpdateSaturation(float);  // -100 grey to 0
+
+    FIELDS(DeathPostProcessing, Component, timeAnimation, onHeroDie, onLevelUnload)
+
+protected:
+    void OnFirstFrame() override;
+    void OnDestroy() override { UpdateSaturation(0); }
+
+private:
+    void OnHeroDie();
+    void OnLevelUnload();
+    Tween animationSatiration;
+};

@@ -1,0 +1,20 @@
+#include "game/level/misc/MiscManager.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/time/Tween.h"
+#include "game/core/pools/PoolManager.h"
+
+REGISTER(LevelMiscData);
+REGISTER(MiscManager);
+
+void MiscManager::OnCreate() { content = &TheWorld().Create("Miscs", &GetObject()); }
+
+void MiscManager::SpawnMisc(const Ref<LevelMiscData>& data) {
+    if (!data || !data->Template) return;
+    if (!PoolManager::Warmed(data->Template)) PoolManager::WarmPool(data->Template, 1);
+    After(this, data->TimeToSpawn, Clock::Real, [this, data] { SpawnMisc(data->Template, data->SpawnPosition); });
+}
+
+void MiscManager::SpawnMisc(const Ref<Template>& decoration, Vector3 position) {
+    if (SceneObject* object = PoolManager::SpawnObject(decoration, position)) object->SetParent(content.Get());
+}

@@ -1,0 +1,9 @@
+#include "game/level/misc/ReleaseAfterEndGame.h"
+#include "engine/data/Registry.h"
+#include "game/core/pools/PoolManager.h"
+
+REGISTER(ReleaseAfterEndGame);
+
+void ReleaseAfterEndGame::ReleaseObject() {
+    if (PoolManager::Spawned(&GetObject())) PoolManager::ReleaseObject(&GetObject());
+}

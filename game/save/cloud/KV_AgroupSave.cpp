@@ -1,0 +1,55 @@
+#include "game/save/cloud/KV_AgroupSave.h"
+#include "engine/data/Content.h"
+#include "game/save/KV_SaveService.h"
+
+REGISTER(KV_AgroupSave);
+
+Task<> KV_AgroupSave::LoadData() {
+    loaded = false;
+    try {
+        std::string json = co_await KV_SaveService::Get(SaveType, GroupName);
+        datas = SavedValues(json.empty() ? "{}" : json);
+        overwritten = std::move(json);
+        loaded = true;
+    } catch (const std::exception& error) {
+        Log::Error("[KV_AgroupSave] Error loading group '{}': {}", GroupName, error.what());
+        co_return;
+    }
+    OnLoadSave.Raise();
+}
+
+std::vector<Ref<KV_SaveGroup>> KV_AgroupSave::AllGroups() const {
+    if (!Groups.empty()) return Groups;
+    std::vector<Ref<KV_SaveGroup>> all;
+    for (KV_SaveGroup* group : Statics<Content>().All<KV_SaveGroup>())
+        if (group->IsLocal()) all.push_back(group);
+    return all;
+}
+
+SavedValues KV_AgroupSave::GetSaveData() const {
+    SavedValues all;
+    for (auto& group : AllGroups())
+        if (group && !group->Data().IsEmpty()) all.SetJson(group->GroupName, group->Data().Write());
+    return all;
+}
+
+Task<> KV_AgroupSave::SaveData(std::function<void()> osSave) {
+    try {
+        co_await Write();
+        if (osSave) osSave();
+    } catch (const std::exception& error) {
+        Log::Error("[KV_AgroupSave] Error saving group '{}': {}", GroupName, error.what());
+        throw;
+    }
+}
+
+Task<> KV_AgroupSave::Write() {
+    OnStartSave.Raise();
+    SavedValues present = GetSaveData();
+    datas.Take(present);  // what belongs to no group of ours stays
+    std::string json = datas.Write();
+    if (!overwritten.empty() && overwritten != json)
+        co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName + ".backup", overwritten);
+    overwritten.clear();
+    co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, std::move(json));
+}

@@ -1,0 +1,29 @@
+// All that goes into the cloud, as one text under one key: the contents of its groups by their names.
+#pragma once
+#include "game/save/KV_SaveGroup.h"
+
+class KV_AgroupSave : public ConfigAsset {
+public:
+    std::string GroupName;
+    KV_SaveType SaveType = KV_SaveType::CloudSave;
+    std::vector<Ref<KV_SaveGroup>> Groups;  // none: all that are kept on this device
+    Event<> OnLoadSave, OnStartSave;  // the latter for whoever still has to put something into a group
+
+    Task<> LoadData();  // what is there now; what goes wrong is logged, and then it is not Loaded
+    /// The groups' present contents take the place of what is there. The last copy that was loaded is kept beside it.
+    Task<> SaveData(std::function<void()> osSave = {});
+    SavedValues GetSaveData() const;  // the groups' present contents, for reports
+
+    std::vector<Ref<KV_SaveGroup>> AllGroups() const;
+    SavedValues& Datas() { return datas; }
+    bool Loaded() const { return loaded; }
+
+    FIELDS(KV_AgroupSave, ConfigAsset, GroupName, SaveType, Groups)
+
+private:
+    Task<> Write();
+
+    SavedValues datas;
+    std::string overwritten;  // as it was loaded; empty once it has been kept
+    bool loaded = false;
+};

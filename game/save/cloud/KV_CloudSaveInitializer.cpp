@@ -1,0 +1,42 @@
+#include "game/save/cloud/KV_CloudSaveInitializer.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Accounts.h"
+#include "engine/system/Log.h"
+#include "engine/time/TimeLimit.h"
+#include "game/save/KV_SaveService.h"
+
+REGISTER(KV_CloudSaveInitializer);
+
+static void Report(std::string_view what) { Log::Info("[KV_CloudSaveInitializer] {}", what); }
+
+Task<> KV_CloudSaveInitializer::Initialize() {
+    bool isConnected = false;
+    try {
+        isConnected = co_await Connect();
+    } catch (const std::exception& error) {
+        Log::Warning("[KV_CloudSaveInitializer] {}", error.what());
+        Report("Cloud save initialization failed. Continuing with local save.");
+    }
+    if (!isConnected) Preferences::Hidden().SetBool("IsLogged", false);  // the next start doesn't try it silently either
+    Report("Initialize save Services!");
+    if (allSaveType) KV_SaveService::Initialize();
+    else KV_SaveService::Initialize(saveType);
+    if (boolVariableInstancer) boolVariableInstancer->SetValue(true);
+}
+
+Task<> KV_CloudSaveInitializer::StartServices() {
+    auto& core = Statics<ServiceCore>();
+    if (core.GetState() == ServiceCore::State::NotInitialized) co_await core.Initialize();
+    while (core.GetState() != ServiceCore::State::Initialized) co_await NextFrame{};  // somebody else has started it
+}
+
+Task<bool> KV_CloudSaveInitializer::Connect() {
+    co_await WithTimeLimit(StartServices(), double(servicesInitializationTimeout), "The service core");
+    if (!Preferences::Hidden().GetBool("IsLogged")) co_return false;
+    auto isIn = std::make_shared<bool>(false);
+    co_await auth.Login([isIn] { *isIn = true; }, {});
+    if (*isIn) Report("Login Successful! Player ID: " + PlayerAuthentication::Instance().GetPlayerId());
+    else Report("Login failed. Continuing without cloud sync.");
+    co_return *isIn;
+}

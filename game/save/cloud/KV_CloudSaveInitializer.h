@@ -1,0 +1,26 @@
+// A step of the start-up: the cloud's services, and a silent login for whoever was logged in last time. Whatever goes wrong
+// there only means that this run does without the cloud.
+#pragma once
+#include "engine/shared/SceneLocal.h"
+#include "game/save/cloud/IKV_AuthService.h"
+#include "game/save/types.h"
+
+class KV_CloudSaveInitializer : public Component {
+public:
+    bool allSaveType = true;
+    KV_SaveType saveType = KV_SaveType::ObfuscatedPrefs;  // the only one, if not all
+    float servicesInitializationTimeout = 30;             // real seconds
+    Ref<DoneFlag> boolVariableInstancer;
+
+    FIELDS(KV_CloudSaveInitializer, Component, allSaveType, saveType, servicesInitializationTimeout, boolVariableInstancer)
+
+protected:
+    void OnCreate() override { Initialize(); }
+
+private:
+    Task<> Initialize();
+    Task<bool> Connect();
+    Task<> StartServices();
+
+    KV_GameServicesAuthService auth;
+};

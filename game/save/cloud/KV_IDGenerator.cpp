@@ -1,0 +1,52 @@
+#include "game/save/cloud/KV_IDGenerator.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Analytics.h"
+#include "engine/system/Log.h"
+#include <random>
+
+REGISTER(KV_IDGenerator);
+
+namespace {
+struct PlayerIdentity {
+    std::string id;
+    bool isFirstSession = false;
+};
+}  // namespace
+
+std::string KV_IDGenerator::KV_ID() { return Statics<PlayerIdentity>().id; }
+bool KV_IDGenerator::FirstSession() { return Statics<PlayerIdentity>().isFirstSession; }
+
+/// "3f2b8c1e-9d04-4a7b-8e6f-0c5d2a917b3e"
+static std::string MakeGuid() {
+    std::random_device random;  // not the game's chance: two players must not meet
+    std::string guid = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
+    for (char& letter : guid)
+        if (letter == 'x') letter = "0123456789abcdef"[random() % 16];
+    return guid;
+}
+
+static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+
+std::string KV_IDGenerator::GenerateID() const {
+    auto& stored = Preferences::Hidden();
+    Statics<PlayerIdentity>().isFirstSession = !stored.Has("KV_UID");
+    std::string id = stored.GetText("KV_UID", stored.GetText("KEY_playerID"));  // the latter is of older versions
+    bool isNew = IsBlank(id);
+    if (isNew) id = MakeGuid();
+    stored.SetText("KV_UID", id);
+    if (!stored.Has("KV_WV_UserId")) stored.SetText("KV_WV_UserId", id);  // the first one of this device, for ever
+    if (debugOn) Log::Info("KV_ID:{}", isNew ? "CREATED A NEW ONE!!!" : "RESUMED!!!");
+    if (debugOn) Log::Info("KV_ID = {}", id);
+    return id;
+}
+
+void KV_IDGenerator::OnCreate() {
+    auto& identity = Statics<PlayerIdentity>();
+    if (!identity.id.empty()) return Destroy(GetObject());
+    identity.id = GenerateID();
+    KV_userID->SetValue(identity.id);
+    Statics<Attribution>().SetCustomUserId(identity.id);
+    TheWorld().Keep(GetObject());
+}

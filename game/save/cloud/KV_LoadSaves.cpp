@@ -1,0 +1,18 @@
+#include "game/save/cloud/KV_LoadSaves.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(KV_LoadSaves);
+
+Routine KV_LoadSaves::LoadSaves() {
+    co_await Until([this] { return cloudSaveInitializer->GetValue(); });
+    for (auto& group : saveGroups)
+        if (!group->IsDirty()) group->LoadData();  // else it has been in use for a while
+    // A group of this device is loaded by now. One in the cloud may never be, and the player wants to play.
+    double deadline = Time::SinceStart() + 30;
+    for (auto& group : saveGroups) {
+        co_await Until([&] { return group->Loaded() || Time::SinceStart() > deadline; });
+        if (!group->Loaded()) Log::Error("[KV_LoadSaves] Timed out waiting group '{}' to load.", group->GroupName);
+    }
+    co_await NextFrame{};
+    boolVariableInstancer->SetValue(true);
+}

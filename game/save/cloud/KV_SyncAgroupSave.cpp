@@ -1,0 +1,43 @@
+#include "game/save/cloud/KV_SyncAgroupSave.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Analytics.h"
+#include "game/save/KV_SaveService.h"
+#include "game/save/cloud/KV_AgroupSave.h"
+#include "game/save/cloud/SaveOthers.h"
+
+REGISTER(KV_SyncAgroupSave);
+
+/// The real time until which a step may take.
+static double Deadline() { return Time::SinceStart() + 30; }
+
+Routine KV_SyncAgroupSave::LoadSaves() {
+    if (Preferences::Hidden().GetBool("IsLogged")) co_await Sync();
+    boolVariableInstancer->SetValue(true);
+}
+
+Routine KV_SyncAgroupSave::Sync() {
+    double deadline = Deadline();
+    co_await Until([&] { return KV_SaveService::IsInitialized() || Time::SinceStart() > deadline; });
+    if (!Preferences::Hidden().GetBool("IsLogged")) co_return;  // the silent login has failed
+    for (auto& group : agroupSave->AllGroups()) {
+        deadline = Deadline();
+        co_await Until([&] { return group->Loaded() || Time::SinceStart() > deadline; });
+        if (group->Loaded()) continue;
+        Log::Error("[KV_SyncAgroupSave] Timed out waiting group '{}' to load. Skipping automatic cloud sync.", group->GroupName);
+        co_return;
+    }
+    saveOthers->SaveData();
+    deadline = Deadline();
+    Task<> load = agroupSave->LoadData();
+    co_await Until([&] { return load.IsDone() || Time::SinceStart() > deadline; });
+    if (!agroupSave->Loaded()) {
+        Log::Error("[KV_SyncAgroupSave] Timed out loading aggregate cloud save. Skipping automatic cloud sync.");
+        co_return;
+    }
+    deadline = Deadline();
+    Task<> save = agroupSave->SaveData();
+    Statics<DesignEvents>().Design("cloud_save:save");
+    co_await Until([&] { return save.IsDone() || Time::SinceStart() > deadline; });
+    if (!save.IsDone()) Log::Error("[KV_SyncAgroupSave] Timed out saving aggregate cloud save.");
+    else save.HasFailed();  // it has said so itself
+}

@@ -1,0 +1,20 @@
+// Which versions of the game have ever run with this progress, "/0.8.7/0.8.8" as it is stored.
+#pragma once
+#include "game/core/pools/Singleton.h"
+
+class KV_SaveGroup;
+
+class GameVersionsController : public Singleton<GameVersionsController> {
+public:
+    std::vector<std::string> GameVersions;  // in the order in which they first ran
+    Needed<KV_SaveGroup> playerConfigsSave;
+
+    // Part by part, as numbers: 0.10 is higher than 0.9.
+    static bool CurrentVersionIsHigher(std::string_view versionToCompare);
+    static bool CurrentVersionIsLesser(std::string_view versionToCompare);
+
+    FIELDS(GameVersionsController, Singleton<GameVersionsController>, playerConfigsSave)
+
+protected:
+    void OnCreate() override;
+};

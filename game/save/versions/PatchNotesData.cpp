@@ -1,0 +1,13 @@
+#include "game/save/versions/PatchNotesData.h"
+#include "engine/system/Application.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(PatchNotesData);
+
+static constexpr const char* shownKey = "ShowedPatchNote";
+
+std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? std::string(Application::version) : Version; }
+bool PatchNotesData::Showed() const { return playerSettingsSave->Get(shownKey, "") == GetVersion(); }
+void PatchNotesData::CheckCanShow() { CanShowPopupPatchNotes->SetValue(!Showed() && AssetsBox::Level() >= LevelToStartShow); }
+void PatchNotesData::OnShow() { playerSettingsSave->Set(shownKey, GetVersion()); }

@@ -1,0 +1,71 @@
+#include "game/ui/buttons/ButtonHelpers.h"
+#include "engine/services/Sharing.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ElementTween.h"
+#include "engine/ui/Label.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIButtonInterface);
+REGISTER(UIButtonOpenLink);
+REGISTER(UIButtonHelperContent);
+REGISTER(TextDotsAnimation);
+
+bool UIButtonInterface::CanShow() const { return AssetsBox::Level() >= levelShow.GetValue() && canShow.GetValue(); }
+bool UIButtonInterface::Unlocked() const { return AssetsBox::Level() >= levelUnlocked.GetValue() && QuestManager::CurrentQuest() >= questUnlocked.GetValue(); }
+
+static Vector2 AlongAxis(UIButtonInterface::Direction direction, float position) {
+    return direction == UIButtonInterface::Direction::Horizontal ? Vector2(position, 0) : Vector2(0, position);
+}
+
+void UIButtonInterface::OnCreate() { Get<Element>()->SetAnchoredPosition(AlongAxis(direction, closedPosition)); }
+
+void UIButtonInterface::OnFirstFrame() {
+    for (auto end : {onLevelWin, onLevelLose}) if (end) end->Register(this, &UIButtonInterface::Hide);
+    if (onLevelStart) onLevelStart->Register(this, &UIButtonInterface::CheckShow);
+    if (onChangeCanView) onChangeCanView->Register(this, [this] { CanShow() ? Show() : Hide(); });
+    QuestManager::Instance()->OnUpdateQuest.Register(this, &UIButtonInterface::CheckShow);
+    Get<Button>()->onClick.Register(this, &UIButtonInterface::Click);
+    CheckShow();
+}
+
+void UIButtonInterface::CheckShow() {
+    if (auto* group = GetInChildren<Element>()) group->SetAlpha(Unlocked() ? 1 : 0.6f);
+    if (CanShow()) Show();
+}
+
+void UIButtonInterface::Show() { if (!std::exchange(isOpen, true)) Slide(true); }
+void UIButtonInterface::Hide() { if (std::exchange(isOpen, false)) Slide(false); }
+
+void UIButtonInterface::Slide(bool open) {
+    Tween::KillAll(&GetObject());
+    animating = true;
+    ElementTween::Slide(*Get<Element>(), AlongAxis(direction, open ? openPosition : closedPosition), open ? timeAnimationOpen : timeAnimationClose, Clock::Real)
+        .SetEase(open ? easeOpen : easeClose).OnComplete(this, [this] { animating = false; });
+}
+
+void UIButtonInterface::Click() {
+    if (animating) return;
+    if (Unlocked()) return onClick.Invoke();
+    onClickDisabled.Invoke();
+    if (!warnDisabled.IsEmpty()) UIWarnings::ShowWarn(warnDisabled.Get(levelUnlocked.GetValue()));
+}
+
+void UIButtonOpenLink::OnFirstFrame() { Get<Button>()->onClick.Register(this, &UIButtonOpenLink::Open); }
+void UIButtonOpenLink::Open() { OpenWebPage(link); }
+
+void UIButtonHelperContent::Move(float way) {
+    for (auto& moved : contents) {
+        if (!moved.part) continue;
+        if (moved.type == UIContentMove::TypeContent::Scale) moved.part->SetLocalScale(moved.part->GetLocalScale() + moved.offset * way);
+        else moved.part->SetLocalPosition(moved.part->GetLocalPosition() + moved.offset * way);
+    }
+}
+
+void TextDotsAnimation::OnFrame() {
+    waited += Time::UnscaledDelta();
+    if (waited <= timeAnimation && dots > 0) return;
+    waited = 0;
+    Get<Label>()->SetText(localizedString.Get() + std::string(dots++ % 4, '.'));
+}

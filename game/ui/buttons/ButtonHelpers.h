@@ -1,0 +1,91 @@
+// Small things that designers put on buttons and texts.
+#pragma once
+#include "engine/shared/CallList.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Ease.h"
+#include "engine/ui/pointer/PointerEvents.h"
+#include "game/core/events/KV_SharedReference.h"
+
+class Element;
+class Label;
+
+/// A button of the battle's screen that slides in once the player has come far enough, and stays grey until he may use it.
+class UIButtonInterface : public Component {
+public:
+    enum class Direction { Horizontal, Vertical };
+
+    KV_SharedBoolReference canShow = true;
+    KV_SharedIntReference levelShow, levelUnlocked, questUnlocked;
+    Direction direction = Direction::Horizontal;
+    float openPosition = 0, closedPosition = 0;
+    float timeAnimationOpen = 0.5f, timeAnimationClose = 0.3f;
+    Ease easeOpen = Ease::OutBack, easeClose = Ease::InBack;
+    LocalizedString warnDisabled;
+    Ref<SharedBoolEvent> onChangeCanView;
+    Ref<SharedVoidEvent> onLevelWin, onLevelLose, onLevelStart;
+    CallList<> onClick, onClickDisabled;
+
+    bool CanShow() const;
+    bool Unlocked() const;
+    void CheckShow();
+    void Show();
+    void Hide();
+
+    FIELDS(UIButtonInterface, Component, canShow, levelShow, levelUnlocked, questUnlocked, direction, openPosition, closedPosition,
+           timeAnimationOpen, timeAnimationClose, easeOpen, easeClose, warnDisabled, onChangeCanView, onLevelWin, onLevelLose, onLevelStart,
+           onClick, onClickDisabled)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    void Slide(bool open);
+    void Click();
+    bool isOpen = false, animating = false;
+};
+NAMES(UIButtonInterface::Direction, Horizontal, Vertical)
+
+/// Opens a page in the browser.
+class UIButtonOpenLink : public Component {
+public:
+    std::string link;
+    void Open();
+    FIELDS(UIButtonOpenLink, Component, link)
+    OPERATIONS(UIButtonOpenLink, Open)
+protected:
+    void OnFirstFrame() override;
+};
+
+/// Moves or grows parts of a button while it is held.
+class UIButtonHelperContent : public Component, public PointerPressed {
+public:
+    struct UIContentMove {
+        enum class TypeContent { Position, Scale };
+        Ref<SceneObject> part;
+        TypeContent type = TypeContent::Position;
+        Vector3 offset{0};
+        FIELDS(UIContentMove, NoBase, part, type, offset)
+    };
+    std::vector<UIContentMove> contents;
+    FIELDS(UIButtonHelperContent, Component, contents)
+protected:
+    void OnPointerDown(const PointerEvent&) override { Move(1); }
+    void OnPointerUp(const PointerEvent&) override { Move(-1); }
+private:
+    void Move(float way);
+};
+NAMES(UIButtonHelperContent::UIContentMove::TypeContent, Position, Scale)
+
+/// A word with dots that come and go: somebody waits.
+class TextDotsAnimation : public Component {
+public:
+    float timeAnimation = 0.4f;
+    LocalizedString localizedString;
+    FIELDS(TextDotsAnimation, Component, timeAnimation, localizedString)
+protected:
+    void OnFrame() override;
+private:
+    float waited = 0;
+    std::size_t dots = 0;
+};

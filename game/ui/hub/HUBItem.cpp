@@ -1,0 +1,26 @@
+#include "game/ui/hub/HUBItem.h"
+#include "engine/ui/Button.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(HUBItem);
+
+bool HUBItem::ButtonEnabled() const {
+    if (forceShow && forceShow->GetValue()) return true;
+    return (!canShow || canShow->GetValue()) && AssetsBox::Level() >= levelShow.GetValue();
+}
+
+bool HUBItem::ShowsAlert() const { return hasAlertToButton && KV_AlertManager::HasAlert(alert); }
+
+void HUBItem::OnCreate() {
+    if (auto* button = GetInChildren<Button>(true)) button->onClick.Register(this, [this] { onClick.Invoke(); });
+    for (auto variable : {canShow, forceShow}) if (variable) variable->onChange.Register(this, &HUBItem::CheckEnabled);
+    AssetsBox::LevelVariable()->onChange.Register(this, &HUBItem::CheckEnabled);
+    CheckEnabled();
+}
+
+void HUBItem::CheckEnabled() {
+    if (GetObject().IsActiveSelf() == ButtonEnabled()) return;
+    GetObject().SetActive(ButtonEnabled());
+    OnChangeEnabled.Raise();
+}

@@ -1,0 +1,16 @@
+// The kit: ready-made panels for small games of levels. A part that is given shared settings takes its values from there.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/core/events/KV_SharedReference.h"
+
+class KV_UISettings : public ConfigAsset {
+public:
+    bool pauseGameWithMenuOpen = false, hidePauseMenuOnEndScreen = false;
+    bool useStars = false, showSkipButton = false;
+    KV_SharedFloatReference showWinPanelDelay = 0.5f, showLosePanelDelay = 0.5f;
+    std::string levelLabelText = "lvl";
+    bool hideLevelLabelOnEndScreen = false;
+
+    FIELDS(KV_UISettings, ConfigAsset, pauseGameWithMenuOpen, hidePauseMenuOnEndScreen, useStars, showSkipButton, showWinPanelDelay,
+           showLosePanelDelay, levelLabelText, hideLevelLabelOnEndScreen)
+};

@@ -1,0 +1,79 @@
+// A panel that opens and closes by sequences, by popping its parts, by calls, or by several of these.
+#pragma once
+#include "engine/shared/CallList.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/core/events/KV_SharedReference.h"
+#include "game/ui/kit/KV_UISettings.h"
+
+class KV_Sequence;
+class KV_UtilityAnimations;
+
+class KV_UI_Panel : public Component {
+public:
+    Ref<KV_Sequence> openSequence, closeSequence;
+    std::vector<Ref<KV_UtilityAnimations>> openCloseAnimations;
+    CallList<> onOpen, onClose;
+    Ref<SharedBoolEvent> openCloseRequest, openInQueueRequest;
+    bool alwaysOpenInQueue = true;
+    Event<> OnPanelOpen, OnPanelClose;
+
+    void Open();
+    void Close();
+    bool OpenInQueue() const { return openInQueue || alwaysOpenInQueue; }
+
+    FIELDS(KV_UI_Panel, Component, openSequence, closeSequence, openCloseAnimations, onOpen, onClose, openCloseRequest, openInQueueRequest, alwaysOpenInQueue)
+    OPERATIONS(KV_UI_Panel, Open, Close)
+
+protected:
+    void OnCreate() override;
+    virtual void OnOpen() {}
+    virtual void OnClose() {}
+
+private:
+    bool openInQueue = false;
+};
+
+/// Shows panels one after the other.
+class KV_UI_PanelQueue : public Component {
+public:
+    float delayBetweenPanels = 0.2f;  // true seconds
+    bool closeActivePanelOnStopQueue = false;
+    std::vector<Ref<KV_UI_Panel>> panels;
+
+    void PlayQueue();
+    void StopQueue();
+    void ProgressQueue() { if (currentPanel) currentPanel->Close(); }
+
+    FIELDS(KV_UI_PanelQueue, Component, delayBetweenPanels, closeActivePanelOnStopQueue, panels)
+    OPERATIONS(KV_UI_PanelQueue, PlayQueue, StopQueue, ProgressQueue)
+
+private:
+    Routine Play();
+    Ref<KV_UI_Panel> currentPanel;
+    Routines::Id playing{};
+    bool panelClosed = false;
+};
+
+/// Holds the game while it is open, if it is told to.
+class KV_PauseMenu : public KV_UI_Panel {
+public:
+    Ref<KV_UISettings> settings;
+    KV_SharedBoolReference pauseGameWithMenuOpen = false;
+    Ref<KV_UtilityAnimations> pauseButton;
+    Ref<SharedVoidEvent> onLevelStartEvent, onLevelEndEvent;
+    Ref<SharedBoolEvent> gamePauseRequest;
+
+    void ShowButton();
+    void HideButton();
+
+    FIELDS(KV_PauseMenu, KV_UI_Panel, settings, pauseGameWithMenuOpen, pauseButton, onLevelStartEvent, onLevelEndEvent, gamePauseRequest)
+    OPERATIONS(KV_PauseMenu, ShowButton, HideButton)
+
+protected:
+    void OnCreate() override;
+    void OnOpen() override { RequestPause(true); }
+    void OnClose() override { RequestPause(false); }
+
+private:
+    void RequestPause(bool);
+};

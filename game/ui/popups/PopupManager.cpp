@@ -1,0 +1,111 @@
+#include "game/ui/popups/PopupManager.h"
+#include "engine/data/Streaming.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(PopupManager);
+REGISTER(PopupCatalogSO);
+REGISTER(PopupKeySO);
+
+const PopupCatalogSO::Entry& PopupCatalogSO::Get(const Ref<PopupKeySO>& key) const {
+    if (!key) throw std::invalid_argument("PopupCatalogSO: key is null.");
+    auto found = std::ranges::find(entries, key, &Entry::key);
+    if (found == entries.end() || !found->popup.IsValid()) throw std::invalid_argument(fmt::format("PopupCatalogSO: missing entry/template for key '{}'.", key->name));
+    return *found;
+}
+
+Task<Ref<SceneObject>> PopupManager::Create(Ref<PopupKeySO> key) {
+    auto& entry = catalog->Get(key);
+    Ref<SceneObject> root = roots.Get(entry.rootId);
+    if (!root) throw std::runtime_error(fmt::format("UIRootRegistry: missing root for '{}'.", EnumName(entry.rootId)));
+    auto load = Streaming::Load(entry.popup);
+    co_await load.GetEnd();
+    if (!load.HasSucceeded()) throw std::runtime_error(fmt::format("PopupManager: failed to instantiate popup '{}'.", key->name));
+    SceneObject& made = load.GetResult()->Instantiate(root.Get());
+    if (!made.GetInChildren<IPopup>(true)) {
+        TheWorld().Destroy(made);
+        throw std::runtime_error(fmt::format("PopupManager: template for '{}' has no IPopup component.", key->name));
+    }
+    open.push_back({key, &made});
+    co_return &made;
+}
+
+/// Whoever wants the same one meanwhile gets it, too.
+Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key) {
+    if (catalog->Get(key).allowMultipleInstances) co_return co_await Create(key);
+    auto made = std::ranges::find(open, key, &PopupInstance::key);
+    if (made != open.end() && made->object) co_return made->object;
+    for (auto& [wanted, answer] : inFlight)
+        if (wanted == key) {
+            auto shared = answer;
+            co_return co_await *shared;
+        }
+    auto answer = std::make_shared<Answer<Ref<SceneObject>>>();
+    inFlight.emplace_back(key, answer);
+    std::exception_ptr failure;
+    Ref<SceneObject> result;
+    try {
+        result = co_await Create(key);
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    std::erase_if(inFlight, [&](auto& one) { return one.second == answer; });
+    if (failure) {
+        answer->Fail(failure);
+        std::rethrow_exception(failure);
+    }
+    answer->Give(result);
+    co_return result;
+}
+
+Task<> PopupManager::Show(Ref<PopupKeySO> key, std::string placement) {
+    struct Wait {  // ends however the show does
+        Ref<PopupManager> manager;
+        explicit Wait(PopupManager* manager) : manager(manager) {
+            PauseManager::PauseGame(manager->GetObject(), true);
+            RaiseIfSet(manager->showLoading);
+        }
+        ~Wait() {
+            if (!manager) return;
+            RaiseIfSet(manager->hideLoading);
+            PauseManager::PauseGame(manager->GetObject(), false);
+        }
+    } wait(this);
+    Ref<SceneObject> popup = co_await GetOrCreate(key);
+    popup->MoveToFront();
+    popup->GetInChildren<IPopup>(true)->RequestShow(placement);
+}
+
+bool PopupManager::IsOpen(const Ref<PopupKeySO>& key) const { return key && std::ranges::find(open, key, &PopupInstance::key) != open.end(); }
+
+void PopupManager::Release(const PopupInstance& instance) {
+    if (!instance.object) return;
+    instance.object->GetInChildren<IPopup>(true)->RequestClose();
+    PauseManager::PauseGame(*instance.object, false);  // what it held is not left behind
+    TheWorld().Destroy(*instance.object);
+}
+
+bool PopupManager::Close(const Ref<PopupKeySO>& key) {
+    for (std::size_t i = open.size(); i-- > 0;) {
+        if (open[i].key != key) continue;
+        PopupInstance closed = open[i];
+        open.erase(open.begin() + std::ptrdiff_t(i));
+        Release(closed);
+        return true;
+    }
+    return false;
+}
+
+void PopupManager::CloseTop() { if (!open.empty()) Close(Ref<PopupKeySO>(open.back().key)); }
+void PopupManager::CloseAll() { for (auto& one : std::exchange(open, {})) Release(one); }
+
+static Task<> ShowAndReport(Ref<PopupKeySO> key, std::string placement) {
+    try {
+        co_await PopupManager::Instance()->Show(key, placement);
+    } catch (const std::exception& error) {
+        Log::Error("[PopupManager] {}", error.what());
+    }
+}
+
+void PopupKeySO::Show() { ShowAndReport(this, ""); }
+void PopupKeySO::ShowWithPlacement(const std::string& placement) { ShowAndReport(this, placement); }
+void PopupKeySO::Close() { if (PopupManager::HasInstance()) PopupManager::Instance()->Close(this); }

@@ -1,0 +1,73 @@
+// Popups that are only made when somebody wants them, by name: {"call": "@SeasonPass.Show"}, or
+// co_await PopupManager::Instance()->Show(key). One that has hidden itself is kept and used again until it is closed here.
+#pragma once
+#include "engine/data/StreamedRef.h"
+#include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/core/pools/Singleton.h"
+#include "game/startup/scenes/SceneOperationRegistry.h"
+#include "game/ui/types.h"
+
+class PopupKeySO;
+
+/// What a popup's own component can do.
+struct IPopup {
+    virtual void RequestShow() = 0;
+    virtual void RequestShow(const std::string& placement) { (void)placement, RequestShow(); }
+    virtual void RequestClose() {}
+protected:
+    ~IPopup() = default;
+};
+
+class PopupCatalogSO : public ConfigAsset {
+public:
+    struct Entry {
+        Ref<PopupKeySO> key;
+        UIRootId rootId = UIRootId::Canvas;
+        StreamedRef<Template> popup;
+        bool allowMultipleInstances = false;
+        FIELDS(Entry, NoBase, key, rootId, popup, allowMultipleInstances)
+    };
+    std::vector<Entry> entries;
+
+    const Entry& Get(const Ref<PopupKeySO>&) const;  // throws for an unknown one
+    FIELDS(PopupCatalogSO, ConfigAsset, entries)
+};
+
+class PopupManager : public Singleton<PopupManager> {
+public:
+    Needed<PopupCatalogSO> catalog;
+    KV_Dictionary<UIRootId, Ref<SceneObject>> roots;  // the layers that popups are put on
+    Ref<SharedVoidEvent> showLoading, hideLoading;
+
+    Task<> Show(Ref<PopupKeySO>, std::string placement = "");
+    bool IsOpen(const Ref<PopupKeySO>&) const;
+    bool Close(const Ref<PopupKeySO>&);  // the latest of them
+    void CloseTop();
+    void CloseAll();
+
+    FIELDS(PopupManager, Component, catalog, roots, showLoading, hideLoading)
+
+private:
+    struct PopupInstance {
+        Ref<PopupKeySO> key;
+        Ref<SceneObject> object;
+    };
+    Task<Ref<SceneObject>> GetOrCreate(Ref<PopupKeySO>);
+    Task<Ref<SceneObject>> Create(Ref<PopupKeySO>);
+    static void Release(const PopupInstance&);
+
+    std::vector<PopupInstance> open;  // the latest last
+    std::vector<std::pair<Ref<PopupKeySO>, SharedAnswer<Ref<SceneObject>>>> inFlight;
+};
+
+/// A popup's name.
+class PopupKeySO : public ConfigAsset {
+public:
+    void Show();
+    void ShowWithPlacement(const std::string& placement);
+    void Close();
+    FIELDS(PopupKeySO, ConfigAsset)
+    OPERATIONS(PopupKeySO, Show, ShowWithPlacement, Close)
+};

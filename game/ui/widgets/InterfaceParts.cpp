@@ -1,0 +1,69 @@
+#include "game/ui/widgets/InterfaceParts.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/types.h"
+
+REGISTER(UIRarity);
+REGISTER(CanvasController);
+REGISTER(CreditsText);
+REGISTER(SceneObjectEnableByBoolVariable);
+REGISTER(ToggleHideUI);
+REGISTER(SetAnchorPosition);
+REGISTER_AS(SharedEvent<CanvasEnablesData>, CanvasEnablesEvent);
+
+void UIRarity::Setup(Rarity rarity) {
+    if (rarityText) rarityText->SetText(GameBoxHelper::GetName(rarity));
+    Get<Element>()->SetSurface(std::string(EnumName(rarity)));
+}
+
+void CanvasController::OnFirstFrame() { canvasEvent->Register(this, &CanvasController::ChangeCanvasState); }
+
+void CanvasController::ChangeCanvasState(const CanvasEnablesData& request) {
+    bool isMeant = request.Canvas == canvas;
+    switch (request.Options) {
+    case CanvasOptions::Disable: return isMeant ? SetCanvasActive(false) : void();
+    case CanvasOptions::Enable: return isMeant ? SetCanvasActive(true) : void();
+    case CanvasOptions::OnlyThisActivated: return SetCanvasActive(isMeant);
+    case CanvasOptions::OnlyThisDisabled: return SetCanvasActive(!isMeant);
+    }
+}
+
+void CanvasController::SetCanvasActive(bool to) {
+    auto* shown = Get<Canvas>();
+    if (!shown) return;
+    int request = ++requests;
+    if (!to || delayToAppear <= 0) return shown->SetEnabled(to);
+    After(this, delayToAppear, Clock::Real, [this, request] { if (request == requests) Get<Canvas>()->SetEnabled(true); });
+}
+
+void CreditsText::OnFirstFrame() {
+    std::string text;
+    for (auto& section : credits) {
+        if (!text.empty()) text += "<br><br>";
+        std::string title = section.Title.Get();
+        if (section.titleItalic) title = "<i>" + title + "</i>";
+        if (section.titleBold) title = "<b>" + title + "</b>";
+        text += title;
+        if (!section.Description.empty()) text += "<br>" + section.Description;
+    }
+    Get<Label>()->SetText(text);
+}
+
+void SceneObjectEnableByBoolVariable::OnCreate() {
+    isEnable->onChange.Register(this, [this](bool to) { go->SetActive(to); });
+    go->SetActive(isEnable->GetValue());
+}
+
+/// The button that does it stays where it can be pressed.
+void ToggleHideUI::SetState(bool to) {
+    state = to;
+    for (auto& image : images) {
+        if (!image) continue;
+        if (image == &GetObject()) Get<Element>()->SetAlpha(to ? 1.f : 0.f);
+        else image->SetActive(to);
+    }
+}
+
+void SetAnchorPosition::UpdatePosition() { anchorPositionVariable->SetValue(Get<Element>()->GetAnchoredPosition()); }

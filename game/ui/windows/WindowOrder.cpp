@@ -1,0 +1,48 @@
+#include "game/ui/windows/WindowOrder.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+
+REGISTER(OpenUIOrderManager);
+REGISTER(SetButtonInteractable);
+
+void OpenUIOrderManager::OnFirstFrame() { onLevelLoad->Register(this, &OpenUIOrderManager::OnLevelLoaded); }
+
+/// Once for each time that the game opens.
+void OpenUIOrderManager::OnLevelLoaded() {
+    if (std::exchange(hasBegun, true)) return;
+    for (auto& row : ArrayOrdered) {
+        if (!row.Window || !row.CanOpen()) continue;
+        row.Window->SetHasToOpen(true);
+        orderedWindows.push_back(row.Window);
+    }
+    if (!orderedWindows.empty()) opening = StartRoutine(OpenAll());
+}
+
+bool OpenUIOrderManager::IsFree() const {
+    bool isHeld = (inTutorial && inTutorial->GetValue()) || (challengeMode && challengeMode->GetValue());
+    return !isHeld && gameState->GetValue() == KV_GameState::Playing;
+}
+
+Routine OpenUIOrderManager::OpenAll() {
+    for (std::size_t i = 0; i < orderedWindows.size(); ++i) {
+        co_await Until([this] { return IsFree(); });
+        co_await RealSeconds{delay};
+        co_await Until([this] { return IsFree(); });
+        if (!orderedWindows[i] || !orderedWindows[i]->HasToOpen()) continue;  // somebody has opened it meanwhile
+        current = orderedWindows[i];
+        current->Open();
+        co_await Until([this] { return !current || !current->IsOpen(); });
+        current = nullptr;
+    }
+    orderedWindows.clear();
+    OnFinish.Raise();
+}
+
+void OpenUIOrderManager::Stop() {
+    StopRoutine(opening);
+    orderedWindows.clear();
+    if (auto open = std::exchange(current, nullptr)) open->Close();
+    OnFinish.Raise();
+}
+
+void SetButtonInteractable::OnEnable() { Get<Button>()->SetInteractable(variable->GetValue() == targetValue); }

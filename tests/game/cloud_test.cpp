@@ -1,0 +1,193 @@
+// The player's account: how he gets it, and how his progress goes into the cloud and comes back.
+#include "engine/data/Template.h"
+#include "engine/prefs/PreferenceFile.h"
+#include "engine/services/Accounts.h"
+#include "engine/services/CloudStore.h"
+#include "engine/shared/SceneLocal.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/save/KV_SaveService.h"
+#include "game/save/cloud/IKV_AuthService.h"
+#include "game/save/cloud/KV_AgroupSave.h"
+#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/cloud/KV_Login.h"
+#include "game/save/cloud/SaveOthers.h"
+#include "game/save/versions/GameVersionsController.h"
+#include "tests/RestartableGame.h"
+
+namespace {
+
+class CloudTest : public RestartableGame {
+protected:
+    KV_SaveGroup* quests = nullptr;
+    KV_AgroupSave* all = nullptr;
+
+    void SetUp() override { Restart(); }
+    void Restart() {
+        RestartableGame::Restart(R"({
+            "KV_Currency": {"Money": {}}, "SharedString": {"Id": {}},
+            "KV_SaveGroup": {"Quests": {"GroupName": "quests"}, "Others": {"GroupName": "others"}},
+            "KV_AgroupSave": {"All": {"GroupName": "all", "Groups": ["@Quests", "@Others"]}},
+            "SaveOthers": {"Loose": {"agroupSave": "@All", "saveOthers": "@Others", "currencies": ["@Money"]}},
+            "Template": {"Start": {"KV_IDGenerator": {"KV_userID": "@Id"}, "children": [
+                {"name": "Cloud", "DoneFlag": {}, "KV_CloudSaveInitializer": {"boolVariableInstancer": "Cloud"}},
+                {"name": "Groups", "DoneFlag": {}, "KV_LoadSaves": {"saveGroups": ["@Quests", "@Others"],
+                    "boolVariableInstancer": "Groups", "cloudSaveInitializer": "Cloud"}},
+                {"name": "Sync", "DoneFlag": {}, "KV_SyncAgroupSave": {"agroupSave": "@All", "saveOthers": "@Loose",
+                    "boolVariableInstancer": "Sync"}}]}}})");
+        auto& content = Statics<Content>();
+        quests = content.Find<KV_SaveGroup>("Quests"), all = content.Find<KV_AgroupSave>("All");
+    }
+    /// Runs the steps of a start, and tells how long the slowest took.
+    double StartUp(double seconds = 40) {
+        Ref<SceneObject> start = &Statics<Content>().Find<Template>("Start")->Instantiate();
+        double began = Time::SinceStart();
+        auto isDone = [&](const char* step) { return start->FindChild(step)->Get<DoneFlag>()->GetValue(); };
+        while (!(isDone("Cloud") && isDone("Groups") && isDone("Sync")) && Time::SinceStart() < began + seconds) game->Step(0.1);
+        return Time::SinceStart() - began;
+    }
+    std::string InCloud(std::string key) {
+        auto load = CloudStore::Instance().Load({key});
+        game->Run(1);
+        auto values = load.Get();
+        return values[key];
+    }
+    /// "yes", "no", or nothing if neither call came.
+    std::string LogIn(KV_GameServicesAuthService& account) {
+        auto end = std::make_shared<std::string>();
+        account.Login([end] { *end += "yes"; }, [end] { *end += "no"; });
+        game->Run(50);
+        return *end;
+    }
+};
+
+TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
+    EXPECT_LT(StartUp(), 1);
+    std::string id = KV_IDGenerator::KV_ID();
+    EXPECT_TRUE(KV_IDGenerator::FirstSession() && id.size() == 36);
+    KV_GameServicesAuthService account;
+    EXPECT_EQ(LogIn(account), "yes");
+    quests->Set("done", 7);
+    Statics<Content>().Find<KV_Currency>("Money")->SetValue(12);
+
+    Restart();
+    EXPECT_LT(StartUp(), 2);
+    EXPECT_FALSE(KV_IDGenerator::FirstSession());
+    EXPECT_EQ(KV_IDGenerator::KV_ID(), id);
+    std::string first = InCloud("all");
+    EXPECT_EQ(first, fmt::format(R"({{"quests":{{"done":7}},"others":{{"kv_current_level":1,"cumulative_Timer":0.0,"KV_UID":"{0}",)"
+                                 R"("KV_WV_UserId":"{0}","KV_currency_Money":12.0}}}})", id));
+    quests->Set("done", 8);
+    Restart();
+    StartUp();
+    EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8})"));
+    EXPECT_EQ(InCloud("all.backup"), first) << "what was overwritten is kept";
+
+    Restart();
+    Services::Script({.to = "cloud", .isSilent = true});
+    LogCapture log;
+    EXPECT_LT(StartUp(), 35) << "the game starts without the cloud";
+    EXPECT_TRUE(log.Has("Timed out loading aggregate cloud save"));
+}
+
+TEST_F(CloudTest, RestoredValuesAreThoseThatTheCloudHas) {
+    auto* others = Statics<Content>().Find<KV_SaveGroup>("Others");
+    auto* money = Statics<Content>().Find<KV_Currency>("Money");
+    Preferences::Hidden().SetInt("kv_current_level", 9);
+    money->SetValue(50);
+    others->Set("KV_currency_Money", 3.5);
+    Statics<Content>().Find<SaveOthers>("Loose")->RestoreData();
+    EXPECT_TRUE(Statics<PreferenceFile>().CommitForGood());
+    money->Earn(1);  // still in memory, and no longer of interest
+    Restart();
+    EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Money")->Value(), 3.5);
+    EXPECT_EQ(Preferences::Hidden().GetInt("kv_current_level"), 9);
+}
+
+TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
+    KV_GameServicesAuthService account;
+    LogCapture log;
+    EXPECT_EQ(LogIn(account), "no") << "the services aren't there yet";
+    StartUp();
+    struct { const char* what; ServiceReply reply; const char* end; const char* says; } cases[] = {
+        {"refused", {.to = "gameServices.authenticate", .failure = ServiceError::Refused}, "no", "refused the login"},
+        {"silent", {.to = "account.link", .isSilent = true}, "no", "timed out after 45s."},
+        {"without a code", {.to = "gameServices.code", .failure = ServiceError::Request}, "no", "No server auth code"},
+        {"as usual", {.to = "account.link"}, "yes", "was linked"}};
+    for (auto& [what, reply, end, says] : cases) {
+        Services::Script(reply);
+        EXPECT_EQ(LogIn(account), end) << what;
+        EXPECT_TRUE(log.Has(says)) << what;
+        Services::Script({.to = reply.to});
+    }
+    EXPECT_TRUE(Preferences::Hidden().GetBool("IsLogged") && Preferences::Hidden().GetBool("IsLinkedV2"));
+    std::string player = PlayerAuthentication::Instance().GetPlayerId();
+
+    account.Logout({}, {});
+    EXPECT_FALSE(Preferences::Hidden().GetBool("IsLogged"));
+    EXPECT_EQ(LogIn(account), "yes");
+    EXPECT_EQ(PlayerAuthentication::Instance().GetPlayerId(), player) << "the identity has this player already";
+
+    account.Logout({}, {});
+    int told = 0;
+    account.Login([&] { ++told; }, [&] { ++told; });
+    account.Login([&] { told += 10; }, [&] { told += 10; });
+    game->Run(5);
+    EXPECT_EQ(told, 1) << "one login at a time";
+}
+
+/// The game itself, on two devices of one player.
+TEST(Cloud, AnotherDeviceTakesThePlayersProgress) {
+    auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-devices-{}", getpid());
+    std::unique_ptr<Application> game;
+    auto start = [&] {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .simulated = DateTime()});
+        game->LoadScene("05_Main");
+        Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
+        game->Run(3);
+    };
+    auto money = [] { return Statics<Content>().Find<KV_Currency>("Money"); };
+    auto logIn = [&] {
+        TheWorld().Find<KV_Login>(true)->Login();
+        game->Run(3);
+    };
+    std::filesystem::remove_all(data);
+    start();
+    money()->SetValue(500);
+    logIn();
+
+    game = nullptr;
+    std::filesystem::remove(data / "progress.db");
+    start();
+    money()->SetValue(3);
+    bool isAsked = false;
+    Statics<Content>().Find<PopupConfirmDataEvent>("OpenConfirm")->Register(money(), [&] { isAsked = true; });
+    logIn();
+    EXPECT_TRUE(isAsked) << "to start again";
+    money()->Earn(1);
+    start();
+    EXPECT_EQ(money()->Value(), 500) << "and nothing of the old run comes after it";
+    EXPECT_NE(Preferences::Hidden().GetText("progress_before_restore").find(R"("KV_currency_Money":3.0)"), std::string::npos);
+    game = nullptr;
+    std::filesystem::remove_all(data);
+}
+
+TEST_F(CloudTest, VersionsAreRememberedAndComparedByTheirParts) {
+    struct { const char* other; bool isHigher, isLesser; } cases[] = {  // 1.0.0 runs
+        {"0.10.9", true, false}, {"1", false, false}, {"1.0.0", false, false}, {"1.0.1", false, true}, {"2", false, true}};
+    for (auto& [other, isHigher, isLesser] : cases) {
+        EXPECT_EQ(GameVersionsController::CurrentVersionIsHigher(other), isHigher) << other;
+        EXPECT_EQ(GameVersionsController::CurrentVersionIsLesser(other), isLesser) << other;
+    }
+    quests->Set("Versions", "0.8.7/0.8.8");
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        Statics<Content>().Add("versions.json", R"({"Template": {"Versions": {"GameVersionsController": {"playerConfigsSave": "@Quests"}}}})");
+        Statics<Content>().Bind();
+        auto* versions = Statics<Content>().Find<Template>("Versions")->Instantiate().Get<GameVersionsController>();
+        EXPECT_EQ(versions->GameVersions, (std::vector<std::string>{"0.8.7", "0.8.8", "1.0.0"}));
+        EXPECT_EQ(quests->Get("Versions", ""), "0.8.7/0.8.8/1.0.0");
+    }
+}
+
+}  // namespace

@@ -1,0 +1,212 @@
+// The hero in battle: what his weapons do to others, what others do to him, and what training changes in that.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/hero/knacks/KnackData.h"
+#include "game/hero/skills/PassiveSkills.h"
+#include "game/hero/skills/SkillHits.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/hero/weapons/WeaponController.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/level/enemies/EnemyController.h"
+
+namespace {
+
+class HeroTest : public testing::Test {
+protected:
+    int errors = Log::CountErrors();
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    PlayerController* hero = nullptr;
+
+    void SetUp() override {
+        Find<SharedInt>("CurrentLevel").SetValue(1);
+        for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
+        for (auto* part : {"StatUpgrades", "WeaponManagers", "Protagonist"}) Find<Template>(part).Instantiate();
+        hero = TheWorld().Find<PlayerController>();
+        game.Run(0.1);
+        Find<SharedLargeValue>("HeroHealth").SetValue(1000);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        game.Run(0.1);
+    }
+    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static PassiveSkillValues& Skill(SkillType type) { return *PassiveSkills::Find(type); }
+    double HitHero(double damage) {
+        double before = double(hero->Health());
+        hero->damageController->HitDamage({DamageOrigin::Zombie, damage, false});
+        return before - double(hero->Health());
+    }
+    /// It stands still, so that only the hero does anything.
+    EnemyController& Place(const char* kind, Vector3 at, double health = 1e9) {
+        auto& enemy = *Find<Template>(kind).Instantiate(at).Get<EnemyController>();
+        auto& stats = Statics<Content>().Make<EnemyStats>("Dummy");
+        auto curve = [&](float value) {
+            auto& made = Statics<Content>().Make<EnemyStatConfigurationData>("DummyCurve");
+            made.BaseValue = value, made.currentLevel = &Find<SharedInt>("CurrentLevel");
+            made.Initialize();
+            return &made;
+        };
+        stats.Speed = 0, stats.AttackCooldown = 1e9f;
+        stats.Health = curve(float(health)), stats.Damage = curve(0), stats.MoneyAward = curve(0);
+        enemy.GetObject().SetActive(false);
+        enemy.OverrideStats(&stats);
+        enemy.GetObject().SetActive(true);
+        return enemy;
+    }
+};
+
+TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
+    auto& knack = Statics<Content>().Make<KnackData>("Armour");
+    knack.Type = KnackType::DamageReduction, knack.Percent = 0.5f;
+    Ref<HeroData> who = Find<HeroDataVariable>("EquippedHero").GetValue();
+    who->Knacks = {&knack};
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("SpearShieldProtagonist"));  // blocks a quarter
+
+    EXPECT_NEAR(HitHero(100), 75, 0.01);
+    Find<SharedBool>("FeverActive").SetValue(true);
+    EXPECT_NEAR(HitHero(100), 25, 0.01) << "half, and then a quarter of the whole hit";
+    Skill(SkillType::PS_BLW_DMG_RED_OBT).DebugActive(95, 50);
+    EXPECT_NEAR(HitHero(100), 0, 0.01) << "never less than nothing";
+    Find<SharedBool>("FeverActive").SetValue(false);
+    EXPECT_NEAR(HitHero(100), 25, 0.01);
+    Skill(SkillType::PS_DGC_OBT).DebugActive(100, 0);
+    EXPECT_NEAR(HitHero(100), 0, 0.01);
+}
+
+TEST_F(HeroTest, StandsUpOnceALevel) {
+    Skill(SkillType::PS_INS_INV).DebugActive(30, 2);
+    HitHero(5000);
+    EXPECT_NEAR(double(hero->Health()), 30, 0.01);
+    EXPECT_EQ(HitHero(5000), 0) << "for two seconds nothing hurts him";
+    game.Run(2.1);
+    HitHero(5000);
+    EXPECT_EQ(hero->CurrentState(), PlayerState::Dead);
+
+    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    EXPECT_NEAR(double(hero->Health()), 1000, 0.01);
+    HitHero(5000);
+    EXPECT_NEAR(double(hero->Health()), 30, 0.01);
+}
+
+TEST_F(HeroTest, StaysAsHurtAsHeWasWhenHisHealthGrows) {
+    HitHero(250);
+    Skill(SkillType::PS_HLT_IMP).DebugActive(100, 0);
+    EXPECT_NEAR(double(hero->Health()), 1500, 0.1);
+    Skill(SkillType::PS_HLT_REG_OBT).DebugActive(10, 0);
+    game.Run(2.2);
+    EXPECT_NEAR(double(hero->Health()), 1900, 0.1) << "a tenth of all each second";
+    Skill(SkillType::PS_HLT_IMP).DebugActive(0, 0);
+    EXPECT_NEAR(double(hero->Health()), 950, 0.1);
+}
+
+TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
+    auto own = std::make_shared<HeroNodeTraining>(), global = std::make_shared<HeroNodeTraining>();
+    auto tree = std::make_shared<HeroTreeData>();
+    PassiveSkill skill;
+    skill.Type = SkillType::PS_ATK_IMP, skill.X = {10, 25};
+    tree->ActiveSkills.push_back({"own", skill, own});
+    skill.IsGlobal = true, skill.X = {5};
+    tree->ActiveSkills.push_back({"global", skill, global});
+    auto& walker = Find<HeroData>("Walker");
+    auto& grown = Statics<Content>().Make<HeroTree>("Grown");
+    grown.Data = tree;
+    walker.TrainingTree = &grown;
+    auto& skills = Find<PassiveSkills>("PassiveSkills");
+    skills.SetHeroes({&walker, &Find<HeroData>("Ranger")});
+    skills.Initialize();
+    auto& attack = Skill(SkillType::PS_ATK_IMP);
+    EXPECT_FALSE(attack.Active()) << "nothing is trained yet";
+
+    own->TrainedAmount = 3, global->TrainedAmount = 1;  // beyond the list the last value stays
+    for (auto& node : tree->ActiveSkills) tree->OnTrainingPassiveSkill.Raise(node);
+    EXPECT_EQ(attack.X(), 30);
+    EXPECT_FLOAT_EQ(attack.GetMultiplierPercentX(), 1.3f);
+    Find<SharedInt>("CurrentHero").SetValue(1);
+    EXPECT_EQ(attack.X(), 5) << "another hero only has what counts for all";
+    Find<SharedInt>("CurrentHero").SetValue(0);
+    EXPECT_EQ(attack.X(), 30);
+}
+
+TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
+    Skill(SkillType::PS_BSS_ATK_TIM_DMG_MUL).DebugActive(3, 900);
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    auto& boss = Place("CommonBoss", {0, 0, 2});
+    std::vector<double> hits;
+    boss.Get<DamageController>()->Register(&boss, [&](const DamageInfo& hit) { hits.push_back(double(hit.Damage())); });
+    game.Run(6);
+    ASSERT_GE(hits.size(), 8u);
+    for (std::size_t i = 0; i + 1 < hits.size(); ++i) EXPECT_NEAR(hits[i] / hits[0], i > 0 && i % 3 == 0 ? 10 : 1, 0.01) << i;
+}
+
+/// Whatever a weapon is like, it does what its card says, within reason.
+TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    for (WeaponSet kind : WeaponManager::ProtagonistWeapons()) {
+        SCOPED_TRACE(EnumName(kind));
+        auto& enemy = Place("Undead", {0, 0, 2});
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(kind));
+        game.Run(1.5);
+        double before = double(enemy.Health());
+        game.Run(8);
+        double each = (before - double(enemy.Health())) / 8, said = double(hero->GetTotalDPSAttack());
+        EXPECT_GT(each, 0.25 * said);
+        EXPECT_LT(each, 2.5 * said);
+        enemy.ReleaseEnemy();
+        game.Run(0.1);
+    }
+}
+
+TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("LightBlade"));
+    game.Run(0.1);
+    auto &near = Place("Undead", {0, 0, 3}), &behind = Place("Undead", {0, 0, 7});
+    std::vector<int> hits(2);
+    near.OnHit.Register(&near, [&] { ++hits[0]; });
+    behind.OnHit.Register(&behind, [&] { ++hits[1]; });
+    int throws = 0;
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; });
+    for (int i = 0; i < 400 && throws < 3; ++i) game.Run(0.05);
+    EXPECT_EQ(hits, (std::vector{4, 4}));
+}
+
+TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
+    auto& enemy = Place("Undead", {0, 0, 50}, 1000);
+    auto& burn = *enemy.Get<BurnEffect>();
+    Find<GameSpeed>("BattleSpeed").SetValue(1);
+    burn.ActiveBurn({.Damage = 5, .TickInterval = 0.5f});
+    burn.ActiveBurn({.Damage = 3, .TickInterval = 0.5f});
+    game.Run(1.05);
+    EXPECT_NEAR(double(enemy.Health()), 990, 0.01);
+    enemy.ApplyBurnVulnerabilityPercent(50, 10);
+    burn.ActiveBurn({.Damage = 100, .TickInterval = 0.5f});
+    game.Run(1.05);
+    EXPECT_NEAR(double(enemy.Health()), 690, 0.01);
+    game.Run(5);
+    EXPECT_TRUE(enemy.Died());
+    EXPECT_FALSE(burn.Active());
+}
+
+/// Chances are percentages, and what adds to them counts hundredths of that.
+TEST_F(HeroTest, ChancesFollowHisHealth) {
+    auto& dodge = Find<Dodge>("Dodge");
+    Skill(SkillType::PS_DGC_OBT).DebugActive(20, 0);
+    Skill(SkillType::PS_BLW_DGC_INR).DebugActive(50, 500);
+    struct Case { double health, drawn; bool dodges; };
+    for (auto [health, drawn, dodges] : {Case{100, 0.19, true}, {100, 0.21, false}, {49, 0.21, true}, {49, 0.26, false}, {50, 0.21, false}}) {
+        Random::Script(std::array{drawn});
+        EXPECT_EQ(dodge.Dodged(health, 100), dodges) << health << ' ' << drawn;
+    }
+    Random::Script({});
+}
+
+}  // namespace

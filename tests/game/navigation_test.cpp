@@ -1,0 +1,106 @@
+// Red dots, pauses and the tab bar, in the running game.
+#include "engine/data/Content.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/ui/Button.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
+#include "game/ui/windows/PauseManager.h"
+
+namespace {
+
+class NavigationTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Content& content = Statics<Content>();
+
+    void SetUp() override {
+        game.LoadScene("05_Main");
+        game.Run(4);
+    }
+    KV_GameState GetState() const { return content.Find<KV_GameStateVariable>("GameState")->GetValue(); }
+    void Tap(std::string_view name) {
+        for (Button* button : TheWorld().FindAll<Button>())
+            if (button->GetName() == name) {
+                Statics<Input>().Tap(button->Get<Element>()->GetMiddle());
+                game.Run(1);
+                return;
+            }
+        FAIL() << "no button " << name;
+    }
+};
+
+TEST_F(NavigationTest, AlertsAreATree) {
+    using A = KV_AlertManager;
+    struct Case {
+        void (*does)(std::string_view);
+        const char* path;
+        std::vector<const char*> there, gone;
+    };
+    for (const Case& step : std::vector<Case>{
+             {A::AddAlert, "Store/Market/Supply", {"Store", "Store/Market", "Store/Market/Supply"}, {"Market", "Sto"}},
+             {A::RemoveAlert, "Store", {"Store/Market/Supply"}, {}},
+             {A::AddAlert, "Store/Market/Offer", {"Store/Market/Offer"}, {}},
+             {A::RemoveAlert, "Store/Market/Supply", {"Store/Market/Offer"}, {"Store/Market/Supply"}},
+             {A::RemoveAlert, "Store/Market/Offer", {}, {"Store"}},
+             {A::AddAlert, "Camp/Diaries/3", {"Camp"}, {}},
+             {A::ClearGroup, "Camp/Diaries", {}, {"Camp"}},
+             {A::AddAlert, "  ", {}, {"  "}}}) {
+        step.does(step.path);
+        for (auto* path : step.there) EXPECT_TRUE(A::HasAlert(path)) << step.path << ": " << path;
+        for (auto* path : step.gone) EXPECT_FALSE(A::HasAlert(path)) << step.path << ": " << path;
+    }
+}
+
+TEST_F(NavigationTest, TheBattleWaitsForEverybodyWhoAsked) {
+    SceneObject &one = TheWorld().Create("One"), &other = TheWorld().Create("Other");
+    ASSERT_EQ(GetState(), KV_GameState::Playing);
+    PauseManager::PauseGame(one, true);
+    PauseManager::PauseGame(one, true);
+    PauseManager::PauseGame(other, true);
+    EXPECT_EQ(GetState(), KV_GameState::Paused);
+    PauseManager::PauseGame(one, false);
+    EXPECT_EQ(GetState(), KV_GameState::Paused);
+    TheWorld().Destroy(other);  // it can't give its request back any more
+    PauseManager::PauseGame(one, false);
+    EXPECT_EQ(GetState(), KV_GameState::Playing);
+}
+
+TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
+    auto* weapons = content.Find<TabData>("WeaponsTab");
+    Tap("Hero");
+    EXPECT_TRUE(weapons->IsOpen());
+    EXPECT_EQ(GetState(), KV_GameState::Paused);
+    EXPECT_TRUE(TheWorld().FindObject("Equipment"));
+    Tap("Camp");  // locked: only says so
+    EXPECT_TRUE(weapons->IsOpen());
+    Tap("Hero");
+    EXPECT_FALSE(weapons->IsOpen());
+    EXPECT_EQ(GetState(), KV_GameState::Playing);
+    EXPECT_FALSE(TheWorld().FindObject("Equipment"));
+    weapons->RequestOpen();  // a page leads to its tab
+    EXPECT_TRUE(content.Find<TabData>("HeroTab")->IsOpen());
+    Statics<Input>().PressKey("Escape");
+    game.Run(0.5);
+    EXPECT_FALSE(weapons->IsOpen());
+}
+
+TEST_F(NavigationTest, ALockOpensAtItsLevelForGood) {
+    content.Add("test.json", R"({"TabLockedButton": {"Gate": {"tabsSave": "@TabsSave", "lockedType": "UnlockAtLevelX", "level": 7, "currentLevel": "@CurrentLevel"}}})");
+    content.Bind();
+    content.EnableAll();
+    auto* lock = content.Find<TabLockedButton>("Gate");
+    lock->Initialize();
+    EXPECT_TRUE(lock->Locked());
+    AssetsBox::LevelVariable()->SetValue(7);
+    EXPECT_FALSE(lock->Locked());
+    AssetsBox::LevelVariable()->SetValue(1);
+    EXPECT_FALSE(lock->Locked());
+}
+
+}  // namespace
