@@ -66,7 +66,7 @@ void Hero::ResetState() {
     if (figure) figure->SetFloat("_Highlight", 0);
 }
 
-void Hero::SetHeadLookAtCamera(bool isOn) { if (figure) figure->TurnJoint("head", {0, isOn ? -18.f : 0.f, 0}); }
+void Hero::SetHeadLookAtCamera(bool isOn) { if (figure) figure->TurnJoint("head", {isOn ? -18.f : 0.f, 0, 0}); }
 
 void Hero::HitEffect() { flash = 0.2f; }
 
