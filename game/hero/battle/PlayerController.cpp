@@ -82,6 +82,7 @@ void PlayerController::OnFirstFrame() {
     for (auto* upgrade : {&onUpgradeDamage, &onUpgradeIncome})
         if (*upgrade) (*upgrade)->Register(this, [this] { if (fxUpgrade) fxUpgrade->Restart(); });
     if (inTutorial) inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
+    inputMode->onChange.Register(this, &PlayerController::UpdateFXWind);
     if (alliesSection) alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
     for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
         (*skill)->Register(this, &PlayerController::KeepHealthFraction);
@@ -173,7 +174,12 @@ void PlayerController::ResumeRunning() {
     FaceAhead();
     hero->ShowWeapon();
     ChangeState(PlayerState::Running);
-    if (fxWind && inputMode->GetValue() == InputMode::Fast) fxWind->Play();
+}
+
+void PlayerController::UpdateFXWind() {
+    if (!fxWind) return;
+    if (currentState == PlayerState::Running && inputMode->GetValue() == InputMode::Fast) fxWind->Play();
+    else fxWind->Stop();
 }
 
 void PlayerController::FaceAhead() { character->SetLocalTurn(Quaternion(1, 0, 0, 0)); }
@@ -188,7 +194,7 @@ void PlayerController::ChangeState(PlayerState state) {
     playerAttacking->SetValue(state == PlayerState::Attacking);
     footstepsPlaying.Stop();
     if (state == PlayerState::Running) footstepsPlaying = KV_AudioHelper::PlayLooped(SFX_Footsteps, true);
-    if (fxWind && state != PlayerState::Running) fxWind->Stop();
+    UpdateFXWind();
     TellAllies(state);
     Animator* animator = hero->GetAnimator();
     if (animator) animator->SetBool("Running", state == PlayerState::Running);

@@ -116,6 +116,7 @@ private:
     void Move(float direction = 1);
     void FaceAhead();
     void ResumeRunning();
+    void UpdateFXWind();
     void OnLevelLoaded();
     void OnSlotEnd();
     void OnWeaponAttack();
