@@ -63,11 +63,15 @@ void PlayerController::EquipHero(int index) {
     currentHero->SetValue(index);
     heroData->SetValue(list[std::size_t(index)], true);
     saveGroup->Set("Hero", index);
-    changedWeapon = true;
+    if (!hasBegun) return;
+    HoldWeapon();
+    if (currentState != PlayerState::Dead) ChangeState(currentState);
     KeepHealthFraction();
 }
 
 void PlayerController::OnFirstFrame() {
+    hasBegun = true;
+    HoldWeapon();
     Recount();
     auto listen = [this](auto& event, auto handler) { if (event) event->Register(this, handler); };
     listen(onLoadLevel, &PlayerController::OnLevelLoaded);
@@ -82,6 +86,7 @@ void PlayerController::OnFirstFrame() {
     for (auto* upgrade : {&onUpgradeDamage, &onUpgradeIncome})
         if (*upgrade) (*upgrade)->Register(this, [this] { if (fxUpgrade) fxUpgrade->Restart(); });
     if (inTutorial) inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
+    inputMode->onChange.Register(this, &PlayerController::UpdateFXWind);
     if (alliesSection) alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
     for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
         (*skill)->Register(this, &PlayerController::KeepHealthFraction);
@@ -106,15 +111,20 @@ void PlayerController::ApplyWeapon() {
     changingWeapon = true;
     changingWeaponDelay.Kill();
     changingWeaponDelay = After(this, 0.8f, Clock::Real, [this] { changingWeapon = false; });
+    HoldWeapon();
+    if (hero->GetAnimator()) hero->GetAnimator()->SetTrigger("Swap");
+    ChangeState(currentState);
+}
+
+void PlayerController::HoldWeapon() {
+    if (!weaponData->View()) return;
     if (heardWeapon) heardWeapon->OnAttack.Unregister(this, &PlayerController::OnWeaponAttack);
-    hero->ChangeWeapon(weapon->Weapon);
+    hero->ChangeWeapon(weaponData->View()->Weapon);
     heardWeapon = hero->CurrentWeapon();
     if (heardWeapon) heardWeapon->OnAttack.Register(this, &PlayerController::OnWeaponAttack);
     skills->ps_AfterXAttacksHeal->ResetPassiveSkill();
     skills->ps_AttackXTimesEarnMoney->ResetPassiveSkill();
     skills->ps_KillXTimesToHeal->ResetCounter();
-    if (hero->GetAnimator()) hero->GetAnimator()->SetTrigger("Swap");
-    ChangeState(currentState);
 }
 
 void PlayerController::OnWeaponAttack() {
@@ -173,7 +183,12 @@ void PlayerController::ResumeRunning() {
     FaceAhead();
     hero->ShowWeapon();
     ChangeState(PlayerState::Running);
-    if (fxWind && inputMode->GetValue() == InputMode::Fast) fxWind->Play();
+}
+
+void PlayerController::UpdateFXWind() {
+    if (!fxWind) return;
+    if (currentState == PlayerState::Running && inputMode->GetValue() == InputMode::Fast) fxWind->Play();
+    else fxWind->Stop();
 }
 
 void PlayerController::FaceAhead() { character->SetLocalTurn(Quaternion(1, 0, 0, 0)); }
@@ -188,7 +203,7 @@ void PlayerController::ChangeState(PlayerState state) {
     playerAttacking->SetValue(state == PlayerState::Attacking);
     footstepsPlaying.Stop();
     if (state == PlayerState::Running) footstepsPlaying = KV_AudioHelper::PlayLooped(SFX_Footsteps, true);
-    if (fxWind && state != PlayerState::Running) fxWind->Stop();
+    UpdateFXWind();
     TellAllies(state);
     Animator* animator = hero->GetAnimator();
     if (animator) animator->SetBool("Running", state == PlayerState::Running);

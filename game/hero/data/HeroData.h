@@ -5,6 +5,7 @@
 #include "engine/text/Texts.h"
 #include "game/core/economy/Purchase.h"
 #include "game/hero/types.h"
+#include "game/ui/render/UIRenderObjectData.h"
 
 class HeroTree;
 class KV_SaveGroup;
@@ -20,6 +21,7 @@ public:
     Ref<Sprite> Icon, KnackIcon;
     HeroRank Rank = HeroRank::A;
     Ref<::Template> Template;  // with a Hero
+    UIRenderObjectData RenderData, RenderMenuData;  // with a HeroRender: his figure, and how his screen shows it
     Ref<KV_SaveGroup> heroSave;
     Ref<HeroTree> TrainingTree;
     bool NeedPurchase = false;                // a new player must buy him first
@@ -37,7 +39,7 @@ public:
     template <class T, class Does> void Unregister(T* receiver, Does does) { onPurchase.Unregister(receiver, does); }
 
     FIELDS(HeroData, ConfigAsset, NameTrack, Alert, Name, Background, KnackName, KnackDescription, Icon, KnackIcon, Rank,
-           Template, heroSave, TrainingTree, NeedPurchase, PurchaseConfiguration, Knacks, FeverBarColor, SFX_Hit, SFX_Death, SFX_Selected, SFX_Win,
+           Template, RenderData, RenderMenuData, heroSave, TrainingTree, NeedPurchase, PurchaseConfiguration, Knacks, FeverBarColor, SFX_Hit, SFX_Death, SFX_Selected, SFX_Win,
            AttackValueConfiguration, HealthValueConfiguration)
     OPERATIONS(HeroData, Purchase, Unlock)
 

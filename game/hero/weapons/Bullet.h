@@ -18,6 +18,7 @@ public:
     FIELDS(Bullet, Component, timeOfLife, collisionEffectPool, radiusCollision)
 
 protected:
+    void OnCreate() override { damagedTargets.reserve(32); }
     void OnEnable() override;
     void OnFrame() override;
 

@@ -14,6 +14,7 @@ public:
     FIELDS(ThrownBlade, Component, radius, spin)
 
 protected:
+    void OnCreate() override { hit.reserve(32); }
     void OnEnable() override { isBack = initialized = false; }
     void OnDisable() override { isBack = true; }  // taken away by its pool: its weapon must not wait for it
     void OnFrame() override;

@@ -1,0 +1,45 @@
+// The vault that takes the place of a boss.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/bank/BankDoor.h"
+
+TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    auto& content = Statics<Content>();
+    auto& state = *content.Find<KV_GameStateVariable>("GameState");
+    auto& progress = *content.Find<SharedFloat>("LevelProgress");
+    auto& completed = *content.Find<SharedVoidEvent>("CompleteChallenge");
+    content.Find<SharedInt>("CurrentLevel")->SetValue(1);
+    SceneObject& hero = TheWorld().Create("Hero");
+    content.Find<SharedSceneObject>("Protagonist")->SetValue(&hero);
+    SceneObject& vault = content.Find<Template>("BankVault")->Instantiate(Vector3(0, 0, 10));
+    auto& door = *vault.GetInChildren<BankDoor>();
+    int broken = 0, done = 0;
+    content.Find<SharedVoidEvent>("OnDoorBroke")->Register(&door, [&] { ++broken; });
+    completed.Register(&door, [&] { ++done; });
+    game.Run(0.1);
+    state.SetValue(KV_GameState::Playing);
+    content.Find<SharedVoidEvent>("OnLevelStart")->Raise();
+    EXPECT_EQ(content.Find<SharedSceneObject>("FinalBoss")->GetValue(), Ref<SceneObject>(&door.GetObject()));
+
+    auto hit = [&](double damage) { door.damageController->HitDamage({DamageOrigin::Protagonist, damage, false}); };
+    hit(100);
+    EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f);
+    state.SetValue(KV_GameState::GameOver);
+    hit(100);
+    EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f);
+    state.SetValue(KV_GameState::Playing);
+    hit(9000);
+    hit(9000);
+    EXPECT_EQ(progress.GetValue(), 1);
+    EXPECT_EQ(broken, 1);
+    game.Run(1);
+    EXPECT_EQ(done, 0);
+    hero.SetPosition({0, 0, 13.1f});
+    game.Run(0.1);
+    EXPECT_EQ(done, 1);
+}
