@@ -160,8 +160,8 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         double before = double(enemy.Health());
         game.Run(8);
         double each = (before - double(enemy.Health())) / 8, said = double(hero->GetTotalDPSAttack());
-        EXPECT_GT(each, 0.25 * said);
-        EXPECT_LT(each, 2.5 * said);
+        EXPECT_GT(each, 0.8 * said);
+        EXPECT_LT(each, 2.2 * said);
         enemy.ReleaseEnemy();
         game.Run(0.1);
     }
