@@ -18,6 +18,7 @@
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "game/core/registry/IconAssets.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/expeditions/types.h"
 #include "game/hero/types.h"
@@ -186,6 +187,18 @@ TEST_F(FacadeTest, GainsAreToldAsListsAndShownByTheStore) {
         {{.ItemType = StoreTypeItem::ChallengeKey, .All = true}, "AllChallenges"}};
     for (auto& [item, sprite] : pictures) EXPECT_EQ(GameBoxHelper::GetSpriteItem(item), content.Find<Sprite>(sprite)) << sprite;
     EXPECT_FALSE(GameBoxHelper::GetSpriteItem({.ItemType = StoreTypeItem::Ally}));
+}
+
+TEST_F(FacadeTest, RewardsStartTheBoostsThatAreOpen) {
+    auto countActive = [&] { return std::ranges::count_if(content.All<BoostSO>(), [](auto& boost) { return boost->Active(); }); };
+    Reward reward{.RewardType = RewardType::Boost, .Random = true, .Amount = 3};
+    reward.CollectReward();
+    EXPECT_EQ(countActive(), 0) << "none is open to a new player";
+    AssetsBox::LevelVariable()->SetValue(4);
+    reward.CollectReward();
+    EXPECT_EQ(countActive(), 2);
+    Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 2}.CollectReward();
+    EXPECT_EQ(GameBoxHelper::GetBoost(BoostType::Damage)->TimeRemaining(), 120);
 }
 
 TEST_F(FacadeTest, AFaultIsMadeUpForOnceOnADevice) {
