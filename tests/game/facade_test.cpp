@@ -151,6 +151,7 @@ REGISTER(Ladder);
 TEST_F(FacadeTest, RewardsAreWrittenInContentAndShowTheirIcons) {
     Write(R"({"Ladder": {"Steps": {"steps": [{"Currency": "Food", "Amount": 2.5}, {"RewardType": "Boost", "Random": true},
                                              {"RewardType": "WeaponCard", "Weapon": "Katana"}]}},
+              "HeroAssets": {"Skills": {"PassiveSkillIcons": {"PS_CRC_OBT": {"Taked": "@Ingot", "Unlocked": "@Money", "Locked": "@Food"}}}},
               "RewardAssets": {"Icons": {"CurrencyIcons": {"Food": {"IdleIcon": "@Food"}}, "RandomBoost": {"IdleIcon": "@StoreBoost"}}}})");
     EXPECT_EQ(content.GetProblems(), std::vector<std::string>());
     auto& steps = content.Find<Ladder>("Steps")->steps;
@@ -162,6 +163,9 @@ TEST_F(FacadeTest, RewardsAreWrittenInContentAndShowTheirIcons) {
     EXPECT_EQ(icons->GetRewardIcons(steps[1])->IdleIcon, content.Find<Sprite>("StoreBoost"));
     EXPECT_FALSE(icons->GetRewardIcons(steps[2]));
     EXPECT_FALSE(icons->GetRewardIcons({.Currency = Currency::Lab}));
+    auto skill = content.Find<HeroAssets>("Skills")->PassiveSkillIcons.Get(SkillType::PS_CRC_OBT);
+    EXPECT_EQ(skill.GetStateIcon(SkillState::Available), content.Find<Sprite>("Money"));
+    EXPECT_EQ(skill.GetStateIcon(SkillState::Maxed), content.Find<Sprite>("Ingot"));
 }
 
 TEST_F(FacadeTest, GainsAreToldAsListsAndShownByTheStore) {
