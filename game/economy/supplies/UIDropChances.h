@@ -1,6 +1,6 @@
 // What a rank of the weapon supply gives: the chance of each rarity, and its two rewards. The player leafs through all ranks.
 #pragma once
-#include "game/core/events/KV_SharedReference.h"
+#include "engine/text/Texts.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
