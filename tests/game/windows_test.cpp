@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
@@ -40,6 +41,13 @@ protected:
         return names;
     }
 };
+
+TEST_F(WindowsTest, WithoutACatalogueThereAreNoPopups) {
+    LogCapture log;
+    content.Find<PopupKeySO>("Credits")->Show();
+    game.Run(0.1);
+    EXPECT_TRUE(log.Has("catalog is not assigned"));
+}
 
 TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
     auto& manager = *Make(R"({
