@@ -40,9 +40,10 @@ Routine KV_UI_PanelQueue::Play() {
         if (!panel || !panel->OpenInQueue()) continue;
         currentPanel = panel;
         panelClosed = false;
-        panel->OnPanelClose.Register(this, [this] { panelClosed = true; });
+        panel->OnPanelClose.Register(this, &KV_UI_PanelQueue::OnClosed);
         panel->Open();
         co_await Until([this] { return panelClosed; });
+        if (panel) panel->OnPanelClose.Unregister(this, &KV_UI_PanelQueue::OnClosed);
         currentPanel = nullptr;
         co_await RealSeconds{delayBetweenPanels};
     }
@@ -50,7 +51,10 @@ Routine KV_UI_PanelQueue::Play() {
 
 void KV_UI_PanelQueue::StopQueue() {
     StopRoutine(playing);
-    if (auto open = std::exchange(currentPanel, nullptr); open && closeActivePanelOnStopQueue) open->Close();
+    auto open = std::exchange(currentPanel, nullptr);
+    if (!open) return;
+    open->OnPanelClose.Unregister(this, &KV_UI_PanelQueue::OnClosed);
+    if (closeActivePanelOnStopQueue) open->Close();
 }
 
 void KV_PauseMenu::OnCreate() {

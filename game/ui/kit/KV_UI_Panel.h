@@ -49,6 +49,7 @@ public:
 
 private:
     Routine Play();
+    void OnClosed() { panelClosed = true; }
     Ref<KV_UI_Panel> currentPanel;
     Routines::Id playing{};
     bool panelClosed = false;
