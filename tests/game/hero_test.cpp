@@ -160,9 +160,13 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         double before = double(enemy.Health());
         game.Run(8);
         double each = (before - double(enemy.Health())) / 8, said = double(hero->GetTotalDPSAttack());
-        EXPECT_GT(each, 0.25 * said);
-        EXPECT_LT(each, 2.5 * said);
+        EXPECT_GT(each, 0.8 * said);
+        EXPECT_LT(each, 2.2 * said);
+        auto& dog = Place("Dog", {0, 0, 2});
         enemy.ReleaseEnemy();
+        game.Run(3);
+        EXPECT_LT(double(dog.Health()), 1e9 - 1);
+        dog.ReleaseEnemy();
         game.Run(0.1);
     }
 }

@@ -365,6 +365,7 @@ void PlayerController::OnTutorial(bool isHeld) {
 /// While the player looks after his allies, the hero turns to him.
 void PlayerController::SetAlliesSection(bool isOpen) {
     if (hero->GetAnimator()) hero->GetAnimator()->SetUnscaled(isOpen);
+    hero->SetHeadLookAtCamera(isOpen);
     ChangeState(PlayerState::Idle);
     if (alliesController) alliesController->SetAllieSection(isOpen);
     character->SetLocalDegrees({0, isOpen ? 180.f : 0.f, 0});
