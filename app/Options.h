@@ -6,10 +6,10 @@
 #include <vector>
 
 struct Options {
-    bool headless = false, checkContent = false, summary = false, autoplay = false, help = false;
+    bool headless = false, checkContent = false, summary = false, autoplay = false, developer = false, help = false;
     std::optional<double> seconds;  // simulated when headless, else real
     std::uint64_t seed = 0;
-    std::string data, scene, screenshot, language, press;
+    std::string data, scene, screenshot, language, press, command;
     Vector2Int size = Screen::usualSize;
 
     /// Says what is wrong with the words, and uses none of them then.

@@ -1,14 +1,19 @@
+#include "app/AllCommands.h"
 #include "app/Autoplay.h"
 #include "app/Options.h"
-#include "app/Presses.h"
+#include "app/Plan.h"
 #include "app/Summary.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/figure/FigureLibrary.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/layout/ScreenCheck.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
@@ -66,6 +71,15 @@ static void BeginWithLanguage(const Options& options) {
     else if (!options.headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
 }
 
+/// As a player would, wherever the screen shows it.
+static bool PressButton(const std::string& name) {
+    auto buttons = TheWorld().FindAll<Button>();
+    auto wanted = std::ranges::find(buttons, name, &Button::GetName);
+    if (wanted == buttons.end()) return false;
+    Statics<Input>().Tap((*wanted)->Get<Element>()->GetMiddle());
+    return true;
+}
+
 /// True if the player wants to begin again: he has chosen another language.
 static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     Application game(setup);
@@ -74,7 +88,9 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
 
     Summary summary;
     if (options.autoplay) Autoplay::Begin();
-    if (!options.press.empty()) Presses::Begin(options.press);
+    if (options.developer) HandleHotkeys::Begin();
+    if (!options.press.empty()) Plan::Begin(options.press, PressButton);
+    if (!options.command.empty()) Plan::Begin(options.command, AllCommands::Run);
     auto start = std::chrono::steady_clock::now();
     Play(game, options);
     if (options.summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());

@@ -36,6 +36,10 @@ NAMES(HeroRank, A, S, SP)
 enum class KnackType { AttackSpeed, DamageReduction, ImprovedAttack, ExplodeAttack, ImprovedIncome };
 NAMES(KnackType, AttackSpeed, DamageReduction, ImprovedAttack, ExplodeAttack, ImprovedIncome)
 
+/// How far the training of a passive skill has come.
+enum class SkillState { Locked, Available, Maxed };
+NAMES(SkillState, Locked, Available, Maxed)
+
 /// What training can teach. Each has one PassiveSkillValues with its X and Y; fields that hold it bear its name.
 enum class SkillType {
     PS_CRC_OBT, PS_CRC_INR, PS_CRC_DMG_INR, PS_ATK_IMP, PS_HLT_IMP, PS_INC_IMP, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP,

@@ -1,6 +1,7 @@
 // Locks, rules, prices and the facade, on the game's own registry.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Sprite.h"
@@ -17,11 +18,14 @@
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "game/core/registry/IconAssets.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/expeditions/types.h"
+#include "game/hero/types.h"
 #include "game/progression/types.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/types.h"
+#include "game/startup/quality/QualityRuntimeController.h"
+#include "game/store/products/IAPItem.h"
 
 namespace {
 
@@ -147,6 +151,7 @@ REGISTER(Ladder);
 TEST_F(FacadeTest, RewardsAreWrittenInContentAndShowTheirIcons) {
     Write(R"({"Ladder": {"Steps": {"steps": [{"Currency": "Food", "Amount": 2.5}, {"RewardType": "Boost", "Random": true},
                                              {"RewardType": "WeaponCard", "Weapon": "Katana"}]}},
+              "HeroAssets": {"Skills": {"PassiveSkillIcons": {"PS_CRC_OBT": {"Taked": "@Ingot", "Unlocked": "@Money", "Locked": "@Food"}}}},
               "RewardAssets": {"Icons": {"CurrencyIcons": {"Food": {"IdleIcon": "@Food"}}, "RandomBoost": {"IdleIcon": "@StoreBoost"}}}})");
     EXPECT_EQ(content.GetProblems(), std::vector<std::string>());
     auto& steps = content.Find<Ladder>("Steps")->steps;
@@ -158,6 +163,68 @@ TEST_F(FacadeTest, RewardsAreWrittenInContentAndShowTheirIcons) {
     EXPECT_EQ(icons->GetRewardIcons(steps[1])->IdleIcon, content.Find<Sprite>("StoreBoost"));
     EXPECT_FALSE(icons->GetRewardIcons(steps[2]));
     EXPECT_FALSE(icons->GetRewardIcons({.Currency = Currency::Lab}));
+    auto skill = content.Find<HeroAssets>("Skills")->PassiveSkillIcons.Get(SkillType::PS_CRC_OBT);
+    EXPECT_EQ(skill.GetStateIcon(SkillState::Available), content.Find<Sprite>("Money"));
+    EXPECT_EQ(skill.GetStateIcon(SkillState::Maxed), content.Find<Sprite>("Ingot"));
+}
+
+TEST_F(FacadeTest, GainsAreToldAsListsAndShownByTheStore) {
+    struct Analytics : Object {
+        std::vector<EarnInfo> earned;
+        void Hear(const EarnInfo& info) { earned.push_back(info); }
+    } analytics;
+    AssetsBox::i()->earnResourceInfoTrack->OnEarnResource.Register(&analytics, &Analytics::Hear);
+    std::vector<Reward> rewards(3);
+    rewards[0].Amount = 1e16;
+    rewards[1].RewardType = RewardType::WeaponCard, rewards[1].Weapon = WeaponSet::BaseballBat;
+    rewards[2].RewardType = RewardType::PerkCrate;
+    GameBoxHelper::SendInfoEarn(rewards, "camp", "chest", "reward");
+    GameBoxHelper::SendInfoEarn(rewards[1], "camp", "chest", "reward");
+    EXPECT_EQ(analytics.earned, (std::vector<EarnInfo>{
+        {"currency,weapon,bank", "money,baseball_bat,crate", "10000000000000000,1,1", "0,1,0", "camp", "chest", "reward"},
+        {"weapon", "baseball_bat", "1", "1", "camp", "chest", "reward"}}));
+
+    struct { IAPItem item; const char* sprite; } pictures[] = {
+        {{.ItemType = StoreTypeItem::Currency, .Currency = Currency::Food}, "Food"},
+        {{.ItemType = StoreTypeItem::Cards, .Rarity = Rarity::Epic}, "CardEpic"},
+        {{.ItemType = StoreTypeItem::ChallengeKey, .Challenge = ChallengeType::BankStorm}, "BankStorm"},
+        {{.ItemType = StoreTypeItem::ChallengeKey, .All = true}, "AllChallenges"}};
+    for (auto& [item, sprite] : pictures) EXPECT_EQ(GameBoxHelper::GetSpriteItem(item), content.Find<Sprite>(sprite)) << sprite;
+    EXPECT_FALSE(GameBoxHelper::GetSpriteItem({.ItemType = StoreTypeItem::Ally}));
+}
+
+TEST_F(FacadeTest, RewardsStartTheBoostsThatAreOpen) {
+    auto countActive = [&] { return std::ranges::count_if(content.All<BoostSO>(), [](auto& boost) { return boost->Active(); }); };
+    Reward reward{.RewardType = RewardType::Boost, .Random = true, .Amount = 3};
+    reward.CollectReward();
+    EXPECT_EQ(countActive(), 0) << "none is open to a new player";
+    AssetsBox::LevelVariable()->SetValue(4);
+    reward.CollectReward();
+    EXPECT_EQ(countActive(), 2);
+    Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 2}.CollectReward();
+    EXPECT_EQ(GameBoxHelper::GetBoost(BoostType::Damage)->TimeRemaining(), 120);
+}
+
+TEST_F(FacadeTest, AFaultIsMadeUpForOnceOnADevice) {
+    struct { std::string_view version; int quest, times; double money; } cases[] = {
+        {"0.8.8", 1, 1, 0}, {Application::version, 176, 1, 0}, {Application::version, 1, 2, 500}};
+    std::string templates;
+    for (int i = 0; auto& one : cases)
+        templates += fmt::format(R"({}"Fix{}": {{"HelperFix": {{"KV_KEY_SAVE": "Fix{}", "version": "{}", "quest": {}, "money": 500}}}})",
+                                 i ? "," : "", i, i, one.version, one.quest), ++i;
+    Write(R"({"Template": {)" + templates + "}}");
+    for (int i = 0; auto& one : cases) {
+        for (int time = 0; time < one.times; ++time) content.Find<Template>(fmt::format("Fix{}", i))->Instantiate();
+        Pass(0.5);
+        EXPECT_TRUE(Preferences::Hidden().GetBool(fmt::format("Fix{}", i++)));
+        EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Money)->Value(), one.money);
+    }
+}
+
+TEST_F(FacadeTest, DesignersAskForAFrameRate) {
+    Write(R"({"Template": {"Calm": {"KV_FPSSetter": {"fps": 30, "showOnEnable": true, "onEnable": [{"call": "..SetFPS"}]}}}})");
+    content.Find<Template>("Calm")->Instantiate();
+    EXPECT_EQ(QualityRuntimeController::Instance()->TargetFrameRate(), 30);
 }
 
 TEST_F(FacadeTest, AnalyticsGetPlainDecimals) {

@@ -5,6 +5,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/DamageController.h"
@@ -159,9 +160,13 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         double before = double(enemy.Health());
         game.Run(8);
         double each = (before - double(enemy.Health())) / 8, said = double(hero->GetTotalDPSAttack());
-        EXPECT_GT(each, 0.25 * said);
-        EXPECT_LT(each, 2.5 * said);
+        EXPECT_GT(each, 0.8 * said);
+        EXPECT_LT(each, 2.2 * said);
+        auto& dog = Place("Dog", {0, 0, 2});
         enemy.ReleaseEnemy();
+        game.Run(3);
+        EXPECT_LT(double(dog.Health()), 1e9 - 1);
+        dog.ReleaseEnemy();
         game.Run(0.1);
     }
 }
@@ -194,6 +199,42 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
     game.Run(5);
     EXPECT_TRUE(enemy.Died());
     EXPECT_FALSE(burn.Active());
+}
+
+TEST_F(HeroTest, InTheFeverHisHitsExplode) {
+    Find<SharedInt>("CurrentHero").SetValue(2);
+    Find<SharedBool>("FeverActive").SetValue(true);
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("AssaultRifle"));
+    auto &first = Place("Undead", {0, 0, 3}), &beside = Place("Undead", {0, 0, 4.5f}), &far = Place("Undead", {0, 0, 9});
+    game.Run(4);
+    auto lost = [](EnemyController& enemy) { return 1e9 - double(enemy.Health()); };
+    EXPECT_GT(lost(beside), 0);
+    EXPECT_LT(lost(beside), 0.5 * lost(first));
+    EXPECT_EQ(lost(far), 0);
+    Find<SharedBool>("FeverActive").SetValue(false);
+    double before = lost(beside);
+    game.Run(2);
+    EXPECT_EQ(lost(beside), before);
+}
+
+TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
+    auto& money = Find<KV_Currency>("Money");
+    Skill(SkillType::PS_ATK_TIM_MON).DebugActive(4, 200);  // every fourth attack: twice what a kill pays
+    Skill(SkillType::PS_SLW_OBT).DebugActive(100, 1000);
+    Skill(SkillType::PS_STC_OBT).DebugActive(100, 100);
+    auto& enemy = Place("Undead", {0, 0, 2});
+    int attacks = 0;
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
+    double before = money.Value();
+    for (int i = 0; i < 400 && attacks < 4; ++i) game.Run(0.04);
+    float multiplier = hero->WeaponMultiplier();
+    EXPECT_NEAR(money.Value() - before, 2 * multiplier * double(Find<EnemyStatConfigurationData>("UndeadMoney").Value()), 0.01);
+    EXPECT_TRUE(enemy.IsStunned());
+    EXPECT_TRUE(enemy.IsSlowed());
+    hero->GetObject().SetPosition({0, 0, -50});
+    game.Run(7);
+    EXPECT_FALSE(enemy.IsStunned());
+    EXPECT_FALSE(enemy.IsSlowed());
 }
 
 /// Chances are percentages, and what adds to them counts hundredths of that.

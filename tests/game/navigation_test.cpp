@@ -4,8 +4,11 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/core/registry/GameBoxHelper.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -88,6 +91,20 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
     Statics<Input>().PressKey("Escape");
     game.Run(0.5);
     EXPECT_FALSE(weapons->IsOpen());
+}
+
+TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
+    auto* current = content.Find<SharedInt>("CurrentHero");
+    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
+    for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain"}) Tap(button);
+    EXPECT_FALSE(content.Find<HeroData>("Ranger")->Locked());
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 0);
+    Tap("Equip");
+    EXPECT_EQ(current->GetValue(), 0);
+    Tap("Yes");
+    game.Run(3);
+    EXPECT_EQ(current->GetValue(), 1);
+    EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 
 TEST_F(NavigationTest, ALockOpensAtItsLevelForGood) {

@@ -8,6 +8,7 @@
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
+#include "game/economy/supplies/UIDropChances.h"
 #include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -29,6 +30,8 @@ TEST(DropChance, BandsFollowEachOtherAndBonusesWidenThem) {
         EXPECT_EQ(chance.Drop(epic, drawn), improved) << drawn;
     }
     EXPECT_EQ((DropChance{50, 40, 0, 0, 0}.Drop({}, 95)), Rarity::Common);  // what is left of 100
+    EXPECT_EQ(UIDropChances::GetChanceText(50, 0), "50.00%");
+    EXPECT_EQ(UIDropChances::GetChanceText(50, 5), "47.62%");
 }
 
 class SuppliesTest : public testing::Test {

@@ -1,7 +1,9 @@
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "engine/data/Registry.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/types.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/hero/data/HeroData.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 
 REGISTER(EarnResourceInfoTrackSO);
 
@@ -25,6 +27,48 @@ void EarnResourceInfoTrackSO::Track(std::string type, std::string_view name, std
 void EarnResourceInfoTrackSO::Track(Currency currency, double amount, std::string placement, std::string placementDetail,
                                     std::string reason) {
     Track("currency", EnumName(currency), "0", FormatAmount(amount), std::move(placement), std::move(placementDetail),
+          std::move(reason));
+}
+
+/// What, and which one. Cards and allies count as things of the first tier.
+struct GainText {
+    std::string type, name, detail = "0";
+};
+
+static std::string NamesOfChallenges(const Reward& reward) {
+    std::string names;
+    for (auto& challenge : reward.challenges) names += (names.empty() ? "" : ",") + challenge->Name;
+    return names;
+}
+
+static GainText TextOf(const Reward& reward) {
+    switch (reward.RewardType) {
+        case RewardType::Currency: return {"currency", std::string(EnumName(reward.Currency))};
+        case RewardType::Boost: return {"boost", "random"};
+        case RewardType::Supply: return {"supply", "supply"};
+        case RewardType::WeaponCard: return {"weapon", std::string(EnumName(reward.Weapon)), "1"};
+        case RewardType::ImproveStats: return {"improve_stats", std::string(EnumName(reward.Stat))};
+        case RewardType::Hero: return {"hero", reward.hero ? reward.hero->NameTrack : ""};
+        case RewardType::ChallengeKey: return {"challenge_key", NamesOfChallenges(reward)};
+        case RewardType::RandonWeapons:
+        case RewardType::RandomWeaponsByRarity: return {"weapon", "random", "1"};
+        case RewardType::RecruitByRarity: return {"ally", "random", "1"};
+        case RewardType::RandomPerkByRarity: return {"perk", "random"};
+        case RewardType::PerkCrate: return {"bank", "crate"};
+        default: return {};
+    }
+}
+
+void EarnResourceInfoTrackSO::Track(std::span<const Reward> rewards, std::string placement, std::string placementDetail,
+                                    std::string reason) {
+    std::string types, names, amounts, details;
+    for (auto& reward : rewards) {
+        const char* comma = &reward == rewards.data() ? "" : ",";
+        GainText gain = TextOf(reward);
+        types += comma + gain.type, names += comma + gain.name, details += comma + gain.detail;
+        amounts += comma + FormatAmount(reward.Amount);
+    }
+    Track(std::move(types), names, std::move(details), std::move(amounts), std::move(placement), std::move(placementDetail),
           std::move(reason));
 }
 

@@ -3,8 +3,10 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
 #include "game/analytics/types.h"
+#include <span>
 
 enum class Currency;
+struct Reward;
 
 class EarnResourceInfoTrackSO : public ConfigAsset {
 public:
@@ -14,6 +16,7 @@ public:
     void Track(std::string type, std::string_view name, std::string detail, std::string amount, std::string placement,
                std::string placementDetail, std::string reason);
     void Track(Currency, double amount, std::string placement, std::string placementDetail, std::string reason);
+    void Track(std::span<const Reward>, std::string placement, std::string placementDetail, std::string reason);
 
     /// Plain decimals, however large or small: 0.00001, not 1e-05.
     static std::string FormatAmount(double);

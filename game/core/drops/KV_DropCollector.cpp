@@ -23,9 +23,7 @@ void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
     SceneObject* object = wanted.dropPool ? wanted.dropPool->Get() : nullptr;
     auto* drop = object ? object->Get<KV_Drop>() : nullptr;
     if (!drop) return;
-    // a full pool hands out one that still waits: what that was worth is not lost
-    if (std::erase(drops, Ref<KV_Drop>(drop)) && !drop->Collected) drop->OnCollect();
-    std::erase_if(collected, [&](const Travel& travel) { return travel.drop == drop; });
+    EndEarly(*drop);
 
     drop->screenObject = Element::Of(*object) != nullptr;
     if (drop->screenObject) object->SetParent(canvas ? canvas.Get() : &GetObject(), false);
@@ -36,10 +34,21 @@ void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
     drop->Collected = collectMode == CollectMode::Automatic && instantlyCollect;
     if (drop->Collected) drop->OnCollect();
     drop->Pickable = !drop->spawnAnimation || pickableDuringSpawnAnimation;
+    appearing.emplace_back(drop);
     Play(drop->spawnAnimation, *drop, &KV_DropCollector::EndSpawn);
 }
 
+/// A full pool hands out one that is still on its way: what that was worth is not lost, and who waits for it hears of it.
+void KV_DropCollector::EndEarly(KV_Drop& drop) {
+    Ref<KV_Drop> known(&drop);
+    if (std::erase(appearing, known) + std::erase(drops, known) > 0 && !drop.Collected) drop.OnCollect();
+    if (std::erase_if(collected, [&](const Travel& travel) { return travel.drop == known; }) == 0) return;
+    drop.OnComplete();
+    RaiseIfSet(onEndTravelEvent, known);
+}
+
 void KV_DropCollector::EndSpawn(KV_Drop& drop) {
+    std::erase(appearing, Ref<KV_Drop>(&drop));
     drop.Pickable = true;
     if (collectMode == CollectMode::Automatic && delayBehavior == DelayBehavior::None) Collect(drop);
     else drops.emplace_back(&drop);

@@ -48,6 +48,7 @@ private:
 
     double Now() const;
     void SpawnNew(const KV_DropSpawnData&);
+    void EndEarly(KV_Drop&);
     void EndSpawn(KV_Drop&);
     void Collect(KV_Drop&);
     void CompleteCollect(KV_Drop&);
@@ -64,7 +65,7 @@ private:
     void Arrive(KV_Drop&);
     static Vector3 FindGoal(const Travel&, SceneObject& target);
 
-    Drops drops;  // wait to be collected
+    Drops appearing, drops;  // the latter wait to be collected
     std::vector<Travel> collected;
 };
 NAMES(KV_DropCollector::CollectMode, Automatic, Tap, Proximity)

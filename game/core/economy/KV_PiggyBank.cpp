@@ -10,6 +10,7 @@ void KV_PiggyBank::OnEnable() {
     auto& stored = Statics<PreferenceFile>().hidden;
     level = stored.GetInt(levelKey);
     amount = stored.GetInt(amountKey);
+    SimulateAmountChange();
 }
 
 int KV_PiggyBank::GetCapacity() const {
@@ -20,10 +21,10 @@ void KV_PiggyBank::Keep(int newAmount, int newLevel) {
     amount = newAmount, level = newLevel;
     Statics<PreferenceFile>().hidden.SetInt(amountKey, amount);
     Statics<PreferenceFile>().hidden.SetInt(levelKey, level);
-    AmountChanged.Raise(amount);
+    SimulateAmountChange();
 }
 
-void KV_PiggyBank::Add(int value) { Keep(std::min(amount + value, GetCapacity()), level); }
+void KV_PiggyBank::Add(int value) { Keep(int(std::min(std::int64_t(amount) + value, std::int64_t(GetCapacity()))), level); }
 
 /// It is empty before anybody hears of it, so that nothing is paid twice.
 void KV_PiggyBank::Break() {
@@ -36,5 +37,5 @@ void KV_PiggyBank::Break() {
 
 void KV_PiggyBank::SetCapacityLevels(const std::string& list) {
     capacityLevels = KV_IntListStringReader::ReadString(list, ",");
-    for (int& capacity : capacityLevels) capacity *= rcMultiplier;
+    for (int& capacity : capacityLevels) capacity = Saturate<int>(double(capacity) * rcMultiplier);
 }

@@ -20,6 +20,7 @@ public:
     bool IsFull() const { return amount >= GetCapacity(); }
     void Add(int value);
     void Break();
+    void SimulateAmountChange() { AmountChanged.Raise(amount); }  // tells it once more
     void SetCapacityLevels(const std::string& list);  // "10,15,20", each times rcMultiplier
 
     FIELDS(KV_PiggyBank, ConfigAsset, amountKey, levelKey, capacityLevels, autoAddCurrency, rcMultiplier, onBreak)

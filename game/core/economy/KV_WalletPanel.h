@@ -15,7 +15,7 @@ public:
     Needed<KV_Currency> currency;
     Needed<Label> amountText;
     int decimalDigits = 0;
-    bool abbreviateValue = true;  // 12.4K
+    bool abbreviateValue = false;  // 12.4K
 
     bool useFillBar = false;
     Ref<Picture> fillBar;

@@ -2,14 +2,18 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/services/Haptics.h"
 #include "engine/system/Application.h"
+#include "game/allies/data/AllyData.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/economy/types.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/rewards/Reward.h"
 #include "game/expeditions/types.h"
+#include "game/hero/data/HeroData.h"
+#include "game/store/products/IAPItem.h"
 
 Ref<KV_Currency> GameBoxHelper::GetCurrency(Currency type) {
     if (Application::Get().HasEnded()) return nullptr;
@@ -35,6 +39,8 @@ Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
     }
 }
 
+void GameBoxHelper::ActiveBoost(BoostType boost) { GetBoost(boost)->StartBoost(); }
+
 void GameBoxHelper::StartVibration(HapticType type) {
     if (auto request = AssetsBox::i()->HapticTypeEvent) request->Raise(type);
 }
@@ -56,6 +62,14 @@ void GameBoxHelper::SendInfoEarn(Currency currency, double amount, std::string p
                                  std::string reason) {
     AssetsBox::i()->earnResourceInfoTrack->Track(currency, amount, std::move(placement), std::move(placementDetail),
                                                  std::move(reason));
+}
+
+void GameBoxHelper::SendInfoEarn(std::span<const Reward> rewards, std::string placement, std::string placementDetail,
+                                 std::string reason) {
+    AssetsBox::i()->earnResourceInfoTrack->Track(rewards, std::move(placement), std::move(placementDetail), std::move(reason));
+}
+void GameBoxHelper::SendInfoEarn(const Reward& reward, std::string placement, std::string placementDetail, std::string reason) {
+    SendInfoEarn(std::span(&reward, 1), std::move(placement), std::move(placementDetail), std::move(reason));
 }
 
 void GameBoxHelper::SendInfoSpend(Currency currency, double amount, std::string reason, std::string placement,
@@ -82,6 +96,26 @@ std::string GameBoxHelper::GetEmoji(Currency type) {
 std::string GameBoxHelper::GetEmoji(ExpeditionRank rank) {
     auto name = EnumName(rank);
     return CreateEmoji(fmt::format("Danger{}", name.empty() ? "Black" : name));
+}
+
+Ref<Sprite> GameBoxHelper::GetSpriteItem(const IAPItem& item, int) {
+    auto assets = AssetsBox::i();
+    switch (item.ItemType) {
+        case StoreTypeItem::Ally: return item.AllyData ? item.AllyData->AllyNormalIcon : nullptr;
+        case StoreTypeItem::Currency: return assets->StoreCurrencySprite.Get(item.Currency);
+        case StoreTypeItem::Boost: return assets->StoreRandomBoostSprite;
+        case StoreTypeItem::NoAds: return assets->StoreNoADSSprite;
+        case StoreTypeItem::Cards: return assets->StoreRaritySprite.Get(item.Rarity);
+        case StoreTypeItem::Hero: return item.Hero ? item.Hero->Icon : nullptr;
+        case StoreTypeItem::ChallengeKey:
+            return item.All ? assets->AllChallengesStoreSprite : assets->StoreChallengeSprites.Get(item.Challenge);
+        case StoreTypeItem::MoneyKillZombie: return assets->MoneyAmountKillStoreSprite;
+        case StoreTypeItem::Supplies: return assets->SuppliesStoreSprite;
+        case StoreTypeItem::CampUpgrade: return assets->CampIcon;
+        case StoreTypeItem::PerksCrate: return assets->CrateStoreSprite;
+        case StoreTypeItem::RandomCardPerk: return assets->StoreRarityPerksSprite.Get(item.Rarity);
+        default: return nullptr;
+    }
 }
 
 Ref<Sprite> GameBoxHelper::GetSpriteCurrencyItem(Currency currency, int value, bool bigPack) {

@@ -11,7 +11,9 @@ class AudioMixer;
 class BoostSO;
 class KV_Currency;
 class Sprite;
+struct IAPItem;
 struct KV_Time;
+struct Reward;
 template <class... Args> class SharedEvent;
 enum class AllyRarity;
 enum class AllyType;
@@ -36,6 +38,7 @@ public:
     static int CurrentLevel();
     static Ref<SharedEvent<>> OnBeforeLoadLevel();
     static Ref<BoostSO> GetBoost(BoostType);
+    static void ActiveBoost(BoostType);  // it begins a full run
 
     // ---- requests and reports
     static void StartVibration(HapticType);
@@ -43,6 +46,8 @@ public:
     static void SetVolume(AudioMixer&, const std::string& exposedName, float value);  // 0 to 1
     static void DropSupply(int amountDrop, Vector3 position);
     static void SendInfoEarn(Currency, double amount, std::string placement, std::string placementDetail, std::string reason);
+    static void SendInfoEarn(const Reward&, std::string placement, std::string placementDetail, std::string reason);
+    static void SendInfoEarn(std::span<const Reward>, std::string placement, std::string placementDetail, std::string reason);
     static void SendInfoSpend(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
     // ---- names, in the player's language
@@ -71,6 +76,7 @@ public:
     static std::string GetEmoji(ExpeditionRank);
     static std::string CreateEmoji(std::string_view icon, bool space = false);
     static std::string CreateTextWithEmoji(std::string_view icon, std::string_view text);
+    static Ref<Sprite> GetSpriteItem(const IAPItem&, int value = 0);  // the store's picture of it
     static Ref<Sprite> GetSpriteCurrencyItem(Currency, int value, bool bigPack);
 
     // ---- durations

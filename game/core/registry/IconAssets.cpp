@@ -1,9 +1,15 @@
 #include "game/core/registry/IconAssets.h"
 #include "game/economy/rewards/Reward.h"
+#include "game/hero/types.h"
 
 REGISTER(AlliesStoreAssets);
 REGISTER(EquipmentsAssets);
+REGISTER(HeroAssets);
 REGISTER(RewardAssets);
+
+Ref<Sprite> PassiveSkillIcons::GetStateIcon(SkillState state) const {
+    return state == SkillState::Locked ? Locked : state == SkillState::Available ? Unlocked : Taked;
+}
 
 template <class Key>
 static std::optional<RewardIcons> IconsOf(const KV_Dictionary<Key, RewardIcons>& table, Key key) {

@@ -8,6 +8,8 @@ struct Reward;
 enum class BoostType;
 enum class Currency;
 enum class Rarity;
+enum class SkillState;
+enum class SkillType;
 
 /// Behind the allies that the store sells.
 class AlliesStoreAssets : public ConfigAsset {
@@ -23,6 +25,20 @@ public:
     KV_Dictionary<Rarity, Ref<Sprite>> ButtonSprites, IconsSprites, PanelSprites;
     Ref<Sprite> SelectedSprite;
     FIELDS(EquipmentsAssets, ConfigAsset, ButtonSprites, IconsSprites, PanelSprites, SelectedSprite)
+};
+
+/// Of a passive skill, by how far its training has come.
+struct PassiveSkillIcons {
+    Ref<Sprite> Taked, Unlocked, Locked;
+    Ref<Sprite> GetStateIcon(SkillState) const;
+    bool operator==(const PassiveSkillIcons&) const = default;
+    FIELDS(PassiveSkillIcons, NoBase, Taked, Unlocked, Locked)
+};
+
+class HeroAssets : public ConfigAsset {
+public:
+    KV_Dictionary<SkillType, ::PassiveSkillIcons> PassiveSkillIcons;
+    FIELDS(HeroAssets, ConfigAsset, PassiveSkillIcons)
 };
 
 /// A step of a ladder of rewards that is to come, is the present one, or was taken.

@@ -1,21 +1,68 @@
-// A boost that runs for some time: twice the income, less damage taken.
+// A boost that runs for some time: twice the income, less damage taken. The more often it is used, the higher its level. A
+// BoostsManager in the battle lets the time of those that run pass.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
+#include "game/core/events/KV_SharedReference.h"
 #include "game/economy/types.h"
+
+class KV_SaveGroup;
+class KV_SoundSet;
 
 class BoostSO : public ConfigAsset {
 public:
-    BoostType Type = BoostType::Damage;
-    float currentValue = 0;  // percent, by its level
+    enum class LockType { Unlocked, LockedByLevel, LockedByQuest };
+    struct Save {
+        bool Active = false;
+        int Duration = 0;  // seconds
+        float BoostTimeUsing = 0;
+        int Level = 0, Progress = 0;
+        FIELDS(Save, NoBase, Active, Duration, BoostTimeUsing, Level, Progress)
+    };
 
-    Event<Ref<BoostSO>> OnStart, OnCompleted;
+    std::string BoostName;
+    BoostType Type = BoostType::Damage;
+    Ref<KV_SaveGroup> BoostSave;
+    Ref<KV_SoundSet> SFX_OnActive;
+    LockType lockType = LockType::Unlocked;
+    KV_SharedIntReference MinLevelToShow = 0;  // the level or the quest that opens it
+    KV_SharedIntReference Duration = 300;      // seconds of a full run, which none exceeds
+    std::vector<float> Values;                 // percent, by level
+    std::vector<int> UsesToUpgrade;            // from each level to the next
+
+    Event<Ref<BoostSO>> OnLoad, OnStart, OnCompleted, OnLevelUp;
+
+    void Load();  // goes on with the run of an earlier start
+    void StartBoost() { StartBoost(Duration.GetValue()); }
+    void StartBoost(int seconds);  // anew, if it runs already
+    void StopBoost();
+    void UpdateBoost();  // one frame of its run
+    void SaveBoost() const;
 
     bool Active() const { return active; }
-    float CurrentValue() const { return currentValue; }
+    float Progress() const { return active && duration > 0 ? boostTimeUsing / float(duration) : 0; }
+    float TimeRemaining() const { return active ? float(duration) - boostTimeUsing : 0; }
+    bool Locked() const;
+    int Level() const { return level; }
+    int ProgressLevel() const { return progress; }
+    bool MaxLevel() const { return level >= int(Values.size()); }
+    float CurrentValue() const { return OfLevel(Values); }
+    int UsesNextLevel() const { return OfLevel(UsesToUpgrade); }
 
-    FIELDS(BoostSO, ConfigAsset, Type, currentValue)
+    FIELDS(BoostSO, ConfigAsset, BoostName, Type, BoostSave, SFX_OnActive, lockType, MinLevelToShow, Duration, Values, UsesToUpgrade)
+    OPERATIONS(BoostSO, StopBoost)
 
 protected:
+    void OnEnable() override { active = false, boostTimeUsing = 0; }
+
+private:
+    template <class T> T OfLevel(const std::vector<T>& table) const {
+        return table.empty() ? T() : table[std::size_t(std::clamp(level - 1, 0, int(table.size()) - 1))];
+    }
+    void CountUse();
+
     bool active = false;
+    float boostTimeUsing = 0;
+    int duration = 0, level = 1, progress = 0;
 };
+NAMES(BoostSO::LockType, Unlocked, LockedByLevel, LockedByQuest)

@@ -1,6 +1,4 @@
 #include "engine/data/Registry.h"
-#include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 
-REGISTER(BoostSO);
 REGISTER(Speed2XBoost);

@@ -1,11 +1,16 @@
 #include "game/economy/rewards/Reward.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
 #include "game/allies/types.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 
 void ValueIo<Reward>::Read(Reward& reward, const JsonValue& from, Reader& reader) {
@@ -21,6 +26,26 @@ static void GiveWeapons(const std::vector<WeaponSet>& weapons, const Ref<SharedE
     RaiseIfSet(show, SupplyDropData{weapons});
 }
 
+static void ReportBoost(BoostType boost) {
+    Statics<DesignEvents>().Design(fmt::format("boost:used:{}:reward", EnumName(boost)), AssetsBox::Level());
+}
+
+/// Different ones, of those that are open.
+static void StartRandomBoosts(int count) {
+    std::vector<BoostType> open;
+    for (auto& [name, number] : EnumNames<BoostType>())
+        if (!GameBoxHelper::GetBoost(BoostType(number))->Locked()) open.push_back(BoostType(number));
+    for (BoostType boost : Utility::RandomElements(open, count)) {
+        GameBoxHelper::ActiveBoost(boost);
+        ReportBoost(boost);
+    }
+}
+
+static void StartBoost(BoostType boost, int minutes) {
+    GameBoxHelper::GetBoost(boost)->StartBoost(Saturate<int>(minutes * 60.0));
+    ReportBoost(boost);
+}
+
 void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
     switch (RewardType) {
         case ::RewardType::Currency: {
@@ -29,6 +54,8 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
             for (int i = 0; drop && i < amountDrop; ++i) wallet->SpawnDrop(0, position);  // the wallet has it all already
             return;
         }
+        case ::RewardType::Boost: return Random ? StartRandomBoosts(int(Amount)) : StartBoost(Boost, int(Amount));
+        case ::RewardType::Hero: return hero ? hero->Unlock() : void();
         case ::RewardType::Supply:
             if (drop && amountDrop > 0) GameBoxHelper::DropSupply(amountDrop, position);
             return SupplyManager::ReceiveSupplyRewards(int(Amount));

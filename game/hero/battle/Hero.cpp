@@ -66,6 +66,8 @@ void Hero::ResetState() {
     if (figure) figure->SetFloat("_Highlight", 0);
 }
 
+void Hero::SetHeadLookAtCamera(bool isOn) { if (figure) figure->TurnJoint("head", {isOn ? -18.f : 0.f, 0, 0}); }
+
 void Hero::HitEffect() { flash = 0.2f; }
 
 void Hero::OnFrame() {

@@ -36,6 +36,7 @@ public:
     void Die();
     void ResetState();
     void HitEffect();
+    void SetHeadLookAtCamera(bool);  // up to where it films from
 
     FIELDS(Hero, Component, heroData, deathEffect, feverActive)
 

@@ -63,11 +63,15 @@ void PlayerController::EquipHero(int index) {
     currentHero->SetValue(index);
     heroData->SetValue(list[std::size_t(index)], true);
     saveGroup->Set("Hero", index);
-    changedWeapon = true;
+    if (!hasBegun) return;
+    HoldWeapon();
+    if (currentState != PlayerState::Dead) ChangeState(currentState);
     KeepHealthFraction();
 }
 
 void PlayerController::OnFirstFrame() {
+    hasBegun = true;
+    HoldWeapon();
     Recount();
     auto listen = [this](auto& event, auto handler) { if (event) event->Register(this, handler); };
     listen(onLoadLevel, &PlayerController::OnLevelLoaded);
@@ -107,15 +111,20 @@ void PlayerController::ApplyWeapon() {
     changingWeapon = true;
     changingWeaponDelay.Kill();
     changingWeaponDelay = After(this, 0.8f, Clock::Real, [this] { changingWeapon = false; });
+    HoldWeapon();
+    if (hero->GetAnimator()) hero->GetAnimator()->SetTrigger("Swap");
+    ChangeState(currentState);
+}
+
+void PlayerController::HoldWeapon() {
+    if (!weaponData->View()) return;
     if (heardWeapon) heardWeapon->OnAttack.Unregister(this, &PlayerController::OnWeaponAttack);
-    hero->ChangeWeapon(weapon->Weapon);
+    hero->ChangeWeapon(weaponData->View()->Weapon);
     heardWeapon = hero->CurrentWeapon();
     if (heardWeapon) heardWeapon->OnAttack.Register(this, &PlayerController::OnWeaponAttack);
     skills->ps_AfterXAttacksHeal->ResetPassiveSkill();
     skills->ps_AttackXTimesEarnMoney->ResetPassiveSkill();
     skills->ps_KillXTimesToHeal->ResetCounter();
-    if (hero->GetAnimator()) hero->GetAnimator()->SetTrigger("Swap");
-    ChangeState(currentState);
 }
 
 void PlayerController::OnWeaponAttack() {
@@ -347,6 +356,7 @@ void PlayerController::OnTutorial(bool isHeld) {
 /// While the player looks after his allies, the hero turns to him.
 void PlayerController::SetAlliesSection(bool isOpen) {
     if (hero->GetAnimator()) hero->GetAnimator()->SetUnscaled(isOpen);
+    hero->SetHeadLookAtCamera(isOpen);
     ChangeState(PlayerState::Idle);
     if (alliesController) alliesController->SetAllieSection(isOpen);
     character->SetLocalDegrees({0, isOpen ? 180.f : 0.f, 0});

@@ -108,6 +108,7 @@ private:
     // PlayerController.cpp
     void EquipHero(int index);
     void ApplyWeapon();
+    void HoldWeapon();
     void ChooseTarget();
     void CheckState();
     void ChangeState(PlayerState);
@@ -151,7 +152,7 @@ private:
     Ref<EnemyTarget> target;
     Ref<UIHealthBar> healthBar;
     PlayerState currentState = PlayerState::Idle, lastState = PlayerState::Idle;
-    bool canBackRun = true, attackingAndRunning = false, changedWeapon = true, changingWeapon = false;
+    bool canBackRun = true, attackingAndRunning = false, changedWeapon = false, hasBegun = false, changingWeapon = false;
     float contToBackRunEndLevel = 0, externalHealingReceivedBonusPercent = 0;
     Tween changingWeaponDelay, invulnerability;
     bool invulnerable = false, PS_INS_INV_USED = false;  // once a level

@@ -106,7 +106,7 @@ void WeaponController::WeaponUpdate() {
         contFrenzy += seconds;
         if (contFrenzy >= CalcValueDelay(attack.FrenzyTimer + attack.AttackCooldown - decreaseCooldown)) decreaseCooldown = 0;
     }
-    if (attackState != AttackState::Cooldown || inAttack) return;
+    if (attackState != AttackState::Cooldown) return;
     contCooldown += seconds;
     if (contCooldown >= CalcValueDelay(attack.AttackCooldown - decreaseCooldown))
         SetState(attack.LoadingIntro ? AttackState::Intro : AttackState::Ready);

@@ -78,6 +78,7 @@ public:
     float HealthPercent() const;
     bool IsHolder() const { return holdEnable && holder; }
     bool IsStunned() const { return stuned; }
+    bool IsSlowed() const { return slowed; }
 
     // ---- told by the spawner
     void ResetEnemy();

@@ -17,6 +17,7 @@ bool SubtabButton::IsLocked() const { return tabData && tabData->IsLocked(); }
 
 void SubtabButton::Setup(const Ref<::TabData>& page) {
     tabData = page;
+    GetObject().name = page->name;
     buttonText->SetLocalized(page->TabName);
     if (uIAlert) page->Alert.empty() ? uIAlert->ResetAlert() : uIAlert->Setup(page->Alert);
     ResetState();

@@ -1,0 +1,65 @@
+#include "app/AllCommands.h"
+#include "engine/data/Content.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/core/state/KV_LevelManager.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/battle/DamageController.h"
+#include <algorithm>
+#include <sstream>
+
+namespace {
+struct Command {
+    std::string_view name, about;
+    void (*run)(int value);
+};
+
+template <Currency currency>
+void Add(int amount) { GameBoxHelper::GetCurrency(currency)->Earn(amount); }
+
+KV_LevelManager& Levels() {
+    auto* levels = TheWorld().Find<KV_LevelManager>();
+    if (!levels) throw std::runtime_error("no level can be loaded in this scene");
+    return *levels;
+}
+
+const Command commands[] = {
+    {"add_money", "Add money +value", Add<Currency::Money>},
+    {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
+    {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
+    {"add_food", "Add food +value", Add<Currency::Food>},
+    {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
+    {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
+    {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},
+};
+}  // namespace
+
+bool AllCommands::Run(const std::string& text) {
+    std::istringstream words(text);
+    std::string name;
+    int value = 0;
+    words >> name >> value;
+    auto wanted = std::ranges::find(commands, name, &Command::name);
+    if (wanted == std::end(commands)) return false;
+    wanted->run(value);
+    return true;
+}
+
+void HandleHotkeys::Begin() {
+    SceneObject& object = TheWorld().Create("Hotkeys");
+    TheWorld().Keep(object);
+    object.Add<HandleHotkeys>();
+}
+
+void HandleHotkeys::OnFrame() {
+    if (Input::WasPressed(keyUpgradeIncome)) UpgradeManager::ForceUpgrade(UpgradeType::Income);
+    if (Input::WasPressed(keyUpgradeHealth)) UpgradeManager::ForceUpgrade(UpgradeType::Health);
+    if (Input::WasPressed(keyUpgradeAttack)) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+    if (!Input::WasPressed(keyKillProtagonist)) return;
+    auto hero = Statics<Content>().Find<SharedSceneObject>("Protagonist")->GetValue();
+    auto* body = hero ? hero->Get<DamageController>() : nullptr;
+    if (body) body->HitDamage({DamageOrigin::Zombie, LargeValue(1e6), false});
+}

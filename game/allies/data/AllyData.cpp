@@ -1,0 +1,4 @@
+#include "game/allies/data/AllyData.h"
+#include "engine/data/Registry.h"
+
+REGISTER(AllyData);

@@ -1,0 +1,57 @@
+#include "game/economy/boosts/BoostSO.h"
+#include "engine/time/Time.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(BoostSO);
+
+bool BoostSO::Locked() const {
+    switch (lockType) {
+        case LockType::LockedByLevel: return AssetsBox::Level() < MinLevelToShow.GetValue();
+        case LockType::LockedByQuest: return QuestManager::CurrentQuest() < MinLevelToShow.GetValue();
+        default: return false;
+    }
+}
+
+void BoostSO::Load() {
+    Save saved = BoostSave ? BoostSave->Get<Save>(EnumName(Type)) : Save{};
+    level = std::max(1, saved.Level), progress = saved.Progress;
+    active = saved.Active;
+    boostTimeUsing = active ? saved.BoostTimeUsing : 0;
+    duration = std::clamp(saved.Duration, 0, Duration.GetValue());
+    if (active) OnStart.Raise(this);
+    OnLoad.Raise(this);
+}
+
+void BoostSO::SaveBoost() const {
+    if (BoostSave) BoostSave->Set(EnumName(Type), Save{active, duration, boostTimeUsing, level, progress});
+}
+
+void BoostSO::CountUse() {
+    if (MaxLevel() || ++progress < UsesNextLevel()) return;
+    ++level, progress = 0;
+    OnLevelUp.Raise(this);
+}
+
+void BoostSO::StartBoost(int seconds) {
+    active = true, boostTimeUsing = 0;
+    duration = std::clamp(seconds, 0, Duration.GetValue());
+    if (SFX_OnActive) KV_AudioHelper::Play(SFX_OnActive);
+    CountUse();
+    SaveBoost();
+    OnStart.Raise(this);
+}
+
+void BoostSO::StopBoost() {
+    active = false, boostTimeUsing = 0;
+    SaveBoost();
+    OnCompleted.Raise(this);
+}
+
+void BoostSO::UpdateBoost() {
+    if (!active) return;
+    boostTimeUsing += Time::UnscaledDelta();
+    if (boostTimeUsing > float(duration)) StopBoost();
+}

@@ -1,0 +1,44 @@
+#include "game/economy/boosts/BoostsManager.h"
+#include "engine/data/Registry.h"
+#include "game/economy/boosts/BoostSO.h"
+
+REGISTER(BoostsManager);
+
+void BoostsManager::OnFirstFrame() {
+    for (auto& boost : boosts) {
+        boost->OnStart.Register(this, &BoostsManager::OnStartBoost);
+        boost->OnCompleted.Register(this, &BoostsManager::OnCompletedBoost);
+    }
+    for (auto& boost : boosts) boost->Load();
+}
+
+void BoostsManager::OnDestroy() {
+    SaveBoosts();
+    for (auto& boost : boosts) {
+        boost->OnStart.Unregister(this, &BoostsManager::OnStartBoost);
+        boost->OnCompleted.Unregister(this, &BoostsManager::OnCompletedBoost);
+    }
+}
+
+void BoostsManager::OnFrame() {
+    if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
+    if (adsOn && adsOn->GetValue()) return;
+    for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
+}
+
+/// They reach the disk together with everything else of this frame.
+void BoostsManager::SaveBoosts() {
+    for (auto& boost : boostActives) boost->SaveBoost();
+}
+
+void BoostsManager::OnStartBoost(const Ref<BoostSO>& boost) {
+    if (std::ranges::find(boostActives, boost) == boostActives.end()) boostActives.push_back(boost);
+    RaiseIfSet(boostStartEvent, boost->BoostName);
+    OnStartAnyBoost.Raise(boost);
+}
+
+void BoostsManager::OnCompletedBoost(const Ref<BoostSO>& boost) {
+    std::erase(boostActives, boost);
+    RaiseIfSet(boostEndEvent, boost->BoostName);
+    OnCompleteAnyBoost.Raise(boost);
+}

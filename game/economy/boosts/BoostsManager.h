@@ -1,0 +1,38 @@
+// Lets the time of the running boosts pass, in the battle and on true time, but not while an ad covers the game.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/shared/SharedEvent.h"
+
+class BoostSO;
+
+class BoostsManager : public Component {
+public:
+    std::vector<Ref<BoostSO>> boosts;
+    Ref<SharedBool> adsOn;
+    Ref<SharedStringEvent> boostStartEvent, boostEndEvent;  // with the boost's name
+    int ignoreFrames = 5;                                   // after the game came back to the front
+
+    Event<Ref<BoostSO>> OnStartAnyBoost, OnCompleteAnyBoost;
+
+    const std::vector<Ref<BoostSO>>& Boosts() const { return boosts; }
+    int AmountActives() const { return int(boostActives.size()); }
+    void SaveBoosts();
+
+    FIELDS(BoostsManager, Component, boosts, adsOn, boostStartEvent, boostEndEvent, ignoreFrames)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnFocus(bool hasFocus) override { isFocused = hasFocus, framesSinceFocus = 0; }
+    void OnPause(bool isPaused) override { if (isPaused) SaveBoosts(); }
+    void OnQuit() override { SaveBoosts(); }
+    void OnDestroy() override;
+
+private:
+    void OnStartBoost(const Ref<BoostSO>&);
+    void OnCompletedBoost(const Ref<BoostSO>&);
+
+    std::vector<Ref<BoostSO>> boostActives;
+    int framesSinceFocus = 0;
+    bool isFocused = true;
+};

@@ -1,0 +1,41 @@
+// What a rank of the weapon supply gives: the chance of each rarity, and its two rewards. The player leafs through all ranks.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class KV_SkeletalButton;
+class Label;
+class Picture;
+
+class UIDropChances : public UIGenericWindow {
+public:
+    Needed<SupplyDropConfiguration> supplyDrop;
+    Needed<Label> rankText, currentAccumulation;
+    Needed<Picture> progressBar;
+    Needed<Button> previousRank, nextRank;
+    Ref<SceneObject> alertPrevious, alertNext;   // something waits that way
+    std::vector<Ref<Label>> chances;             // by rarity, Common first
+    std::vector<Ref<KV_SkeletalButton>> rewards; // the first and the second
+    LocalizedString unlocksLocalize, rankLocalize;
+    Ref<SharedBool> inTutorial;
+
+    /// In percent, as the player reads it. What bonuses add counts in the whole.
+    static std::string GetChanceText(float weight, float totalImprove);
+
+    FIELDS(UIDropChances, UIGenericWindow, supplyDrop, rankText, currentAccumulation, progressBar, previousRank, nextRank, alertPrevious, alertNext,
+           chances, rewards, unlocksLocalize, rankLocalize, inTutorial)
+
+protected:
+    void OnStart() override;
+    void OnOpen() override;
+
+private:
+    void Browse(int by);
+    void UpdateVisual();
+    void ShowReward(int number);
+    bool HasReward(int rank) const;
+    void Claim(int number);
+
+    int selectedRank = 0;
+};

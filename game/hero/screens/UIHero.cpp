@@ -1,0 +1,94 @@
+#include "game/hero/screens/UIHero.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/stats/StatConfigurationData.h"
+#include "game/hero/screens/UIHeroSelect.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIHero);
+
+void UIHero::OnTabStart() {
+    for (int i = 0; i < int(heros->View().size()); ++i) {
+        auto* card = templateHeroSelect->Instantiate(contentHeroButtons.Get()).Get<UIHeroSelect>();
+        card->Setup(*GetHero(i), [this, i] { SelectHero(i); });
+        GetHero(i)->Register(card, [this, i] { SelectHero(i); });
+        buttonsSelect.emplace_back(card);
+    }
+    nextButton->onClick.Register(this, [this] { SelectHero(selectedHero + 1); });
+    previousButton->onClick.Register(this, [this] { SelectHero(selectedHero - 1); });
+    equipButton->SetupOnClick([this] { AskToEquip(); });
+    obtainButton->SetupOnClick([this] { Obtain(); });
+}
+
+void UIHero::OnOpen() { SelectHero(currentHero->GetValue()); }
+
+void UIHero::OnClose() {
+    KV_AlertManager::ClearGroup("Hero/Heroes");
+    closeRenderObjectts->Raise();
+}
+
+void UIHero::SelectHero(int index) {
+    selectedHero = std::clamp(index, 0, int(buttonsSelect.size()) - 1);
+    const HeroData& hero = *GetHero(selectedHero);
+    heroNameText->SetLocalized(hero.Name);
+    storyText->SetLocalized(hero.Background);
+    knackNameText->SetLocalized(hero.KnackName);
+    knackDescriptionText->SetLocalized(hero.KnackDescription);
+    knackIcon->SetSprite(hero.KnackIcon);
+    attackText->SetText(KV_KiloFormat::FormatNumber(hero.AttackValueConfiguration->BaseValue));
+    healthText->SetText(KV_KiloFormat::FormatNumber(hero.HealthValueConfiguration->BaseValue));
+    for (int i = 0; i < int(buttonsSelect.size()); ++i) {
+        buttonsSelect[std::size_t(i)]->SetSelected(i == selectedHero);
+        buttonsSelect[std::size_t(i)]->SetEquipped(i == currentHero->GetValue());
+        buttonsSelect[std::size_t(i)]->SetLocked(GetHero(i)->Locked());
+    }
+    UIRenderObjectData picture = hero.RenderMenuData;
+    picture.AmbientColorBlack = hero.Locked();
+    renderHero->Raise(picture);
+    if (IsOpen()) KV_AudioHelper::Play(hero.SFX_Selected);
+    ShowButtons(hero);
+}
+
+void UIHero::ShowButtons(const HeroData& hero) {
+    bool isEquipped = selectedHero == currentHero->GetValue();
+    previousButton->SetInteractable(selectedHero > 0);
+    nextButton->SetInteractable(selectedHero + 1 < int(buttonsSelect.size()));
+    equippedText->SetActive(isEquipped);
+    equipButton->SetActive(!isEquipped && !hero.Locked());
+    obtainButton->SetActive(hero.Locked());
+    if (hero.Locked()) obtainButton->UpdateTitleText(hero.PurchaseConfiguration.GetTextPrice());
+}
+
+void UIHero::AskToEquip() {
+    int wanted = selectedHero;
+    popupConfirm->Raise({.Title = popupConfirmTitle.Get(GetHero(wanted)->Name.Get(), AssetsBox::Level()),
+                         .Description = popupConfirmDescription.Get(),
+                         .PositiveButton = popupConfirmPositiveButton.Get(),
+                         .NegativeButton = popupConfirmNegativeButton.Get(),
+                         .PositiveAction = [this, wanted] { Equip(wanted); }});
+}
+
+/// He takes over when the level begins again. By then this screen is gone.
+void UIHero::Equip(int index) {
+    Ref<SharedInt> equipped = currentHero.Get();
+    Ref<SharedVoidEvent> loaded = afterLoadLeve.Get();
+    auto isDone = std::make_shared<bool>(false);
+    loaded->Register(equipped.Get(), [equipped, index, isDone] { if (!std::exchange(*isDone, true)) equipped->SetValue(index); });
+    Ref<SharedVoidEvent> restart = resetLevel.Get();
+    tabData->RequestClose();
+    restart->Raise();
+}
+
+void UIHero::Obtain() {
+    HeroData& hero = *GetHero(selectedHero);
+    hero.Purchase();
+    if (hero.Locked()) GameBoxHelper::PlayNoEnoughMoneySFX();
+    else SelectHero(selectedHero);
+}

@@ -1,0 +1,47 @@
+// The section with all heroes: the chosen one in the round, what he can do, and the way to play him.
+#pragma once
+#include "game/hero/data/HeroData.h"
+#include "game/ui/popups/UIPopupConfirm.h"
+#include "game/ui/render/UIRenderZone.h"
+#include "game/ui/tabs/Tab.h"
+
+class Picture;
+class UIHeroSelect;
+
+class UIHero : public Tab {
+public:
+    Needed<HeroDataValueList> heros;
+    Needed<SharedInt> currentHero;
+    Needed<Label> heroNameText, storyText, knackNameText, knackDescriptionText, attackText, healthText;
+    Needed<Picture> knackIcon;
+    Needed<Button> nextButton, previousButton;
+    Needed<KV_SkeletalButton> equipButton, obtainButton;
+    Needed<SceneObject> equippedText;
+    Needed<::Template> templateHeroSelect;
+    Needed<SceneObject> contentHeroButtons;
+    Needed<UIRenderObjectEvent> renderHero;
+    Needed<SharedVoidEvent> closeRenderObjectts, resetLevel, afterLoadLeve;
+    Needed<PopupConfirmDataEvent> popupConfirm;
+    LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
+
+    FIELDS(UIHero, Tab, heros, currentHero, heroNameText, storyText, knackNameText, knackDescriptionText, attackText, healthText, knackIcon,
+           nextButton, previousButton, equipButton, obtainButton, equippedText, templateHeroSelect, contentHeroButtons, renderHero,
+           closeRenderObjectts, resetLevel, afterLoadLeve, popupConfirm, popupConfirmTitle, popupConfirmDescription,
+           popupConfirmPositiveButton, popupConfirmNegativeButton)
+
+protected:
+    void OnTabStart() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    const Ref<HeroData>& GetHero(int index) const { return heros->View()[std::size_t(index)]; }
+    void SelectHero(int index);
+    void ShowButtons(const HeroData&);
+    void AskToEquip();
+    void Equip(int index);
+    void Obtain();
+
+    std::vector<Ref<UIHeroSelect>> buttonsSelect;
+    int selectedHero = 0;
+};

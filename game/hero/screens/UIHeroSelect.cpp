@@ -1,0 +1,26 @@
+#include "game/hero/screens/UIHeroSelect.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/hero/data/HeroData.h"
+#include "game/ui/alerts/KV_UIAlert.h"
+
+REGISTER(UIHeroSelect);
+
+void UIHeroSelect::Setup(const HeroData& hero, std::function<void()> onClick) {
+    heroImage->SetSprite(hero.Icon);
+    tier->SetText(hero.Rank == HeroRank::SP ? "S+" : std::string(EnumName(hero.Rank)));
+    buttonHero->SetColour(hero.Rank == HeroRank::A ? "Rare" : hero.Rank == HeroRank::S ? "Epic" : "Legendary");
+    buttonHero->onClick.Register(this, std::move(onClick));
+    if (uIAlert) uIAlert->Setup(hero.Alert);
+    SetLocked(hero.Locked());
+    SetSelected(false);
+    SetEquipped(false);
+}
+
+void UIHeroSelect::SetLocked(bool to) {
+    lockedImage->SetActive(to);
+    heroImage->SetGrey(to);
+}
+void UIHeroSelect::SetSelected(bool to) { selected->SetActive(to); }
+void UIHeroSelect::SetEquipped(bool to) { equipped->SetActive(to); }

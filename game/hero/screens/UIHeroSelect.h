@@ -1,0 +1,26 @@
+// A hero's card: his face, his tier, and whether he is there yet.
+#pragma once
+#include "engine/object/Component.h"
+#include <functional>
+
+class Button;
+class HeroData;
+class KV_UIAlert;
+class Label;
+class Picture;
+
+class UIHeroSelect : public Component {
+public:
+    Needed<Button> buttonHero;
+    Needed<Picture> heroImage;
+    Needed<Label> tier;
+    Needed<SceneObject> selected, lockedImage, equipped;
+    Ref<KV_UIAlert> uIAlert;
+
+    void Setup(const HeroData&, std::function<void()> onClick);
+    void SetLocked(bool);
+    void SetSelected(bool);
+    void SetEquipped(bool);
+
+    FIELDS(UIHeroSelect, Component, buttonHero, heroImage, tier, selected, lockedImage, equipped, uIAlert)
+};

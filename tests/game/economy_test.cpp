@@ -1,0 +1,108 @@
+// What goes beside the wallets: drops on their way, the piggy bank, boosts.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/system/Application.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/KV_PiggyBank.h"
+#include "game/core/pools/KV_PoolObject.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/boosts/BoostsManager.h"
+
+namespace {
+
+class EconomyTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Content& content = Statics<Content>();
+
+    void Write(std::string text) {
+        content.Add("economy.json", std::move(text));
+        content.Bind();
+        content.EnableAll();
+        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
+    }
+    double Gold() { return content.Find<KV_Currency>("Gold")->Value(); }
+};
+
+TEST_F(EconomyTest, APiggyBankPaysOnceAndGrows) {
+    Write(R"({"KV_Currency": {"Gold": {}}, "KV_PiggyBank": {"Piggy": {"autoAddCurrency": "@Gold"}}})");
+    auto& piggy = *content.Find<KV_PiggyBank>("Piggy");
+    struct { int saved, amount; bool isFull; double paid; int levelAfter; } rounds[] = {
+        {1200, 1000, true, 1000, 1}, {700, 700, false, 1700, 2}, {0, 0, false, 1700, 2}, {std::numeric_limits<int>::max(), 2000, true, 3700, 2}};
+    for (auto& round : rounds) {
+        piggy.Add(round.saved / 2);
+        piggy.Add(round.saved - round.saved / 2);
+        EXPECT_EQ(piggy.Amount(), round.amount);
+        EXPECT_EQ(piggy.IsFull(), round.isFull);
+        piggy.Break();
+        EXPECT_EQ(Gold(), round.paid);
+        EXPECT_EQ(piggy.Level(), round.levelAfter);
+        EXPECT_EQ(piggy.Amount(), 0);
+    }
+    EXPECT_EQ(Preferences::Hidden().GetInt("piggylevel"), 2);
+    piggy.SetCapacityLevels("10,x,15");
+    EXPECT_EQ(piggy.GetCapacity(), 1500) << "the last one, where its level has none any more";
+}
+
+TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
+    Write(R"({"KV_Currency": {"Gold": {}}, "KV_DropSpawnDataEvent": {"Fall": {}}, "KV_DropEvent": {"Arrived": {}},
+              "KV_DropAnimationScale": {"Grow": {"duration": 1}}, "KV_PoolObject": {"Coins": {"objectTemplate": "@Coin", "capacity": 1}},
+              "Template": {"Coin": {"KV_CurrencyDrop": {"currency": "@Gold", "spawnAnimation": "@Grow"}},
+                           "Collector": {"KV_DropCollector": {"spawnRequestListener": "@Fall", "onCollectBehavior": "TravelToTarget",
+                                           "travelTarget": "Purse", "travelTime": 0.5, "onEndTravelEvent": "@Arrived"},
+                                         "children": [{"name": "Purse"}]}}})");
+    struct Ear : Object {
+        int count = 0;
+        void Hear() { ++count; }
+    } arrivals, shown;
+    content.Find<KV_DropEvent>("Arrived")->Register(&arrivals, &Ear::Hear);
+    content.Find<KV_Currency>("Gold")->AmountChangedEvent.Register(&shown, &Ear::Hear);
+    content.Find<Template>("Collector")->Instantiate();
+    auto fall = [&](float value) { content.Find<KV_DropSpawnDataEvent>("Fall")->Raise({content.Find<KV_PoolObject>("Coins"), {}, value}); };
+
+    fall(5);
+    game.Run(0.5);
+    EXPECT_EQ(Gold(), 0) << "it still grows";
+    fall(3);
+    EXPECT_EQ(Gold(), 5);
+    game.Run(1.2);
+    EXPECT_EQ(Gold(), 8) << "collected, and on its way to the purse";
+    EXPECT_EQ(arrivals.count, 0);
+    fall(2);
+    EXPECT_EQ(arrivals.count, 1);
+    game.Run(2);
+    EXPECT_EQ(Gold(), 10);
+    EXPECT_EQ(arrivals.count, 2);
+    EXPECT_EQ(shown.count, 2) << "a wallet shows an amount when it arrives";
+}
+
+TEST_F(EconomyTest, BoostsEndByThemselvesAndGrowWithUse) {
+    Write(R"({"KV_SaveGroup": {"Boosts": {"GroupName": "Boosts"}}, "SharedBool": {"Ad": {}},
+              "BoostSO": {"Double": {"Type": "Income", "BoostSave": "@Boosts", "Duration": 10, "Values": [50, 100], "UsesToUpgrade": [2]}},
+              "Template": {"Boosts": {"BoostsManager": {"boosts": ["@Double"], "adsOn": "@Ad"}}}})");
+    auto& boost = *content.Find<BoostSO>("Double");
+    auto& manager = *content.Find<Template>("Boosts")->Instantiate().Get<BoostsManager>();
+    game.Run(0.5);
+    boost.StartBoost(999);
+    EXPECT_EQ(boost.CurrentValue(), 50);
+    game.Run(6);
+    content.Find<SharedBool>("Ad")->SetValue(true);
+    game.Run(20);
+    EXPECT_NEAR(boost.TimeRemaining(), 4, 0.1f) << "an ad takes nothing of it";
+    content.Find<SharedBool>("Ad")->SetValue(false);
+
+    manager.SaveBoosts();
+    boost.Load();
+    EXPECT_NEAR(boost.TimeRemaining(), 4, 0.1f) << "a later start goes on with it";
+    EXPECT_EQ(manager.AmountActives(), 1);
+    boost.StartBoost();
+    EXPECT_EQ(boost.CurrentValue(), 100);
+    game.Run(9.5);
+    EXPECT_TRUE(boost.Active());
+    game.Run(1);
+    EXPECT_FALSE(boost.Active());
+    EXPECT_EQ(manager.AmountActives(), 0);
+}
+
+}  // namespace
