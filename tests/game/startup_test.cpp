@@ -12,12 +12,14 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/save/versions/PatchNotesData.h"
 #include "game/startup/intro/BuildScenes.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/LoadingScreen.h"
 #include "game/startup/quality/QualityRuntimeController.h"
 #include "game/startup/steps/KV_LoadingEnvironmentPreloader.h"
 #include "game/level/run/LevelConfiguration.h"
+#include "game/ui/popups/UIPatchNotes.h"
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
@@ -148,6 +150,24 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);
+}
+
+TEST_F(Startup, TheNewsOfAVersionAreReadOnce) {
+    struct Session {
+        int sinceLevel;
+        bool isShown;
+    };
+    for (auto [sinceLevel, isShown] : {Session{6, false}, {1, true}, {1, false}}) {
+        Application game(options);
+        FindAsset<PatchNotesData>("PatchNotes").LevelToStartShow = sinceLevel;
+        Enter(game);
+        game.Run(4);
+        auto* news = TheWorld().Find<UIPatchNotes>();
+        EXPECT_EQ(news->IsOpen(), isShown);
+        EXPECT_EQ(IsLevelRunning(), !isShown);
+        if (isShown) Taps{game}("GoOn");
+        EXPECT_TRUE(!news->IsOpen() && IsLevelRunning());
+    }
 }
 
 TEST_F(Startup, NothingKeepsThePlayerOut) {

@@ -191,4 +191,32 @@ TEST_F(WindowsTest, AQueueShowsOnePanelAtATime) {
     }
 }
 
+TEST_F(WindowsTest, ThePauseMenuIsThereWhileALevelIsPlayed) {
+    auto& made = Make(R"({"SharedBoolEvent": {"Menu": {}, "Hold": {}}, "SharedVoidEvent": {"Begun": {}, "Ended": {}, "Lost": {}}, "Template": {"Made": {
+        "children": [{"name": "Panel", "layers": [], "KV_UtilityAnimations": {}}, {"name": "Pause", "layers": [], "KV_UtilityAnimations": {}}],
+        "KV_PauseMenu": {"pauseButton": "Pause", "openCloseAnimations": ["Panel"], "openCloseRequest": "@Menu", "pauseGameWithMenuOpen": true, "hideOnEndScreen": true,
+            "gamePauseRequest": "@Hold", "onLevelStartEvent": "@Begun", "onLevelEndEvent": "@Ended", "onGameplayEndEvent": "@Lost"}}}})");
+    bool isHeld = false;
+    content.Find<SharedBoolEvent>("Hold")->Register(&ear, [&](bool to) { isHeld = to; });
+    auto raise = [&](const char* name) { content.Find<SharedVoidEvent>(name)->Raise(); };
+    struct Step {
+        std::function<void()> does;
+        bool hasButton, isOpen;
+    };
+    for (int i = 0; const Step& step : std::vector<Step>{
+             {[] {}, false, false},
+             {[&] { raise("Begun"); }, true, false},
+             {[&] { content.Find<SharedBoolEvent>("Menu")->Raise(true); }, true, true},
+             {[&] { raise("Lost"); }, false, false},
+             {[&] { raise("Begun"); }, true, false},
+             {[&] { raise("Ended"); }, false, false}}) {
+        step.does();
+        game.Run(0.6);
+        SCOPED_TRACE(i++);
+        EXPECT_EQ(made.FindChild("Pause")->IsActive(), step.hasButton);
+        EXPECT_EQ(made.FindChild("Panel")->IsActive(), step.isOpen);
+        EXPECT_EQ(isHeld, step.isOpen);
+    }
+}
+
 }  // namespace

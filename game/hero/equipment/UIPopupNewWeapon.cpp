@@ -3,7 +3,6 @@
 #include "game/hero/weapons/WeaponManager.h"
 
 REGISTER(UIPopupNewWeapon);
-REGISTER_AS(SharedEvent<Ref<WeaponData>>, WeaponDataEvent);
 
 void UIPopupNewWeapon::OnStart() {
     onChangeWeapon->Register(this, [this](const Ref<WeaponData>& weapon) {

@@ -6,8 +6,6 @@
 
 class Label;
 
-using WeaponDataEvent = SharedEvent<Ref<WeaponData>>;
-
 class UIPopupNewWeapon : public UIGenericWindow {
 public:
     Needed<Label> nameText;

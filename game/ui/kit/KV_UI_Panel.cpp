@@ -64,7 +64,6 @@ void KV_PauseMenu::OnCreate() {
     if (onLevelEndEvent) onLevelEndEvent->Register(this, &KV_PauseMenu::HideButton);
     if (onGameplayEndEvent) onGameplayEndEvent->Register(this, &KV_PauseMenu::HideOnGameOver);
     if (showHidePauseButtonRequest) showHidePauseButtonRequest->Register(this, [this](bool show) { show ? ShowButton() : HideButton(); });
-    HideButton();  // until a level starts
 }
 
 void KV_PauseMenu::ShowButton() { if (pauseButton) pauseButton->PopIn(); }

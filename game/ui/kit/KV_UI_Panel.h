@@ -75,6 +75,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override { HideButton(); }  // until a level starts
     void OnOpen() override { RequestPause(true); }
     void OnClose() override { RequestPause(false); }
 
