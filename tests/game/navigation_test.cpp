@@ -107,6 +107,17 @@ TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 
+TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
+    auto& isAnyOpen = *content.Find<SharedBool>("AnyWindowIsOpen");
+    Tap("Hero");
+    Tap("About");
+    EXPECT_TRUE(isAnyOpen.GetValue());
+    content.Find<TabData>("WeaponsTab")->RequestClose();
+    game.Run(1);
+    EXPECT_FALSE(isAnyOpen.GetValue());
+    EXPECT_EQ(GetState(), KV_GameState::Playing);
+}
+
 TEST_F(NavigationTest, ALockOpensAtItsLevelForGood) {
     content.Add("test.json", R"({"TabLockedButton": {"Gate": {"tabsSave": "@TabsSave", "lockedType": "UnlockAtLevelX", "level": 7, "currentLevel": "@CurrentLevel"}}})");
     content.Bind();
