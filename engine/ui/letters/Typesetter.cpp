@@ -71,6 +71,12 @@ static float ReadPercent(std::string_view text) {
 }
 
 /// False for what is no tag: it then stands as it is.
+/// Two in a row leave an empty line.
+static void EndLine(ShapedText& shaped) {
+    if (shaped.letters.empty() || shaped.letters.back().endsLine) shaped.letters.push_back({.isBlank = true});
+    shaped.letters.back().endsLine = true;
+}
+
 bool Typesetter::TakeTag(std::string_view tag, Style& style, ShapedText& shaped) {
     std::string_view name = tag.substr(0, tag.find_first_of("= ")), value = tag.substr(std::min(tag.size(), tag.find('=') + 1));
     if (tag.find('=') == tag.npos) value = {};
@@ -92,8 +98,7 @@ bool Typesetter::TakeTag(std::string_view tag, Style& style, ShapedText& shaped)
     } else if (name == "indent") {
         shaped.indent = ReadPercent(value);
     } else if (name == "br" || name == "br/") {
-        if (shaped.letters.empty()) shaped.letters.push_back({.isBlank = true});
-        shaped.letters.back().endsLine = true;
+        EndLine(shaped);
     } else {
         return name == "i" || name == "/i" || name == "/indent";
     }
@@ -131,8 +136,7 @@ void Typesetter::ShapeRun(std::string_view utf8, const Style& style, ShapedText&
     hb_buffer_t* buffer = hb_buffer_create();
     for (std::size_t begin = 0, end = 0; begin < run.size(); begin = end) {
         if (run[begin] == U'\n') {
-            if (shaped.letters.empty()) shaped.letters.push_back({.isBlank = true});
-            shaped.letters.back().endsLine = true;
+            EndLine(shaped);
             end = begin + 1;
             continue;
         }

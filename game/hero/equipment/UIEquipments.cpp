@@ -33,6 +33,7 @@ void UIEquipments::OnOpen() {
 
 void UIEquipments::OnClose() {
     if (weaponSelect->IsOpen()) weaponSelect->Close();
+    RaiseIfSet(closeRenderProtagonist);
     KV_AlertManager::ClearGroup("Hero/Weapon");
     if (!std::exchange(hasEquipped, false)) return;
     RaiseIfSet(assets->onEquipWeapon);
@@ -45,6 +46,7 @@ void UIEquipments::Refresh() {
     upgradeAllButton->SetInteractable(WeaponManager::CanUpgradeAnyWeapon());
     primary->UpdatePanelInfo();
     secondary->UpdatePanelInfo();
+    RaiseIfSet(renderWeapon, WeaponManager::Primary());
     for (auto& one : panels) one->Refresh();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/hero/equipment/UIPanelWeapons.h"
 #include "game/hero/equipment/UIWeaponInfo.h"
+#include "game/ui/render/UIRenderProtagonist.h"
 #include "game/ui/tabs/Tab.h"
 
 class KV_SkeletalButton;
@@ -19,6 +20,8 @@ public:
     Needed<KV_SkeletalButton> upgradeAllButton;
     Ref<KV_SoundSet> upgradeSound, upgradeAllSound, equipSound;
     LocalizedString weaponLocked;
+    Ref<WeaponSetEvent> renderWeapon;  // the hero shows himself with what he carries
+    Ref<SharedVoidEvent> closeRenderProtagonist;
 
     void Refresh();
     void UpgradeAll();
@@ -26,7 +29,7 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, assets, panel, content, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked)
+           equipSound, weaponLocked, renderWeapon, closeRenderProtagonist)
     OPERATIONS(UIEquipments, UpgradeAll)
 
 protected:

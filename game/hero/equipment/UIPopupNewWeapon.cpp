@@ -1,6 +1,5 @@
 #include "game/hero/equipment/UIPopupNewWeapon.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
 #include "game/hero/weapons/WeaponManager.h"
 
 REGISTER(UIPopupNewWeapon);
@@ -8,7 +7,12 @@ REGISTER(UIPopupNewWeapon);
 void UIPopupNewWeapon::OnStart() {
     onChangeWeapon->Register(this, [this](const Ref<WeaponData>& weapon) {
         nameText->SetText(WeaponManager::GetWeaponName(weapon->Weapon));
-        icon->SetSprite(weapon->Icon);
+        renderWeapon->Raise({weapon->Weapon});
         Open();
     });
+}
+
+void UIPopupNewWeapon::OnClose() {
+    UIGenericWindow::OnClose();
+    RaiseIfSet(endRender);
 }
