@@ -27,7 +27,7 @@ static Button* FindButton(std::string_view name) {
 /// The first of these that is there and can be pressed. Of equal ones he takes them in turns.
 Button* Autoplay::FindWanted() const {
     if (TheWorld().Find<UIEquipments>()) return FindButton("Hero");  // back to the road
-    static const std::vector<std::vector<std::string_view>> wishes = {{"NextLevel", "TryAgain"}, {"BuyAttack", "BuyHealth", "BuyIncome"}};
+    static const std::vector<std::vector<std::string_view>> wishes = {{"GoOn"}, {"NextLevel", "TryAgain"}, {"BuyAttack", "BuyHealth", "BuyIncome"}};
     for (auto& wish : wishes) {
         std::size_t first = std::size_t(Time::Frame() / 9);
         for (std::size_t i = 0; i < wish.size(); ++i)

@@ -14,29 +14,33 @@ static void Listen(std::string_view event, Object* who, Does does) {
     if (auto* found = Statics<Content>().Find<SharedEvent<Args...>>(event)) found->Register(who, does);
 }
 
+static int Level() {
+    auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
+    return level ? level->GetValue() : 0;
+}
+
 Summary::Summary() {
     Listen<>("OnLevelWin", this, [this] { ++levelsWon; });
-    Listen<>("OnLevelLose", this, [this] { ++levelsLost; });
+    Listen<>("OnLevelLose", this, [this] { ++levelsLost, lossesAt += " " + std::to_string(Level()); });
     Listen<>("OnZombieDie", this, [this] { ++kills; });
     Listen<>("OnCommonBossDie", this, [this] { ++kills, ++bossesKilled; });
     Listen<>("OnBossDie", this, [this] { ++kills, ++bossesKilled; });
     for (auto* stat : {"OnUpgradeIncome", "OnUpgradeAttack", "OnUpgradeHealth"}) Listen<>(stat, this, [this] { ++upgradesBought; });
-    Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened; });
+    Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<EarnConfig>("OnEarn", this, [this](const EarnConfig& earned) { moneyEarned += double(earned.Value); });
 }
 
 void Summary::Print(double realSeconds) const {
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
-    auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
     std::printf("simulated_seconds: %.1f\n", Time::Unscaled());
     std::printf("simulated_per_real_second: %.0f\n", Time::Unscaled() / std::max(realSeconds, 1e-6));
     std::printf("frames: %lld\n", static_cast<long long>(Time::Frame()));
-    std::printf("level_reached: %d\n", level ? level->GetValue() : 0);
-    std::printf("levels_won: %d\nlevels_lost: %d\n", levelsWon, levelsLost);
+    std::printf("level_reached: %d\n", Level());
+    std::printf("levels_won: %d\nlevels_lost: %d\nlost_at_levels:%s\n", levelsWon, levelsLost, lossesAt.c_str());
     std::printf("kills: %d\nbosses_killed: %d\n", kills, bossesKilled);
     std::printf("money_earned: %.0f\n", moneyEarned);
-    std::printf("upgrades_bought: %d\nsupplies_opened: %d\n", upgradesBought, suppliesOpened);
+    std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
     if (TheWorld().Find<WeaponManager>())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
     std::printf("errors_logged: %d\n", Log::CountErrors());

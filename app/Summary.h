@@ -1,7 +1,7 @@
 // Counts what happens in a run of the game, for "--summary". It only listens.
 #pragma once
 #include "engine/object/Ref.h"
-#include <functional>
+#include <string>
 
 class Summary : public Object {
 public:
@@ -11,4 +11,5 @@ public:
 private:
     int upgradesBought = 0, suppliesOpened = 0, levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
     double moneyEarned = 0;
+    std::string lossesAt, suppliesAt;
 };

@@ -33,14 +33,16 @@ static std::vector<fs::path> FindFiles(const fs::path& folder) {
     return files;
 }
 
-void Content::Load(const fs::path& folder) {
-    if (!fs::is_directory(folder)) return problems.push_back(fmt::format("there is no content at {}", folder.string()));
-    std::vector<fs::path> files = FindFiles(folder);
-    struct Read {
-        std::optional<JsonDocument> document;
-        std::string problem;
-    };
-    std::vector<Read> read(files.size());
+namespace {
+struct ReadFile {
+    std::optional<JsonDocument> document;
+    std::string problem;
+};
+}  // namespace
+
+/// On several threads: it is most of what a start costs.
+static std::vector<ReadFile> ReadFiles(const fs::path& folder, const std::vector<fs::path>& files) {
+    std::vector<ReadFile> read(files.size());
     std::atomic<std::size_t> next = 0;
     auto work = [&] {
         for (std::size_t i; (i = next++) < files.size();) {
@@ -54,13 +56,17 @@ void Content::Load(const fs::path& folder) {
             }
         }
     };
-    {
-        std::vector<std::jthread> readers;
-        std::size_t count = std::min<std::size_t>({std::thread::hardware_concurrency(), 8, files.size() / 16});
-        for (std::size_t i = 0; i < count; ++i) readers.emplace_back(work);
-        work();
-    }
-    for (auto& [document, problem] : read) {
+    std::vector<std::jthread> readers;
+    std::size_t count = std::min<std::size_t>({std::thread::hardware_concurrency(), 8, files.size() / 16});
+    for (std::size_t i = 0; i < count; ++i) readers.emplace_back(work);
+    work();
+    for (auto& reader : readers) reader.join();
+    return read;
+}
+
+void Content::Load(const fs::path& folder) {
+    if (!fs::is_directory(folder)) return problems.push_back(fmt::format("there is no content at {}", folder.string()));
+    for (auto& [document, problem] : ReadFiles(folder, FindFiles(folder))) {
         if (document) documents.push_back(std::move(*document));
         else problems.push_back(std::move(problem));
     }

@@ -109,32 +109,39 @@ void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const
     if (key == "children") return AddChildren(value, scope, plan);
     if (key == "change") return Change(value, scope, plan);
     for (const ChildWord& word : ChildWords())
-        if (word.word == key) {
-            const TypeInfo& type = *FindType(word.component);
-            const JsonMember set{JsonValue::OfText(word.field), JsonValue::OfText(word.value)};
-            auto* kept = static_cast<JsonMember*>(memory->allocate(sizeof set, alignof(JsonMember)));
-            *kept = set;
-            AddPart(type, JsonValue::OfMembers({kept, 1}, value.GetOffset()), scope, plan, false);
-            return AddChildren(value, scope, plan);
-        }
-    if (auto look = LookWords().find(key); look != LookWords().end()) {
-        auto isThere = [&](const LookWord& word) { return std::ranges::count(plan.parts, word.type, &NodePlan::Part::type) > 0; };
-        auto meant = look->second.size() == 1 ? look->second.begin() : std::ranges::find_if(look->second, isThere);
-        if (meant == look->second.end()) return Report(scope, value, fmt::format("the node shows nothing that could have a \"{}\"", key));
-        AddPart(*meant->type, JsonValue::OfMembers({}, value.GetOffset()), scope, plan, false);
-        auto part = std::ranges::find(plan.parts, meant->type, &NodePlan::Part::type);
-        return AddValue(*part, *meant->field, value, scope);
-    }
+        if (word.word == key) return ReadChildWord(word, value, scope, plan);
+    if (LookWords().contains(key)) return ReadLookWord(key, value, scope, plan);
     const TypeInfo* type = FindType(key);
-    if (!type || !type->isComponent || !type->create) {
-        std::vector<std::string> known{"name", "active", "children", "use", "turn"};
-        for (auto& [word, _] : LookWords()) known.emplace_back(word);
-        for (auto& [name, info] : Types())
-            if (info->isComponent) known.emplace_back(name);
-        return Report(scope, value, fmt::format("a node can't hold \"{}\"{}", key, DidYouMean(key, known)));
-    }
+    if (!type || !type->isComponent || !type->create) return ReportUnknown(key, value, scope);
     if (value.GetKind() != JsonKind::List) return AddPart(*type, value, scope, plan, false);
     for (const JsonValue& one : value.GetItems()) AddPart(*type, one, scope, plan, true);
+}
+
+void PlanBuilder::ReadChildWord(const ChildWord& word, const JsonValue& children, const Scope& scope, NodePlan& plan) {
+    const JsonMember set{JsonValue::OfText(word.field), JsonValue::OfText(word.value)};
+    auto* kept = static_cast<JsonMember*>(memory->allocate(sizeof set, alignof(JsonMember)));
+    *kept = set;
+    AddPart(*FindType(word.component), JsonValue::OfMembers({kept, 1}, children.GetOffset()), scope, plan, false);
+    AddChildren(children, scope, plan);
+}
+
+/// A word of several components means the one that the node has already.
+void PlanBuilder::ReadLookWord(std::string_view key, const JsonValue& value, const Scope& scope, NodePlan& plan) {
+    auto& words = LookWords().find(key)->second;
+    auto isThere = [&](const LookWord& word) { return std::ranges::count(plan.parts, word.type, &NodePlan::Part::type) > 0; };
+    auto meant = words.size() == 1 ? words.begin() : std::ranges::find_if(words, isThere);
+    if (meant == words.end()) return Report(scope, value, fmt::format("the node shows nothing that could have a \"{}\"", key));
+    AddPart(*meant->type, JsonValue::OfMembers({}, value.GetOffset()), scope, plan, false);
+    auto part = std::ranges::find(plan.parts, meant->type, &NodePlan::Part::type);
+    AddValue(*part, *meant->field, value, scope);
+}
+
+void PlanBuilder::ReportUnknown(std::string_view key, const JsonValue& value, const Scope& scope) {
+    std::vector<std::string> known{"name", "active", "children", "use", "turn"};
+    for (auto& [word, _] : LookWords()) known.emplace_back(word);
+    for (auto& [name, info] : Types())
+        if (info->isComponent) known.emplace_back(name);
+    Report(scope, value, fmt::format("a node can't hold \"{}\"{}", key, DidYouMean(key, known)));
 }
 
 bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
@@ -243,6 +250,10 @@ JsonValue PlanBuilder::Fill(const JsonValue& value, const Scope& scope) {
         for (std::size_t i = 0; i < members.size(); ++i) new (filled + i) JsonMember{members[i].key, Fill(members[i].value, scope)};
         return JsonValue::OfMembers({filled, members.size()}, value.GetOffset());
     }
+    return FillText(value, scope);
+}
+
+JsonValue PlanBuilder::FillText(const JsonValue& value, const Scope& scope) {
     std::string text;
     std::string_view rest = value.GetText();
     auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)); };

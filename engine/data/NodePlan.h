@@ -50,12 +50,16 @@ private:
     void ReadNode(const JsonValue&, const Scope&, NodePlan&);
     void Use(const JsonValue& node, const Scope&, NodePlan&, std::vector<std::string_view>& taken);
     void ReadMember(std::string_view key, const JsonValue&, const Scope&, NodePlan&);
+    void ReadChildWord(const struct ChildWord&, const JsonValue& children, const Scope&, NodePlan&);
+    void ReadLookWord(std::string_view key, const JsonValue&, const Scope&, NodePlan&);
+    void ReportUnknown(std::string_view key, const JsonValue&, const Scope&);
     void AddChildren(const JsonValue& list, const Scope&, NodePlan&);
     void AddPart(const TypeInfo&, const JsonValue& fields, const Scope&, NodePlan&, bool isAnother);
     void AddValue(NodePlan::Part&, const Field&, const JsonValue&, const Scope&);
     void Change(const JsonValue& changes, const Scope&, NodePlan&);
 
     JsonValue Fill(const JsonValue&, const Scope&);  // with its $words replaced
+    JsonValue FillText(const JsonValue&, const Scope&);
     std::string_view Keep(std::string_view);
     bool IsWanted(const JsonValue& node, const Scope&);
     void Report(const Scope&, const JsonValue& at, std::string_view what);

@@ -238,6 +238,19 @@ struct CallInData {
     FIELDS(CallInData, NoBase, call, with)
 };
 
+/// Of the first receiver that has it; else what they can do is known afterwards.
+static std::shared_ptr<WiredCall> FindOperation(const std::vector<Object*>& receivers, std::string_view name, std::vector<std::string_view>& known) {
+    auto wired = std::make_shared<WiredCall>();
+    for (Object* receiver : receivers) {
+        const TypeInfo* type = TypeOf(*receiver);
+        for (auto& operation : type ? type->operations : std::span<const Operation>()) {
+            known.push_back(operation.name);
+            if (operation.name == name && !wired->operation) wired->receiver = receiver, wired->operation = &operation;
+        }
+    }
+    return wired;
+}
+
 std::shared_ptr<const WiredCall> Reader::ReadCall(const JsonValue& from, std::size_t valuesGiven) {
     CallInData data;
     std::size_t before = problems.size();
@@ -254,14 +267,8 @@ std::shared_ptr<const WiredCall> Reader::ReadCall(const JsonValue& from, std::si
     std::vector<Object*> receivers;
     names.Find(path, receivers);
     if (receivers.empty()) return fail(fmt::format("no object \"{}\"{}", path, DidYouMean(path, names.All())));
-    auto wired = std::make_shared<WiredCall>();
     std::vector<std::string_view> known;
-    for (Object* receiver : receivers)
-        if (const TypeInfo* type = TypeOf(*receiver))
-            for (auto& operation : type->operations) {
-                known.push_back(operation.name);
-                if (operation.name == name && !wired->operation) wired->receiver = receiver, wired->operation = &operation;
-            }
+    auto wired = FindOperation(receivers, name, known);
     if (!wired->operation) return fail(fmt::format("\"{}\" can't \"{}\"{}", path, name, DidYouMean(name, known)));
 
     std::size_t count = data.with ? data.with->GetItems().size() : 0, unread = count;

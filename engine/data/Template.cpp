@@ -12,6 +12,10 @@ REGISTER(SceneTemplate);
 struct Template::Built {
     std::vector<SceneObject*> byIndex;  // by the plan's numbers; a scene has no object of number 0
     std::vector<SceneObject*> roots;
+
+    void Make(const NodePlan&, SceneObject* parent, bool isRoot);
+    void ReadFields(const NodePlan&, std::vector<std::string>& problems) const;
+    void ReadPart(const NodePlan::Part&, SceneObject&, Component&, std::vector<std::string>& problems) const;
 };
 
 namespace {
@@ -96,46 +100,44 @@ static SceneObject& MakeObject(const NodePlan& node, SceneObject* parent) {
     return object;
 }
 
+void Template::Built::Make(const NodePlan& node, SceneObject* parent, bool isRoot) {
+    SceneObject& object = MakeObject(node, parent);
+    byIndex[std::size_t(node.index)] = &object;
+    if (isRoot) roots.push_back(&object);
+    for (auto& child : node.children) Make(child, &object, false);
+}
+
+void Template::Built::ReadFields(const NodePlan& node, std::vector<std::string>& problems) const {
+    SceneObject* object = byIndex[std::size_t(node.index)];
+    for (std::size_t i = 0; object && i < node.parts.size(); ++i) ReadPart(node.parts[i], *object, *object->GetComponents()[i], problems);
+    for (auto& child : node.children) ReadFields(child, problems);
+}
+
+void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, Component& made, std::vector<std::string>& problems) const {
+    const Names& assets = Statics<Content>().GetNames();
+    auto tell = [&](const Reader& reader) { problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end()); };
+    void* component = part.type->cast(made);
+    for (auto& [field, value, from, base] : part.values) {
+        TreeNames names(assets, byIndex[std::size_t(base)], roots);
+        Reader reader(*from, names);
+        reader.ReadField(component, *field, value);
+        tell(reader);
+    }
+    TreeNames names(assets, &object, roots);
+    Reader reader(*part.document, names);
+    for (auto& field : part.type->fields(component))
+        if (field.type->isMissing) reader.CheckNeeded(component, {field}, part.place);
+    tell(reader);
+}
+
 Template::Built Template::Build(SceneObject* parent, std::vector<std::string>& problems) const {
     const NodePlan& root = GetPlan();
     std::shared_ptr<const NodePlan> keeps = plan;
     Built built;
     built.byIndex.resize(std::size_t(root.count));
-    auto make = [&](auto& make, const NodePlan& node, SceneObject* under) -> void {
-        SceneObject& object = MakeObject(node, under);
-        built.byIndex[std::size_t(node.index)] = &object;
-        if (under == parent) built.roots.push_back(&object);
-        for (auto& child : node.children) make(make, child, &object);
-    };
-    bool isScene = dynamic_cast<const SceneTemplate*>(this);
-    if (!isScene) make(make, root, parent);
-    else for (auto& child : root.children) make(make, child, nullptr);
-
-    // Only now does everything exist that a field may mean.
-    const Names& assets = Statics<Content>().GetNames();
-    auto read = [&](auto& read, const NodePlan& node) -> void {
-        if (SceneObject* object = built.byIndex[std::size_t(node.index)]) {
-            for (std::size_t i = 0; i < node.parts.size(); ++i) {
-                auto& part = node.parts[i];
-                void* component = part.type->cast(*object->GetComponents()[i]);
-                for (auto& [field, value, from, base] : part.values) {
-                    TreeNames names(assets, built.byIndex[std::size_t(base)], built.roots);
-                    Reader reader(*from, names);
-                    reader.ReadField(component, *field, value);
-                    problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
-                }
-                TreeNames names(assets, object, built.roots);
-                Reader reader(*part.document, names);
-                for (auto& field : part.type->fields(component))
-                    if (field.type->isMissing) {
-                        reader.CheckNeeded(component, {field}, part.place);
-                        problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
-                    }
-            }
-        }
-        for (auto& child : node.children) read(read, child);
-    };
-    read(read, root);
+    if (!dynamic_cast<const SceneTemplate*>(this)) built.Make(root, parent, true);
+    else for (auto& child : root.children) built.Make(child, nullptr, true);
+    built.ReadFields(root, problems);  // only now does everything exist that a field may mean
     return built;
 }
 

@@ -34,42 +34,49 @@ Touch* Input::Find(int id) {
     return found == touches.end() ? nullptr : &*found;
 }
 
-/// A finger that comes down and goes up at once still shows both, in two frames.
 void Input::BeginFrame() {
     std::erase_if(touches, [](auto& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; });
     for (Touch& touch : touches) touch.phase = TouchPhase::Stationary, touch.delta = {0, 0};
-    std::vector<int> begun;
-    std::vector<Sent> later;
-    for (auto& one : std::exchange(sent, {})) {
-        if (std::ranges::count(begun, one.id) && one.phase != TouchPhase::Moved) {
-            later.push_back(one);
-            continue;
-        }
-        if (std::ranges::count(later, one.id, &Sent::id)) {
-            later.push_back(one);
-            continue;
-        }
-        Touch* touch = Find(one.id);
-        if (one.phase == TouchPhase::Began) {
-            if (touch || (!allowsSeveral && !touches.empty())) continue;
-            bool isAgain = Time::Unscaled() - lastTapTime < 0.3 && glm::distance(lastTap, one.at) < 40;
-            tapCount = isAgain ? tapCount + 1 : 1;
-            lastTap = one.at, lastTapTime = Time::Unscaled();
-            touches.push_back({one.id, one.at, {0, 0}, TouchPhase::Began, tapCount});
-            begun.push_back(one.id);
-        } else if (touch) {
-            touch->delta += one.at - touch->position;
-            touch->position = one.at;
-            if (touch->phase != TouchPhase::Began) touch->phase = one.phase;
-        }
-        pointer = one.at;
-    }
-    sent = std::move(later);
-
+    TakeTouches();
     pressed.clear();
     for (auto& [key, isDown] : std::exchange(sentKeys, {})) {
         if (isDown) held.insert(key), pressed.insert(key);
         else held.erase(key);
     }
     wheel = std::exchange(wheelToCome, 0.f);
+}
+
+/// A finger that comes down and goes up at once still shows both, in two frames.
+void Input::TakeTouches() {
+    std::vector<int> begun;
+    std::vector<Sent> later;
+    for (auto& one : std::exchange(sent, {})) {
+        bool endsAtOnce = std::ranges::count(begun, one.id) && one.phase != TouchPhase::Moved;
+        if (endsAtOnce || std::ranges::count(later, one.id, &Sent::id)) {
+            later.push_back(one);
+        } else if (one.phase != TouchPhase::Began) {
+            Move(one);
+        } else if (Begin(one)) {
+            begun.push_back(one.id);
+        }
+    }
+    sent = std::move(later);
+}
+
+bool Input::Begin(const Sent& one) {
+    if (Find(one.id) || (!allowsSeveral && !touches.empty())) return false;
+    bool isAgain = Time::Unscaled() - lastTapTime < 0.3 && glm::distance(lastTap, one.at) < 40;
+    tapCount = isAgain ? tapCount + 1 : 1;
+    lastTap = pointer = one.at, lastTapTime = Time::Unscaled();
+    touches.push_back({one.id, one.at, {0, 0}, TouchPhase::Began, tapCount});
+    return true;
+}
+
+void Input::Move(const Sent& one) {
+    pointer = one.at;
+    Touch* touch = Find(one.id);
+    if (!touch) return;
+    touch->delta += one.at - touch->position;
+    touch->position = one.at;
+    if (touch->phase != TouchPhase::Began) touch->phase = one.phase;
 }

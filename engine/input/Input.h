@@ -48,6 +48,9 @@ private:
         TouchPhase phase;
     };
     Touch* Find(int id);
+    void TakeTouches();
+    bool Begin(const Sent&);  // false: it doesn't count
+    void Move(const Sent&);
 
     std::vector<Sent> sent;
     std::vector<Touch> touches;

@@ -1,7 +1,7 @@
 #include "engine/services/Sharing.h"
 #include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
-#include <SDL2/SDL_misc.h>
+#include <SDL2/SDL.h>
 
 Task<std::string> ReviewService::RequestReviewFlow() {
     co_await Services::Reply("review.request");
@@ -33,4 +33,11 @@ void OpenWebPage(const std::string& address) {
     Reports::Add({"device", "web page", values});
     bool isWeb = address.starts_with("https://") || address.starts_with("http://");
     if (isWeb && !Statics<GameClock>().IsSimulated()) SDL_OpenURL(address.c_str());
+}
+
+void CopyToClipboard(const std::string& text) {
+    ReportValues values;
+    values["text"] = text;
+    Reports::Add({"device", "clipboard", values});
+    if (SDL_WasInit(SDL_INIT_VIDEO) && !Statics<GameClock>().IsSimulated()) SDL_SetClipboardText(text.c_str());
 }

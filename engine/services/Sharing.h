@@ -19,3 +19,6 @@ struct ShareSheet {
 
 /// In the player's browser; headless it is only reported.
 void OpenWebPage(const std::string& address);
+
+/// For the player to paste elsewhere; headless it is only reported.
+void CopyToClipboard(const std::string& text);

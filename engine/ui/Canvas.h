@@ -14,7 +14,7 @@ NAMES(CanvasSpace, Screen, World)
 
 class Canvas : public Component {
 public:
-    int GetOrder() const { return order.value_or(space == CanvasSpace::World ? -100 : 0); }  // below the screens
+    int GetSortOrder() const { return order.value_or(space == CanvasSpace::World ? -100 : 0); }  // below the screens
     void SetOrder(int);
     void SetTouchable(bool to) { touchable = to; }  // off: pointers go through all of it
     float GetScaleFactor() const { return Get<Element>()->GetPixelsPerUnit(); }

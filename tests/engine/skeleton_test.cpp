@@ -1,8 +1,8 @@
 // The timelines of animated buttons: screens wait for what they tell.
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Skeleton.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -14,15 +14,12 @@ protected:
 
     void SetUp() override {
         auto& content = Statics<Content>();
-        content.Add("button.json", R"({
+        WriteContent(R"({
             "SkeletonData": {"Button": {
                 "animations": {"Press": {"seconds": 0.2, "parts": {"Face": {"y": [[0, 0], [0.1, -8], [0.2, 0]], "scale": [[0, 1], [0.2, 2]]}}},
                                "Idle": {"seconds": 0.3}, "Locked": {"seconds": 0}},
                 "skins": {"GreenNormal": {"Face": "Green"}}}},
             "Template": {"Button": {"Skeleton": {"data": "@Button"}, "children": [{"name": "Face", "at": [0, 5, 0]}]}}})");
-        content.Bind();
-        content.EnableAll();
-        ASSERT_TRUE(content.GetProblems().empty()) << content.GetProblems()[0];
         skeleton = content.Find<Template>("Button")->Instantiate().Get<Skeleton>();
         skeleton->onStart.Register(skeleton, [&](Skeleton::Entry entry) { heard += fmt::format("+{} ", entry); });
         skeleton->onComplete.Register(skeleton, [&](Skeleton::Entry entry) { heard += fmt::format("-{} ", entry); });

@@ -1,5 +1,4 @@
 // How elements come and go, and how designers choreograph them.
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
@@ -9,6 +8,7 @@
 #include "game/core/animations/Invoker.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -30,10 +30,7 @@ protected:
         static int number = 0;
         std::string name = "Test" + std::to_string(++number);
         if (!content.Find<Note>("Note")) node = node + R"(}, "Note": {"Note": {})";
-        content.Add("test.json", fmt::format(R"({{"Template": {{"{}": {}}}}})", name, node));
-        content.Bind();
-        content.EnableAll();
-        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
+        WriteContent(fmt::format(R"({{"Template": {{"{}": {}}}}})", name, node));
         return content.Find<Template>(name)->Instantiate();
     }
     std::string Frames(int count) {

@@ -1,7 +1,6 @@
 // The audio manager: what plays, what makes room, what steps back; and that it can be heard.
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/Speakers.h"
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -11,6 +10,7 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ protected:
     Ref<KV_AudioManager> manager;
 
     AudioTest() {
-        content.Add("test.json", R"({
+        WriteContent(R"({
             "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60}, "Other-1": {"length": 60}},
             "AudioMixer": {"Mixer": {}}, "GameSpeed": {"Speed": {"onSpeedChangedEvent": "@SpeedChanged"}}, "SharedFloatEvent": {"SpeedChanged": {}},
             "KV_GameStateVariable": {"State": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
@@ -34,9 +34,6 @@ protected:
             "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "gameSpeed": "@Speed", "playerConfigsSave": "@Configs", "gameState": "@State",
                 "defaultBackgroundSound": "@Song", "mixerGroups": {"FX": "@FX", "Isolated": "@Isolated"}}}}
         })");
-        content.Bind();
-        content.EnableAll();
-        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
         manager = content.Find<Template>("Audio")->Instantiate().Get<KV_AudioManager>();
     }
     KV_SoundSet* Set(std::string_view name) { return content.Find<KV_SoundSet>(name); }

@@ -223,7 +223,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     auto& end = Only<UIEndPanel>();
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
 
-    win(3.5);
+    win(4);
     EXPECT_EQ(Money().Value(), 100) << "with nothing to pay a factor with, the award comes by itself";
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
     end.OnPurchaseLevelMultiplier();
@@ -240,7 +240,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     stock.GiveMultipliers(-9);
     Find<SharedInt>("CurrentLevel").SetValue(2);
     Find<KV_Currency>("Coupon").Earn(1);
-    win(3.5);
+    win(4);
     Only<UIMultiplierButton>().button->Click();
     game.Run(4);
     EXPECT_EQ(Money().Value(), 900) << "a coupon for the first factor, 5";

@@ -1,5 +1,4 @@
 // What goes beside the wallets: drops on their way, the piggy bank, boosts.
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
@@ -8,6 +7,7 @@
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -15,18 +15,11 @@ class EconomyTest : public testing::Test {
 protected:
     Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
-
-    void Write(std::string text) {
-        content.Add("economy.json", std::move(text));
-        content.Bind();
-        content.EnableAll();
-        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
-    }
     double Gold() { return content.Find<KV_Currency>("Gold")->Value(); }
 };
 
 TEST_F(EconomyTest, APiggyBankPaysOnceAndGrows) {
-    Write(R"({"KV_Currency": {"Gold": {}}, "KV_PiggyBank": {"Piggy": {"autoAddCurrency": "@Gold"}}})");
+    WriteContent(R"({"KV_Currency": {"Gold": {}}, "KV_PiggyBank": {"Piggy": {"autoAddCurrency": "@Gold"}}})");
     auto& piggy = *content.Find<KV_PiggyBank>("Piggy");
     struct { int saved, amount; bool isFull; double paid; int levelAfter; } rounds[] = {
         {1200, 1000, true, 1000, 1}, {700, 700, false, 1700, 2}, {0, 0, false, 1700, 2}, {std::numeric_limits<int>::max(), 2000, true, 3700, 2}};
@@ -46,7 +39,7 @@ TEST_F(EconomyTest, APiggyBankPaysOnceAndGrows) {
 }
 
 TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
-    Write(R"({"KV_Currency": {"Gold": {}}, "KV_DropSpawnDataEvent": {"Fall": {}}, "KV_DropEvent": {"Arrived": {}},
+    WriteContent(R"({"KV_Currency": {"Gold": {}}, "KV_DropSpawnDataEvent": {"Fall": {}}, "KV_DropEvent": {"Arrived": {}},
               "KV_DropAnimationScale": {"Grow": {"duration": 1}}, "KV_PoolObject": {"Coins": {"objectTemplate": "@Coin", "capacity": 1}},
               "Template": {"Coin": {"KV_CurrencyDrop": {"currency": "@Gold", "spawnAnimation": "@Grow"}},
                            "Collector": {"KV_DropCollector": {"spawnRequestListener": "@Fall", "onCollectBehavior": "TravelToTarget",
@@ -78,7 +71,7 @@ TEST_F(EconomyTest, AFullPoolOfDropsLosesNothing) {
 }
 
 TEST_F(EconomyTest, BoostsEndByThemselvesAndGrowWithUse) {
-    Write(R"({"KV_SaveGroup": {"Boosts": {"GroupName": "Boosts"}}, "SharedBool": {"Ad": {}},
+    WriteContent(R"({"KV_SaveGroup": {"Boosts": {"GroupName": "Boosts"}}, "SharedBool": {"Ad": {}},
               "BoostSO": {"Double": {"Type": "Income", "BoostSave": "@Boosts", "Duration": 10, "Values": [50, 100], "UsesToUpgrade": [2]}},
               "Template": {"Boosts": {"BoostsManager": {"boosts": ["@Double"], "adsOn": "@Ad"}}}})");
     auto& boost = *content.Find<BoostSO>("Double");

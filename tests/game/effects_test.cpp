@@ -1,5 +1,4 @@
 // Effects and sounds that keep time with an animation or with the battle.
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/figure/Animator.h"
 #include "engine/system/Application.h"
@@ -7,6 +6,7 @@
 #include "game/audio_fx/effects/KV_FXBattleAnimationPlayer.h"
 #include "game/audio_fx/effects/ParticleSpeedSync.h"
 #include "game/level/speed/GameSpeed.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -16,15 +16,12 @@ protected:
     Content& content = Statics<Content>();
 
     SceneObject& Make(std::string_view node) {
-        content.Add("test.json", fmt::format(R"({{
+        WriteContent(fmt::format(R"({{
             "GameSpeed": {{"Speed": {{"onSpeedChangedEvent": "@SpeedChanged"}}}}, "SharedFloatEvent": {{"SpeedChanged": {{}}}},
             "AnimatorController": {{"Gunner": {{"parameters": {{"Fire": "trigger"}},
                 "states": {{"Rest": {{"motion": "idle", "seconds": 10}}, "Shoot": {{"motion": "idle", "seconds": 1}}}},
                 "any": [{{"to": "Shoot", "when": "Fire"}}]}}}},
             "Template": {{"Thing": {}}}}})", node));
-        content.Bind();
-        content.EnableAll();
-        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
         return content.Find<Template>("Thing")->Instantiate();
     }
     GameSpeed& Speed() { return *content.Find<GameSpeed>("Speed"); }

@@ -1,5 +1,4 @@
 // How code and designers wire things together: who is told, in which order, and who is not.
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
@@ -9,6 +8,7 @@
 #include "game/core/events/KV_SharedEventReference.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/events/KV_SimpleSharedListener.h"
+#include "tests/WriteContent.h"
 #include <thread>
 
 namespace {
@@ -85,17 +85,10 @@ protected:
     Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
     Listener listener;
-
-    void Write(std::string text) {
-        content.Add("test.json", std::move(text));
-        content.Bind();
-        content.EnableAll();
-        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
-    }
 };
 
 TEST_F(WiringTest, ValuesComeFromWhereADesignerSays) {
-    Write(R"({"SharedFloat": {"Speed": {"value": 2}}, "ConstantFloat": {"Fixed": {"value": 3}},
+    WriteContent(R"({"SharedFloat": {"Speed": {"value": 2}}, "ConstantFloat": {"Fixed": {"value": 3}},
               "Sources": {"Here": {"inlined": 7, "constant": "@Fixed", "variable": "@Speed", "text": "plain"}},
               "Template": {"Window": {"DoneFlag": {}, "SceneVoidEvent": {}, "Panel": {"isReady": {"from": "."}, "opened": "."}}}})");
     auto& sources = *content.Find<Sources>("Here");
@@ -132,7 +125,7 @@ TEST_F(WiringTest, ValuesComeFromWhereADesignerSays) {
 }
 
 TEST_F(WiringTest, ChildEventsTellTheirParentFirst) {
-    Write(R"({"SharedStringEvent": {"Grandparent": {}}, "KV_SharedStringChildEvent": {"Parent": {"mainEvent": "@Grandparent"},
+    WriteContent(R"({"SharedStringEvent": {"Grandparent": {}}, "KV_SharedStringChildEvent": {"Parent": {"mainEvent": "@Grandparent"},
               "Child": {"mainEvent": "@Parent"}}, "SharedVoidEvent": {"Any": {}}, "KV_SharedVoidChildEvent": {"One": {"mainEvent": "@Any"}},
               "Sources": {"Here": {"event": "@One"}}})");
     auto listen = [&](const char* name, std::string letter) {
@@ -166,7 +159,7 @@ TEST_F(WiringTest, ChildEventsTellTheirParentFirst) {
 }
 
 TEST_F(WiringTest, ListenersAndHooksMakeCalls) {
-    Write(R"({"SharedInt": {"Count": {"value": 0}}, "SharedIntEvent": {"Hit": {}}, "SharedVoidEvent": {"Born": {}},
+    WriteContent(R"({"SharedInt": {"Count": {"value": 0}}, "SharedIntEvent": {"Hit": {}}, "SharedVoidEvent": {"Born": {}},
               "Template": {"Ear": {"KV_SimpleIntListener": {"eventReferences": ["@Hit", null, "@Hit"], "onRaise": [{"call": "@Count.SetValue"}]},
                                    "KV_HookedEvent": {"hook": "OnStart", "onHook": [{"call": "@Born.Raise"}]}}}})");
     content.Find<SharedVoidEvent>("Born")->Register(&listener, &Listener::Plain);

@@ -1,5 +1,4 @@
 // Themes, and the small parts that designers put on objects.
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/shared/SharedEvent.h"
@@ -8,6 +7,7 @@
 #include "game/core/library/KV_TimeDuration.h"
 #include "game/core/parts/KV_TimerText.h"
 #include "game/core/themes/KV_RemoteThemesSetter.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -51,7 +51,7 @@ protected:
     KV_ThemeManager* themes = nullptr;
 
     void SetUp() override {
-        content.Add("themes.json", R"({
+        WriteContent(R"({
             "SharedInt": {"Level": {}, "Shown": {}}, "SharedFloat": {"Fog": {}}, "SharedVoidEvent": {"Next": {}, "Apply": {}},
             "KV_ThemeProperty": {"Mist": {"type": "Float"}},
             "KV_ThemeManager": {"Themes": {"themes": ["@A", "@B", "@C"], "properties": ["@Mist"], "currentLevelIndex": "@Level",
@@ -62,9 +62,6 @@ protected:
             "Template": {"Fog": {"KV_ThemeSetter": {"manager": "@Themes", "property": "@Mist", "floatSet": [{"call": "@Fog.SetValue"}]},
                                  "KV_RemoteThemesSetter": {"themeManager": "@Themes", "themeCodes": [
                                      {"theme": "@A", "code": "a"}, {"theme": "@B", "code": "b"}, {"theme": "@C", "code": "c"}]}}}})");
-        content.Bind();
-        content.EnableAll();
-        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
         themes = content.Find<KV_ThemeManager>("Themes");
     }
     std::string ThemesOf(std::initializer_list<int> levels) {

@@ -7,6 +7,7 @@
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/core/pools/ObjectPoolRelease.h"
 #include "game/core/pools/PoolManager.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -57,15 +58,12 @@ protected:
     Content& content = Statics<Content>();
 
     void SetUp() override {
-        content.Add("pools.json", R"({
+        WriteContent(R"({
             "Template": {"Bullet": {"SphereCollider": {}}, "Spark": {"ObjectPoolRelease": {"timeToRelease": 1}}, "Bar": {}},
             "KV_PoolObject": {
                 "Bullets": {"objectTemplate": "@Bullet", "capacity": 2, "backlog": 1, "useCustomScene": true},
                 "Sparks": {"objectTemplate": "@Spark"}},
             "KV_MultiPoolObject": {"Any": {"templates": [{"objectTemplate": "@Bullet"}, {"objectTemplate": "@Spark", "chance": 3}]}}})");
-        content.Bind();
-        content.EnableAll();
-        ASSERT_TRUE(content.GetProblems().empty()) << content.GetProblems()[0];
     }
     KV_PoolObject& Get(std::string_view name) { return *content.Find<KV_PoolObject>(name); }
     Ref<Template> From(std::string_view name) { return content.Find<Template>(name); }

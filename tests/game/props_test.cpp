@@ -1,5 +1,4 @@
 // The small components that designers compose scenes from: each does what its name says, on its own clock.
-#include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/physics/RigidBody.h"
@@ -12,6 +11,7 @@
 #include "game/audio_fx/rig/ShaderAnimator.h"
 #include "game/audio_fx/rig/UpperBodyAimGeneric.h"
 #include "game/audio_fx/wiring/TimerHelper.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -21,10 +21,7 @@ protected:
     Content& content = Statics<Content>();
 
     SceneObject& Make(std::string_view node) {
-        content.Add("test.json", fmt::format(R"({{"SharedInt": {{"Rings": {{}}}}, "SharedSceneObject": {{"Hero": {{}}}}, "Template": {{"Thing": {}}}}})", node));
-        content.Bind();
-        content.EnableAll();
-        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
+        WriteContent(fmt::format(R"({{"SharedInt": {{"Rings": {{}}}}, "SharedSceneObject": {{"Hero": {{}}}}, "Template": {{"Thing": {}}}}})", node));
         return content.Find<Template>("Thing")->Instantiate();
     }
     void Run(double seconds) { for (double left = seconds; left > 1e-9; left -= 0.01) game.Step(0.01); }

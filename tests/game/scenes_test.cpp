@@ -8,6 +8,7 @@
 #include "game/startup/scenes/StreamedAssetsLoader.h"
 #include "game/startup/scenes/StreamedAssetsLoaderUI.h"
 #include "game/startup/scenes/StreamedSceneOperations.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -17,14 +18,11 @@ protected:
     Content& content = Statics<Content>();
 
     void SetUp() override {
-        content.Add("scenes.json", R"({
+        WriteContent(R"({
             "Template": {"Brute": {}, "Runner": {}},
             "LoadAssetTemplate": {"Brute": {"assetReference": "@Brute"}, "Nobody": {}},
             "StreamedLabel": {"Enemies": {"keys": ["Brute", "Runner"]}},
             "SceneTemplate": {"Battle": {"children": [{"name": "Road"}]}, "Camp": {"children": [{"name": "Fire"}]}}})");
-        content.Bind();
-        content.EnableAll();
-        for (auto& problem : content.GetProblems()) ADD_FAILURE() << problem;
     }
     LoadAssetTemplate& Get(std::string_view name) { return *content.Find<LoadAssetTemplate>(name); }
     static bool Has(std::string_view object) { return TheWorld().FindObject(object); }

@@ -1,5 +1,6 @@
 // The way into the game: from the first scene to a level that runs, whatever goes wrong on it.
 #include "engine/data/Streaming.h"
+#include "engine/input/Input.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
@@ -7,14 +8,20 @@
 #include "engine/ui/Toggle.h"
 #include "engine/view/GraphicsQuality.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/save/versions/PatchNotesData.h"
 #include "game/startup/intro/BuildScenes.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/LoadingScreen.h"
 #include "game/startup/quality/QualityRuntimeController.h"
 #include "game/startup/steps/KV_LoadingEnvironmentPreloader.h"
 #include "game/level/run/LevelConfiguration.h"
+#include "game/ui/popups/UIPatchNotes.h"
+#include "game/ui/tabs/TabButton.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
 #include <unistd.h>
 #include <filesystem>
@@ -79,6 +86,92 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);
+}
+
+/// With a finger on the screen: what is covered is not reached.
+struct Taps {
+    Application& game;
+    void operator()(std::string_view button) const {
+        Button* wanted = nullptr;
+        for (Button* seen : TheWorld().FindAll<Button>()) if (seen->GetName() == button) wanted = seen;  // the latest: windows lie above
+        ASSERT_TRUE(wanted) << button;
+        Statics<Input>().Tap(wanted->Get<Element>()->GetMiddle());
+        game.Run(1);
+    }
+};
+
+/// All that a player would miss.
+std::string Describe() {
+    std::string left = fmt::format("level {}", FindAsset<SharedInt>("CurrentLevel").GetValue());
+    for (auto* wallet : Statics<Content>().All<KV_Currency>()) left += fmt::format(", {} {}", wallet->name, wallet->Value());
+    return left + ", " + std::string(EnumName(WeaponManager::Primary()));
+}
+
+TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
+    int errors = Log::CountErrors();
+    std::string before;
+    {
+        Application game(options);
+        Enter(game);
+        game.Run(2);
+        Taps tap{game};
+        auto isAnyOpen = [] { return FindAsset<SharedBool>("AnyWindowIsOpen").GetValue(); };
+        auto tabs = TheWorld().FindAll<TabButton>();
+        EXPECT_EQ(tabs.size(), 5u);
+        for (auto* tab : tabs) {
+            const std::string& name = tab->GetName();
+            SCOPED_TRACE(name);
+            TabData* data = tab->tabData.Get();
+            tap(name);
+            EXPECT_EQ(data->IsOpen(), !data->IsLocked());
+            EXPECT_EQ(IsLevelRunning(), data->IsLocked());
+            if (data->IsOpen()) tap(name);
+            EXPECT_TRUE(!data->IsOpen() && IsLevelRunning());
+        }
+        for (const std::vector<const char*>& way : std::vector<std::vector<const char*>>{
+                 {"OpenSettings"}, {"OpenSettings", "OpenQuality"}, {"OpenSettings", "OpenLanguage"}, {"OpenSettings", "OpenLanguage", "de", "No"},
+                 {"OpenSettings", "OpenCredits"}, {"Hero", "About"}, {"Hero", "Chances"}, {"Hero", "Primary"}}) {
+            SCOPED_TRACE(way.back());
+            for (auto* button : way) tap(button);
+            EXPECT_TRUE(isAnyOpen() && !IsLevelRunning());
+            tap("Close");
+            EXPECT_FALSE(isAnyOpen());
+            if (way.front() == std::string_view("Hero")) tap("Hero");
+            EXPECT_TRUE(IsLevelRunning());
+        }
+        for (auto* button : {"Hero", "HeroesTab"}) tap(button);
+        EXPECT_TRUE(FindAsset<TabData>("HeroesTab").IsOpen());
+        tap("Hero");
+        for (auto* button : {"OpenSettings", "OpenQuality", "Low"}) tap(button);
+        game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);
+        tap("OpenSettings");  // nothing happens meanwhile
+        before = Describe();
+        EXPECT_FALSE(GraphicsQuality::Now().shadows);
+    }
+    Application game(options);
+    Enter(game);
+    EXPECT_EQ(Describe(), before);
+    game.Run(6);
+    EXPECT_FALSE(GraphicsQuality::Now().shadows);
+    EXPECT_EQ(Log::CountErrors(), errors);
+}
+
+TEST_F(Startup, TheNewsOfAVersionAreReadOnce) {
+    struct Session {
+        int sinceLevel;
+        bool isShown;
+    };
+    for (auto [sinceLevel, isShown] : {Session{6, false}, {1, true}, {1, false}}) {
+        Application game(options);
+        FindAsset<PatchNotesData>("PatchNotes").LevelToStartShow = sinceLevel;
+        Enter(game);
+        game.Run(4);
+        auto* news = TheWorld().Find<UIPatchNotes>();
+        EXPECT_EQ(news->IsOpen(), isShown);
+        EXPECT_EQ(IsLevelRunning(), !isShown);
+        if (isShown) Taps{game}("GoOn");
+        EXPECT_TRUE(!news->IsOpen() && IsLevelRunning());
+    }
 }
 
 TEST_F(Startup, NothingKeepsThePlayerOut) {

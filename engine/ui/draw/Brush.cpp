@@ -82,13 +82,13 @@ void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, const Ti
     shapes.Add(ShapeKind::Sprite, shape);
 }
 
+static constexpr float capitals = 0.7f;  // their height, of the type size
+
 /// Outlines first, letters after them: otherwise each outline would cover the letter before it.
 void Brush::Line(const TextLines& text, const TextLine& line, Vector2 from, const Ink& ink, const Tint& tint) {
-    constexpr float capitals = 0.7f;  // their height
-    float baseline = from.y + text.size * capitals / 2;
     const Color only{1, 1, 1, tint.color.a};  // its opacity
-    Color above = tint.isSet ? tint.color : Shade(ink.above, only), below = tint.isSet ? tint.color : Shade(ink.below, only);
-    Color rim = Shade(GetLine(ink), only);
+    const LetterPaint paint{text.size, from.y + text.size * capitals / 2, tint.isSet ? tint.color : Shade(ink.above, only),
+                            tint.isSet ? tint.color : Shade(ink.below, only), Shade(GetLine(ink), only), tint.color.a};
     for (bool isOutline : {true, false}) {
         float pen = from.x;
         for (std::size_t i = line.begin; i < line.end; ++i) {
@@ -98,28 +98,31 @@ void Brush::Line(const TextLines& text, const TextLine& line, Vector2 from, cons
                 float side = size * 1.15f;
                 Icon(text.text->pictures[letter.picture - 1], {x + size * 0.05f, from.y - side / 2, side, side}, ink, only, std::max(ink.outline, 4.f));
             }
-            if (!letter.glyph) continue;
-            Glyph& glyph = *letter.glyph;
-            if (!glyph.isDrawn) atlas.DrawGlyph(glyph);
-            if (glyph.isBlank || (isOutline && ink.outline <= 0)) continue;
-            float texel = glyph.box.width * size / glyph.texels.width;
-            Shape shape = Begin({x + glyph.box.x * size + letter.offset.x * text.size, baseline + glyph.box.y * size + letter.offset.y * text.size,
-                                 glyph.box.width * size, glyph.box.height * size});
-            shape.texels = {glyph.texels.x, glyph.texels.y, glyph.texels.width, glyph.texels.height};
-            shape.grow = glyph.bold * size, shape.texelSize = texel;
-            if (isOutline) {
-                shape.grow += std::min(ink.outline, Atlas::reach * texel - 1.6f);  // the atlas knows no farther
-                shape.drop = ink.drop;
-                shape.above = shape.below = shape.shadow = Paint(rim);
-            } else if (letter.color.a > 0) {
-                shape.above = shape.below = Paint(letter.color, tint.color.a);
-            } else {  // the gradient spans the capitals of the whole line, not the single letter
-                shape.above = Paint(Mix(above, below, std::clamp(glyph.box.y / capitals + 1, 0.f, 1.f)));
-                shape.below = Paint(Mix(above, below, std::clamp((glyph.box.y + glyph.box.height) / capitals + 1, 0.f, 1.f)));
-            }
-            shapes.Add(ShapeKind::Sprite, shape);
+            if (letter.glyph) DrawLetter(letter, x, paint, isOutline ? &ink : nullptr);
         }
     }
+}
+
+void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, const Ink* outline) {
+    Glyph& glyph = *letter.glyph;
+    if (!glyph.isDrawn) atlas.DrawGlyph(glyph);
+    if (glyph.isBlank || (outline && outline->outline <= 0)) return;
+    float size = paint.size * letter.size, texel = glyph.box.width * size / glyph.texels.width;
+    Shape shape = Begin({x + glyph.box.x * size + letter.offset.x * paint.size, paint.baseline + glyph.box.y * size + letter.offset.y * paint.size,
+                         glyph.box.width * size, glyph.box.height * size});
+    shape.texels = {glyph.texels.x, glyph.texels.y, glyph.texels.width, glyph.texels.height};
+    shape.grow = glyph.bold * size, shape.texelSize = texel;
+    if (outline) {
+        shape.grow += std::min(outline->outline, Atlas::reach * texel - 1.6f);  // the atlas knows no farther
+        shape.drop = outline->drop;
+        shape.above = shape.below = shape.shadow = Paint(paint.rim);
+    } else if (letter.color.a > 0) {
+        shape.above = shape.below = Paint(letter.color, paint.alpha);
+    } else {  // the gradient spans the capitals of the whole line, not the single letter
+        auto at = [&](float y) { return Paint(Mix(paint.above, paint.below, std::clamp(y / capitals + 1, 0.f, 1.f))); };
+        shape.above = at(glyph.box.y), shape.below = at(glyph.box.y + glyph.box.height);
+    }
+    shapes.Add(ShapeKind::Sprite, shape);
 }
 
 void Brush::Live(unsigned texture, const Rect& box) {

@@ -39,6 +39,13 @@ public:
     const std::vector<Vector4>& GetHoles() const { return holes; }
 
 private:
+    /// What the letters of a line have in common.
+    struct LetterPaint {
+        float size, baseline;
+        Color above, below, rim;
+        float alpha;
+    };
+    void DrawLetter(const struct Letter&, float x, const LetterPaint&, const Ink* outline);  // the outline alone, or the letter
     Shape Begin(const Rect&) const;
     void AddBox(const Shape&);
     ShapeColor Paint(Color, float alpha = 1) const;

@@ -71,6 +71,12 @@ static float ReadPercent(std::string_view text) {
 }
 
 /// False for what is no tag: it then stands as it is.
+/// Two in a row leave an empty line.
+static void EndLine(ShapedText& shaped) {
+    if (shaped.letters.empty() || shaped.letters.back().endsLine) shaped.letters.push_back({.isBlank = true});
+    shaped.letters.back().endsLine = true;
+}
+
 bool Typesetter::TakeTag(std::string_view tag, Style& style, ShapedText& shaped) {
     std::string_view name = tag.substr(0, tag.find_first_of("= ")), value = tag.substr(std::min(tag.size(), tag.find('=') + 1));
     if (tag.find('=') == tag.npos) value = {};
@@ -92,12 +98,28 @@ bool Typesetter::TakeTag(std::string_view tag, Style& style, ShapedText& shaped)
     } else if (name == "indent") {
         shaped.indent = ReadPercent(value);
     } else if (name == "br" || name == "br/") {
-        if (shaped.letters.empty()) shaped.letters.push_back({.isBlank = true});
-        shaped.letters.back().endsLine = true;
+        EndLine(shaped);
     } else {
         return name == "i" || name == "/i" || name == "/indent";
     }
     return true;
+}
+
+static void AddLetters(hb_buffer_t* buffer, const Fonts::File& file, std::u32string_view run, float size, const Color& color, ShapedText& shaped) {
+    unsigned count = 0;
+    const auto* info = hb_buffer_get_glyph_infos(buffer, &count);
+    const auto* place = hb_buffer_get_glyph_positions(buffer, nullptr);
+    const float unit = size / (64 * Fonts::pixels);
+    for (unsigned i = 0; i < count; ++i) {
+        std::size_t next = info[i].cluster + 1;
+        shaped.letters.push_back({.glyph = &Statics<Fonts>().GetGlyph(file, info[i].codepoint),
+                                  .offset = Vector2(float(place[i].x_offset), -float(place[i].y_offset)) * unit,
+                                  .advance = float(place[i].x_advance) * unit,
+                                  .size = size,
+                                  .color = color,
+                                  .isBlank = run[info[i].cluster] == U' ',
+                                  .mayBreakAfter = next < run.size() ? MayBreakBetween(run[next - 1], run[next]) : run[next - 1] == U' '});
+    }
 }
 
 /// Letters of one file go to HarfBuzz together, because they can change their form beside others.
@@ -114,8 +136,7 @@ void Typesetter::ShapeRun(std::string_view utf8, const Style& style, ShapedText&
     hb_buffer_t* buffer = hb_buffer_create();
     for (std::size_t begin = 0, end = 0; begin < run.size(); begin = end) {
         if (run[begin] == U'\n') {
-            if (shaped.letters.empty()) shaped.letters.push_back({.isBlank = true});
-            shaped.letters.back().endsLine = true;
+            EndLine(shaped);
             end = begin + 1;
             continue;
         }
@@ -125,20 +146,7 @@ void Typesetter::ShapeRun(std::string_view utf8, const Style& style, ShapedText&
         hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(run.data()), int(run.size()), unsigned(begin), int(end - begin));
         hb_buffer_guess_segment_properties(buffer);
         hb_shape(file.shaper, buffer, nullptr, 0);
-        unsigned count = 0;
-        const auto* info = hb_buffer_get_glyph_infos(buffer, &count);
-        const auto* place = hb_buffer_get_glyph_positions(buffer, nullptr);
-        constexpr float unit = 1.f / (64 * Fonts::pixels);
-        for (unsigned i = 0; i < count; ++i) {
-            std::size_t next = info[i].cluster + 1;
-            shaped.letters.push_back({.glyph = &fonts.GetGlyph(file, info[i].codepoint),
-                                      .offset = Vector2(float(place[i].x_offset), -float(place[i].y_offset)) * unit * style.size,
-                                      .advance = float(place[i].x_advance) * unit * style.size,
-                                      .size = style.size,
-                                      .color = style.color,
-                                      .isBlank = run[info[i].cluster] == U' ',
-                                      .mayBreakAfter = next < run.size() ? MayBreakBetween(run[next - 1], run[next]) : run[next - 1] == U' '});
-        }
+        AddLetters(buffer, file, run, style.size, style.color, shaped);
     }
     hb_buffer_destroy(buffer);
 }

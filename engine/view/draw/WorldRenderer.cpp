@@ -70,8 +70,7 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     const Color background = isPicture ? camera.picture->background : Surroundings::Get().weather.fog.color;
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    glDisable(GL_CULL_FACE);
-    glDisable(GL_DEPTH_TEST);
+    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
     if (!isPicture) DrawSky();
     for (const Shader* shader : {&figure, &shadow, &line, &dissolve}) SetLight(*shader);
 
@@ -168,6 +167,7 @@ void WorldRenderer::Smooth(const DrawTarget& from, unsigned frame, Vector2Int si
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, size.x, size.y);
     glDisable(GL_DEPTH_TEST);
+    glDisable(GL_BLEND);  // what is clear now takes the place of what was there
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, from.GetTexture());
     smooth.Use();

@@ -1,13 +1,13 @@
 #include "game/core/economy/KV_PiggyBank.h"
 #include "engine/data/Registry.h"
-#include "engine/prefs/PreferenceFile.h"
+#include "engine/prefs/Preferences.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/KV_IntListStringReader.h"
 
 REGISTER(KV_PiggyBank);
 
 void KV_PiggyBank::OnEnable() {
-    auto& stored = Statics<PreferenceFile>().hidden;
+    auto& stored = Preferences::Hidden();
     level = stored.GetInt(levelKey);
     amount = stored.GetInt(amountKey);
     SimulateAmountChange();
@@ -19,8 +19,8 @@ int KV_PiggyBank::GetCapacity() const {
 
 void KV_PiggyBank::Keep(int newAmount, int newLevel) {
     amount = newAmount, level = newLevel;
-    Statics<PreferenceFile>().hidden.SetInt(amountKey, amount);
-    Statics<PreferenceFile>().hidden.SetInt(levelKey, level);
+    Preferences::Hidden().SetInt(amountKey, amount);
+    Preferences::Hidden().SetInt(levelKey, level);
     SimulateAmountChange();
 }
 

@@ -1,5 +1,6 @@
 #include "game/core/pools/KV_MultiPoolObject.h"
 #include "engine/data/Registry.h"
+#include "game/core/library/KV_Utility.h"
 
 REGISTER(KV_MultiPoolObject);
 
@@ -13,7 +14,7 @@ void KV_MultiPoolObject::Init() {
 
 SceneObject* KV_MultiPoolObject::Take() {
     Init();
-    int picked = PickByChance(chances);
+    int picked = KV_Utility::RandomInidex(chances);
     return picked < 0 ? nullptr : TakeFrom(pools[std::size_t(picked)].get());
 }
 

@@ -1,7 +1,7 @@
 #include "game/core/pools/KV_Pooler.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/object/World.h"
-#include "engine/system/Random.h"
 
 REGISTER(KV_Pooler);
 
@@ -27,7 +27,7 @@ void KV_Pooler::Remove(SceneObject* object) {
 }
 void KV_Pooler::RecycleAllBut(std::span<const Ref<SceneObject>> spared) {
     for (auto& object : ActiveObjects())
-        if (std::ranges::find(spared, object) == spared.end()) Recycle(object.Get());
+        if (!Contains(spared, object)) Recycle(object.Get());
 }
 
 std::unique_ptr<KV_Pooler::Pool> KV_Pooler::MakePool(const Template& from, int capacity, int backlog) {
@@ -72,13 +72,4 @@ SceneObject* KV_Pooler::TakeFrom(Pool* pool) {
 void KV_Pooler::AddActives(const Pool* pool, std::vector<Ref<SceneObject>>& all) {
     if (!pool) return;
     for (auto& pooled : pool->Actives()) all.emplace_back(&pooled->GetObject());
-}
-
-int KV_Pooler::PickByChance(std::span<const float> chances) {
-    float total = 0, sum = 0;
-    for (float chance : chances) total += chance;
-    float drawn = chances.empty() ? 0 : Random::Range(0.f, total);
-    for (std::size_t i = 0; i < chances.size(); ++i)
-        if ((sum += chances[i]) >= drawn) return int(i);
-    return -1;
 }

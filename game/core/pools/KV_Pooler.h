@@ -33,8 +33,6 @@ protected:
     std::unique_ptr<Pool> MakePool(const Template&, int capacity, int backlog);
     static SceneObject* TakeFrom(Pool*);
     static void AddActives(const Pool*, std::vector<Ref<SceneObject>>&);
-    /// Which of several, by their weights; -1 for none.
-    static int PickByChance(std::span<const float> chances);
 
 private:
     KV_Pooled* Copy(const Template&);

@@ -1,4 +1,4 @@
-// What the pools of streamed templates share: a load that is tried again, and a template of the game's own for when
+// What all that needs streamed templates shares: a load that is tried again, and a template of the game's own for when
 // nothing arrives.
 #pragma once
 #include "engine/data/StreamedRef.h"

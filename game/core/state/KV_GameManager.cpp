@@ -1,5 +1,6 @@
 #include "game/core/state/KV_GameManager.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/input/Input.h"
 #include "engine/system/Log.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -8,18 +9,13 @@ REGISTER(KV_GameManager);
 
 using State = KV_GameState;
 
-static const char* NameOf(State state) {
-    static constexpr const char* names[] = {"Loading", "Idle", "Playing", "Paused", "GameOver", "Unloaded"};
-    return names[int(state)];
-}
-
 bool KV_GameManager::IsIn(std::initializer_list<State> states) const {
-    return std::ranges::find(states, GameState()) != states.end();
+    return Contains(states, GameState());
 }
 
 void KV_GameManager::Enter(State state, const char* why) {
     gameState->SetValue(state);
-    if (showLogs) Log::Info("[KV] GameManager - Entered {} State{}", NameOf(state), why);
+    if (showLogs) Log::Info("[KV] GameManager - Entered {} State{}", EnumName(state), why);
 }
 
 // ---- requests

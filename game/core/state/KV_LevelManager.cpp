@@ -42,8 +42,7 @@ Routine KV_LevelManager::Load(int index) {
     isLoading = true;
     co_await Unload();
     isLoading = true;
-    indexSecured = index;
-    currentLevelIndex->SetValue(index);
+    Publish(index);
     beforeLoadingLevelEvent->Raise();
     if (Ref<Template> level = settings->GetLevel(index)) currentLevel = &level->Instantiate();
     co_await NextFrame{};

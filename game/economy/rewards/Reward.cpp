@@ -22,7 +22,7 @@ void ValueIo<Reward>::Write(const Reward& reward, JsonWriter& to, const Names& n
 
 /// One card each; the screen that listens shows them.
 static void GiveWeapons(const std::vector<WeaponSet>& weapons, const Ref<SharedEvent<SupplyDropData>>& show) {
-    for (WeaponSet weapon : weapons) EquipmentsManager::AddCards(weapon, 1);
+    EquipmentsManager::AddCards(weapons);
     RaiseIfSet(show, SupplyDropData{weapons});
 }
 

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/library/Utility.h"
 #include "game/core/numbers/LargeValueExtensions.h"
 #include "game/save/KV_SaveGroup.h"
 
@@ -9,8 +10,7 @@ REGISTER(StatValueData);
 REGISTER(StatConfigurationData);
 
 std::string StatConfigurationData::GetKey() const {
-    static constexpr const char* names[] = {"INCOME", "ATTACK", "HEALTH"};
-    return fmt::format("STAT_{}_LEVEL", names[int(Type)]);
+    return fmt::format("STAT_{}_LEVEL", Utility::ToUpper(EnumName(Type)));
 }
 
 void StatConfigurationData::Initialize() {

@@ -6,6 +6,7 @@
 #include "game/audio_fx/vibration/KV_VibrationManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/library/Utility.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -85,8 +86,7 @@ void UIUpgradeButton::Click() {
 void UIUpgradeButton::OfferFree() {
     if (coupons->Value() > 0) {
         if (!coupons->Pay(1)) return;
-        static constexpr const char* names[] = {"income", "attack", "health"};
-        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "stat_upgrade", names[int(upgradeType)]);
+        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "stat_upgrade", Utility::ToSnakeCase(EnumName(upgradeType)));
         return UpgradeManager::ForceUpgrade(upgradeType);
     }
     RewardManager::RequestReward(VideoFor(upgradeType), [type = upgradeType] { UpgradeManager::ForceUpgrade(type); });

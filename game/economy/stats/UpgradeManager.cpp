@@ -1,6 +1,7 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
 #include "game/core/registry/GameBoxHelper.h"
 
 REGISTER(UpgradeManager);
@@ -60,11 +61,10 @@ bool UpgradeManager::IsInitialized(UpgradeType type) {
 
 void UpgradeManager::Upgrade(UpgradeType type, bool save) {
     if (!CanPay(type) || !IsInitialized(type)) return;
-    static constexpr const char* names[] = {"income", "attack", "health"};
     auto& wallet = *Instance()->currency;
     double price = GetNextPrice(type);
     if (!wallet.Pay(price)) return;
-    GameBoxHelper::SendInfoSpend(GameBoxHelper::GetCurrencyType(&wallet), price, "exchange", "stat_upgrade", names[int(type)]);
+    GameBoxHelper::SendInfoSpend(GameBoxHelper::GetCurrencyType(&wallet), price, "exchange", "stat_upgrade", Utility::ToSnakeCase(EnumName(type)));
     Find(type)->Upgrade(save);
 }
 

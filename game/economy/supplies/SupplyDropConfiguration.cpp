@@ -35,6 +35,10 @@ std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply(int amount) {
         supplyTutorial->SetValue(false);
         return GetTutorialSupply();
     }
+    return DrawWeapons(amount);
+}
+
+std::vector<WeaponSet> SupplyDropConfiguration::DrawWeapons(int amount) const {
     std::vector<WeaponSet> drawn;
     for (int i = 0; i < amount; ++i) drawn.push_back(WeaponManager::GetRandomWeaponByRarity(GetDropChance().Drop(GetImproveDrop())));
     return drawn;

@@ -43,6 +43,7 @@ public:
     /// Draws; it gives nothing and counts nothing.
     std::vector<WeaponSet> OpenSupply() { return OpenSupply(GetAmountCards()); }
     std::vector<WeaponSet> OpenSupply(int amount);
+    std::vector<WeaponSet> DrawWeapons(int amount) const;  // by lot, also while the first of all waits
     void OnOpenSupply();  // counts one that was opened
 
     const DropChance& GetDropChance() const { return Ranks[std::size_t(rank)].DropChance; }

@@ -86,11 +86,7 @@ void SupplyManager::OpenRewardSupply() {
 
 void SupplyManager::OpenSupply(std::string method) {
     std::vector<WeaponSet> weapons = configuration->OpenSupply();
-    Rarity highest = Rarity::Common;
-    for (WeaponSet weapon : weapons) {
-        EquipmentsManager::AddCards(weapon, 1);
-        highest = std::max(highest, WeaponManager::GetRarityWeapon(weapon));
-    }
+    Rarity highest = EquipmentsManager::AddCards(weapons);
     if (openedSupply) openedSupply->SetValue(true);
     RaiseIfSet(onOpenSupply);
     RaiseIfSet(showUISupply, SupplyDropData{weapons});

@@ -34,17 +34,9 @@ void TimedSupply::Collect() {
 }
 
 void TimedSupply::CollectWeapons() {
-    std::vector<WeaponSet> weapons;
-    Rarity highest = Rarity::Common;
-    for (int i = 0; i < CardsDropped; ++i) {
-        Rarity rarity = SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop());
-        weapons.push_back(WeaponManager::GetRandomWeaponByRarity(rarity));
-    }
+    std::vector<WeaponSet> weapons = SupplyDropConfiguration->DrawWeapons(CardsDropped);
     OnOpenTimedSupply.Raise(weapons);
-    for (WeaponSet weapon : weapons) {
-        EquipmentsManager::AddCards(weapon, 1);
-        highest = std::max(highest, WeaponManager::GetRarityWeapon(weapon));
-    }
+    Rarity highest = EquipmentsManager::AddCards(weapons);
     RaiseIfSet(requestShowDrop, SupplyDropData{weapons});
     Statics<DesignEvents>().Design("weapons:supply:timed:" + Utility::ToSnakeCase(EnumName(highest)), AssetsBox::Level());
 }

@@ -30,10 +30,7 @@ bool PlayerController::CanPlay() const {
     return currentState != PlayerState::Dead && gameState->GetValue() == KV_GameState::Playing && !IsOn(inTutorial) && !IsOn(alliesSection);
 }
 
-bool PlayerController::TargetIsBoss() const {
-    auto* enemy = dynamic_cast<EnemyController*>(target.Get());
-    return enemy && enemy->IsBoss();
-}
+bool PlayerController::TargetIsBoss() const { return target && target->IsBoss(); }
 
 float PlayerController::WeaponMultiplier() const {
     auto weapon = hero ? hero->CurrentWeapon() : nullptr;
@@ -73,6 +70,15 @@ void PlayerController::OnFirstFrame() {
     hasBegun = true;
     HoldWeapon();
     Recount();
+    ListenToBattle();
+    ListenToSkills();
+    weaponData->onChange.Register(this, [this] { changedWeapon = true; });
+    currentHero->onChange.Register(this, &PlayerController::EquipHero);
+    damageController->Register(this, &PlayerController::HitDamage);
+    if (auto bars = HealthBarsController::Instance()) healthBar = bars->AddBar(GetObject(), HealthBarColor::Green, {0, 1.2f, 0});
+}
+
+void PlayerController::ListenToBattle() {
     auto listen = [this](auto& event, auto handler) { if (event) event->Register(this, handler); };
     listen(onLoadLevel, &PlayerController::OnLevelLoaded);
     listen(onUpgradeHealth, &PlayerController::KeepHealthFraction);
@@ -88,17 +94,16 @@ void PlayerController::OnFirstFrame() {
     if (inTutorial) inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
     inputMode->onChange.Register(this, &PlayerController::UpdateFXWind);
     if (alliesSection) alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
+    gameSpeed->Register(this, [this](float battleSpeed) { if (hero->GetAnimator()) hero->GetAnimator()->SetSpeed(battleSpeed); });
+}
+
+void PlayerController::ListenToSkills() {
     for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
         (*skill)->Register(this, &PlayerController::KeepHealthFraction);
     auto heal = [this](const LargeValue& value) { Heal(value); };
     skills->ps_BellowXGainYHP->Register(this, heal);
     skills->ps_AfterXAttacksHeal->Register(this, heal);
     if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
-    weaponData->onChange.Register(this, [this] { changedWeapon = true; });
-    currentHero->onChange.Register(this, &PlayerController::EquipHero);
-    gameSpeed->Register(this, [this](float battleSpeed) { if (hero->GetAnimator()) hero->GetAnimator()->SetSpeed(battleSpeed); });
-    damageController->Register(this, &PlayerController::HitDamage);
-    if (auto bars = HealthBarsController::Instance()) healthBar = bars->AddBar(GetObject(), HealthBarColor::Green, {0, 1.2f, 0});
 }
 
 // ---- his weapon
@@ -205,9 +210,13 @@ void PlayerController::ChangeState(PlayerState state) {
     if (state == PlayerState::Running) footstepsPlaying = KV_AudioHelper::PlayLooped(SFX_Footsteps, true);
     UpdateFXWind();
     TellAllies(state);
+    if (hero->GetAnimator()) hero->GetAnimator()->SetBool("Running", state == PlayerState::Running);
+    BeginState();
+}
+
+void PlayerController::BeginState() {
     Animator* animator = hero->GetAnimator();
-    if (animator) animator->SetBool("Running", state == PlayerState::Running);
-    switch (state) {
+    switch (currentState) {
         case PlayerState::Idle:
             if (animator) animator->SetTrigger("Idle");
             if (!IsOn(alliesSection)) RequestCamera(GameCameras::Playing);

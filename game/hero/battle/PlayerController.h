@@ -106,12 +106,15 @@ protected:
 
 private:
     // PlayerController.cpp
+    void ListenToBattle();
+    void ListenToSkills();
     void EquipHero(int index);
     void ApplyWeapon();
     void HoldWeapon();
     void ChooseTarget();
     void CheckState();
     void ChangeState(PlayerState);
+    void BeginState();
     void TellAllies(PlayerState);
     void RequestCamera(GameCameras);
     void Move(float direction = 1);

@@ -1,6 +1,7 @@
 #include "game/hero/equipment/UIEquipments.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -33,6 +34,7 @@ void UIEquipments::OnOpen() {
 
 void UIEquipments::OnClose() {
     if (weaponSelect->IsOpen()) weaponSelect->Close();
+    RaiseIfSet(closeRenderProtagonist);
     KV_AlertManager::ClearGroup("Hero/Weapon");
     if (!std::exchange(hasEquipped, false)) return;
     RaiseIfSet(assets->onEquipWeapon);
@@ -45,6 +47,8 @@ void UIEquipments::Refresh() {
     upgradeAllButton->SetInteractable(WeaponManager::CanUpgradeAnyWeapon());
     primary->UpdatePanelInfo();
     secondary->UpdatePanelInfo();
+    RaiseIfSet(renderWeapon, WeaponManager::Primary());
+    if (noSecond) noSecond->SetText(weaponSelect->HasSecondSlot() ? chooseSecond.Get() : weaponSelect->secondaryLocked.Get(weaponSelect->difficultyUnlock.GetValue()));
     for (auto& one : panels) one->Refresh();
 }
 

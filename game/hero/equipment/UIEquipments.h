@@ -2,11 +2,12 @@
 #pragma once
 #include "game/hero/equipment/UIPanelWeapons.h"
 #include "game/hero/equipment/UIWeaponInfo.h"
+#include "game/ui/render/UIRenderProtagonist.h"
 #include "game/ui/tabs/Tab.h"
 
 class KV_SkeletalButton;
 class KV_SoundSet;
-class ScrollView;
+class Label;
 class UIWeaponSelect;
 
 class UIEquipments : public Tab {
@@ -18,7 +19,10 @@ public:
     Needed<UIWeaponSelect> weaponSelect;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Ref<KV_SoundSet> upgradeSound, upgradeAllSound, equipSound;
-    LocalizedString weaponLocked;
+    LocalizedString weaponLocked, chooseSecond;
+    Ref<Label> noSecond;  // says how to carry a second weapon
+    Ref<WeaponSetEvent> renderWeapon;  // the hero shows himself with what he carries
+    Ref<SharedVoidEvent> closeRenderProtagonist;
 
     void Refresh();
     void UpgradeAll();
@@ -26,7 +30,7 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, assets, panel, content, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked)
+           equipSound, weaponLocked, chooseSecond, noSecond, renderWeapon, closeRenderProtagonist)
     OPERATIONS(UIEquipments, UpgradeAll)
 
 protected:

@@ -1,15 +1,18 @@
 #include "game/hero/equipment/UIPopupNewWeapon.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
 #include "game/hero/weapons/WeaponManager.h"
 
 REGISTER(UIPopupNewWeapon);
-REGISTER_AS(SharedEvent<Ref<WeaponData>>, WeaponDataEvent);
 
 void UIPopupNewWeapon::OnStart() {
     onChangeWeapon->Register(this, [this](const Ref<WeaponData>& weapon) {
         nameText->SetText(WeaponManager::GetWeaponName(weapon->Weapon));
-        icon->SetSprite(weapon->Icon);
+        renderWeapon->Raise({weapon->Weapon});
         Open();
     });
+}
+
+void UIPopupNewWeapon::OnClose() {
+    UIGenericWindow::OnClose();
+    RaiseIfSet(endRender);
 }

@@ -1,21 +1,21 @@
 // Shows off a weapon that the player has just found.
 #pragma once
 #include "game/hero/weapons/WeaponData.h"
+#include "game/ui/render/UIRenderZone.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class Label;
-class Picture;
-
-using WeaponDataEvent = SharedEvent<Ref<WeaponData>>;
 
 class UIPopupNewWeapon : public UIGenericWindow {
 public:
     Needed<Label> nameText;
-    Needed<Picture> icon;
+    Needed<UIRenderWeaponEvent> renderWeapon;  // it turns on its stage
+    Ref<SharedVoidEvent> endRender;
     Needed<WeaponDataEvent> onChangeWeapon;
 
-    FIELDS(UIPopupNewWeapon, UIGenericWindow, nameText, icon, onChangeWeapon)
+    FIELDS(UIPopupNewWeapon, UIGenericWindow, nameText, renderWeapon, endRender, onChangeWeapon)
 
 protected:
+    void OnClose() override;
     void OnStart() override;
 };

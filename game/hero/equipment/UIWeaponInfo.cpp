@@ -11,7 +11,9 @@ WeaponSet UIWeaponInfo::GetWeapon() const { return isPrimary ? WeaponManager::Pr
 
 void UIWeaponInfo::UpdatePanelInfo() {
     WeaponSet weapon = GetWeapon();
-    GetObject().SetActive(isPrimary || WeaponManager::SecondaryEquipped());
+    bool isCarried = isPrimary || WeaponManager::SecondaryEquipped();
+    GetObject().SetActive(isCarried);
+    if (whenEmpty) whenEmpty->SetActive(!isCarried);
     int cards = EquipmentsManager::GetAmountCards(weapon), cost = WeaponManager::GetUpgradeCost(weapon);
     nameText->SetText(fmt::format("{} - {}", WeaponManager::GetWeaponName(weapon), weaponLevelLocalized.Get(WeaponManager::GetWeaponLevel(weapon))));
     dpsText->SetText(assets->GetDpsText(weapon));

@@ -17,9 +17,10 @@ public:
     Needed<Picture> progress;
     Needed<Button> button;
     LocalizedString weaponLevelLocalized;
+    Ref<SceneObject> whenEmpty;  // shown in its place
 
     WeaponSet GetWeapon() const;
     void UpdatePanelInfo();
 
-    FIELDS(UIWeaponInfo, Component, assets, isPrimary, nameText, dpsText, progressText, icon, progress, button, weaponLevelLocalized)
+    FIELDS(UIWeaponInfo, Component, assets, isPrimary, nameText, dpsText, progressText, icon, progress, button, weaponLevelLocalized, whenEmpty)
 };

@@ -26,6 +26,7 @@ public:
 
     void Show(WeaponSet);
     void UpdateInfo();
+    bool HasSecondSlot() const;
 
     FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, card, nameText, dpsText, damageText, rofText, rangeText, betterThanPrimary,
            worseThanPrimary, upgradeButton, primaryButton, secondaryButton, propertySlots, difficultyUnlock, secondaryLocked)
@@ -37,7 +38,6 @@ protected:
 private:
     void ShowProperties(const LargeValue& damage);
     void Equip(bool isPrimary);
-    bool HasSecondSlot() const;
 
     WeaponSet weaponSelected = WeaponSet::Knife;
 };

@@ -72,7 +72,7 @@ void UIHero::AskToEquip() {
                          .Description = popupConfirmDescription.Get(),
                          .PositiveButton = popupConfirmPositiveButton.Get(),
                          .NegativeButton = popupConfirmNegativeButton.Get(),
-                         .PositiveAction = [this, wanted] { Equip(wanted); }});
+                         .PositiveAction = [self = Ref(this), wanted] { if (self) self->Equip(wanted); }});  // the section may have closed
 }
 
 /// He takes over when the level begins again. By then this screen is gone.

@@ -3,7 +3,7 @@
 #include "game/allies/roster/RecruitManager.h"
 #include "game/core/library/Utility.h"
 #include "game/hero/battle/PlayerController.h"
-#include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/EnemyTarget.h"
 
 REGISTER(CriticalHit);
 REGISTER(Dodge);
@@ -33,16 +33,12 @@ bool Dodge::Dodged(const LargeValue& health, const LargeValue& total) const {
     return Utility::Chance(chance);
 }
 
-static bool IsBoss(const Ref<EnemyTarget>& target) {
-    auto* enemy = dynamic_cast<EnemyController*>(target.Get());
-    return enemy && enemy->IsBoss();
-}
 
 void EveryXAttacksOnBosses::Attack(const Ref<EnemyTarget>& target) {
-    if (Active() && IsBoss(target)) ++counter;
+    if (Active() && target && target->IsBoss()) ++counter;
 }
 bool EveryXAttacksOnBosses::IsMultiplierAttack(const Ref<EnemyTarget>& target) {
-    if (!Active() || !IsBoss(target) || counter < int(PS_BSS_ATK_TIM_DMG_MUL->X())) return false;
+    if (!Active() || !target || !target->IsBoss() || counter < int(PS_BSS_ATK_TIM_DMG_MUL->X())) return false;
     counter = 0;
     return true;
 }

@@ -1,6 +1,7 @@
 #include "game/hero/weapons/Bullet.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
+#include "engine/object/Contains.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/battle/DamageController.h"
@@ -26,6 +27,17 @@ void HitWithBullet(const BulletData& bullet, SceneObject& met) {
     receiver->HitDamage(DamageInfo(bullet.DamageOrigin, damage, bullet.CriticalHit));
     if (!bullet.BurnEffect) return;
     if (auto* burn = met.Get<BurnEffect>()) burn->ActiveBurn(bullet.BurnEffectData);
+}
+
+void HitAround(const BulletData& bullet, Vector3 place, float radius, std::vector<Ref<SceneObject>>& alreadyHit) {
+    std::array<Ref<Collider>, 64> near;
+    int count = Physics::OverlapSphere(place, radius, near, bullet.TargetLayer);
+    for (auto& body : std::span(near).first(std::size_t(count))) {
+        Ref<SceneObject> object = body ? &body->GetObject() : nullptr;
+        if (!object || Contains(alreadyHit, object)) continue;
+        alreadyHit.push_back(object);
+        HitWithBullet(bullet, *object);
+    }
 }
 
 void Bullet::OnEnable() {
@@ -78,7 +90,7 @@ void Bullet::CheckWay(Vector3 from, Vector3 to) {
 
 void Bullet::Hit(SceneObject& met) {
     if (data.Penetrable) {
-        if (std::ranges::find(damagedTargets, Ref<SceneObject>(&met)) != damagedTargets.end()) return;
+        if (Contains(damagedTargets, Ref<SceneObject>(&met))) return;
         damagedTargets.emplace_back(&met);
     } else {
         used = true;
@@ -97,17 +109,9 @@ void Bullet::OnNoTarget(float step) {
 void Bullet::FlyOn(float step) { GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * step); }
 void Bullet::EndLife() { GetObject().SetActive(false); }
 
-/// An enemy counts once, however many bodies it has.
 void Bullet::HitAround(float radius) {
-    std::array<Ref<Collider>, 64> near;
-    int count = Physics::OverlapSphere(GetObject().GetPosition(), radius, near, data.TargetLayer);
     damagedTargets.clear();
-    for (auto& body : std::span(near).first(std::size_t(count))) {
-        Ref<SceneObject> object = body ? &body->GetObject() : nullptr;
-        if (!object || std::ranges::find(damagedTargets, object) != damagedTargets.end()) continue;
-        damagedTargets.push_back(object);
-        HitWithBullet(data, *object);
-    }
+    ::HitAround(data, GetObject().GetPosition(), radius, damagedTargets);
 }
 
 // ---- missiles

@@ -24,3 +24,5 @@ struct BulletData {
 
 /// The one place where a shot that meets something becomes a hit on it.
 void HitWithBullet(const BulletData&, SceneObject& met);
+/// Everybody within that radius who is not on the list yet. An enemy counts once, however many bodies it has.
+void HitAround(const BulletData&, Vector3 place, float radius, std::vector<Ref<SceneObject>>& alreadyHit);

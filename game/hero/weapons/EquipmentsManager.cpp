@@ -39,6 +39,15 @@ void EquipmentsManager::AddCards(WeaponSet weapon, int amount) {
     if (WeaponManager::CanUpgradeAnyWeapon()) KV_AlertManager::AddAlert("Hero/Weapon");
 }
 
+Rarity EquipmentsManager::AddCards(const std::vector<WeaponSet>& weapons) {
+    Rarity highest = Rarity::Common;
+    for (WeaponSet weapon : weapons) {
+        AddCards(weapon, 1);
+        highest = std::max(highest, WeaponManager::GetRarityWeapon(weapon));
+    }
+    return highest;
+}
+
 void EquipmentsManager::RemoveCards(WeaponSet weapon, int amount) {
     auto self = Instance();
     int* cards = self->weaponCards.Find(weapon);

@@ -19,6 +19,7 @@ public:
     static int GetAmountCards(WeaponSet);
     static bool HaveWeapon(WeaponSet);
     static void AddCards(WeaponSet, int amount);
+    static Rarity AddCards(const std::vector<WeaponSet>&);  // one of each; the highest rarity among them
     static void RemoveCards(WeaponSet, int amount);  // nothing when there are fewer
     static std::vector<WeaponSet> GetRandomRarityCards(Rarity, int amount);
 

@@ -1,6 +1,5 @@
 #include "game/hero/weapons/ThrownBlade.h"
 #include "engine/data/Registry.h"
-#include "engine/physics/Physics.h"
 
 REGISTER(ThrownBlade);
 
@@ -19,20 +18,9 @@ void ThrownBlade::OnFrame() {
     float distance = glm::length(way);
     self.SetPosition(distance <= step ? (going ? out : home) : self.GetPosition() + way * (step / distance));
     self.SetTurn(self.GetTurn() * TurnFromDegrees({spin * BattleDelta(data.GameSpeed), 0, 0}));
-    HitAround();
+    HitAround(data, self.GetPosition(), radius, hit);
     if (distance > step) return;
     hit.clear();
     if (std::exchange(going, false)) return;
     self.SetActive(false);
-}
-
-void ThrownBlade::HitAround() {
-    std::array<Ref<Collider>, 32> near;
-    int count = Physics::OverlapSphere(GetObject().GetPosition(), radius, near, data.TargetLayer);
-    for (int i = 0; i < count; ++i) {
-        Ref<SceneObject> object = near[std::size_t(i)] ? &near[std::size_t(i)]->GetObject() : nullptr;
-        if (!object || std::ranges::find(hit, object) != hit.end()) continue;
-        hit.push_back(object);
-        HitWithBullet(data, *object);
-    }
 }

@@ -20,8 +20,6 @@ protected:
     void OnFrame() override;
 
 private:
-    void HitAround();
-
     BulletData data;
     Vector3 out{0}, home{0};
     std::vector<Ref<SceneObject>> hit;

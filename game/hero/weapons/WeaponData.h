@@ -1,6 +1,7 @@
 // What designers say of a weapon: what it is, and how each of its attacks goes. Times are battle time.
 #pragma once
 #include "engine/object/ConfigAsset.h"
+#include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/economy/types.h"
@@ -65,3 +66,4 @@ public:
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle)
 };
 using WeaponDataVariable = SharedVariable<Ref<WeaponData>>;
+using WeaponDataEvent = SharedEvent<Ref<WeaponData>>;

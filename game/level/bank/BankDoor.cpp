@@ -18,10 +18,7 @@ void BankDoor::OnEnable() {
     if (percentageCompleted) percentageCompleted->SetValue(0);
 }
 
-void BankDoor::RemoveHealthBar() {
-    if (healthBar && HealthBarsController::HasInstance()) HealthBarsController::Instance()->RemoveBar(GetObject());
-    healthBar = nullptr;
-}
+void BankDoor::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }
 
 void BankDoor::HitDamage(const DamageInfo& hit) {
     if (gameState->GetValue() == KV_GameState::GameOver || Died()) return;

@@ -22,6 +22,11 @@ void HealthBarsController::RemoveBar(SceneObject& target) {
     if (bar) templateHealthBar->Recycle(&bar->GetObject());  // who waits for it to fade is told now, and may ask for this again
 }
 
+void HealthBarsController::TakeBack(Ref<UIHealthBar>& bar, SceneObject& target) {
+    if (bar && HasInstance()) Instance()->RemoveBar(target);
+    bar = nullptr;
+}
+
 void HealthBarsController::OnStep() {
     for (auto& [target, bar] : healthBars)
         if (bar) bar->UpdateBarPosition();

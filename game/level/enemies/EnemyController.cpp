@@ -1,5 +1,6 @@
 #include "game/level/enemies/EnemyController.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/effect/ParticleEffect.h"
@@ -209,13 +210,13 @@ void EnemyController::Wait() {
     float bonus = enemyStats->AttackMultiplier;
     auto& seen = fieldView->VisibleTargets();
     std::erase_if(buffedEnemies, [&](const Ref<EnemyController>& enemy) {
-        if (enemy && std::ranges::find(seen, Ref<SceneObject>(&enemy->GetObject())) != seen.end()) return false;
+        if (enemy && Contains(seen, Ref<SceneObject>(&enemy->GetObject()))) return false;
         if (enemy) enemy->RemoveAttackMultiplier(bonus);
         return true;
     });
     for (auto& object : seen) {
         auto* other = object ? object->Get<EnemyController>() : nullptr;
-        if (!other || other == this || std::ranges::find(buffedEnemies, Ref<EnemyController>(other)) != buffedEnemies.end()) continue;
+        if (!other || other == this || Contains(buffedEnemies, Ref<EnemyController>(other))) continue;
         other->AddAttackMultiplier(bonus);
         buffedEnemies.emplace_back(other);
     }

@@ -70,7 +70,7 @@ public:
     Ref<SharedVoidEvent> onDie, onKilledByProtagonist;
 
     // ---- asked by others
-    bool IsBoss() const { return enemyType == EnemyType::Boss; }
+    bool IsBoss() const override { return enemyType == EnemyType::Boss; }
     EnemyType GetEnemyType() const { return enemyType; }
     ::EnemyClass GetEnemyClass() const { return enemyClass; }
     const EnemyStats& Stats() const { return overrideStats ? *overrideStats : *enemyStats; }

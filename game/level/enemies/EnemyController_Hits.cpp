@@ -90,10 +90,7 @@ void EnemyController::ShowPay(const LargeValue& award, int parts) {
     for (int i = 0; i < parts; ++i) RaiseIfSet(onEarn, part);
 }
 
-void EnemyController::RemoveHealthBar() {
-    if (healthBar && HealthBarsController::HasInstance()) HealthBarsController::Instance()->RemoveBar(GetObject());
-    healthBar = nullptr;
-}
+void EnemyController::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }
 
 void EnemyController::ReleaseEnemy() {
     RemoveHealthBar();

@@ -1,5 +1,6 @@
 #include "game/level/enemies/EnemyHolder.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "game/level/enemies/EnemyController.h"
 
 REGISTER(EnemyHolder);
@@ -8,6 +9,6 @@ void EnemyHolder::OnCreate() {
     if (auto* own = Get<EnemyController>()) own->OnDie.Register(this, &EnemyHolder::LetGo);
 }
 void EnemyHolder::AddHold(EnemyController& enemy) {
-    if (std::ranges::find(holdingEnemies, Ref<EnemyController>(&enemy)) == holdingEnemies.end()) holdingEnemies.emplace_back(&enemy);
+    AddOnce(holdingEnemies, Ref<EnemyController>(&enemy));
 }
 void EnemyHolder::RemoveHold(EnemyController& enemy) { std::erase(holdingEnemies, Ref<EnemyController>(&enemy)); }

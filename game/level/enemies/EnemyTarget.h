@@ -10,6 +10,7 @@ public:
 
     bool Died() const { return currentState == EnemyState::Dead; }
     EnemyState CurrentState() const { return currentState; }
+    virtual bool IsBoss() const { return false; }
 
     FIELDS(EnemyTarget, Component)
 

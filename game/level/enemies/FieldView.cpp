@@ -1,5 +1,6 @@
 #include "game/level/enemies/FieldView.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/system/Random.h"
 
 REGISTER(FieldView);
@@ -47,9 +48,6 @@ void FieldView::OnFrame() {
     if (isScanning) CastRays(std::max(1, raysPerFrameBudget));
 }
 
-static void AddOnce(std::vector<Ref<SceneObject>>& list, SceneObject& object) {
-    if (std::ranges::find(list, Ref<SceneObject>(&object)) == list.end()) list.emplace_back(&object);
-}
 
 void FieldView::CastRays(int budget) {
     const SceneObject& from = From();
@@ -57,7 +55,7 @@ void FieldView::CastRays(int budget) {
         auto hit = Physics::Ray(from.GetPosition(), from.GetTurn() * fan[nextRay], distanceView, LayerMask(1));
         if (!hit || hit->collider->isTrigger) continue;
         SceneObject& object = hit->collider->GetObject();
-        if (object.tag == targetsTag && &object.GetRoot() != &GetObject().GetRoot()) AddOnce(found, object);
+        if (object.tag == targetsTag && &object.GetRoot() != &GetObject().GetRoot()) AddOnce(found, Ref<SceneObject>(&object));
     }
     if (nextRay < fan.size()) return;
     isScanning = false;
@@ -75,6 +73,6 @@ void FieldView::CheckSphere() {
         SceneObject& object = near[std::size_t(i)]->GetObject();
         Vector3 way = object.GetPosition() - eye;
         float distance = glm::length(way);
-        if (distance <= 1e-5f || glm::dot(way, ahead) > least * distance) AddOnce(visibleTargets, object);
+        if (distance <= 1e-5f || glm::dot(way, ahead) > least * distance) AddOnce(visibleTargets, Ref<SceneObject>(&object));
     }
 }

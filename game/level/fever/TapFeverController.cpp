@@ -1,11 +1,10 @@
 #include "game/level/fever/TapFeverController.h"
 #include "engine/data/Registry.h"
-#include "engine/input/Input.h"
 #include "engine/time/Time.h"
-#include "engine/ui/pointer/Pointer.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/level/fever/UITapFever.h"
+#include "game/level/speed/InputManager.h"
 
 REGISTER(TapFeverConfiguration);
 REGISTER(TapFeverController);
@@ -59,8 +58,7 @@ void TapFeverController::TapByItself(float seconds) {
 
 void TapFeverController::ReadTaps(float seconds) {
     if (state == State::Active || countClick >= configurationDefault->MaxClickPerSecond) return;
-    auto& touches = Input::GetTouches();
-    if (!touches.empty() && touches[0].phase == TouchPhase::Began && !Pointer::IsOverInterface(touches[0].position)) return Click();
+    if (InputManager::FindTap()) return Click();
     if (state != State::Filling) return;
     if (contTimeNoClick < (IsBoosted() ? 1.2f : configurationDefault->TimeToStartEmptying)) contTimeNoClick += seconds;
     else ChangeState(State::Emptying);

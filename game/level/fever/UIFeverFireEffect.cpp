@@ -1,6 +1,7 @@
 #include "game/level/fever/UIFeverFireEffect.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
 
 REGISTER(UIFeverFireEffect);
 
@@ -15,9 +16,7 @@ void UIFeverFireEffect::OnFirstFrame() {
 }
 
 void UIFeverFireEffect::Slide(Element& effect, float y, Ease ease) {
-    running.push_back(Tween::To(&effect, [&effect] { return effect.GetAnchoredPosition().y; },
-                                [&effect](float now) { effect.SetAnchoredPosition({0, now}); }, y, fireSeconds, Clock::Scaled)
-                          .SetEase(ease));
+    running.push_back(ElementTween::Slide(effect, {0, y}, fireSeconds, Clock::Scaled).SetEase(ease));
 }
 
 void UIFeverFireEffect::ShowHide(bool isShown) {
@@ -29,8 +28,6 @@ void UIFeverFireEffect::ShowHide(bool isShown) {
     float low = inChallenge && inChallenge->GetValue() ? 0 : bottomOpenPosition;
     Slide(*topEffect, isShown ? topOpenPosition : topClosePosition, ease);
     Slide(*bottomEffect, isShown ? low : bottomClosePosition, ease);
-    running.push_back(Tween::To(&group, [&group] { return group.GetAlpha(); }, [&group](float now) { group.SetAlpha(now); },
-                                isShown ? 1.f : 0.f, fireSeconds, Clock::Scaled)
-                          .SetEase(isShown ? Ease::OutBack : Ease::InBack));
+    running.push_back(ElementTween::Fade(group, isShown ? 1 : 0, fireSeconds, Clock::Scaled).SetEase(isShown ? Ease::OutBack : Ease::InBack));
     if (!isShown) running.back().OnComplete(this, [&group] { group.GetObject().SetActive(false); });
 }

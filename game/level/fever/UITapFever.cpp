@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 
@@ -29,8 +30,7 @@ void UITapFever::OnFrame() {
 
 void UITapFever::ChangeVisual(bool isActive) {
     animationColor.Kill();
-    animationColor = Tween::To(this, [this] { return fillBar->GetColor(); }, [this](const Color& now) { fillBar->SetColor(now); },
-                               isActive ? fullColor : usualColor, 0.5f, Clock::Scaled);
+    animationColor = ElementTween::Tint(*fillBar, isActive ? fullColor : usualColor, 0.5f, Clock::Scaled);
     if (glow) glow->SetActive(isActive);
     if (knackImage) knackImage->GetObject().SetActive(isActive);
     if (feverDescription) feverDescription->GetObject().SetActive(isActive);

@@ -1,6 +1,7 @@
 #include "game/level/hud/CircleSpawner.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
 #include "game/core/library/KV_InputHelper.h"
 #include "game/core/pools/PoolManager.h"
 
@@ -20,10 +21,8 @@ void CircleSpawner::OnFrame() {
 
 void CircleInput::Go(float scale, float alpha, float seconds) {
     for (auto& tween : running) tween.Kill();
-    auto* element = Get<Element>();
     running[0] = Tween::Scale(GetObject(), scale, seconds, Clock::Real);
-    running[1] = Tween::To(this, [element] { return element->GetAlpha(); }, [element](float now) { element->SetAlpha(now); }, alpha, seconds,
-                           Clock::Real);
+    running[1] = ElementTween::Fade(*Get<Element>(), alpha, seconds, Clock::Real);
 }
 
 /// For most of its life it spreads, then it closes again.

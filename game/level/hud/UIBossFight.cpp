@@ -1,6 +1,7 @@
 #include "game/level/hud/UIBossFight.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/level/speed/GameSpeed.h"
@@ -20,6 +21,7 @@ void UIBossFight::OnCreate() {
 void UIBossFight::SetShown(bool isShown) {
     levelRect->GetObject().SetActive(isShown);
     bossFightRect->GetObject().SetActive(isShown);
+    if (covers) covers->SetAlpha(isShown ? 0 : 1);
 }
 
 float UIBossFight::Speed() const { return std::max(gameSpeed->GetValue(), 0.01f); }
@@ -32,9 +34,7 @@ void UIBossFight::Write() {
 }
 
 Tween UIBossFight::Slide(Element& line, float x, Ease ease, float delay) {
-    return Tween::To(&line, [&line] { return line.GetAnchoredPosition().x; },
-                     [&line](float now) { line.SetAnchoredPosition({now, line.GetAnchoredPosition().y}); }, x, slideSeconds / Speed(), Clock::Scaled)
-        .SetEase(ease).SetDelay(delay / Speed());
+    return ElementTween::Slide(line, {x, 0}, slideSeconds / Speed(), Clock::Scaled).SetAxes(Axes::X).SetEase(ease).SetDelay(delay / Speed());
 }
 
 void UIBossFight::Show() {

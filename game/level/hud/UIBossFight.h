@@ -15,6 +15,7 @@ public:
     float levelPosOpen = 0, levelPosClose = -1800, bossFightPosOpen = 0, bossFightPosClose = 1800;
     Needed<Label> levelText, bossFightText;
     Needed<Element> levelRect, bossFightRect;
+    Ref<Element> covers;  // what the banner takes the place of
     LocalizedString LOC_Level, LOC_BossFight, LOC_BankSafe;
     Needed<SharedSceneObject> finalBoss;
     Ref<SharedBool> inChallenge;
@@ -25,7 +26,7 @@ public:
     void Hide();
 
     FIELDS(UIBossFight, Component, delayToShow, timeToHide, levelPosOpen, levelPosClose, bossFightPosOpen, bossFightPosClose, levelText,
-           bossFightText, levelRect, bossFightRect, LOC_Level, LOC_BossFight, LOC_BankSafe, finalBoss, inChallenge, currentChallenge,
+           bossFightText, levelRect, bossFightRect, covers, LOC_Level, LOC_BossFight, LOC_BankSafe, finalBoss, inChallenge, currentChallenge,
            gameSpeed)
     OPERATIONS(UIBossFight, Show, Hide)
 

@@ -95,6 +95,8 @@ private:
 
     // UIEndPanel_Multiplier.cpp
     Routine MultiplyLevel(float delay, bool consumes);
+    Routine FlyToAward(int factor);
+    void ShowStock();
     void OnEndDropLevelMultiplier(const Ref<KV_Drop>&);
     void HideOffer();
     void SetShown(const Ref<KV_UtilityAnimations>&, bool);

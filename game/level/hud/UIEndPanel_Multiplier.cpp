@@ -16,34 +16,39 @@ void UIEndPanel::HideOffer() {
 /// One bought factor is used up: what it adds flies over to the award piece by piece, which counts up.
 Routine UIEndPanel::MultiplyLevel(float delay, bool consumes) {
     auto& stock = *levelMultiplierManager;
-    auto say = [this](const std::string& text) { if (multiplierTitle) multiplierTitle->SetText(text); };
-    auto showStock = [this, &stock] { if (amountMultiplierText) amountMultiplierText->SetText(std::to_string(stock.AmountLevelMultiplier())); };
     stock.SetWatchedLevelMultiplier(false);
     co_await Seconds{delay};
-
     int factor = stock.Multiplier();
-    float award = multipliedAward = BaseAward();
-    showStock();
+    multipliedAward = BaseAward();
+    ShowStock();
     if (bankLevelMultiplier) bankLevelMultiplier->SetActive(true);
-    say(fmt::format("{}", award * float(factor - 1)));
     if (buttonLevelMultiplier) buttonLevelMultiplier->PopIn();
+    co_await FlyToAward(factor);
+    if (multiplierTitle) multiplierTitle->SetText(LOC_LevelMultiplier.Get());
+    ShowAward(multipliedAward * float(factor));
+    co_await Seconds{2};
+    if (consumes) stock.UseMultiplier();
+    ShowStock();
+    ReceiveAward(factor);
+    if (buttonLevelMultiplier) buttonLevelMultiplier->PopOut();
+    RequestNewLevel();
+}
+
+void UIEndPanel::ShowStock() {
+    if (amountMultiplierText) amountMultiplierText->SetText(std::to_string(levelMultiplierManager->AmountLevelMultiplier()));
+}
+
+Routine UIEndPanel::FlyToAward(int factor) {
+    auto showRest = [this](int left) { if (multiplierTitle) multiplierTitle->SetText(fmt::format("{}", multipliedAward * float(left))); };
+    showRest(factor - 1);
     co_await Seconds{1};
     for (int i = 1; i < factor; ++i) {
         Vector3 from = buttonLevelMultiplier ? buttonLevelMultiplier->GetObject().GetPosition() : Vector3(0);
         RaiseIfSet(dropSpawnEvent, KV_DropSpawnData{dropPool, from, float(i + 1)});
-        say(fmt::format("{}", award * float(std::max(0, factor - 1 - i))));
+        showRest(factor - 1 - i);
         co_await Seconds{0.35f};
     }
     co_await Seconds{0.2f};
-    say(LOC_LevelMultiplier.Get());
-    ShowAward(award * float(factor));
-    co_await Seconds{2};
-
-    if (consumes) stock.UseMultiplier();
-    showStock();
-    ReceiveAward(factor);
-    if (buttonLevelMultiplier) buttonLevelMultiplier->PopOut();
-    RequestNewLevel();
 }
 
 void UIEndPanel::OnEndDropLevelMultiplier(const Ref<KV_Drop>& token) {

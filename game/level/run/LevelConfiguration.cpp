@@ -8,6 +8,16 @@ REGISTER(LevelConfiguration);
 REGISTER(LevelPack);
 REGISTER(SpawnArea);
 
+Ref<LevelConfiguration> LevelPack::GetLevel(int number, int loopFromLevel) const {
+    int count = int(Levels.size()), index = number - 1;
+    if (number <= 0 || count == 0) return nullptr;
+    if (number > count) {
+        int first = std::clamp(loopFromLevel, 0, count - 1);
+        index = first + (index - first) % (count - first);
+    }
+    return Levels[std::size_t(index)];
+}
+
 Vector3 SpawnArea::GetRandomPosition(EnemyClass kind) const {
     auto area = std::ranges::find(SpawnConfigs, kind, &SpawnConfig::Class);
     if (area == SpawnConfigs.end()) return Vector3(0);

@@ -74,6 +74,10 @@ public:
 class LevelPack : public ConfigAsset {
 public:
     std::vector<Ref<LevelConfiguration>> Levels;
+
+    /// Counted from 1. Beyond the last one the tail repeats, whose first entry is counted from 0.
+    Ref<LevelConfiguration> GetLevel(int number, int loopFromLevel) const;
+
     FIELDS(LevelPack, ConfigAsset, Levels)
 };
 

@@ -44,14 +44,7 @@ const ChallengeConfiguration* LevelManager::Challenge() const {
 
 Ref<LevelConfiguration> LevelManager::GetLevel(int number) const {
     if (InChallenge() && Challenge()) return Challenge()->LevelConfiguration;
-    auto& levels = levelPack->Levels;
-    int count = int(levels.size()), index = number - 1;
-    if (number <= 0 || count == 0) return nullptr;
-    if (number > count) {
-        int first = std::clamp(loopFromLevel, 0, count - 1);
-        index = first + (index - first) % (count - first);
-    }
-    return levels[std::size_t(index)];
+    return levelPack->GetLevel(number, loopFromLevel);
 }
 
 std::string LevelManager::Game_Mode() const {
@@ -69,7 +62,8 @@ const SlotLevel* LevelManager::Slot() const {
 
 // ---- a level begins
 
-void LevelManager::OnBeforeLevel() {
+/// Nothing of the level before is left.
+void LevelManager::ForgetLevel() {
     Publish(dontDestroy, false);
     RaiseIfSet(changeCamera, GameCameras::Playing);
     inLoop = spawnedEnv = isEnding = false;
@@ -80,18 +74,20 @@ void LevelManager::OnBeforeLevel() {
     currentHorde.clear(), brutes.clear();
     Publish(missBoss, false);
     Publish(porcentageCompleted, 0.f, true);
-
-    LevelEnvironment before = environmentManager->CurrentLevelEnvironment();
-    currentLevel = GetLevel(levelIndex->GetValue());
     currentSlot = zombiesDied = zombiesInSlot = zombiesKilledInLevel = totalZombiesLevel = 0;
     Publish(currentSlotVariable, 0);
-    Publish(numberOfSlots, SlotCount(), true);
     Publish(hasBrute, false);
     ReleaseEnemies();
     inputConfiguration->SetSpeedOne(false);
     lastZPosEnvironment = startPositionEnvironment.z - sizeEnvironment;
-    if (!currentLevel) return;
+}
 
+void LevelManager::OnBeforeLevel() {
+    ForgetLevel();
+    LevelEnvironment before = environmentManager->CurrentLevelEnvironment();
+    currentLevel = GetLevel(levelIndex->GetValue());
+    Publish(numberOfSlots, SlotCount(), true);
+    if (!currentLevel) return;
     Publish(keepRunningAttack, currentLevel->KeepRunningAttack);
     Publish(awardValue, currentLevel->SurvivedAward, true);
     ChoosePools();

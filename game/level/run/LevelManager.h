@@ -102,6 +102,7 @@ protected:
 
 private:
     // LevelManager.cpp
+    void ForgetLevel();
     void OnBeforeLevel();
     void PrepareEnvironment(LevelEnvironment before);
     void OnLoadLevel();

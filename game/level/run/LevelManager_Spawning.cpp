@@ -11,10 +11,6 @@
 
 static const Quaternion towardsHero = TurnFromDegrees({0, 180, 0});
 
-static std::string_view NameOf(EnemyClass kind) {
-    static constexpr std::string_view names[] = {"Dragger", "Sweller", "Undead", "Brute", "Dog", "Dragling"};
-    return names[int(kind)];
-}
 
 // ---- where from, and where to
 
@@ -38,7 +34,7 @@ Ref<KV_StreamedPoolObject> LevelManager::PickPool(EnemyClass kind) {
     Pools& pools = poolsAvailable[std::size_t(kind)];
     if (!pools.empty()) return Random::Pick(pools);
     Log::Error("[LevelManager] Level {} has no available enemy pool for class {}. Check LevelManager MinLevel/pool configuration.",
-               levelIndex->GetValue(), NameOf(kind));
+               levelIndex->GetValue(), EnumName(kind));
     return nullptr;
 }
 
@@ -61,7 +57,7 @@ Vector3 LevelManager::FindPlace(EnemyClass kind) const {
 EnemyController* LevelManager::Take(KV_StreamedPoolObject& pool, EnemyClass kind, Vector3 position) {
     SceneObject* object = pool.Get(position, towardsHero);
     if (!object) {
-        Log::Error("[LevelManager] Level {} pool returned null for enemy class {}.", levelIndex->GetValue(), NameOf(kind));
+        Log::Error("[LevelManager] Level {} pool returned null for enemy class {}.", levelIndex->GetValue(), EnumName(kind));
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();

@@ -7,8 +7,7 @@
 
 REGISTER(InputManager);
 
-/// Where the player has just touched the battle itself.
-static std::optional<Vector2> FindTap() {
+std::optional<Vector2> InputManager::FindTap() {
     auto& touches = Input::GetTouches();
     if (touches.empty() || touches[0].phase != TouchPhase::Began) return {};
     if (Pointer::IsOverInterface(touches[0].position)) return {};

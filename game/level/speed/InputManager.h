@@ -19,6 +19,7 @@ public:
     Needed<InputModeVariable> inputMode;
 
     void ChageInputMode(InputMode);
+    static std::optional<Vector2> FindTap();  // where the player has just touched the battle itself
 
     FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, boostAutoClick, currentLevel, onTapDid, onClick,
            showHideTutorial, onChangeLevel, onLevelWin, onLevelLose, inputMode)

@@ -1,11 +1,9 @@
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "engine/data/Streaming.h"
 #include "engine/system/Log.h"
+#include "game/core/pools/StreamedTemplate.h"
 
 REGISTER(LoadAssetTemplate);
-
-static constexpr int maxAttempts = 5;
-static constexpr double retryDelaySeconds = 1.5;
 
 void LoadAssetTemplate::OnEnable() {
     loaded = nullptr;
@@ -25,23 +23,13 @@ Task<bool> LoadAssetTemplate::LoadAsync() {
     }
     isLoading = true;
     int number = ++loadNumber;
-    for (int attempt = 1; attempt <= maxAttempts; ++attempt) {
-        auto load = Streaming::Load(assetReference);
-        co_await load.GetEnd();
-        if (number != loadNumber) co_return Loaded();
-        if (load.HasSucceeded()) {
-            loaded = load.GetResult();
-            isLoading = false;
-            OnLoad.Raise(this);
-            co_return true;
-        }
-        Log::Warning("[StreamedAssets] Load failed ({}/{}) for key: {}", attempt, maxAttempts, assetReference.GetKey());
-        co_await RealSeconds{retryDelaySeconds};
-        if (number != loadNumber) co_return Loaded();
-    }
+    Ref<::Template> answer = co_await LoadWithRetries(assetReference, "[StreamedAssets] Load failed ({}/{}) for key: " + assetReference.GetKey());
+    if (number != loadNumber) co_return Loaded();
+    loaded = answer;
     isLoading = false;
-    Log::Error("[StreamedAssets] Failed to load asset after {} attempts: {}", maxAttempts, assetReference.GetKey());
-    co_return false;
+    if (loaded) OnLoad.Raise(this);
+    else Log::Error("[StreamedAssets] Failed to load asset after 5 attempts: {}", assetReference.GetKey());
+    co_return Loaded();
 }
 
 void LoadAssetTemplate::Unload() {

@@ -8,11 +8,7 @@
 REGISTER(KV_LoadingEnvironmentPreloader);
 
 const LevelConfiguration* KV_LoadingEnvironmentPreloader::GetLevelFromPack(int levelIndex) const {
-    int count = levelPack ? int(levelPack->Levels.size()) : 0, place = std::max(levelIndex, 1) - 1;
-    if (count == 0) return nullptr;
-    int start = std::clamp(loopFromLevel, 0, count - 1);
-    if (place >= count) place = start + (place - start) % (count - start);
-    return levelPack->Levels[std::size_t(place)].Get();
+    return levelPack ? levelPack->GetLevel(std::max(levelIndex, 1), loopFromLevel).Get() : nullptr;
 }
 
 Routine KV_LoadingEnvironmentPreloader::Load() {

@@ -16,11 +16,13 @@ void HUBItem::OnCreate() {
     if (auto* button = GetInChildren<Button>(true)) button->onClick.Register(this, [this] { onClick.Invoke(); });
     for (auto variable : {canShow, forceShow}) if (variable) variable->onChange.Register(this, &HUBItem::CheckEnabled);
     AssetsBox::LevelVariable()->onChange.Register(this, &HUBItem::CheckEnabled);
-    CheckEnabled();
+    isShown = ButtonEnabled();
+    GetObject().SetActive(isShown);
 }
 
 void HUBItem::CheckEnabled() {
-    if (GetObject().IsActiveSelf() == ButtonEnabled()) return;
-    GetObject().SetActive(ButtonEnabled());
+    if (isShown == ButtonEnabled()) return;
+    isShown = !isShown;
+    GetObject().SetActive(isShown);
     OnChangeEnabled.Raise();
 }

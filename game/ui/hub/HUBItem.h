@@ -21,4 +21,7 @@ public:
 
 protected:
     void OnCreate() override;
+
+private:
+    bool isShown = false;  // when it last looked; the group may have folded it away
 };

@@ -40,23 +40,30 @@ Routine KV_UI_PanelQueue::Play() {
         if (!panel || !panel->OpenInQueue()) continue;
         currentPanel = panel;
         panelClosed = false;
-        panel->OnPanelClose.Register(this, [this] { panelClosed = true; });
+        panel->OnPanelClose.Register(this, &KV_UI_PanelQueue::OnCurrentClosed);
         panel->Open();
-        co_await Until([this] { return panelClosed; });
-        currentPanel = nullptr;
+        co_await Until([this] { return panelClosed || !currentPanel; });
+        LetGo();
         co_await RealSeconds{delayBetweenPanels};
     }
 }
 
+Ref<KV_UI_Panel> KV_UI_PanelQueue::LetGo() {
+    if (currentPanel) currentPanel->OnPanelClose.Unregister(this, &KV_UI_PanelQueue::OnCurrentClosed);
+    return std::exchange(currentPanel, nullptr);
+}
+
 void KV_UI_PanelQueue::StopQueue() {
     StopRoutine(playing);
-    if (auto open = std::exchange(currentPanel, nullptr); open && closeActivePanelOnStopQueue) open->Close();
+    if (auto open = LetGo(); open && closeActivePanelOnStopQueue) open->Close();
 }
 
 void KV_PauseMenu::OnCreate() {
     KV_UI_Panel::OnCreate();
     if (onLevelStartEvent) onLevelStartEvent->Register(this, &KV_PauseMenu::ShowButton);
     if (onLevelEndEvent) onLevelEndEvent->Register(this, &KV_PauseMenu::HideButton);
+    if (onGameplayEndEvent) onGameplayEndEvent->Register(this, &KV_PauseMenu::HideOnGameOver);
+    if (showHidePauseButtonRequest) showHidePauseButtonRequest->Register(this, [this](bool show) { show ? ShowButton() : HideButton(); });
 }
 
 void KV_PauseMenu::ShowButton() { if (pauseButton) pauseButton->PopIn(); }
@@ -64,6 +71,7 @@ void KV_PauseMenu::HideButton() {
     Close();
     if (pauseButton) pauseButton->PopOut();
 }
+void KV_PauseMenu::HideOnGameOver() { if (settings ? settings->hidePauseMenuOnEndScreen : hideOnEndScreen.GetValue()) HideButton(); }
 void KV_PauseMenu::RequestPause(bool to) {
     if (settings ? settings->pauseGameWithMenuOpen : pauseGameWithMenuOpen.GetValue()) RaiseIfSet(gamePauseRequest, to);
 }

@@ -49,6 +49,9 @@ public:
 
 private:
     Routine Play();
+    void OnCurrentClosed() { panelClosed = true; }
+    Ref<KV_UI_Panel> LetGo();  // of the one that is shown
+
     Ref<KV_UI_Panel> currentPanel;
     Routines::Id playing{};
     bool panelClosed = false;
@@ -58,22 +61,25 @@ private:
 class KV_PauseMenu : public KV_UI_Panel {
 public:
     Ref<KV_UISettings> settings;
-    KV_SharedBoolReference pauseGameWithMenuOpen = false;
+    KV_SharedBoolReference pauseGameWithMenuOpen = false, hideOnEndScreen = false;
     Ref<KV_UtilityAnimations> pauseButton;
-    Ref<SharedVoidEvent> onLevelStartEvent, onLevelEndEvent;
-    Ref<SharedBoolEvent> gamePauseRequest;
+    Ref<SharedVoidEvent> onLevelStartEvent, onLevelEndEvent, onGameplayEndEvent;
+    Ref<SharedBoolEvent> gamePauseRequest, showHidePauseButtonRequest;
 
     void ShowButton();
     void HideButton();
 
-    FIELDS(KV_PauseMenu, KV_UI_Panel, settings, pauseGameWithMenuOpen, pauseButton, onLevelStartEvent, onLevelEndEvent, gamePauseRequest)
+    FIELDS(KV_PauseMenu, KV_UI_Panel, settings, pauseGameWithMenuOpen, hideOnEndScreen, pauseButton, onLevelStartEvent, onLevelEndEvent,
+           onGameplayEndEvent, gamePauseRequest, showHidePauseButtonRequest)
     OPERATIONS(KV_PauseMenu, ShowButton, HideButton)
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override { HideButton(); }  // until a level starts
     void OnOpen() override { RequestPause(true); }
     void OnClose() override { RequestPause(false); }
 
 private:
     void RequestPause(bool);
+    void HideOnGameOver();
 };

@@ -13,13 +13,19 @@ const PopupCatalogSO::Entry& PopupCatalogSO::Get(const Ref<PopupKeySO>& key) con
     return *found;
 }
 
-Task<Ref<SceneObject>> PopupManager::Create(Ref<PopupKeySO> key) {
+Ref<SceneObject> PopupManager::FindOpen(const Ref<PopupKeySO>& key) const {
+    auto latest = std::find_if(open.rbegin(), open.rend(), [&](auto& one) { return one.key == key && one.object; });
+    return latest == open.rend() ? nullptr : latest->object;
+}
+
+Task<Ref<SceneObject>> PopupManager::Create(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot) {
     auto& entry = catalog->Get(key);
-    Ref<SceneObject> root = roots.Get(entry.rootId);
-    if (!root) throw std::runtime_error(fmt::format("UIRootRegistry: missing root for '{}'.", EnumName(entry.rootId)));
+    UIRootId rootId = overrideRoot.value_or(entry.rootId);
+    Ref<SceneObject> root = roots.Get(rootId);
+    if (!root) throw std::runtime_error(fmt::format("UIRootRegistry: missing root for '{}'.", EnumName(rootId)));
     auto load = Streaming::Load(entry.popup);
     co_await load.GetEnd();
-    if (!load.HasSucceeded()) throw std::runtime_error(fmt::format("PopupManager: failed to instantiate popup '{}'.", key->name));
+    if (!load.HasSucceeded() || !root) throw std::runtime_error(fmt::format("PopupManager: failed to instantiate popup '{}'.", key->name));
     SceneObject& made = load.GetResult()->Instantiate(root.Get());
     if (!made.GetInChildren<IPopup>(true)) {
         TheWorld().Destroy(made);
@@ -30,10 +36,10 @@ Task<Ref<SceneObject>> PopupManager::Create(Ref<PopupKeySO> key) {
 }
 
 /// Whoever wants the same one meanwhile gets it, too.
-Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key) {
-    if (catalog->Get(key).allowMultipleInstances) co_return co_await Create(key);
-    auto made = std::ranges::find(open, key, &PopupInstance::key);
-    if (made != open.end() && made->object) co_return made->object;
+Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot) {
+    if (!catalog) throw std::logic_error("PopupManager: catalog is not assigned.");  // no scene has brought one
+    if (catalog->Get(key).allowMultipleInstances) co_return co_await Create(key, overrideRoot);
+    if (auto made = FindOpen(key)) co_return made;
     for (auto& [wanted, answer] : inFlight)
         if (wanted == key) {
             auto shared = answer;
@@ -44,7 +50,7 @@ Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key) {
     std::exception_ptr failure;
     Ref<SceneObject> result;
     try {
-        result = co_await Create(key);
+        result = co_await Create(key, overrideRoot);
     } catch (...) {
         failure = std::current_exception();
     }
@@ -57,7 +63,7 @@ Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key) {
     co_return result;
 }
 
-Task<> PopupManager::Show(Ref<PopupKeySO> key, std::string placement) {
+Task<> PopupManager::Show(Ref<PopupKeySO> key, std::string placement, std::optional<UIRootId> overrideRoot) {
     struct Wait {  // ends however the show does
         Ref<PopupManager> manager;
         explicit Wait(PopupManager* manager) : manager(manager) {
@@ -70,16 +76,21 @@ Task<> PopupManager::Show(Ref<PopupKeySO> key, std::string placement) {
             PauseManager::PauseGame(manager->GetObject(), false);
         }
     } wait(this);
-    Ref<SceneObject> popup = co_await GetOrCreate(key);
+    Ref<SceneObject> popup = co_await GetOrCreate(key, overrideRoot);
+    if (!popup) co_return;  // closed meanwhile
     popup->MoveToFront();
     popup->GetInChildren<IPopup>(true)->RequestShow(placement);
 }
 
-bool PopupManager::IsOpen(const Ref<PopupKeySO>& key) const { return key && std::ranges::find(open, key, &PopupInstance::key) != open.end(); }
+bool PopupManager::IsOpen(const Ref<PopupKeySO>& key) const { return key && FindOpen(key); }
 
 void PopupManager::Release(const PopupInstance& instance) {
     if (!instance.object) return;
-    instance.object->GetInChildren<IPopup>(true)->RequestClose();
+    try {
+        if (auto* popup = instance.object->GetInChildren<IPopup>(true)) popup->RequestClose();
+    } catch (...) {
+        LogFailure("[PopupManager] " + instance.key->name, std::current_exception());
+    }
     PauseManager::PauseGame(*instance.object, false);  // what it held is not left behind
     TheWorld().Destroy(*instance.object);
 }

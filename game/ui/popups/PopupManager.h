@@ -41,7 +41,7 @@ public:
     KV_Dictionary<UIRootId, Ref<SceneObject>> roots;  // the layers that popups are put on
     Ref<SharedVoidEvent> showLoading, hideLoading;
 
-    Task<> Show(Ref<PopupKeySO>, std::string placement = "");
+    Task<> Show(Ref<PopupKeySO>, std::string placement = "", std::optional<UIRootId> overrideRoot = {});
     bool IsOpen(const Ref<PopupKeySO>&) const;
     bool Close(const Ref<PopupKeySO>&);  // the latest of them
     void CloseTop();
@@ -54,8 +54,9 @@ private:
         Ref<PopupKeySO> key;
         Ref<SceneObject> object;
     };
-    Task<Ref<SceneObject>> GetOrCreate(Ref<PopupKeySO>);
-    Task<Ref<SceneObject>> Create(Ref<PopupKeySO>);
+    Ref<SceneObject> FindOpen(const Ref<PopupKeySO>&) const;  // the latest of them
+    Task<Ref<SceneObject>> GetOrCreate(Ref<PopupKeySO>, std::optional<UIRootId>);
+    Task<Ref<SceneObject>> Create(Ref<PopupKeySO>, std::optional<UIRootId>);
     static void Release(const PopupInstance&);
 
     std::vector<PopupInstance> open;  // the latest last

@@ -7,15 +7,35 @@
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(UIRenderZone);
+REGISTER(UIRenderObject);
+REGISTER_AS(SharedEvent<UIRenderWeaponData>, UIRenderWeaponEvent);
 REGISTER_AS(SharedEvent<UIRenderObjectData>, UIRenderObjectEvent);
 
 void UIRenderZone::OnEnable() {
     cam->SetEnabled(false);
     cam->SetCulling(LayerMask::Of(layer));
+    if (openWeaponEventListener) openWeaponEventListener->Register(this, [this](const UIRenderWeaponData& wanted) { Activate(wanted); });
     if (openObjectEventListener) openObjectEventListener->Register(this, [this](const UIRenderObjectData& wanted) { Activate(wanted); });
     if (closeEventListener) closeEventListener->Register(this, &UIRenderZone::Deactivate);
 }
 void UIRenderZone::OnDisable() { Deactivate(); }
+
+void UIRenderZone::Begin() {
+    active = true;
+    cam->SetEnabled(true);
+}
+
+void UIRenderZone::Activate(const UIRenderWeaponData& wanted) {
+    auto known = root->GetAllInChildren<UIRenderObject>(true);
+    auto found = std::ranges::find(known, wanted.weaponSet, &UIRenderObject::weaponSet);
+    if (found == known.end()) return Log::Error("{} can't show the weapon {}", Describe(), EnumName(wanted.weaponSet));
+    ++requests;
+    rotate = !wanted.disableRotate;
+    (*found)->GetObject().SetLayer(layer, true);
+    SetTarget(&(*found)->GetObject());
+    SetCamera((*found)->cameraHeight, (*found)->cameraDistance);
+    Begin();
+}
 
 void UIRenderZone::Activate(const UIRenderObjectData& wanted) {
     ++requests;
@@ -24,8 +44,7 @@ void UIRenderZone::Activate(const UIRenderObjectData& wanted) {
     else Show(wanted.Template, wanted);
     if (wanted.AdvancedConfigs) SetCamera(wanted.CameraPosition, wanted.CameraRatation);
     else SetCamera(wanted.CameraHeight, wanted.CameraDistance);
-    active = true;
-    cam->SetEnabled(true);
+    Begin();
 }
 
 void UIRenderZone::Show(const Ref<Template>& what, const UIRenderObjectData& how) {

@@ -4,11 +4,28 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "game/core/events/KV_SharedReference.h"
+#include "game/hero/types.h"
 #include "game/ui/render/UIRenderObjectData.h"
 
 class Camera;
 
 using UIRenderObjectEvent = SharedEvent<UIRenderObjectData>;
+
+/// Asks a zone for the one of its own objects that shows a weapon.
+struct UIRenderWeaponData {
+    WeaponSet weaponSet = WeaponSet::Knife;
+    bool disableRotate = false;
+    FIELDS(UIRenderWeaponData, NoBase, weaponSet, disableRotate)
+};
+using UIRenderWeaponEvent = SharedEvent<UIRenderWeaponData>;
+
+/// Marks such an object, and says from where it looks best.
+class UIRenderObject : public Component {
+public:
+    WeaponSet weaponSet = WeaponSet::Knife;
+    float cameraHeight = 0, cameraDistance = -3;
+    FIELDS(UIRenderObject, Component, weaponSet, cameraHeight, cameraDistance)
+};
 
 class UIRenderZone : public Component {
 public:
@@ -17,9 +34,11 @@ public:
     Needed<Camera> cam;
     Needed<SceneObject> root;  // holds what is shown
     KV_SharedFloatReference rotationSpeed = 40.f;  // degrees a second
+    Ref<UIRenderWeaponEvent> openWeaponEventListener;
     Ref<UIRenderObjectEvent> openObjectEventListener;
     Ref<SharedVoidEvent> closeEventListener;
 
+    void Activate(const UIRenderWeaponData&);
     void Activate(const UIRenderObjectData&);
     void Deactivate();
     void SetTarget(SceneObject*);
@@ -27,7 +46,7 @@ public:
     void SetCamera(Vector3 position, Vector3 degrees);
     SceneObject& GetObjectToRender(const Ref<Template>&, bool unscaledAnimator, bool unscaledParticles, bool isSilhouette);
 
-    FIELDS(UIRenderZone, Component, cam, root, rotationSpeed, openObjectEventListener, closeEventListener)
+    FIELDS(UIRenderZone, Component, cam, root, rotationSpeed, openWeaponEventListener, openObjectEventListener, closeEventListener)
     OPERATIONS(UIRenderZone, Deactivate)
 
 protected:
@@ -37,6 +56,7 @@ protected:
 
 private:
     Task<> SetTargetAssetReference(UIRenderObjectData);
+    void Begin();
     void Show(const Ref<Template>&, const UIRenderObjectData&);
 
     std::vector<std::pair<Ref<Template>, Ref<SceneObject>>> poolRender;

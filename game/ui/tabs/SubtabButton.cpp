@@ -1,6 +1,7 @@
 #include "game/ui/tabs/SubtabButton.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/GameBoxHelper.h"
@@ -31,9 +32,7 @@ void SubtabButton::ResetState() {
 
 void SubtabButton::Look(bool isSelected) {
     animationButton.Kill();
-    animationButton = Tween::To(
-        this, [this] { return button->GetAnchoredPosition().y; }, [this](float y) { button->SetAnchoredPosition({0, y}); },
-        isSelected ? openedPositionY : closedPositionY, 0.3f, Clock::Real);
+    animationButton = ElementTween::Slide(*button, {0, isSelected ? openedPositionY : closedPositionY}, 0.3f, Clock::Real);
     animationButton.SetEase(isSelected ? Ease::OutQuad : Ease::InQuad);
     button->SetSurface(IsLocked() ? lockedSprite : isSelected ? selectedSprite : unselectedSprite);
     const std::string& ink = isSelected ? selectedColor : normalColor;

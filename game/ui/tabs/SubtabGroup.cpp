@@ -1,6 +1,7 @@
 #include "game/ui/tabs/SubtabGroup.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
 #include "game/ui/tabs/SubtabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabGroup.h"
@@ -11,8 +12,7 @@ void SubtabGroup::OnCreate() { target->SetAnchoredPosition({0, closedPosition});
 
 void SubtabGroup::Slide(float to, Ease ease) {
     slide.Kill();
-    slide = Tween::To(
-        this, [this] { return target->GetAnchoredPosition().y; }, [this](float y) { target->SetAnchoredPosition({0, y}); }, to, 0.3f, Clock::Real);
+    slide = ElementTween::Slide(*target, {0, to}, 0.3f, Clock::Real);
     slide.SetEase(ease);
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/tabs/UINavigationDock.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
 #include "game/ui/tabs/TabGroup.h"
 
 REGISTER(UINavigationDock);
@@ -23,8 +24,7 @@ void UINavigationDock::SetBlocked(bool to) {
 
 void UINavigationDock::Slide(float to, Ease ease) {
     navigationAnimation.Kill();
-    navigationAnimation = Tween::To(
-        this, [this] { return navigation->GetAnchoredPosition().y; }, [this](float y) { navigation->SetAnchoredPosition({0, y}); }, to, 0.5f, Clock::Real);
+    navigationAnimation = ElementTween::Slide(*navigation, {0, to}, 0.5f, Clock::Real);
     navigationAnimation.SetEase(ease);
 }
 

@@ -5,6 +5,7 @@
 
 REGISTER(UIWarnings);
 REGISTER(UIWarning);
+REGISTER_AS(SharedEvent<LocalizedString>, LocalizedStringEvent);
 
 void UIWarnings::ShowWarn(std::string_view text, float seconds) {
     Log::Info("[UIWarnings] {}", text);
@@ -17,6 +18,7 @@ void UIWarnings::ShowWarnTraining() {
 
 void UIWarnings::OnFirstFrame() {
     if (showWarnString) showWarnString->Register(this, [](const std::string& text) { ShowWarn(text); });
+    if (showWarnLocalized) showWarnLocalized->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
 }
 
 UIWarning& UIWarnings::GetFree() {

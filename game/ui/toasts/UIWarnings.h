@@ -10,6 +10,8 @@ class KV_UtilityAnimations;
 class Label;
 class UIWarning;
 
+using LocalizedStringEvent = SharedEvent<LocalizedString>;
+
 class UIWarnings : public Component {
 public:
     static constexpr float usualSeconds = 1.5f;  // of true time
@@ -18,11 +20,12 @@ public:
     Needed<SceneObject> content;
     LocalizedString treeTraining;
     Ref<SharedStringEvent> showWarnString;
+    Ref<LocalizedStringEvent> showWarnLocalized;  // {"call": "@ShowMessage.Raise", "with": ["hero.Locked"]}
 
     static void ShowWarn(std::string_view text, float seconds = usualSeconds);
     static void ShowWarnTraining();
 
-    FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString)
+    FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString, showWarnLocalized)
 
 protected:
     void OnFirstFrame() override;

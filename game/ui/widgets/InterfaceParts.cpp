@@ -1,13 +1,16 @@
 #include "game/ui/widgets/InterfaceParts.h"
+#include "engine/system/Application.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "game/core/registry/GameBoxHelper.h"
+#include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/types.h"
 
 REGISTER(UIRarity);
 REGISTER(CanvasController);
 REGISTER(CreditsText);
+REGISTER(UISetVersion);
 REGISTER(SceneObjectEnableByBoolVariable);
 REGISTER(ToggleHideUI);
 REGISTER(SetAnchorPosition);
@@ -49,6 +52,10 @@ void CreditsText::OnFirstFrame() {
         if (!section.Description.empty()) text += "<br>" + section.Description;
     }
     Get<Label>()->SetText(text);
+}
+
+void UISetVersion::OnFirstFrame() {
+    Get<Label>()->SetLocalized(versionText, fmt::format("v{}", Application::version), InternetTimeHelper::TimeNow().GetParts().year);
 }
 
 void SceneObjectEnableByBoolVariable::OnCreate() {

@@ -56,6 +56,15 @@ protected:
     void OnFirstFrame() override;
 };
 
+/// The version, and the year: {0} and {1} of its text.
+class UISetVersion : public Component {
+public:
+    LocalizedString versionText;
+    FIELDS(UISetVersion, Component, versionText)
+protected:
+    void OnFirstFrame() override;
+};
+
 /// Shows an object while a variable is true.
 class SceneObjectEnableByBoolVariable : public Component {
 public:

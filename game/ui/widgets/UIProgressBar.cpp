@@ -1,7 +1,7 @@
 #include "game/ui/widgets/UIProgressBar.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
 #include "engine/ui/Picture.h"
 
 REGISTER(UIProgressBar);
@@ -31,8 +31,7 @@ void UIProgressBar::SetSlots(int count) {
 }
 
 void UIProgressBar::MoveFill(Picture& fill, float to) {
-    Tween::To(&fill, [&fill] { return fill.GetFill(); }, [&fill](float now) { fill.SetFill(now); }, to, progressSeconds, Clock::Scaled)
-        .SetEase(Ease::Linear);
+    ElementTween::Fill(fill, to, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }
 
 void UIProgressBar::SetProgress(int slot) {
@@ -40,7 +39,5 @@ void UIProgressBar::SetProgress(int slot) {
     MoveFill(*fillYellow, share);
     if (slot > 0) MoveFill(*fillGreen, float(slot) / steps);
     if (!arrow) return;
-    Tween::To(arrow.Get(), [this] { return arrow->GetAnchoredPosition().x; }, [this](float x) { arrow->SetAnchoredPosition({x, 0}); },
-              share * width(), progressSeconds, Clock::Scaled)
-        .SetEase(Ease::Linear);
+    ElementTween::Slide(*arrow, {share * width(), 0}, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }

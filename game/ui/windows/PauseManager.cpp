@@ -7,10 +7,6 @@ REGISTER(PauseManager);
 REGISTER(PauseMenuRequestPause);
 REGISTER(OnPauseActions);
 
-static void AddOnce(std::vector<Ref<SceneObject>>& list, const Ref<SceneObject>& one) {
-    if (!Contains(list, one)) list.push_back(one);
-}
-
 void PauseManager::OnFirstFrame() {
     if (pauseManagerEnable) pauseManagerEnable->SetValue(true);
     gameState->onChange.Register(this, [this] { if (IsInLevel()) Replay(tryPauseAfter); });

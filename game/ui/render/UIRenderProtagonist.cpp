@@ -1,0 +1,43 @@
+#include "game/ui/render/UIRenderProtagonist.h"
+#include "engine/data/Registry.h"
+#include "engine/view/camera/Camera.h"
+#include "game/hero/battle/HeroRender.h"
+#include "game/ui/render/UIRenderZone.h"
+
+REGISTER(UIRenderProtagonist);
+REGISTER_AS(SharedEvent<WeaponSet>, WeaponSetEvent);
+
+void UIRenderProtagonist::OnCreate() {
+    camera->SetEnabled(false);
+    camera->SetCulling(LayerMask::Of(UIRenderZone::layer));
+    renderWeapon->Register(this, &UIRenderProtagonist::RenderWeapon);
+    if (closeRenderProtagonist) closeRenderProtagonist->Register(this, &UIRenderProtagonist::CloseRenderProtagonist);
+    currentHero->onChange.Register(this, &UIRenderProtagonist::OnChangeHero);
+}
+
+Ref<HeroRender> UIRenderProtagonist::GetHero(int index) {
+    auto known = std::ranges::find(heroRenders, index, &decltype(heroRenders)::value_type::first);
+    if (known != heroRenders.end()) return known->second;
+    const auto& heroes = heroList->View();
+    if (index < 0 || index >= int(heroes.size()) || !heroes[std::size_t(index)]->RenderData.Template) return nullptr;
+    SceneObject& made = heroes[std::size_t(index)]->RenderData.Template->Instantiate(&GetObject());
+    made.SetLayer(UIRenderZone::layer, true);
+    return heroRenders.emplace_back(index, made.GetInChildren<HeroRender>(true)).second;
+}
+
+void UIRenderProtagonist::RenderWeapon(WeaponSet weapon) {
+    Ref<HeroRender> hero = GetHero(currentHero->GetValue());
+    if (camera->IsEnabled() && hero == shown && weapon == lastWeapon) return;
+    if (shown && shown != hero) shown->Hide();
+    shown = hero;
+    if (!hero) return;
+    hero->Show();
+    hero->RenderWeapon(lastWeapon, weapon);
+    lastWeapon = weapon;
+    camera->SetEnabled(true);
+}
+
+/// He takes over what the one before him held.
+void UIRenderProtagonist::OnChangeHero() { if (camera->IsEnabled()) RenderWeapon(lastWeapon); }
+
+void UIRenderProtagonist::CloseRenderProtagonist() { camera->SetEnabled(false); }

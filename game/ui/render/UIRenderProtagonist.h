@@ -1,0 +1,34 @@
+// The hero's own stage: his screens show him here with the weapon that they raise "renderWeapon" with. Each hero is made once.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "game/hero/data/HeroData.h"
+
+class Camera;
+class HeroRender;
+
+using WeaponSetEvent = SharedEvent<WeaponSet>;
+
+class UIRenderProtagonist : public Component {
+public:
+    Needed<Camera> camera;
+    Needed<HeroDataValueList> heroList;
+    Needed<SharedInt> currentHero;  // his place in the list
+    Needed<WeaponSetEvent> renderWeapon;
+    Ref<SharedVoidEvent> closeRenderProtagonist;
+
+    void RenderWeapon(WeaponSet);
+    void CloseRenderProtagonist();
+
+    FIELDS(UIRenderProtagonist, Component, camera, heroList, currentHero, renderWeapon, closeRenderProtagonist)
+
+protected:
+    void OnCreate() override;
+
+private:
+    Ref<HeroRender> GetHero(int index);
+    void OnChangeHero();
+
+    std::vector<std::pair<int, Ref<HeroRender>>> heroRenders;
+    Ref<HeroRender> shown;
+    WeaponSet lastWeapon = WeaponSet::Knife;
+};

@@ -1,0 +1,24 @@
+#include "game/ui/settings/UICopyUserID.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Accounts.h"
+#include "engine/services/Sharing.h"
+#include "engine/ui/Label.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UICopyUserID);
+
+bool UICopyUserID::IsLogged() { return Preferences::Hidden().GetBool("IsLogged"); }
+
+std::string UICopyUserID::GetId() const {
+    std::string account = IsLogged() ? Statics<PlayerAuthentication>().GetPlayerId() : "";
+    return account.empty() ? kv_UserID->GetValue() : account;  // the account may still be out of reach
+}
+
+/// Its beginning is enough to tell two players apart.
+void UICopyUserID::OnEnable() { if (shownId) shownId->SetText(GetId().substr(0, 8)); }
+
+void UICopyUserID::CopyUserID() {
+    CopyToClipboard(GetId());
+    UIWarnings::ShowWarn(warnCopied.Get());
+}

@@ -1,0 +1,32 @@
+// The buttons over the battle that cost something: they come in when a level starts and leave at its end. A challenge only has
+// them once the perks are open.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+
+class Element;
+class TabLockedButton;
+
+class UIResourceButtons : public Component {
+public:
+    Needed<Element> mainRect;
+    Ref<SceneObject> blockInput;  // lies over them until they have arrived
+    float openedPos = 0, openedPosChallenge = 0, closedPos = -700;
+    Ref<SharedBool> inChallenge;
+    Ref<TabLockedButton> tabLockedPerk;
+    std::vector<Ref<SharedVoidEvent>> onGameStart, onGameEnd;
+
+    void Open();
+    void Close();
+
+    FIELDS(UIResourceButtons, Component, mainRect, blockInput, openedPos, openedPosChallenge, closedPos, inChallenge, tabLockedPerk, onGameStart, onGameEnd)
+    OPERATIONS(UIResourceButtons, Open, Close)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Slide(float to, Ease);
+    Tween animation;
+};

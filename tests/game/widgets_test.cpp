@@ -1,0 +1,180 @@
+// Small parts that designers put on screens.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/view/camera/Camera.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/ui/buttons/ButtonHelpers.h"
+#include "game/ui/render/UIRenderZone.h"
+#include "game/ui/widgets/InterfaceParts.h"
+
+namespace {
+
+class WidgetsTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Content& content = Statics<Content>();
+    Object ear;
+
+    SceneObject& Make(std::string text) {
+        content.Add("test.json", std::move(text));
+        content.Bind();
+        content.EnableAll();
+        SceneObject& made = content.Find<Template>("Made")->Instantiate();
+        game.Run(0.1);
+        return made;
+    }
+};
+
+TEST_F(WidgetsTest, CanvasesAreSwitchedByKind) {
+    auto& made = Make(R"({"CanvasEnablesEvent": {"Switch": {}}, "Template": {"Made": {"children": [
+        {"name": "H", "layers": [], "Canvas": {}, "CanvasController": {"canvasEvent": "@Switch", "canvas": "HUD"}},
+        {"name": "P", "layers": [], "Canvas": {}, "CanvasController": {"canvasEvent": "@Switch", "canvas": "Popups", "delayToAppear": 1}}]}}})");
+    auto seen = [&] {
+        std::string names;
+        for (auto* canvas : made.GetAllInChildren<Canvas>(true)) if (canvas->IsEnabled()) names += canvas->GetName();
+        return names;
+    };
+    using enum CanvasTypes;
+    using enum CanvasOptions;
+    struct Case {
+        CanvasEnablesData request;
+        const char *atOnce, *later;
+    };
+    for (const Case& one : {Case{{HUD, Disable}, "P", "P"}, {{Tutorial, Enable}, "P", "P"}, {{HUD, Enable}, "HP", "HP"}, {{HUD, OnlyThisActivated}, "H", "H"},
+                            {{HUD, OnlyThisDisabled}, "", "P"}, {{Popups, Disable}, "", ""}}) {
+        content.Find<CanvasEnablesEvent>("Switch")->Raise(one.request);
+        EXPECT_EQ(seen(), one.atOnce);
+        game.Run(1.1);
+        EXPECT_EQ(seen(), one.later);
+    }
+    content.Find<CanvasEnablesEvent>("Switch")->Raise({Popups, Enable});
+    content.Find<CanvasEnablesEvent>("Switch")->Raise({Popups, Disable});  // before it has appeared
+    game.Run(1.1);
+    EXPECT_EQ(seen(), "");
+}
+
+TEST_F(WidgetsTest, AButtonComesWithItsLevelAndWorksFromAnotherOn) {
+    auto& made = Make(R"({"SharedVoidEvent": {"Begun": {}, "Won": {}}, "Template": {"Made": {"layers": [], "size": 100, "Button": {},
+        "UIButtonInterface": {"levelShow": 2, "levelUnlocked": 4, "closedPosition": -500, "onLevelStart": "@Begun", "onLevelWin": "@Won"}}}})");
+    auto& button = *made.Get<UIButtonInterface>();
+    int clicks = 0, refused = 0;
+    button.onClick.Register(&ear, [&] { ++clicks; });
+    button.onClickDisabled.Register(&ear, [&] { ++refused; });
+    struct Step {
+        int level;
+        const char* event;
+        float x;
+        int clicks, refused;
+    };
+    for (const Step& step : {Step{1, "Begun", -500, 0, 2}, {2, "Begun", 0, 0, 3}, {2, "Won", -500, 0, 4}, {4, "Begun", 0, 1, 4}}) {
+        AssetsBox::LevelVariable()->SetValue(step.level);
+        content.Find<SharedVoidEvent>(step.event)->Raise();
+        made.Get<Button>()->Click();  // while it moves: ignored
+        game.Run(1);
+        EXPECT_FLOAT_EQ(made.Get<Element>()->GetAnchoredPosition().x, step.x) << step.level;
+        made.Get<Button>()->Click();
+        EXPECT_EQ(std::pair(clicks, refused), std::pair(step.clicks, step.refused)) << step.level;
+    }
+}
+
+TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
+    auto& made = Make(R"({"UIRenderObjectEvent": {"ShowThing": {}}, "UIRenderWeaponEvent": {"ShowArm": {}}, "SharedVoidEvent": {"EndShow": {}}, "LivePicture": {"Seen": {}},
+        "Template": {"Thing": {"name": "Thing", "figure": "undead"}, "Other": {"name": "Other", "figure": "dog"}, "Made": {"children": [
+            {"name": "Camera", "Camera": {"picture": "@Seen"}}, {"name": "Root", "children": [{"name": "Bow", "active": false, "UIRenderObject": {"weaponSet": "Bow", "cameraDistance": -2}}]}],
+            "UIRenderZone": {"cam": "Camera", "root": "Root", "rotationSpeed": 90, "openObjectEventListener": "@ShowThing", "openWeaponEventListener": "@ShowArm", "closeEventListener": "@EndShow"}}}})");
+    auto& root = *made.FindChild("Root");
+    auto& camera = *made.FindChild("Camera")->Get<Camera>();
+    auto show = [&](const char* name, bool isDark) {
+        UIRenderObjectData wanted;
+        wanted.Template = content.Find<Template>(name), wanted.CameraDistance = -5, wanted.AmbientColorBlack = isDark;
+        content.Find<UIRenderObjectEvent>("ShowThing")->Raise(wanted);
+    };
+    auto arm = [&](WeaponSet kind) { content.Find<UIRenderWeaponEvent>("ShowArm")->Raise({kind}); };
+    struct Step {
+        std::function<void()> does;
+        const char* seen;
+        float distance;
+        std::size_t made;
+        int errors;
+    };
+    Time::SetScale(&ear, 0);  // it turns in a pause, too
+    int errors = Log::CountErrors();
+    for (int i = 0; const Step& step : std::vector<Step>{
+             {[&] { show("Thing", true); }, "Thing", -5, 2, 0},
+             {[&] { arm(WeaponSet::Bow); }, "Bow", -2, 2, 0},
+             {[&] { show("Other", false); }, "Other", -5, 3, 0},
+             {[&] { arm(WeaponSet::Katana); }, "Other", -5, 3, 1},  // there is none: it stays as it is
+             {[&] { show("Thing", false); }, "Thing", -5, 3, 1},
+             {[&] { content.Find<SharedVoidEvent>("EndShow")->Raise(); }, "", -5, 3, 1}}) {
+        SCOPED_TRACE(i++);
+        step.does();
+        std::string seen;
+        for (auto& one : root.GetChildren()) if (one->IsActiveSelf()) seen += one->name;
+        EXPECT_EQ(seen, step.seen);
+        EXPECT_EQ(camera.IsEnabled(), !seen.empty());
+        EXPECT_FLOAT_EQ(camera.GetObject().GetLocalPosition().z, step.distance);
+        EXPECT_EQ(root.GetChildren().size(), step.made);
+        EXPECT_EQ(Log::CountErrors() - errors, step.errors);
+        if (seen.empty()) break;
+        Vector3 before = root.FindChild(seen)->GetAhead();
+        game.Run(1);
+        EXPECT_NEAR(glm::dot(before, root.FindChild(seen)->GetAhead()), 0, 0.1f);
+    }
+}
+
+TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
+    auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}}, "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}, "Held": {}}, "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}},
+        "KV_TutorialType": {"Drag": {"text": "Drag"}},
+        "Template": {"Made": {"size": 400, "column": [
+            {"name": "Win", "layers": [], "active": false}, {"name": "Loss", "layers": [], "active": false}, {"name": "Light", "layers": []}, {"name": "Dark", "layers": []},
+            {"name": "Level", "text": ""}, {"name": "Picture", "icon": "Money", "active": false}, {"name": "Words", "text": "", "active": false}, {"name": "Wait", "text": "", "TextDotsAnimation": {"timeAnimation": 0.5, "localizedString": "ui.Battle"}},
+            {"name": "Shop", "text": "", "KV_LocalizedString": {"stringReference": "ui.Store", "stringFormat": "<b>{0}</b>!", "onUpdateString": [{"call": "Shop.SetText"}]}},
+            {"name": "Switch", "layers": [{"name": "Title", "text": "Off"}], "size": 80, "Button": {}, "KV_UIButtonSetter": {}, "KV_ToggleButtonBehaviour": {"toggleVariable": "@Lamp", "OnToggleOn": [{"call": "Switch.SetText", "with": ["On"]}]}},
+            {"name": "Buy", "layers": [], "Button": {}, "SetButtonInteractable": {"variable": "@Ready"}}],
+            "KV_EndLevelMenu": {"onLevelWinEvent": "@Won", "onLevelLoseEvent": "@Lost", "onLevelEnd": "@Over", "winScreenOpenCloseRequest": "@ShowWin", "loseScreenOpenCloseRequest": "@ShowLoss"},
+            "KV_LevelLabel": {"label": "Level", "currentLevel": "@Round", "onLevelLoadedEvent": "@Loaded", "onGameplayEndEvent": "@Over", "hideOnLevelEnd": true},
+            "KV_TutorialPanel": {"tutorialType": "@Drag", "tutorialImage": "Picture", "tutorialText": "Words", "showTutorialText": true, "showHideRequest": "@Hint"},
+            "SceneObjectEnableByBoolVariable": {"go": "Light", "isEnable": "@Lamp"}, "ToggleHideUI": {"images": ["Dark"]},
+            "OnPauseActions": {"onRequestBoolEvent": "@Held", "onTrue": [{"call": "Made.Toggle"}], "onFalse": [{"call": "Made.Toggle"}]}}}})");
+    auto raise = [&](const char* name) { content.Find<SharedVoidEvent>(name)->Raise(); };
+    auto tell = [&](const char* name, bool value) { content.Find<SharedBoolEvent>(name)->Raise(value); };
+    for (auto [event, panel] : {std::pair("ShowWin", "Win"), {"ShowLoss", "Loss"}})
+        content.Find<SharedBoolEvent>(event)->Register(&ear, [&made, panel = panel](bool to) { made.FindChild(panel)->SetActive(to); });
+    auto isSeen = [&](const char* name) { return made.FindChild(name)->IsActive(); };
+    auto reads = [&](const char* name) { return made.FindDescendant(name)->Get<Label>()->GetText(); };
+    struct Step {
+        const char* about;
+        std::function<void()> does;
+        std::function<bool()> isRight;
+    };
+    for (const Step& step : std::vector<Step>{
+             {"the win panel comes a little later", [&] { raise("Won"); }, [&] { return isSeen("Win") && !isSeen("Loss"); }},
+             {"the level's number", [&] { raise("Loaded"); }, [&] { return reads("Level") == "Level 7"; }},
+             {"both go at the end", [&] { raise("Over"); }, [&] { return !isSeen("Win") && reads("Level").empty(); }},
+             {"a hint", [&] { tell("Hint", true); }, [&] { return isSeen("Picture") && reads("Words") == "Drag"; }},
+             {"and its end", [&] { tell("Hint", false); }, [&] { return !isSeen("Picture") && !isSeen("Words"); }},
+             {"a pause hides", [&] { tell("Held", true); }, [&] { return !isSeen("Dark"); }},
+             {"and shows again", [&] { tell("Held", false); }, [&] { return isSeen("Dark"); }},
+             {"a word in its frame", [] {}, [&] { return reads("Shop") == "<b>Store</b>!"; }},
+             {"in another language", [] { Statics<Texts>().SetLanguage(Language::de); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
+             {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false), Statics<Texts>().SetLanguage(Language::en); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
+             {"and seen again", [&] { made.FindChild("Shop")->SetActive(true); }, [&] { return reads("Shop") == "<b>Store</b>!"; }},
+             {"a switch", [&] { made.FindChild("Switch")->Get<Button>()->Click(); }, [&] { return isSeen("Light") && reads("Title") == "On"; }},
+             {"a button looks when it appears", [&] { content.Find<SharedBool>("Ready")->SetValue(true); }, [&] { return !made.FindChild("Buy")->Get<Button>()->IsInteractable(); }},
+             {"again", [&] { made.FindChild("Buy")->SetActive(false), made.FindChild("Buy")->SetActive(true); }, [&] { return made.FindChild("Buy")->Get<Button>()->IsInteractable(); }}}) {
+        step.does();
+        game.Run(0.6);
+        EXPECT_TRUE(step.isRight()) << step.about;
+    }
+    std::set<std::string> dots;
+    for (int i = 0; i < 8; ++i) game.Run(0.3), dots.insert(reads("Wait"));
+    EXPECT_EQ(dots, (std::set<std::string>{"Battle", "Battle.", "Battle..", "Battle..."}));
+}
+
+}  // namespace
