@@ -22,7 +22,7 @@ void BoostsManager::OnDestroy() {
 
 void BoostsManager::OnFrame() {
     if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
-    if (adsOn && adsOn->GetValue()) return;
+    if (IsOn(adsOn)) return;
     for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
 }
 

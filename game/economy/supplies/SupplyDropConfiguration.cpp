@@ -31,7 +31,7 @@ int SupplyDropConfiguration::GetAmountCards() const {
 }
 
 std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply(int amount) {
-    if (supplyTutorial && supplyTutorial->GetValue()) {
+    if (IsOn(supplyTutorial)) {
         supplyTutorial->SetValue(false);
         return GetTutorialSupply();
     }

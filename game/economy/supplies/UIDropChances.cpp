@@ -15,7 +15,7 @@ void UIDropChances::OnStart() {
 }
 
 void UIDropChances::OnOpen() {
-    if (inTutorial && inTutorial->GetValue()) return Close();
+    if (IsOn(inTutorial)) return Close();
     UIGenericWindow::OnOpen();
     selectedRank = supplyDrop->Rank();
     UpdateVisual();

@@ -140,7 +140,7 @@ void EnemyController::OnFrame() {
 
 bool EnemyController::IsHeldUp() const {
     return gameState->GetValue() != KV_GameState::Playing || Died() || currentState == EnemyState::Escaping || stuned ||
-           emerging || presenting || (inTutorial && inTutorial->GetValue());
+           emerging || presenting || IsOn(inTutorial);
 }
 
 static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
@@ -233,7 +233,7 @@ void EnemyController::StopSpurring() {
 
 float EnemyController::CurrentSpeed() const {
     if (IsHolder()) return Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0);
-    if (enemyClass == ::EnemyClass::Undead && bruteStats && hasBrute && hasBrute->GetValue()) return bruteStats->Speed;
+    if (enemyClass == ::EnemyClass::Undead && bruteStats && IsOn(hasBrute)) return bruteStats->Speed;
     return Stats().Speed;
 }
 
