@@ -12,6 +12,7 @@
 #include "game/ui/buttons/ButtonHelpers.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -22,9 +23,7 @@ protected:
     Object ear;
 
     SceneObject& Make(std::string text) {
-        content.Add("test.json", std::move(text));
-        content.Bind();
-        content.EnableAll();
+        WriteContent(std::move(text));
         SceneObject& made = content.Find<Template>("Made")->Instantiate();
         game.Run(0.1);
         return made;

@@ -1,5 +1,6 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "game/economy/boosts/BoostSO.h"
 
 REGISTER(BoostsManager);
@@ -32,7 +33,7 @@ void BoostsManager::SaveBoosts() {
 }
 
 void BoostsManager::OnStartBoost(const Ref<BoostSO>& boost) {
-    if (std::ranges::find(boostActives, boost) == boostActives.end()) boostActives.push_back(boost);
+    AddOnce(boostActives, boost);
     RaiseIfSet(boostStartEvent, boost->BoostName);
     OnStartAnyBoost.Raise(boost);
 }

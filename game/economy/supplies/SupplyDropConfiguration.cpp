@@ -55,6 +55,11 @@ void SupplyDropConfiguration::RankUp() {
     OnRankUp.Raise();
 }
 
+float SupplyDropConfiguration::GetRankProgress(int of) const {
+    int begin = of > 0 ? Ranks[std::size_t(of - 1)].PullsForRankUp : 0, end = Ranks[std::size_t(of)].PullsForRankUp;
+    return end > begin ? std::clamp(float(amountSuppliesOpened - begin) / float(end - begin), 0.f, 1.f) : 1;
+}
+
 const DropChance& SupplyDropConfiguration::GetDropChanceByRank(int of) const { return Ranks[std::size_t(std::clamp(of, 0, int(Ranks.size()) - 1))].DropChance; }
 
 DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
