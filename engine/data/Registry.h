@@ -270,13 +270,18 @@ template <class Key, class T> struct ValueIo<OrderedMap<Key, T>> {
     static void Read(OrderedMap<Key, T>& map, const JsonValue& from, Reader& reader) {
         if (!reader.Expect(from, JsonKind::Object, "an object")) return;
         auto members = from.GetMembers();
-        map.entries = std::vector<std::pair<Key, T>>(members.size());
+        map.entries.clear();
+        map.entries.reserve(members.size());
         for (std::size_t i = 0; i < members.size(); ++i) {
             auto& [key, value] = members[i];
             for (auto& earlier : members.first(i))
                 if (earlier.key.GetText() == key.GetText()) reader.AddProblem(key, "is given twice");
-            ValueIo<Key>::Read(map.entries[i].first, hasTextKeys ? key : key.KeyAsNumber(), reader);
-            ValueIo<T>::Read(map.entries[i].second, value, reader);
+            auto& entry = map.entries.emplace_back();
+            std::size_t problems = reader.GetProblems().size();
+            ValueIo<Key>::Read(entry.first, hasTextKeys ? key : key.KeyAsNumber(), reader);
+            bool isUnknown = reader.GetProblems().size() > problems;
+            ValueIo<T>::Read(entry.second, value, reader);
+            if (isUnknown) map.entries.pop_back();  // what was saved may name what no longer exists
         }
     }
     static void Write(const OrderedMap<Key, T>& map, JsonWriter& to, const Names& names) {

@@ -71,6 +71,15 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
 }
 
+TEST_F(SuppliesTest, AWeaponThatNoLongerExistsCostsNothingElse) {
+    auto* saved = Statics<Content>().Find<KV_SaveGroup>("WeaponsSave");
+    saved->SetJson("Cards", R"({"Knife": 2, "Slingshot": 9, "Pistol": 3})");
+    auto cards = saved->Get<KV_Dictionary<WeaponSet, int>>("Cards");
+    EXPECT_EQ(cards.entries.size(), 2u);
+    EXPECT_EQ(cards.Get(WeaponSet::Knife), 2);
+    EXPECT_EQ(cards.Get(WeaponSet::Pistol), 3);
+}
+
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     LargeValue before = WeaponManager::GetPlayerDPS(WeaponManager::Primary());
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
