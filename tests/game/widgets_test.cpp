@@ -6,11 +6,13 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/ui/buttons/ButtonHelpers.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -21,9 +23,7 @@ protected:
     Object ear;
 
     SceneObject& Make(std::string text) {
-        content.Add("test.json", std::move(text));
-        content.Bind();
-        content.EnableAll();
+        WriteContent(std::move(text));
         SceneObject& made = content.Find<Template>("Made")->Instantiate();
         game.Run(0.1);
         return made;
@@ -125,6 +125,55 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
         game.Run(1);
         EXPECT_NEAR(glm::dot(before, root.FindChild(seen)->GetAhead()), 0, 0.1f);
     }
+}
+
+TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
+    auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}}, "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}, "Held": {}}, "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}},
+        "KV_TutorialType": {"Drag": {"text": "Drag"}},
+        "Template": {"Made": {"size": 400, "column": [
+            {"name": "Win", "layers": [], "active": false}, {"name": "Loss", "layers": [], "active": false}, {"name": "Light", "layers": []}, {"name": "Dark", "layers": []},
+            {"name": "Level", "text": ""}, {"name": "Picture", "icon": "Money", "active": false}, {"name": "Words", "text": "", "active": false}, {"name": "Wait", "text": "", "TextDotsAnimation": {"timeAnimation": 0.5, "localizedString": "ui.Battle"}},
+            {"name": "Shop", "text": "", "KV_LocalizedString": {"stringReference": "ui.Store", "stringFormat": "<b>{0}</b>!", "onUpdateString": [{"call": "Shop.SetText"}]}},
+            {"name": "Switch", "layers": [{"name": "Title", "text": "Off"}], "size": 80, "Button": {}, "KV_UIButtonSetter": {}, "KV_ToggleButtonBehaviour": {"toggleVariable": "@Lamp", "OnToggleOn": [{"call": "Switch.SetText", "with": ["On"]}]}},
+            {"name": "Buy", "layers": [], "Button": {}, "SetButtonInteractable": {"variable": "@Ready"}}],
+            "KV_EndLevelMenu": {"onLevelWinEvent": "@Won", "onLevelLoseEvent": "@Lost", "onLevelEnd": "@Over", "winScreenOpenCloseRequest": "@ShowWin", "loseScreenOpenCloseRequest": "@ShowLoss"},
+            "KV_LevelLabel": {"label": "Level", "currentLevel": "@Round", "onLevelLoadedEvent": "@Loaded", "onGameplayEndEvent": "@Over", "hideOnLevelEnd": true},
+            "KV_TutorialPanel": {"tutorialType": "@Drag", "tutorialImage": "Picture", "tutorialText": "Words", "showTutorialText": true, "showHideRequest": "@Hint"},
+            "SceneObjectEnableByBoolVariable": {"go": "Light", "isEnable": "@Lamp"}, "ToggleHideUI": {"images": ["Dark"]},
+            "OnPauseActions": {"onRequestBoolEvent": "@Held", "onTrue": [{"call": "Made.Toggle"}], "onFalse": [{"call": "Made.Toggle"}]}}}})");
+    auto raise = [&](const char* name) { content.Find<SharedVoidEvent>(name)->Raise(); };
+    auto tell = [&](const char* name, bool value) { content.Find<SharedBoolEvent>(name)->Raise(value); };
+    for (auto [event, panel] : {std::pair("ShowWin", "Win"), {"ShowLoss", "Loss"}})
+        content.Find<SharedBoolEvent>(event)->Register(&ear, [&made, panel = panel](bool to) { made.FindChild(panel)->SetActive(to); });
+    auto isSeen = [&](const char* name) { return made.FindChild(name)->IsActive(); };
+    auto reads = [&](const char* name) { return made.FindDescendant(name)->Get<Label>()->GetText(); };
+    struct Step {
+        const char* about;
+        std::function<void()> does;
+        std::function<bool()> isRight;
+    };
+    for (const Step& step : std::vector<Step>{
+             {"the win panel comes a little later", [&] { raise("Won"); }, [&] { return isSeen("Win") && !isSeen("Loss"); }},
+             {"the level's number", [&] { raise("Loaded"); }, [&] { return reads("Level") == "Level 7"; }},
+             {"both go at the end", [&] { raise("Over"); }, [&] { return !isSeen("Win") && reads("Level").empty(); }},
+             {"a hint", [&] { tell("Hint", true); }, [&] { return isSeen("Picture") && reads("Words") == "Drag"; }},
+             {"and its end", [&] { tell("Hint", false); }, [&] { return !isSeen("Picture") && !isSeen("Words"); }},
+             {"a pause hides", [&] { tell("Held", true); }, [&] { return !isSeen("Dark"); }},
+             {"and shows again", [&] { tell("Held", false); }, [&] { return isSeen("Dark"); }},
+             {"a word in its frame", [] {}, [&] { return reads("Shop") == "<b>Store</b>!"; }},
+             {"in another language", [] { Statics<Texts>().SetLanguage(Language::de); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
+             {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false), Statics<Texts>().SetLanguage(Language::en); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
+             {"and seen again", [&] { made.FindChild("Shop")->SetActive(true); }, [&] { return reads("Shop") == "<b>Store</b>!"; }},
+             {"a switch", [&] { made.FindChild("Switch")->Get<Button>()->Click(); }, [&] { return isSeen("Light") && reads("Title") == "On"; }},
+             {"a button looks when it appears", [&] { content.Find<SharedBool>("Ready")->SetValue(true); }, [&] { return !made.FindChild("Buy")->Get<Button>()->IsInteractable(); }},
+             {"again", [&] { made.FindChild("Buy")->SetActive(false), made.FindChild("Buy")->SetActive(true); }, [&] { return made.FindChild("Buy")->Get<Button>()->IsInteractable(); }}}) {
+        step.does();
+        game.Run(0.6);
+        EXPECT_TRUE(step.isRight()) << step.about;
+    }
+    std::set<std::string> dots;
+    for (int i = 0; i < 8; ++i) game.Run(0.3), dots.insert(reads("Wait"));
+    EXPECT_EQ(dots, (std::set<std::string>{"Battle", "Battle.", "Battle..", "Battle..."}));
 }
 
 }  // namespace

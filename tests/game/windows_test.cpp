@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
@@ -13,6 +14,7 @@
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/WindowOrder.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -24,9 +26,7 @@ protected:
 
     /// Adds content, and makes its template "Made".
     SceneObject& Make(std::string text) {
-        content.Add("test.json", std::move(text));
-        content.Bind();
-        content.EnableAll();
+        WriteContent(std::move(text));
         SceneObject& made = content.Find<Template>("Made")->Instantiate();
         game.Run(0.1);
         return made;
@@ -40,6 +40,13 @@ protected:
         return names;
     }
 };
+
+TEST_F(WindowsTest, WithoutACatalogueThereAreNoPopups) {
+    LogCapture log;
+    content.Find<PopupKeySO>("Credits")->Show();
+    game.Run(0.1);
+    EXPECT_TRUE(log.Has("catalog is not assigned"));
+}
 
 TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
     auto& manager = *Make(R"({

@@ -1,6 +1,7 @@
 #include "game/hero/equipment/UIEquipments.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -47,6 +48,7 @@ void UIEquipments::Refresh() {
     primary->UpdatePanelInfo();
     secondary->UpdatePanelInfo();
     RaiseIfSet(renderWeapon, WeaponManager::Primary());
+    if (noSecond) noSecond->SetText(weaponSelect->HasSecondSlot() ? chooseSecond.Get() : weaponSelect->secondaryLocked.Get(weaponSelect->difficultyUnlock.GetValue()));
     for (auto& one : panels) one->Refresh();
 }
 

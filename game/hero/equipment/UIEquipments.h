@@ -7,7 +7,7 @@
 
 class KV_SkeletalButton;
 class KV_SoundSet;
-class ScrollView;
+class Label;
 class UIWeaponSelect;
 
 class UIEquipments : public Tab {
@@ -19,7 +19,8 @@ public:
     Needed<UIWeaponSelect> weaponSelect;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Ref<KV_SoundSet> upgradeSound, upgradeAllSound, equipSound;
-    LocalizedString weaponLocked;
+    LocalizedString weaponLocked, chooseSecond;
+    Ref<Label> noSecond;  // says how to carry a second weapon
     Ref<WeaponSetEvent> renderWeapon;  // the hero shows himself with what he carries
     Ref<SharedVoidEvent> closeRenderProtagonist;
 
@@ -29,7 +30,7 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, assets, panel, content, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked, renderWeapon, closeRenderProtagonist)
+           equipSound, weaponLocked, chooseSecond, noSecond, renderWeapon, closeRenderProtagonist)
     OPERATIONS(UIEquipments, UpgradeAll)
 
 protected:

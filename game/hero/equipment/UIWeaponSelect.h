@@ -26,6 +26,7 @@ public:
 
     void Show(WeaponSet);
     void UpdateInfo();
+    bool HasSecondSlot() const;
 
     FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, card, nameText, dpsText, damageText, rofText, rangeText, betterThanPrimary,
            worseThanPrimary, upgradeButton, primaryButton, secondaryButton, propertySlots, difficultyUnlock, secondaryLocked)
@@ -36,8 +37,8 @@ protected:
 
 private:
     void ShowProperties(const LargeValue& damage);
+    void ShowButtons();
     void Equip(bool isPrimary);
-    bool HasSecondSlot() const;
 
     WeaponSet weaponSelected = WeaponSet::Knife;
 };

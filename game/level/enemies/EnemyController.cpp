@@ -28,7 +28,8 @@ void EnemyController::OnCreate() {
     if (hasBrute) hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
 }
 
-void EnemyController::OnEnable() {
+/// Enemies are used again and again.
+void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
     target = nullptr, targetDamageController = nullptr;
     contMultiplier = attackMultiplier = 0;
@@ -36,9 +37,12 @@ void EnemyController::OnEnable() {
     burnVulnMultiplier = slowedDecreaseValue = slowedIncreaseValue = 1;
     contCooldown = 999;
     damages = attackingDamage = 0;
+}
+
+void EnemyController::OnEnable() {
+    ForgetLastLife();
     look.Begin(GetInChildren<FigureModel>(true));
     if (body) body->SetEnabled(true);
-
     if (auto bars = HealthBarsController::Instance())
         healthBar = bars->AddBar(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, 0.3f, false);
     if (healthBar) healthBar->Hide();
@@ -140,7 +144,7 @@ void EnemyController::OnFrame() {
 
 bool EnemyController::IsHeldUp() const {
     return gameState->GetValue() != KV_GameState::Playing || Died() || currentState == EnemyState::Escaping || stuned ||
-           emerging || presenting || (inTutorial && inTutorial->GetValue());
+           emerging || presenting || IsOn(inTutorial);
 }
 
 static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
@@ -233,7 +237,7 @@ void EnemyController::StopSpurring() {
 
 float EnemyController::CurrentSpeed() const {
     if (IsHolder()) return Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0);
-    if (enemyClass == ::EnemyClass::Undead && bruteStats && hasBrute && hasBrute->GetValue()) return bruteStats->Speed;
+    if (enemyClass == ::EnemyClass::Undead && bruteStats && IsOn(hasBrute)) return bruteStats->Speed;
     return Stats().Speed;
 }
 

@@ -102,7 +102,7 @@ int LevelManager::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         ++made;
         if (kind != EnemyClass::Brute) continue;
         brutes.emplace_back(enemy);
-        if (hasBrute) hasBrute->SetValue(true);
+        SetIfSet(hasBrute, true);
     }
     return made;
 }
@@ -199,7 +199,7 @@ void LevelManager::SpawnBoss() {
     enemy->ResetEnemy();
     enemy->Presetation();
     finalBoss->SetValue(&enemy->GetObject(), true);
-    if (boosSpawned) boosSpawned->SetValue(true, true);
+    SetIfSet(boosSpawned, true, true);
 }
 
 void LevelManager::ReleaseEnemies() {

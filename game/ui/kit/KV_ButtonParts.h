@@ -25,7 +25,7 @@ private:
     void Set(bool);
 };
 
-/// What an event may do to a button: {"call": "Buy/KV_UIButtonSetter.SetText"}. A part that the button lacks is left out.
+/// What an event may do to a button: {"call": "Buy.SetText"}. A part that the button lacks is left out.
 class KV_UIButtonSetter : public Component {
 public:
     void SetInteractable(bool);

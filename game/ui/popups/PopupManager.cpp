@@ -37,6 +37,7 @@ Task<Ref<SceneObject>> PopupManager::Create(Ref<PopupKeySO> key, std::optional<U
 
 /// Whoever wants the same one meanwhile gets it, too.
 Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot) {
+    if (!catalog) throw std::logic_error("PopupManager: catalog is not assigned.");  // no scene has brought one
     if (catalog->Get(key).allowMultipleInstances) co_return co_await Create(key, overrideRoot);
     if (auto made = FindOpen(key)) co_return made;
     for (auto& [wanted, answer] : inFlight)
@@ -44,6 +45,10 @@ Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key, std::optio
             auto shared = answer;
             co_return co_await *shared;
         }
+    co_return co_await CreateForAll(key, overrideRoot);
+}
+
+Task<Ref<SceneObject>> PopupManager::CreateForAll(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot) {
     auto answer = std::make_shared<Answer<Ref<SceneObject>>>();
     inFlight.emplace_back(key, answer);
     std::exception_ptr failure;

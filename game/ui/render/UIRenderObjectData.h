@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/Math.h"
-#include <functional>
 
 class LoadAssetTemplate;
 class Template;
@@ -19,7 +18,6 @@ struct UIRenderObjectData {
     bool DisableRotate = false;  // else it turns while it is shown
     bool TryToUnscaledAnimator = false, TryToUnscaledParticle = false;  // it moves in a pause
     bool AmbientColorBlack = false;  // only its outline: not yet owned
-    std::function<void(::Template&)> onLoad;  // while a streamed one is on its way
 
     FIELDS(UIRenderObjectData, NoBase, IsAssetReference, Template, TemplateLoad, AdvancedConfigs, CameraHeight, CameraDistance,
            CameraPosition, CameraRatation, DisableRotate, TryToUnscaledAnimator, TryToUnscaledParticle, AmbientColorBlack)
