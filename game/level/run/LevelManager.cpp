@@ -1,6 +1,8 @@
 #include "game/level/run/LevelManager.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/crates/CrateManager.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
@@ -66,7 +68,10 @@ const SlotLevel* LevelManager::Slot() const {
 void LevelManager::ForgetLevel() {
     Publish(dontDestroy, false);
     RaiseIfSet(changeCamera, GameCameras::Playing);
-    inLoop = spawnedEnv = isEnding = false;
+    ++run;
+    inLoop = spawnedEnv = isEnding = haveDrop = inFinalChallenge = false;
+    ForceFinishTime();  // it may have been left halfway
+    Publish(stuckGame, false);
     positionsPath.clear();
     nextIndexPath = 0;
     environmentManager->ClearProps();
@@ -150,17 +155,17 @@ void LevelManager::OnZombieDie() {
         playerSettingsSave->Set("AmountKilled", amountTotalZombiesKilled->GetValue());
     }
     ++zombiesDied, ++zombiesKilledInLevel;
-    if (!Slot() || isEnding) return;
     if (!brutes.empty()) {
         std::erase_if(brutes, [](auto& brute) { return !brute || brute->Died(); });
         Publish(hasBrute, !brutes.empty());
     }
-    if (zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
+    if (Slot() && !isEnding && zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
 }
 
 void LevelManager::CompleteCurrentSlot() {
     zombiesDied = 0;
     RaiseIfSet(endSlot);
+    GameBoxHelper::StartVibration(vibrationHordeFeedback);
     if (inLoop || currentSlot + 1 < SlotCount()) return ChangeSlot();
     if (InChallenge()) return CompleteChallenge();
     nextIndexPath += 3;
@@ -187,7 +192,7 @@ void LevelManager::ChangeSlot() {
 
 void LevelManager::SetLoop(bool isOn) {
     inLoop = isOn;
-    if (isOn || (zombiesInSlot > 0 && zombiesDied < zombiesInSlot)) return;
+    if (isOn || !Slot() || isEnding || (zombiesInSlot > 0 && zombiesDied < zombiesInSlot)) return;
     CompleteCurrentSlot();
 }
 
@@ -201,10 +206,15 @@ void LevelManager::StartEnd() {
 
 // ---- won and lost
 
-/// The calls may come when the next level has already begun; the camera is then its own.
-void LevelManager::EndWithCamera(GameCameras camera, float afterSeconds) {
-    After(this, afterSeconds, Clock::Real, [this, camera, level = levelIndex->GetValue()] {
-        if (levelIndex->GetValue() == level && gameState->GetValue() == KV_GameState::GameOver) RaiseIfSet(changeCamera, camera);
+/// Unless the next level has begun before.
+void LevelManager::AfterEnd(float seconds, std::function<void()> act) {
+    After(this, seconds, Clock::Real, [this, act = std::move(act), ended = run] { if (run == ended) act(); });
+}
+
+void LevelManager::Celebrate(float secondsToCamera) {
+    AfterEnd(secondsToCamera, [this] { RaiseIfSet(changeCamera, GameCameras::Win); });
+    AfterEnd(timeToPlayWinAudio, [this] {
+        if (Ref<HeroData> hero = heroData ? heroData->GetValue() : nullptr) KV_AudioHelper::Play(hero->SFX_Win);
     });
 }
 
@@ -212,7 +222,7 @@ void LevelManager::OnBossDie() {
     inputConfiguration->SetSpeedOne(true);
     delayWinGame = levelIndex->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
     Publish(dontDestroy, true);
-    EndWithCamera(GameCameras::Win, delayWinGame);
+    Celebrate(delayWinGame);
     ForceFinishTime();
     Publish(missBoss, false);
     RaiseIfSet(endSlot);
@@ -245,7 +255,7 @@ void LevelManager::FinalChallenge() {
 void LevelManager::CompleteChallenge() {
     bool isBank = Challenge() && Challenge()->Type == ChallengeType::BankStorm;
     if (!isBank) Publish(dontDestroy, true);
-    EndWithCamera(GameCameras::Win, isBank ? 0 : delayWinGame);
+    Celebrate(isBank ? 0 : delayWinGame);
     ForceFinishTime();
     Publish(missBoss, false);
     inputConfiguration->SetSpeedOne(true);
