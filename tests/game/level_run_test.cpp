@@ -10,6 +10,7 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelManager.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
 
 namespace {
 
@@ -29,12 +30,11 @@ protected:
 
     void Begin(int level) {
         for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Health->BaseValue = 1e30f, stats->Damage->BaseValue = 0;
+        Find<SharedBool>("StopEndPanel").SetValue(true);  // it would go on by itself
         game.LoadScene("05_Main");
-        game.Run(0.1);
         game.Run(1);
         Load(level);
     }
-    /// The end panel may have asked for the next try itself.
     void Load(int level) {
         TheWorld().Find<KV_LevelManager>()->SetLevelIndex(level);
         Raise("RequestRestartLevel");
@@ -102,12 +102,11 @@ TEST_F(LevelRunTest, HowALevelEnds) {
     for (auto& [what, level, toBoss, end, isOver, missesBoss, boss] : cases) {
         SCOPED_TRACE(what);
         Load(level);
-fmt::print("{} scale {} left {}\n", what, Time::Delta(), Find<SharedFloat>("TimeLeft").GetValue());
         EXPECT_TRUE(Living(true).empty()) << "of the level before";
         if (toBoss) ClearWaves(), game.Run(6);
         Ref<SceneObject> theBoss = Find<SharedSceneObject>("FinalBoss").GetValue();
         if (end == HeroDies) Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
-        if (end == TimeRunsOut) for (int i=0;i<900;++i) {float b=Find<SharedFloat>("TimeLeft").GetValue(); game.Run(0.1); float d=b-Find<SharedFloat>("TimeLeft").GetValue(); if (d<0.09) fmt::print("{}:{} {} ",i,d,int(State()));}
+        if (end == TimeRunsOut) game.Run(90);
         if (end == BossFalls) Kill(Living(true));
         EXPECT_EQ(State() == KV_GameState::GameOver, isOver);
         EXPECT_EQ(IsOn("MissBoss"), missesBoss);
@@ -119,6 +118,17 @@ fmt::print("{} scale {} left {}\n", what, Time::Delta(), Find<SharedFloat>("Time
         EXPECT_EQ(Progress(), 0);
         EXPECT_EQ(Hero().PercentHealth(), 1);
     }
+}
+
+TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
+    Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
+    Begin(4);  // with a common boss in its last wave
+    LevelManager::Instance()->bossesData.entries.clear();
+    for (int i = 0; i < 3; ++i) Kill(Living()), game.Run(0.5);
+    EXPECT_EQ(State(), KV_GameState::GameOver);
+    EXPECT_FALSE(IsOn("BossSpawned"));
+    EXPECT_EQ(Log::CountErrors(), errors + 2) << "one for each";
+    errors += 2;
 }
 
 TEST_F(LevelRunTest, APauseHoldsEverything) {

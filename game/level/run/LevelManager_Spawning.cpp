@@ -159,6 +159,7 @@ Task<> LevelManager::SpawnCommonBossLater(Ref<LoadAssetTemplate> boss) {
     Ref<LevelManager> self = this;
     int wantedRun = run, wantedSlot = currentSlot;
     bool isLoaded = co_await boss->LoadAsync();
+    co_await NextFrame{};  // until the slot has counted whom it waits for
     if (!self || run != wantedRun || currentSlot != wantedSlot || isEnding) co_return;
     if (!isLoaded || !SpawnCommonBoss(boss->Template())) ExpectOneLess();
 }
