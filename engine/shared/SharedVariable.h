@@ -59,6 +59,14 @@ public:
     FIELDS(SharedConstant, ConfigAsset, value)
 };
 
+// For variables that designers may leave out. RaiseIfSet does the same for events.
+template <class Variable, class... Values>
+void SetIfSet(const Ref<Variable>& variable, Values&&... values) {
+    if (variable) variable->SetValue(std::forward<Values>(values)...);
+}
+template <class Flag>
+bool IsOn(const Ref<Flag>& flag) { return flag && flag->GetValue(); }
+
 using SharedBool = SharedVariable<bool>;
 using SharedInt = SharedVariable<int>;
 using SharedFloat = SharedVariable<float>;
@@ -68,3 +76,4 @@ using SharedVector2 = SharedVariable<Vector2>;
 using SharedVector3 = SharedVariable<Vector3>;
 using SharedColor = SharedVariable<Color>;
 using SharedSceneObject = SharedVariable<Ref<SceneObject>>;
+using SceneObjectListVariable = SharedVariable<std::vector<Ref<SceneObject>>>;

@@ -26,6 +26,7 @@ void Label::OnCreate() {
 /// What designers wrote is a key, or stands as it is.
 void Label::Retell() {
     if (tell) return Show(tell());
+    if (text.text.empty()) return;  // code has written something plain
     const auto& texts = Statics<Texts>();
     std::vector<TextValue> values(with.all.begin(), with.all.end());
     std::string_view pattern = texts.Has(text.text) ? texts.Get(text.text) : text.text;

@@ -15,7 +15,6 @@ using GameCamerasEvent = SharedEvent<GameCameras>;
 using ShakeCameraTypeEvent = SharedEvent<ShakeCameraType>;
 using EnemyClassEvent = SharedEvent<EnemyClass>;
 using SlotCounterEvent = SharedEvent<Vector2Int>;  // the current slot, and how many there are
-using SceneObjectListVariable = SharedVariable<std::vector<Ref<SceneObject>>>;
 
 /// Money that a kill pays, and where on the screen it comes from.
 struct EarnConfig {

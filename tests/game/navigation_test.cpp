@@ -107,6 +107,35 @@ TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 
+TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
+    auto ask = [&](const char* page) { return [this, page] { content.Find<TabData>(page)->RequestOpen(); }; };
+    auto goBack = [] { Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"); };
+    struct Step {
+        std::function<void()> does;
+        const char* open;  // with its main tab
+    };
+    for (int i = 0; const Step& step : std::vector<Step>{
+             {ask("HeroesTab"), "HeroesTab"},  // straight to a page
+             {ask("WeaponsTab"), "WeaponsTab"},
+             {ask("WeaponsTab"), "WeaponsTab"},
+             {ask("CampTab"), "WeaponsTab"},  // locked
+             {ask("HeroesTab"), "HeroesTab"},
+             {goBack, "WeaponsTab"},
+             {goBack, "HeroesTab"},
+             {goBack, ""},
+             {goBack, ""},
+             {[&] { Tap("Hero"); }, "WeaponsTab"},  // the first page again
+             {[&] { content.Find<TabData>("WeaponsTab")->RequestClose(); }, ""}}) {
+        step.does();
+        game.Run(0.5);
+        std::string open;
+        for (auto* tab : content.All<TabData>()) if (tab->IsOpen() && tab->Type != TabData::TabType::MainSubtab) open += tab->name;
+        EXPECT_EQ(open, step.open) << "step " << i++;
+        EXPECT_EQ(content.Find<TabData>("HeroTab")->IsOpen(), !open.empty());
+        EXPECT_EQ(GetState(), open.empty() ? KV_GameState::Playing : KV_GameState::Paused);
+    }
+}
+
 TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
     auto& isAnyOpen = *content.Find<SharedBool>("AnyWindowIsOpen");
     Tap("Hero");

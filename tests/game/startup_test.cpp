@@ -129,7 +129,8 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
             EXPECT_TRUE(!data->IsOpen() && IsLevelRunning());
         }
         for (const std::vector<const char*>& way : std::vector<std::vector<const char*>>{
-                 {"OpenSettings"}, {"OpenSettings", "OpenQuality"}, {"OpenSettings", "OpenLanguage"}, {"OpenSettings", "OpenCredits"}, {"Hero", "About"}, {"Hero", "Primary"}}) {
+                 {"OpenSettings"}, {"OpenSettings", "OpenQuality"}, {"OpenSettings", "OpenLanguage"}, {"OpenSettings", "OpenLanguage", "de", "No"},
+                 {"OpenSettings", "OpenCredits"}, {"Hero", "About"}, {"Hero", "Chances"}, {"Hero", "Primary"}}) {
             SCOPED_TRACE(way.back());
             for (auto* button : way) tap(button);
             EXPECT_TRUE(isAnyOpen() && !IsLevelRunning());
@@ -138,6 +139,9 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
             if (way.front() == std::string_view("Hero")) tap("Hero");
             EXPECT_TRUE(IsLevelRunning());
         }
+        for (auto* button : {"Hero", "HeroesTab"}) tap(button);
+        EXPECT_TRUE(FindAsset<TabData>("HeroesTab").IsOpen());
+        tap("Hero");
         for (auto* button : {"OpenSettings", "OpenQuality", "Low"}) tap(button);
         game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);
         tap("OpenSettings");  // nothing happens meanwhile

@@ -12,6 +12,7 @@
 #include "game/ui/buttons/ButtonHelpers.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -22,9 +23,7 @@ protected:
     Object ear;
 
     SceneObject& Make(std::string text) {
-        content.Add("test.json", std::move(text));
-        content.Bind();
-        content.EnableAll();
+        WriteContent(std::move(text));
         SceneObject& made = content.Find<Template>("Made")->Instantiate();
         game.Run(0.1);
         return made;
@@ -134,6 +133,7 @@ TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
         "Template": {"Made": {"size": 400, "column": [
             {"name": "Win", "layers": [], "active": false}, {"name": "Loss", "layers": [], "active": false}, {"name": "Light", "layers": []}, {"name": "Dark", "layers": []},
             {"name": "Level", "text": ""}, {"name": "Picture", "icon": "Money", "active": false}, {"name": "Words", "text": "", "active": false}, {"name": "Wait", "text": "", "TextDotsAnimation": {"timeAnimation": 0.5, "localizedString": "ui.Battle"}},
+            {"name": "Shop", "text": "", "KV_LocalizedString": {"stringReference": "ui.Store", "stringFormat": "<b>{0}</b>!", "onUpdateString": [{"call": "Shop.SetText"}]}},
             {"name": "Switch", "layers": [{"name": "Title", "text": "Off"}], "size": 80, "Button": {}, "KV_UIButtonSetter": {}, "KV_ToggleButtonBehaviour": {"toggleVariable": "@Lamp", "OnToggleOn": [{"call": "Switch.SetText", "with": ["On"]}]}},
             {"name": "Buy", "layers": [], "Button": {}, "SetButtonInteractable": {"variable": "@Ready"}}],
             "KV_EndLevelMenu": {"onLevelWinEvent": "@Won", "onLevelLoseEvent": "@Lost", "onLevelEnd": "@Over", "winScreenOpenCloseRequest": "@ShowWin", "loseScreenOpenCloseRequest": "@ShowLoss"},
@@ -160,6 +160,10 @@ TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
              {"and its end", [&] { tell("Hint", false); }, [&] { return !isSeen("Picture") && !isSeen("Words"); }},
              {"a pause hides", [&] { tell("Held", true); }, [&] { return !isSeen("Dark"); }},
              {"and shows again", [&] { tell("Held", false); }, [&] { return isSeen("Dark"); }},
+             {"a word in its frame", [] {}, [&] { return reads("Shop") == "<b>Store</b>!"; }},
+             {"in another language", [] { Statics<Texts>().SetLanguage(Language::de); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
+             {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false), Statics<Texts>().SetLanguage(Language::en); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
+             {"and seen again", [&] { made.FindChild("Shop")->SetActive(true); }, [&] { return reads("Shop") == "<b>Store</b>!"; }},
              {"a switch", [&] { made.FindChild("Switch")->Get<Button>()->Click(); }, [&] { return isSeen("Light") && reads("Title") == "On"; }},
              {"a button looks when it appears", [&] { content.Find<SharedBool>("Ready")->SetValue(true); }, [&] { return !made.FindChild("Buy")->Get<Button>()->IsInteractable(); }},
              {"again", [&] { made.FindChild("Buy")->SetActive(false), made.FindChild("Buy")->SetActive(true); }, [&] { return made.FindChild("Buy")->Get<Button>()->IsInteractable(); }}}) {

@@ -14,6 +14,7 @@
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/WindowOrder.h"
+#include "tests/WriteContent.h"
 
 namespace {
 
@@ -25,9 +26,7 @@ protected:
 
     /// Adds content, and makes its template "Made".
     SceneObject& Make(std::string text) {
-        content.Add("test.json", std::move(text));
-        content.Bind();
-        content.EnableAll();
+        WriteContent(std::move(text));
         SceneObject& made = content.Find<Template>("Made")->Instantiate();
         game.Run(0.1);
         return made;

@@ -8,7 +8,7 @@ REGISTER_AS(KV_HapticTypeEvent, KV_HapticTypeEvent);
 REGISTER(KV_VibrationManager);
 
 void KV_VibrationManager::OnEnable() {
-    if (vibrationStatus) vibrationStatus->SetValue(Preferences::Plain().GetInt(vibrationKey, 1) == 1);
+    SetIfSet(vibrationStatus, Preferences::Plain().GetInt(vibrationKey, 1) == 1);
     if (vibrationStatus) vibrationStatus->onChange.Register(this, &KV_VibrationManager::Save);
     if (onVibrationStatusChange) onVibrationStatusChange->Register(this, &KV_VibrationManager::Save);
     if (vibrationRequest) vibrationRequest->Register(this, &KV_VibrationManager::StartVibration);
@@ -21,7 +21,7 @@ void KV_VibrationManager::OnDisable() {
 }
 
 void KV_VibrationManager::StartVibration(HapticType type) {
-    if (!vibrationStatus || !vibrationStatus->GetValue()) return;
+    if (!IsOn(vibrationStatus)) return;
     Statics<Haptics>().Play(type);
     if (showLogs) Log::Info("<color=#ffb8e0>Vibration {0}</color>", EnumName(type));
 }

@@ -40,6 +40,6 @@ void OnFinishEffectRelease::OnEnable() {
 
 void ReleaseObjectAfterProtagonist::OnFrame() {
     const Ref<SceneObject> hero = protagonist ? protagonist->GetValue() : nullptr;
-    if (!hero || (dontDestroy && dontDestroy->GetValue())) return;
+    if (!hero || IsOn(dontDestroy)) return;
     if (hero->GetPosition().z > GetObject().GetPosition().z + distanceOffset) GetObject().SetActive(false);
 }

@@ -23,5 +23,5 @@ void SceneObjectValueListAdapter::Remove(const Ref<SceneObject>& object) {
 }
 
 void SceneObjectVariableSetter::OnEnable() {
-    if (gameObjectVariable) gameObjectVariable->SetValue(autoReference ? Ref<SceneObject>(&GetObject()) : reference);
+    SetIfSet(gameObjectVariable, autoReference ? Ref<SceneObject>(&GetObject()) : reference);
 }

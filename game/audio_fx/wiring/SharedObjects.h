@@ -3,7 +3,6 @@
 #include "engine/object/Component.h"
 #include "game/level/LevelShared.h"
 
-using SceneObjectListVariable = SharedVariable<std::vector<Ref<SceneObject>>>;
 
 /// Enters its object when it is created. Nobody takes it out again: what is gone reads as none.
 class AddSceneObjectToList : public Component {

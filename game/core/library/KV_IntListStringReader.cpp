@@ -31,5 +31,5 @@ void KV_IntListStringReader::Read(const std::string& value) {
         if (i < outputElementList.size() && outputElementList[i]) outputElementList[i]->SetValue(numbers[i]);
         if (i < outputElementListFloat.size() && outputElementListFloat[i]) outputElementListFloat[i]->SetValue(float(numbers[i]));
     }
-    if (outputList) outputList->SetValue(std::move(numbers));
+    SetIfSet(outputList, std::move(numbers));
 }

@@ -26,7 +26,7 @@ TrustedClock& Trusted() { return Statics<TrustedClock>(); }
 
 Task<> InternetTimeHelper::TellWhenLoaded() {
     co_await Trusted().anchoring;
-    if (boolVariable) boolVariable->SetValue(true);
+    SetIfSet(boolVariable, true);
 }
 
 bool InternetTimeHelper::Loaded() { return Trusted().anchoring.IsDone(); }

@@ -1,5 +1,6 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "game/economy/boosts/BoostSO.h"
 
 REGISTER(BoostsManager);
@@ -22,7 +23,7 @@ void BoostsManager::OnDestroy() {
 
 void BoostsManager::OnFrame() {
     if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
-    if (adsOn && adsOn->GetValue()) return;
+    if (IsOn(adsOn)) return;
     for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
 }
 
@@ -32,7 +33,7 @@ void BoostsManager::SaveBoosts() {
 }
 
 void BoostsManager::OnStartBoost(const Ref<BoostSO>& boost) {
-    if (std::ranges::find(boostActives, boost) == boostActives.end()) boostActives.push_back(boost);
+    AddOnce(boostActives, boost);
     RaiseIfSet(boostStartEvent, boost->BoostName);
     OnStartAnyBoost.Raise(boost);
 }

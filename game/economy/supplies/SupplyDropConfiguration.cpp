@@ -31,7 +31,7 @@ int SupplyDropConfiguration::GetAmountCards() const {
 }
 
 std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply(int amount) {
-    if (supplyTutorial && supplyTutorial->GetValue()) {
+    if (IsOn(supplyTutorial)) {
         supplyTutorial->SetValue(false);
         return GetTutorialSupply();
     }
@@ -53,6 +53,11 @@ void SupplyDropConfiguration::OnOpenSupply() {
 void SupplyDropConfiguration::RankUp() {
     save->Set("Rank", ++rank);
     OnRankUp.Raise();
+}
+
+float SupplyDropConfiguration::GetRankProgress(int of) const {
+    int begin = of > 0 ? Ranks[std::size_t(of - 1)].PullsForRankUp : 0, end = Ranks[std::size_t(of)].PullsForRankUp;
+    return end > begin ? std::clamp(float(amountSuppliesOpened - begin) / float(end - begin), 0.f, 1.f) : 1;
 }
 
 const DropChance& SupplyDropConfiguration::GetDropChanceByRank(int of) const { return Ranks[std::size_t(std::clamp(of, 0, int(Ranks.size()) - 1))].DropChance; }

@@ -48,6 +48,8 @@ public:
 
     const DropChance& GetDropChance() const { return Ranks[std::size_t(rank)].DropChance; }
     const DropChance& GetDropChanceByRank(int rank) const;
+    /// How much of this rank is done: 0 when it begins, 1 when enough supplies were opened for the next.
+    float GetRankProgress(int rank) const;
     DropChance::Improves GetImproveDrop() const;
     int GetRankUnlockRarity(Rarity) const;  // counts from 1
 

@@ -87,7 +87,7 @@ void SupplyManager::OpenRewardSupply() {
 void SupplyManager::OpenSupply(std::string method) {
     std::vector<WeaponSet> weapons = configuration->OpenSupply();
     Rarity highest = EquipmentsManager::AddCards(weapons);
-    if (openedSupply) openedSupply->SetValue(true);
+    SetIfSet(openedSupply, true);
     RaiseIfSet(onOpenSupply);
     RaiseIfSet(showUISupply, SupplyDropData{weapons});
     configuration->OnOpenSupply();
@@ -96,7 +96,7 @@ void SupplyManager::OpenSupply(std::string method) {
 }
 
 Routine SupplyManager::OpenMany(int amount) {
-    auto isFree = [this] { return !uiPopupSuplyIsOpened || !uiPopupSuplyIsOpened->GetValue(); };
+    auto isFree = [this] { return !IsOn(uiPopupSuplyIsOpened); };
     co_await Until(isFree);
     for (int i = 0; i < amount; ++i) {
         OpenSupply("reward");

@@ -15,7 +15,7 @@ void UIDropChances::OnStart() {
 }
 
 void UIDropChances::OnOpen() {
-    if (inTutorial && inTutorial->GetValue()) return Close();
+    if (IsOn(inTutorial)) return Close();
     UIGenericWindow::OnOpen();
     selectedRank = supplyDrop->Rank();
     UpdateVisual();
@@ -33,6 +33,16 @@ bool UIDropChances::HasReward(int rank) const {
 }
 
 void UIDropChances::UpdateVisual() {
+    rankText->SetLocalized(rankLocalize, selectedRank + 1);
+    currentAccumulation->SetText(fmt::format("{}/{}", supplyDrop->AmountSuppliesOpened(), supplyDrop->Ranks[std::size_t(selectedRank)].PullsForRankUp));
+    progressBar->SetFill(supplyDrop->GetRankProgress(selectedRank));
+    ShowChances();
+    ShowWays();
+    ShowReward(1);
+    ShowReward(2);
+}
+
+void UIDropChances::ShowChances() {
     const DropChance& weights = supplyDrop->GetDropChanceByRank(selectedRank);
     float improve = 0;
     for (auto& [_, points] : supplyDrop->GetImproveDrop().entries) improve += points;
@@ -40,8 +50,10 @@ void UIDropChances::UpdateVisual() {
         float weight = weights.GetProbabilityValue(Rarity(i));
         chances[std::size_t(i)]->SetText(weight > 0 ? GetChanceText(weight, improve) : unlocksLocalize.Get(supplyDrop->GetRankUnlockRarity(Rarity(i))));
     }
-    rankText->SetLocalized(rankLocalize, selectedRank + 1);
-    int last = int(supplyDrop->Ranks.size()) - 1, opened = supplyDrop->AmountSuppliesOpened();
+}
+
+void UIDropChances::ShowWays() {
+    int last = int(supplyDrop->Ranks.size()) - 1;
     previousRank->SetInteractable(selectedRank > 0);
     nextRank->SetInteractable(selectedRank < last);
     bool before = false, after = false;
@@ -49,11 +61,6 @@ void UIDropChances::UpdateVisual() {
         if (i != selectedRank && HasReward(i)) (i < selectedRank ? before : after) = true;
     if (alertPrevious) alertPrevious->SetActive(before);
     if (alertNext) alertNext->SetActive(after);
-    int begin = selectedRank > 0 ? supplyDrop->Ranks[std::size_t(selectedRank - 1)].PullsForRankUp : 0, end = supplyDrop->Ranks[std::size_t(selectedRank)].PullsForRankUp;
-    currentAccumulation->SetText(fmt::format("{}/{}", opened, end));
-    progressBar->SetFill(end > begin ? float(opened - begin) / float(end - begin) : 1);
-    ShowReward(1);
-    ShowReward(2);
 }
 
 void UIDropChances::ShowReward(int number) {

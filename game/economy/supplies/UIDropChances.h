@@ -33,6 +33,8 @@ protected:
 private:
     void Browse(int by);
     void UpdateVisual();
+    void ShowChances();
+    void ShowWays();
     void ShowReward(int number);
     bool HasReward(int rank) const;
     void Claim(int number);

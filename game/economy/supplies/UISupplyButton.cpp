@@ -57,10 +57,9 @@ void UISupplyButton::UpdateButton() {
 }
 
 void UISupplyButton::ShowRank() {
-    int rank = supplyDrop->Rank(), opened = supplyDrop->AmountSuppliesOpened();
-    int begin = rank > 0 ? supplyDrop->Ranks[std::size_t(rank - 1)].PullsForRankUp : 0, end = supplyDrop->Ranks[std::size_t(rank)].PullsForRankUp;
-    if (rankText) rankText->SetLocalized(LOC_Rank, rank + 1, std::min(opened, end), end);
-    if (rankBar) rankBar->SetFill(end > begin ? std::clamp(float(opened - begin) / float(end - begin), 0.f, 1.f) : 1);
+    int rank = supplyDrop->Rank(), end = supplyDrop->Ranks[std::size_t(rank)].PullsForRankUp;
+    if (rankText) rankText->SetLocalized(LOC_Rank, rank + 1, std::min(supplyDrop->AmountSuppliesOpened(), end), end);
+    if (rankBar) rankBar->SetFill(supplyDrop->GetRankProgress(rank));
 }
 
 void UISupplyButton::OnClickBuy() {

@@ -37,7 +37,7 @@ void Hero::OnDisable() { if (feverActive) feverActive->onChange.Unregister(this,
 
 void Hero::ApplyFever() {
     if (!currentWeapon) return;
-    if (feverActive && feverActive->GetValue() && heroData) currentWeapon->EnableFever(heroData->Knacks);
+    if (IsOn(feverActive) && heroData) currentWeapon->EnableFever(heroData->Knacks);
     else currentWeapon->DisableFever();
 }
 

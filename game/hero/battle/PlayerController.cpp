@@ -24,8 +24,6 @@
 
 REGISTER(PlayerController);
 
-static bool IsOn(const Ref<SharedBool>& variable) { return variable && variable->GetValue(); }
-
 bool PlayerController::CanPlay() const {
     return currentState != PlayerState::Dead && gameState->GetValue() == KV_GameState::Playing && !IsOn(inTutorial) && !IsOn(alliesSection);
 }

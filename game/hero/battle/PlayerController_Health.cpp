@@ -59,7 +59,7 @@ LargeValue PlayerController::GetTotalDPSAttack() const {
     if (!weapon) return 0;
     static const std::vector<Ref<KnackData>> none;
     auto& knacks = heroData->View() ? heroData->View()->Knacks : none;
-    LargeValue damage = WeaponManager::GetPlayerNormalDPS(weapon->Weapon, feverActive && feverActive->GetValue(), GetWeaponDamage(), knacks);
+    LargeValue damage = WeaponManager::GetPlayerNormalDPS(weapon->Weapon, IsOn(feverActive), GetWeaponDamage(), knacks);
     if (weapon->Type == WeaponType::Shotgun) damage *= weapon->AmountBullet;
     return alliesController ? damage + alliesController->GetAlliesNormalDPS() : damage;
 }
@@ -78,7 +78,7 @@ LargeValue PlayerController::ReduceDamage(const LargeValue& hit) const {
         KV_AudioHelper::Play(SFX_Shield);
     }
     if (boostReductionDamage && boostReductionDamage->Active()) damage -= hit * (boostReductionDamage->CurrentValue() / 100);
-    if (feverActive && feverActive->GetValue())
+    if (IsOn(feverActive))
         if (auto* knack = FindKnack(heroData->View()->Knacks, KnackType::DamageReduction)) damage *= knack->Percent;
     if (auto& weapon = weaponData->View(); weapon && weapon->Block) damage -= hit * weapon->BlockReduction;
     return std::max(LargeValue(0), damage);

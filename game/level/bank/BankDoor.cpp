@@ -15,7 +15,7 @@ void BankDoor::OnEnable() {
     damages = 0;
     if (auto bars = HealthBarsController::Instance()) healthBar = bars->AddBar(GetObject(), HealthBarColor::Red, {0, 4, 0}, 0.4f, false);
     if (healthBar) healthBar->Hide();
-    if (percentageCompleted) percentageCompleted->SetValue(0);
+    SetIfSet(percentageCompleted, 0);
 }
 
 void BankDoor::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }
@@ -25,7 +25,7 @@ void BankDoor::HitDamage(const DamageInfo& hit) {
     damages += hit.Damage();
     realHealth = std::max(LargeValue(0), health->Value() - damages);
     float left = float(realHealth / health->Value());
-    if (percentageCompleted) percentageCompleted->SetValue(1 - left);
+    SetIfSet(percentageCompleted, 1 - left);
     if (healthBar) healthBar->Show(), healthBar->SetBarValue(left);
     OnHit.Raise();
     if (realHealth <= 0) Break();

@@ -13,7 +13,7 @@ REGISTER_AS(SharedEvent<ZoomInOutConfig>, ZoomInOutConfigEvent);
 static constexpr float zoomSeconds = 0.25f;
 
 void CameraManager::OnFirstFrame() {
-    if (currentCameraGame) currentCameraGame->SetValue(lastCamera);
+    SetIfSet(currentCameraGame, lastCamera);
     changeCamera->Register(this, &CameraManager::ChangeCamera);
     if (shakeCamera) shakeCamera->Register(this, &CameraManager::Shake);
     if (zoomIn) zoomIn->Register(this, &CameraManager::ZoomIn);
@@ -37,7 +37,7 @@ void CameraManager::SetPriority(GameCameras name, int priority) {
 
 void CameraManager::ChangeCamera(GameCameras to) {
     if (to == lastCamera) return;
-    if (currentCameraGame) currentCameraGame->SetValue(to);
+    SetIfSet(currentCameraGame, to);
     // the battle is paused behind the allies: there the camera is moved by hand
     brain->ignoresTimeScale = brain->isManual = to == GameCameras::AlliesSection;
     SetPriority(lastCamera, 0);
@@ -56,13 +56,13 @@ void CameraManager::FilmHero() {
 void CameraManager::OnFrame() {
     if (lastCamera == GameCameras::AlliesSection) brain->ManualUpdate();
     UpdateFinalCamera();
-    if (isBlendingCamera) isBlendingCamera->SetValue(brain->IsBlending());
+    SetIfSet(isBlendingCamera, brain->IsBlending());
 }
 
 // ---- the boss
 
 void CameraManager::PresentBoss(const Ref<SceneObject>& boss) {
-    if (inBossFinalApresentation) inBossFinalApresentation->SetValue(true);
+    SetIfSet(inBossFinalApresentation, true);
     if (auto* camera = Find(GameCameras::Boss); camera && boss) camera->follow = camera->lookAt = boss;
     contChangeCamera = 0;
     changingCamera = true;
@@ -75,7 +75,7 @@ void CameraManager::UpdateFinalCamera() {
     if (contChangeCamera >= 0.15f && !std::exchange(changedToBoss, true)) ChangeCamera(GameCameras::Boss);
     if (contChangeCamera < 3) return;
     changingCamera = false;
-    if (inBossFinalApresentation) inBossFinalApresentation->SetValue(false);
+    SetIfSet(inBossFinalApresentation, false);
     ChangeCamera(GameCameras::Central);
 }
 

@@ -18,7 +18,7 @@ double EarnManager::totalIncome() const {
     LargeValue income = revenueMultiplier->GetValue();
     for (auto* skill : {&PS_INC_IMP, &PS_KLL_MON_BON})
         if (*skill) income *= (*skill)->GetMultiplierPercentX();
-    if (feverActive && feverActive->GetValue() && heroData && heroData->View())
+    if (IsOn(feverActive) && heroData && heroData->View())
         if (auto* knack = FindKnack(heroData->View()->Knacks, KnackType::ImprovedIncome)) income *= knack->Percent;
     return double(income);
 }

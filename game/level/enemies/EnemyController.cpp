@@ -134,7 +134,7 @@ void EnemyController::OnFrame() {
 
 bool EnemyController::IsHeldUp() const {
     return gameState->GetValue() != KV_GameState::Playing || Died() || currentState == EnemyState::Escaping || stuned ||
-           emerging || presenting || (inTutorial && inTutorial->GetValue());
+           emerging || presenting || IsOn(inTutorial);
 }
 
 void EnemyController::HoldStill(float battleSeconds) {
@@ -234,7 +234,7 @@ void EnemyController::StopSpurring() {
 
 float EnemyController::CurrentSpeed() const {
     if (IsHolder()) return Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0);
-    if (enemyClass == ::EnemyClass::Undead && bruteStats && hasBrute && hasBrute->GetValue()) return bruteStats->Speed;
+    if (enemyClass == ::EnemyClass::Undead && bruteStats && IsOn(hasBrute)) return bruteStats->Speed;
     return Stats().Speed;
 }
 

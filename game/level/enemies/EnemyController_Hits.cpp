@@ -43,7 +43,7 @@ void EnemyController::CheckHeroSkills() {
 /// The bosses of levels 5, 15, 25 ... run away, and the level is won all the same.
 bool EnemyController::FleesInsteadOfDying() const {
     int level = levelNumber ? levelNumber->GetValue() : 0;
-    bool isChallenge = challengeMode && challengeMode->GetValue();
+    bool isChallenge = IsOn(challengeMode);
     return IsBoss() && !isChallenge && level % 5 == 0 && level % 10 != 0;
 }
 
@@ -78,7 +78,7 @@ void EnemyController::Pay(DamageOrigin killer) {
         return;
     }
     ShowPay(award, 3);
-    if (challengeMode && challengeMode->GetValue()) return;
+    if (IsOn(challengeMode)) return;
     if (dollarEffects) dollarEffects->Restart();
     if (dollarIncomeEffects && boostIncome && boostIncome->Active()) dollarIncomeEffects->Restart();
 }
@@ -86,7 +86,7 @@ void EnemyController::Pay(DamageOrigin killer) {
 void EnemyController::ShowPay(const LargeValue& award, int parts) {
     Camera* camera = Camera::GetMain();
     Vector3 onScreen = camera ? camera->ToScreen(GetObject().GetPosition()) * Vector3(1, 1, 0) : Vector3(0);
-    EarnConfig part{onScreen, award / parts, !(challengeMode && challengeMode->GetValue())};
+    EarnConfig part{onScreen, award / parts, !IsOn(challengeMode)};
     for (int i = 0; i < parts; ++i) RaiseIfSet(onEarn, part);
 }
 

@@ -21,12 +21,12 @@ LargeValue SpikingHelper::GetValue(std::vector<SpikingLevel> levels, float base,
 void EnemyStatConfigurationData::UpdateValues() {
     static const std::vector<SpikingLevel> none;
     value = SpikingHelper::GetValue(SpikingLevelActive ? SpikingLevels : none, BaseValue, CoefficientValue, currentLevel->GetValue() - 1);
-    if (valueVariable) valueVariable->SetValue(value);
+    SetIfSet(valueVariable, value);
 }
 
 void EnemyStats::Initialize() {
     for (auto* curve : {&Damage, &Health, &MoneyAward}) (*curve)->Initialize();
-    auto publish = [](auto& variable, float value) { if (variable) variable->SetValue(LargeValue(value)); };
+    auto publish = [](auto& variable, float value) { SetIfSet(variable, LargeValue(value)); };
     publish(SpeedVariable, Speed);
     publish(RangeVariable, Range);
     publish(AttackCooldownVariable, AttackCooldown);

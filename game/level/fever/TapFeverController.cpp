@@ -77,7 +77,7 @@ void TapFeverController::Gain(float amount) {
 
 void TapFeverController::CoolDown(float seconds) {
     countClick = 0;
-    if (!inTutorial || !inTutorial->GetValue()) {
+    if (!IsOn(inTutorial)) {
         timeEmptying += seconds;
         fever -= configurationDefault->GetLoss(timeEmptying) * seconds;
         if (fever <= 0) fever = 0, ChangeState(State::Disabled);

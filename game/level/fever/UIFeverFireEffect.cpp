@@ -25,7 +25,7 @@ void UIFeverFireEffect::ShowHide(bool isShown) {
     if (isShown) group.GetObject().SetActive(true);
     else if (!group.GetObject().IsActive()) return;
     Ease ease = isShown ? Ease::OutQuad : Ease::InQuad;
-    float low = inChallenge && inChallenge->GetValue() ? 0 : bottomOpenPosition;
+    float low = IsOn(inChallenge) ? 0 : bottomOpenPosition;
     Slide(*topEffect, isShown ? topOpenPosition : topClosePosition, ease);
     Slide(*bottomEffect, isShown ? low : bottomClosePosition, ease);
     running.push_back(ElementTween::Fade(group, isShown ? 1 : 0, fireSeconds, Clock::Scaled).SetEase(isShown ? Ease::OutBack : Ease::InBack));

@@ -27,7 +27,7 @@ void UIBossFight::SetShown(bool isShown) {
 float UIBossFight::Speed() const { return std::max(gameSpeed->GetValue(), 0.01f); }
 
 void UIBossFight::Write() {
-    auto challenge = inChallenge && inChallenge->GetValue() && currentChallenge ? currentChallenge->GetValue() : nullptr;
+    auto challenge = IsOn(inChallenge) && currentChallenge ? currentChallenge->GetValue() : nullptr;
     bossFightText->SetLocalized(challenge && challenge->Type == ChallengeType::BankStorm ? LOC_BankSafe : LOC_BossFight);
     if (challenge) levelText->SetText(fmt::format("{} {}", challenge->Name, challenge->challengeDifficulty));
     else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());

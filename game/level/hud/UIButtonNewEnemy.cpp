@@ -48,7 +48,7 @@ void UIButtonNewEnemy::CheckShow() { if (showing) animation->PopIn(); }
 void UIButtonNewEnemy::OnStartEndChallenge(bool isStart) { if (isStart) Hide(); }
 
 void UIButtonNewEnemy::OnStartLevel() {
-    if (challengeMode && challengeMode->GetValue()) return;
+    if (IsOn(challengeMode)) return;
     if (contLevels <= 8) return CheckShow();
     contLevels = 0;
     EndShow();

@@ -83,7 +83,7 @@ void UIEndPanel::EndAimation() {
                                       [this] { NextLevel(); });
     levelMultiplierManager->SetWatchedLevelMultiplier(false);
     ReceiveAward(1);
-    if (!stopEndPanel || !stopEndPanel->GetValue()) After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
+    if (!IsOn(stopEndPanel)) After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
 }
 
 void UIEndPanel::ReceiveAward(int multiplier) {
@@ -125,7 +125,7 @@ void UIEndPanel::RequestNewLevel() {
 
 /// In tens, and never all of it.
 std::string UIEndPanel::GetProgressTitle() const {
-    if (missBoss && missBoss->GetValue()) return "99%";
+    if (IsOn(missBoss)) return "99%";
     int tens = int(porcentageCompleted->GetValue() * 10);
     return fmt::format("{}%", std::clamp(tens, 1, 9) * 10);
 }
@@ -153,7 +153,7 @@ void UIEndPanel::OnShowGotItButton() {
 }
 
 void UIEndPanel::RestartLevel() {
-    if (!endingPanel && (!stopEndPanel || !stopEndPanel->GetValue())) CloseLose();
+    if (!endingPanel && !IsOn(stopEndPanel)) CloseLose();
 }
 void UIEndPanel::FinishEndPanel() {
     if (!endingPanel && panelLose->IsActive()) CloseLose();

@@ -12,14 +12,9 @@
 
 REGISTER(LevelManager);
 
-template <class T, class Value>
-static void Publish(const Ref<SharedVariable<T>>& variable, const Value& value, bool isForced = false) {
-    if (variable) variable->SetValue(value, isForced);
-}
-
 void LevelManager::OnCreate() {
     lastZPosEnvironment = startPositionEnvironment.z - sizeEnvironment;
-    Publish(amountTotalZombiesKilled, playerSettingsSave->Get("AmountKilled", 0), true);
+    SetIfSet(amountTotalZombiesKilled, playerSettingsSave->Get("AmountKilled", 0), true);
     showedEnemiesButton = playerSettingsSave->Get<std::vector<EnemyClass>>("ShowedEnemiesButton");
 
     auto listen = [this](auto& event, auto handler) { if (event) event->Register(this, handler); };
@@ -50,7 +45,7 @@ Ref<LevelConfiguration> LevelManager::GetLevel(int number) const {
 }
 
 std::string LevelManager::Game_Mode() const {
-    if (!InChallenge() || !Challenge()) return onMinigame && onMinigame->GetValue() ? "train_detour" : "normal";
+    if (!InChallenge() || !Challenge()) return IsOn(onMinigame) ? "train_detour" : "normal";
     std::string name = Challenge()->Name;
     name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
     name.erase(name.find_last_not_of(' ') + 1);
@@ -66,22 +61,22 @@ const SlotLevel* LevelManager::Slot() const {
 
 /// Nothing of the level before is left.
 void LevelManager::ForgetLevel() {
-    Publish(dontDestroy, false);
+    SetIfSet(dontDestroy, false);
     RaiseIfSet(changeCamera, GameCameras::Playing);
     ++run;
     inLoop = spawnedEnv = isEnding = haveDrop = inFinalChallenge = false;
     ForceFinishTime();  // it may have been left halfway
-    Publish(stuckGame, false);
+    SetIfSet(stuckGame, false);
     positionsPath.clear();
     nextIndexPath = 0;
     environmentManager->ClearProps();
-    Publish(boosSpawned, false, true);
+    SetIfSet(boosSpawned, false, true);
     currentHorde.clear(), brutes.clear();
-    Publish(missBoss, false);
-    Publish(porcentageCompleted, 0.f, true);
+    SetIfSet(missBoss, false);
+    SetIfSet(porcentageCompleted, 0.f, true);
     currentSlot = zombiesDied = zombiesInSlot = zombiesKilledInLevel = totalZombiesLevel = 0;
-    Publish(currentSlotVariable, 0);
-    Publish(hasBrute, false);
+    SetIfSet(currentSlotVariable, 0);
+    SetIfSet(hasBrute, false);
     ReleaseEnemies();
     inputConfiguration->SetSpeedOne(false);
     lastZPosEnvironment = startPositionEnvironment.z - sizeEnvironment;
@@ -91,10 +86,10 @@ void LevelManager::OnBeforeLevel() {
     ForgetLevel();
     LevelEnvironment before = environmentManager->CurrentLevelEnvironment();
     currentLevel = GetLevel(levelIndex->GetValue());
-    Publish(numberOfSlots, SlotCount(), true);
+    SetIfSet(numberOfSlots, SlotCount(), true);
     if (!currentLevel) return;
-    Publish(keepRunningAttack, currentLevel->KeepRunningAttack);
-    Publish(awardValue, currentLevel->SurvivedAward, true);
+    SetIfSet(keepRunningAttack, currentLevel->KeepRunningAttack);
+    SetIfSet(awardValue, currentLevel->SurvivedAward, true);
     ChoosePools();
     PrepareEnvironment(before);
     lastZPos = sizePath * float(currentLevel->Slots.empty() ? 1 : currentLevel->Slots[0].AfterPath);
@@ -104,7 +99,7 @@ void LevelManager::OnBeforeLevel() {
 /// This level's place and bosses now, those of the next level soon, and the last one's no longer.
 void LevelManager::PrepareEnvironment(LevelEnvironment before) {
     currentLevelEnvironment = currentLevel->Environment;
-    if (forceEnvironment && forceEnvironment->GetValue()) {
+    if (IsOn(forceEnvironment)) {
         currentLevelEnvironment = environmentForced->GetValue();
         forceEnvironment->SetValue(false);
     }
@@ -137,10 +132,10 @@ void LevelManager::OnLoadLevel() {
 }
 
 void LevelManager::OnLevelStart() {
-    Publish(finalChallenge, false);
+    SetIfSet(finalChallenge, false);
     if (!currentLevel || currentLevel->GameMode != GameMode::Timed) return;
-    Publish(showCounter, currentLevel->ShowCounter);
-    Publish(timedGameValue, currentLevel->Timer);
+    SetIfSet(showCounter, currentLevel->ShowCounter);
+    SetIfSet(timedGameValue, currentLevel->Timer);
     contTimedGame = 0;
     timedGamePlaying = true;
     RaiseIfSet(showTimer);
@@ -157,7 +152,7 @@ void LevelManager::OnZombieDie() {
     ++zombiesDied, ++zombiesKilledInLevel;
     if (!brutes.empty()) {
         std::erase_if(brutes, [](auto& brute) { return !brute || brute->Died(); });
-        Publish(hasBrute, !brutes.empty());
+        SetIfSet(hasBrute, !brutes.empty());
     }
     if (Slot() && !isEnding && zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
 }
@@ -173,7 +168,7 @@ void LevelManager::CompleteCurrentSlot() {
 }
 
 void LevelManager::ShowProgress(int slotsDone) {
-    Publish(porcentageCompleted, inLoop ? 0.95f : float(slotsDone) / float(SlotCount() + 1));
+    SetIfSet(porcentageCompleted, inLoop ? 0.95f : float(slotsDone) / float(SlotCount() + 1));
 }
 
 void LevelManager::ChangeSlot() {
@@ -181,7 +176,7 @@ void LevelManager::ChangeSlot() {
     nextIndexPath += Slot() ? Slot()->AfterPath : 2;
     if (!inLoop) {
         ++currentSlot;
-        Publish(currentSlotVariable, currentSlot);
+        SetIfSet(currentSlotVariable, currentSlot);
         if (InChallenge() && currentSlot + 1 == SlotCount()) FinalChallenge();
         if (currentLevel && currentLevel->GameMode == GameMode::Timed) RaiseIfSet(updateCounter, Vector2Int(currentSlot, SlotCount()));
     }
@@ -199,7 +194,7 @@ void LevelManager::SetLoop(bool isOn) {
 void LevelManager::StartEnd() {
     isEnding = true;
     currentHorde.clear();
-    Publish(currentSlotVariable, currentSlot + 1);
+    SetIfSet(currentSlotVariable, currentSlot + 1);
     SpawnBoss();
     ShowProgress(currentSlot + 1);
 }
@@ -221,10 +216,10 @@ void LevelManager::Celebrate(float secondsToCamera) {
 void LevelManager::OnBossDie() {
     inputConfiguration->SetSpeedOne(true);
     delayWinGame = levelIndex->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
-    Publish(dontDestroy, true);
+    SetIfSet(dontDestroy, true);
     Celebrate(delayWinGame);
     ForceFinishTime();
-    Publish(missBoss, false);
+    SetIfSet(missBoss, false);
     RaiseIfSet(endSlot);
     RaiseIfSet(levelWin);
     canDestroyFinalBoss = true;
@@ -232,7 +227,7 @@ void LevelManager::OnBossDie() {
 
 void LevelManager::LoseGame() {
     ForceFinishTime();
-    if (boosSpawned && boosSpawned->GetValue()) Publish(missBoss, true);
+    if (IsOn(boosSpawned)) SetIfSet(missBoss, true);
     if (InChallenge()) return ChallengeLose();
     canDestroyFinalBoss = true;
     RaiseIfSet(levelLose);
@@ -246,22 +241,22 @@ void LevelManager::ForceFinishTime() {
 // ---- challenges
 
 void LevelManager::FinalChallenge() {
-    Publish(stuckGame, true);
-    Publish(finalChallenge, true);
+    SetIfSet(stuckGame, true);
+    SetIfSet(finalChallenge, true);
     contTimeFinalChallenge = 0;
     inFinalChallenge = true;
 }
 
 void LevelManager::CompleteChallenge() {
     bool isBank = Challenge() && Challenge()->Type == ChallengeType::BankStorm;
-    if (!isBank) Publish(dontDestroy, true);
+    if (!isBank) SetIfSet(dontDestroy, true);
     Celebrate(isBank ? 0 : delayWinGame);
     ForceFinishTime();
-    Publish(missBoss, false);
+    SetIfSet(missBoss, false);
     inputConfiguration->SetSpeedOne(true);
     canDestroyFinalBoss = !isBank;
     RaiseIfSet(challengeWin);
-    Publish(challengeMode, false);
+    SetIfSet(challengeMode, false);
 }
 
 void LevelManager::ChallengeLose() {
@@ -269,7 +264,7 @@ void LevelManager::ChallengeLose() {
     RaiseIfSet(changeCamera, GameCameras::Dead);
     canDestroyFinalBoss = !Challenge() || Challenge()->Type != ChallengeType::BankStorm;
     RaiseIfSet(challengeLose);
-    Publish(challengeMode, false);
+    SetIfSet(challengeMode, false);
 }
 
 // ---- every frame
@@ -295,7 +290,7 @@ void LevelManager::ExtendRoad() {
 void LevelManager::WeighCrowd() {
     if (currentHorde.empty()) {
         timerDoCalcMutliplier = 0.2f;
-        return Publish(enemyDamageMultiplier, 1.f);
+        return SetIfSet(enemyDamageMultiplier, 1.f);
     }
     timerDoCalcMutliplier += Time::Delta();
     if (timerDoCalcMutliplier <= 0.2f) return;
@@ -305,20 +300,20 @@ void LevelManager::WeighCrowd() {
         return float(std::ranges::count_if(currentHorde, [=](auto& enemy) { return enemy->CurrentState() == state; }));
     };
     float attacking = count(EnemyState::Attacking);
-    Publish(enemyDamageMultiplier, attacking > 0 ? std::max(1.f, count(EnemyState::Blocked) / attacking) : 1.f);
+    SetIfSet(enemyDamageMultiplier, attacking > 0 ? std::max(1.f, count(EnemyState::Blocked) / attacking) : 1.f);
 }
 
 void LevelManager::CountTime() {
     if (timedGamePlaying && gameState->GetValue() == KV_GameState::Playing) {
         contTimedGame += Time::Delta();
-        Publish(timedGameValue, std::max(0.f, currentLevel->Timer - contTimedGame));
+        SetIfSet(timedGameValue, std::max(0.f, currentLevel->Timer - contTimedGame));
         if (contTimedGame >= currentLevel->Timer) LoseGame();
     }
     if (!inFinalChallenge) return;
     contTimeFinalChallenge += BattleDelta(gameSpeed);
     if (contTimeFinalChallenge < 3) return;
     inFinalChallenge = false;
-    Publish(stuckGame, false);
+    SetIfSet(stuckGame, false);
 }
 
 void LevelManager::OnPause(bool isPaused) {

@@ -132,7 +132,7 @@ private:
     void WeighCrowd();
     void CountTime();
 
-    bool InChallenge() const { return challengeMode && challengeMode->GetValue(); }
+    bool InChallenge() const { return IsOn(challengeMode); }
     const ChallengeConfiguration* Challenge() const;
     const SlotLevel* Slot() const;
     int SlotCount() const { return currentLevel ? int(currentLevel->Slots.size()) : 0; }

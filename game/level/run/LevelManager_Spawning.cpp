@@ -101,7 +101,7 @@ int LevelManager::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         ++made;
         if (kind != EnemyClass::Brute) continue;
         brutes.emplace_back(enemy);
-        if (hasBrute) hasBrute->SetValue(true);
+        SetIfSet(hasBrute, true);
     }
     return made;
 }
@@ -206,7 +206,7 @@ void LevelManager::SpawnBoss() {
     enemy->Presetation();
     finalBoss->SetValue(&enemy->GetObject(), true);
     canDestroyFinalBoss = true;  // also when the level is left before he falls
-    if (boosSpawned) boosSpawned->SetValue(true, true);
+    SetIfSet(boosSpawned, true, true);
 }
 
 void LevelManager::ReleaseEnemies() {

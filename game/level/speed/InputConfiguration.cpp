@@ -6,7 +6,7 @@ REGISTER(InputConfiguration);
 
 void InputConfiguration::Initialize() {
     speedOne = false;
-    if (normalSpeed) normalSpeed->SetValue(NormalSpeed);
+    SetIfSet(normalSpeed, NormalSpeed);
     SpeedVariable->SetValue(NormalSpeed);
     // A new battle scene initialises once more.
     auto listen = [this](auto& event) {

@@ -22,7 +22,7 @@ Task<> KV_CloudSaveInitializer::Initialize() {
     Report("Initialize save Services!");
     if (allSaveType) KV_SaveService::Initialize();
     else KV_SaveService::Initialize(saveType);
-    if (boolVariableInstancer) boolVariableInstancer->SetValue(true);
+    SetIfSet(boolVariableInstancer, true);
 }
 
 Task<> KV_CloudSaveInitializer::StartServices() {

@@ -16,7 +16,7 @@ bool LoadingScreen::GetProcessesCompletion(int& processes, int& complete) const 
 std::string LoadingScreen::GetPendingProcesses() const {
     std::string names;
     for (auto& flag : processesToWait)
-        if (!flag || !flag->GetValue()) names += (names.empty() ? "" : ", ") + (flag ? flag->GetName() : "Missing reference");
+        if (!IsOn(flag)) names += (names.empty() ? "" : ", ") + (flag ? flag->GetName() : "Missing reference");
     return names.empty() ? "none" : names;
 }
 

@@ -7,7 +7,7 @@
 REGISTER(KV_LoadPoolStreamedAssets);
 
 void KV_LoadPoolStreamedAssets::OnFirstFrame() {
-    if (boolVariableInstancer) boolVariableInstancer->SetValue(false);
+    SetIfSet(boolVariableInstancer, false);
     for (auto& pool : pools) {
         if (pool) pool->Init([self = Ref(this)](bool) { if (self) self->OnFinishLoad(); });
         else ++count;

@@ -19,5 +19,5 @@ Routine LoadAssetsBox::Load() {
     while (!load.IsDone() && Time::SinceStart() < deadline) co_await NextFrame{};
     if (load.IsDone()) TakeAssetsBox(load);
     else Log::Error("[LoadAssetsBox] Timed out loading AssetsBox after {}s. Continuing loading flow.", NumberText(double(maxWaitTime), "0.#"));
-    if (boolVariableInstancer) boolVariableInstancer->SetValue(true);
+    SetIfSet(boolVariableInstancer, true);
 }

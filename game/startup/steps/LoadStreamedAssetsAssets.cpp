@@ -10,7 +10,7 @@ bool LoadStreamedAssetsAssets::HasAll() const {
 }
 
 Routine LoadStreamedAssetsAssets::Load() {
-    if (boolVariableInstancer) boolVariableInstancer->SetValue(false);
+    SetIfSet(boolVariableInstancer, false);
     for (auto& one : assets) {
         if (!one) {
             Log::Error("[LoadStreamedAssetsAssets] A required asset reference is missing.");
@@ -24,5 +24,5 @@ Routine LoadStreamedAssetsAssets::Load() {
             isTold = true;
             Log::Error("[LoadStreamedAssetsAssets] Still waiting after {}s. Gameplay will wait for all required assets.", NumberText(double(maxWaitTime), "0.#"));
         }
-    if (boolVariableInstancer) boolVariableInstancer->SetValue(true);
+    SetIfSet(boolVariableInstancer, true);
 }

@@ -24,7 +24,7 @@ void SettingsStep::Begin() {
 }
 
 void SettingsStep::Complete() {
-    if (BoolVariableInstancer) BoolVariableInstancer->SetValue(true);
+    SetIfSet(BoolVariableInstancer, true);
 }
 
 void LoadLocaleSetted::OnLoaded() {

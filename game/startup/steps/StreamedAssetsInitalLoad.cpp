@@ -17,5 +17,5 @@ Routine StreamedAssetsInitalLoad::Load() {
     co_await LoadWholeLabel<Template>(survivorCamp);
     co_await LoadWholeLabel<AudioClip>(audios);
     co_await LoadWholeLabel<Sprite>(ui);
-    if (boolVariableInstancer) boolVariableInstancer->SetValue(true);
+    SetIfSet(boolVariableInstancer, true);
 }

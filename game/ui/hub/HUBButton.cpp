@@ -34,7 +34,7 @@ void HUBButton::UpdateOrder() {
         items[i]->GetObject().SetSiblingIndex(int(i));
         items[i]->GetObject().SetActive(isOpen || i == 0);
     }
-    if (hubEnable) hubEnable->SetValue(!items.empty());
+    SetIfSet(hubEnable, !items.empty());
     if (buttonPlus) buttonPlus->SetActive(!isOpen && items.size() > 1);
 }
 

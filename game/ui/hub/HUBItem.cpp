@@ -6,7 +6,7 @@
 REGISTER(HUBItem);
 
 bool HUBItem::ButtonEnabled() const {
-    if (forceShow && forceShow->GetValue()) return true;
+    if (IsOn(forceShow)) return true;
     return (!canShow || canShow->GetValue()) && AssetsBox::Level() >= levelShow.GetValue();
 }
 

@@ -46,12 +46,12 @@ void KV_LevelLabel::HideLabel() { if (settings ? settings->hideLevelLabelOnEndSc
 void KV_WinPanel::OnOpen() {
     bool hasStars = settings ? settings->useStars : useStars.GetValue();
     int won = starsAcquired.GetValue();
-    if (useStarsVI) useStarsVI->SetValue(hasStars);
-    if (showRetryButtonVI) showRetryButtonVI->SetValue(hasStars && won < int(stars.size()));
+    SetIfSet(useStarsVI, hasStars);
+    SetIfSet(showRetryButtonVI, hasStars && won < int(stars.size()));
     for (int i = 0; hasStars && i < int(stars.size()); ++i) stars[std::size_t(i)]->SetValue(i < won);
 }
 
-void KV_LosePanel::OnOpen() { if (showSkipButtonVI) showSkipButtonVI->SetValue(settings ? settings->showSkipButton : showSkipButton.GetValue()); }
+void KV_LosePanel::OnOpen() { SetIfSet(showSkipButtonVI, settings ? settings->showSkipButton : showSkipButton.GetValue()); }
 
 Ref<Sprite> KV_TutorialType::GetSprite(float time) const {
     if (sprites.empty()) return nullptr;

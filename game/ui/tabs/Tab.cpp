@@ -21,7 +21,7 @@ void Tab::OnFirstFrame() {
 
 void Tab::Open() {
     if (isOpen || !hasStarted || (gameState && gameState->GetValue() == KV_GameState::GameOver)) return;
-    if (windowOpened) windowOpened->SetValue(true);
+    SetIfSet(windowOpened, true);
     isOpen = true;
     OnOpen();
     if (hideAnimation) hideAnimation->Stop();
@@ -30,7 +30,7 @@ void Tab::Open() {
 
 void Tab::Close() {
     if (!isOpen) return;
-    if (windowOpened) windowOpened->SetValue(false);
+    SetIfSet(windowOpened, false);
     isOpen = false;
     OnClose();
     if (showAnimation) showAnimation->Stop();

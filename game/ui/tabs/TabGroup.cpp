@@ -71,7 +71,7 @@ void TabGroup::RequestSubtab(TabButton& main, const Ref<TabData>& page) {
 }
 
 void TabGroup::OnFrame() {
-    bool isInTutorial = inTutorial && inTutorial->GetValue();
+    bool isInTutorial = IsOn(inTutorial);
     if (selectedTab && !isInTutorial && !navigationClosed->GetValue() && Input::WasPressed("Escape")) GoBack();
 }
 

@@ -41,7 +41,7 @@ void TabLockedButton::Unlock() {
 void TabLockedButton::WarnLocked() const { UIWarnings::ShowWarn(GetLockedText()); }
 
 std::string TabLockedButton::GetLockedText() const {
-    if (!warnLocked2.IsEmpty() && warn2Variable && warn2Variable->GetValue()) return warnLocked2.Get();
+    if (!warnLocked2.IsEmpty() && IsOn(warn2Variable)) return warnLocked2.Get();
     if (lockedType == LockedType::UnlockAtLevelX) return warnLocked.Get(level.GetValue());
     if (lockedType == LockedType::UnlockAtQuestX) return warnLocked.Get(questNumber.GetValue());
     return warnLocked.Get();

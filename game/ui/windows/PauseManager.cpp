@@ -8,12 +8,12 @@ REGISTER(PauseMenuRequestPause);
 REGISTER(OnPauseActions);
 
 void PauseManager::OnFirstFrame() {
-    if (pauseManagerEnable) pauseManagerEnable->SetValue(true);
+    SetIfSet(pauseManagerEnable, true);
     gameState->onChange.Register(this, [this] { if (IsInLevel()) Replay(tryPauseAfter); });
     onMinigame->onChange.Register(this, [this](bool isRunning) { if (!isRunning && IsInLevel()) Replay(tryPauseAfterMinigame); });
 }
 
-void PauseManager::OnDestroy() { if (pauseManagerEnable) pauseManagerEnable->SetValue(false); }
+void PauseManager::OnDestroy() { SetIfSet(pauseManagerEnable, false); }
 
 bool PauseManager::IsInLevel() const {
     KV_GameState state = gameState->GetValue();

@@ -11,7 +11,7 @@ void UIWindow::OnCreate() {
 
 void UIWindow::Open() {
     if (isOpen) return;
-    if (windowOpened) windowOpened->SetValue(true);
+    SetIfSet(windowOpened, true);
     isOpen = true;
     SetHasToOpen(false);
     if (content) content->SetActive(true);
@@ -21,7 +21,7 @@ void UIWindow::Open() {
 }
 
 void UIWindow::Close() {
-    if (windowOpened) windowOpened->SetValue(false);
+    SetIfSet(windowOpened, false);
     isOpen = false;
     OnClose();
     if (content) content->SetActive(false);

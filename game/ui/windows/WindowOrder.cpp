@@ -19,7 +19,7 @@ void OpenUIOrderManager::OnLevelLoaded() {
 }
 
 bool OpenUIOrderManager::IsFree() const {
-    bool isHeld = (inTutorial && inTutorial->GetValue()) || (challengeMode && challengeMode->GetValue());
+    bool isHeld = IsOn(inTutorial) || IsOn(challengeMode);
     return !isHeld && gameState->GetValue() == KV_GameState::Playing;
 }
 
