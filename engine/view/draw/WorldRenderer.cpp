@@ -1,5 +1,4 @@
 #include "engine/view/draw/WorldRenderer.h"
-#include "engine/effect/LineEffect.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/camera/Camera.h"
