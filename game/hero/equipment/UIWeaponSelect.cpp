@@ -55,7 +55,7 @@ void UIWeaponSelect::UpdateInfo() {
     upgradeButton->SetInteractable(canUpgrade);
     upgradeButton->UpdateTitleText(fmt::format("{}/{}", EquipmentsManager::GetAmountCards(weapon), WeaponManager::GetUpgradeCost(weapon)));
     primaryButton->SetInteractable(!isPrimary && !isSecondary);
-    secondaryButton->SetInteractable(!isPrimary && !isSecondary);
+    secondaryButton->SetInteractable(!WeaponManager::SecondaryEquipped() || (!isPrimary && !isSecondary));
     secondaryButton->SetButtonColor(HasSecondSlot() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
     ShowProperties(damage);
 }
