@@ -137,12 +137,17 @@ void FigureModel::WorkOutPose() const {
         pose[i] = pose[std::size_t(joint.parent)] *
                   PlaceOf(joint.at + Vector3(mirror * move[Side], move[Up], move[Ahead]), turn * Vector3(1, mirror, mirror));
         if (move[Size] != 0) pose[i] = glm::scale(pose[i], Vector3(1 + move[Size]));
-        for (const JointTurn& further : turns)
-            if (further.joint == int(i)) {
-                Vector4 at = pose[i][3];
-                pose[i] = glm::mat4_cast(further.further) * pose[i];
-                pose[i][3] = at;
-            }
+        TurnFurther(int(i));
+    }
+}
+
+void FigureModel::TurnFurther(int joint) const {
+    Matrix& posed = pose[std::size_t(joint)];
+    for (const JointTurn& turn : turns) {
+        if (turn.joint != joint) continue;
+        Vector4 at = posed[3];
+        posed = glm::mat4_cast(turn.further) * posed;
+        posed[3] = at;
     }
 }
 

@@ -74,6 +74,7 @@ private:
         bool isForThisPose;
     };
     void WorkOutPose() const;
+    void TurnFurther(int joint) const;
     void TakeShape();
 
     Paint paint;

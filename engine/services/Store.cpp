@@ -76,15 +76,17 @@ Task<> PurchaseStore::Buy(std::string id) {
         failure = error.code == ServiceError::Refused ? PurchaseFailureReason::PaymentDeclined : PurchaseFailureReason::Unavailable;
     }
     if (!isBought) co_return fail(failure);
+    KeepPurchase(id);  // before it is delivered: a crash in between costs the player nothing
+    Deliver(id);
+}
 
-    // Kept before it is delivered: a crash in between costs the player nothing.
+void PurchaseStore::KeepPurchase(const std::string& id) {
     auto* price = Statics<Content>().Find<StorePrice>(id);
     double days = price ? double(price->subscriptionDays) : 7;
     std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
     kept.purchases.push_back({id, fmt::format("ASH-{:06}", ++kept.count), (Time::DeviceNow() + TimeSpan::FromDays(days)).ticks, true});
     Services::Keep("store", kept);
     ShowReceipts();
-    Deliver(id);
 }
 
 void PurchaseStore::Deliver(const std::string& id) {

@@ -2,19 +2,22 @@
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/GameBoxHelper.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
+#include "game/economy/supplies/TimedSupply.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/RestartableGame.h"
-#include "engine/prefs/PreferenceFile.h"
 
 namespace {
 
@@ -93,6 +96,24 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Tap(Find("Hero"), 4);
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());
+}
+
+TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
+    auto& timed = *Statics<Content>().Find<TimedSupply>("DailyWeapons");
+    int shown = 0;
+    timed.OnOpenTimedSupply.Register(&timed, [&](const std::vector<WeaponSet>& weapons) { shown += int(weapons.size()); });
+    timed.Collect();
+    timed.Collect();  // too early
+    EXPECT_EQ(shown, timed.CardsDropped);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 0);
+    TimeSpan wait = timed.TimedSupplyTimer.GetTimeSpan();
+    EXPECT_GT(timed.TimeLeft(), wait - TimeSpan::FromSeconds(2));
+    timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() - wait + TimeSpan::FromSeconds(2)));
+    EXPECT_FALSE(timed.CanCollect());
+    game.Run(3);
+    timed.Collect();
+    EXPECT_EQ(shown, 2 * timed.CardsDropped);
+    EXPECT_EQ(timed.AmountCollected(), 2);
 }
 
 /// The whole game with a data folder.

@@ -25,11 +25,10 @@ void UIWeaponEquipment::Setup(WeaponSet of, OnClick does) {
 }
 
 void UIWeaponEquipment::SetInfo() {
-    int cards = EquipmentsManager::GetAmountCards(weapon), cost = WeaponManager::GetUpgradeCost(weapon);
-    bool isOwned = EquipmentsManager::HaveWeapon(weapon), canUpgrade = isOwned && cards >= cost;
+    bool isOwned = EquipmentsManager::HaveWeapon(weapon), canUpgrade = isOwned && EquipmentsManager::GetAmountCards(weapon) >= WeaponManager::GetUpgradeCost(weapon);
     levelText->SetText(isOwned ? std::to_string(WeaponManager::GetWeaponLevel(weapon)) : "");
-    amountText->SetText(fmt::format("{}/{}", cards, cost));
-    fill->SetFill(cost > 0 ? std::min(1.f, float(cards) / float(cost)) : 1);
+    amountText->SetText(EquipmentsManager::GetCardsText(weapon));
+    fill->SetFill(EquipmentsManager::GetCardsShare(weapon));
     fill->SetPictureSurface(canUpgrade ? "mossBar" : "emberBar");
     if (upgradeMark) upgradeMark->SetActive(canUpgrade);
     if (lockedVeil) lockedVeil->SetActive(!isOwned);

@@ -14,11 +14,10 @@ void UIWeaponInfo::UpdatePanelInfo() {
     bool isCarried = isPrimary || WeaponManager::SecondaryEquipped();
     GetObject().SetActive(isCarried);
     if (whenEmpty) whenEmpty->SetActive(!isCarried);
-    int cards = EquipmentsManager::GetAmountCards(weapon), cost = WeaponManager::GetUpgradeCost(weapon);
     nameText->SetText(fmt::format("{} - {}", WeaponManager::GetWeaponName(weapon), weaponLevelLocalized.Get(WeaponManager::GetWeaponLevel(weapon))));
     dpsText->SetText(assets->GetDpsText(weapon));
-    progressText->SetText(fmt::format("{}/{}", cards, cost));
-    progress->SetFill(cost > 0 ? std::min(1.f, float(cards) / float(cost)) : 1);
+    progressText->SetText(EquipmentsManager::GetCardsText(weapon));
+    progress->SetFill(EquipmentsManager::GetCardsShare(weapon));
     icon->SetSprite(WeaponManager::GetWeaponIcon(weapon));
     button->SetColour(std::string(EnumName(WeaponManager::GetRarityWeapon(weapon))));
 }

@@ -49,15 +49,17 @@ void UIWeaponSelect::UpdateInfo() {
     auto difference = WeaponManager::GetPlayerDPS(weapon) <=> WeaponManager::GetPlayerDPS(WeaponManager::Primary());
     if (betterThanPrimary) betterThanPrimary->SetActive(difference > 0);
     if (worseThanPrimary) worseThanPrimary->SetActive(difference < 0);
-
-    bool isPrimary = weapon == WeaponManager::Primary(), isSecondary = WeaponManager::SecondaryEquipped() && weapon == WeaponManager::Secondary();
-    bool canUpgrade = WeaponManager::CanUpgradeWeapon(weapon);
-    upgradeButton->SetInteractable(canUpgrade);
-    upgradeButton->UpdateTitleText(fmt::format("{}/{}", EquipmentsManager::GetAmountCards(weapon), WeaponManager::GetUpgradeCost(weapon)));
-    primaryButton->SetInteractable(!isPrimary && !isSecondary);
-    secondaryButton->SetInteractable(!WeaponManager::SecondaryEquipped() || (!isPrimary && !isSecondary));
-    secondaryButton->SetButtonColor(HasSecondSlot() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
+    ShowButtons();
     ShowProperties(damage);
+}
+
+void UIWeaponSelect::ShowButtons() {
+    bool isCarried = weaponSelected == WeaponManager::Primary() || (WeaponManager::SecondaryEquipped() && weaponSelected == WeaponManager::Secondary());
+    upgradeButton->SetInteractable(WeaponManager::CanUpgradeWeapon(weaponSelected));
+    upgradeButton->UpdateTitleText(EquipmentsManager::GetCardsText(weaponSelected));
+    primaryButton->SetInteractable(!isCarried);
+    secondaryButton->SetInteractable(!isCarried || !WeaponManager::SecondaryEquipped());
+    secondaryButton->SetButtonColor(HasSecondSlot() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
 }
 
 void UIWeaponSelect::ShowProperties(const LargeValue& damage) {

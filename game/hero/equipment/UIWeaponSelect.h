@@ -37,6 +37,7 @@ protected:
 
 private:
     void ShowProperties(const LargeValue& damage);
+    void ShowButtons();
     void Equip(bool isPrimary);
 
     WeaponSet weaponSelected = WeaponSet::Knife;

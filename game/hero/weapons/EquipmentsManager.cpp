@@ -24,6 +24,13 @@ void EquipmentsManager::Save() { weaponsSave->Set("Cards", weaponCards); }
 
 int EquipmentsManager::GetAmountCards(WeaponSet weapon) { return Instance()->weaponCards.Get(weapon); }
 
+std::string EquipmentsManager::GetCardsText(WeaponSet weapon) { return fmt::format("{}/{}", GetAmountCards(weapon), WeaponManager::GetUpgradeCost(weapon)); }
+
+float EquipmentsManager::GetCardsShare(WeaponSet weapon) {
+    int cost = WeaponManager::GetUpgradeCost(weapon);
+    return cost > 0 ? std::min(1.f, float(GetAmountCards(weapon)) / float(cost)) : 1;
+}
+
 bool EquipmentsManager::HaveWeapon(WeaponSet weapon) {
     const int* cards = Instance()->weaponCards.Find(weapon);
     return cards && (*cards > 0 || WeaponManager::GetWeaponLevel(weapon) > 1);

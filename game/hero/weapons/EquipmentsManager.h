@@ -17,6 +17,8 @@ public:
     static KV_ObserverEvent<WeaponSet, int>& OnRemoveCards();
 
     static int GetAmountCards(WeaponSet);
+    static std::string GetCardsText(WeaponSet);  // "3/10": of those that its next level costs
+    static float GetCardsShare(WeaponSet);       // the same as a bar shows it, up to 1
     static bool HaveWeapon(WeaponSet);
     static void AddCards(WeaponSet, int amount);
     static Rarity AddCards(const std::vector<WeaponSet>&);  // one of each; the highest rarity among them

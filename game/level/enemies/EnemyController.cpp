@@ -28,7 +28,8 @@ void EnemyController::OnCreate() {
     if (hasBrute) hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
 }
 
-void EnemyController::OnEnable() {
+/// Enemies are used again and again.
+void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
     target = nullptr, targetDamageController = nullptr;
     contMultiplier = attackMultiplier = 0;
@@ -36,9 +37,12 @@ void EnemyController::OnEnable() {
     burnVulnMultiplier = slowedDecreaseValue = slowedIncreaseValue = 1;
     contCooldown = 999;
     damages = attackingDamage = 0;
+}
+
+void EnemyController::OnEnable() {
+    ForgetLastLife();
     look.Begin(GetInChildren<FigureModel>(true));
     if (body) body->SetEnabled(true);
-
     if (auto bars = HealthBarsController::Instance())
         healthBar = bars->AddBar(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, 0.3f, false);
     if (healthBar) healthBar->Hide();

@@ -119,6 +119,7 @@ protected:
 
 private:
     // EnemyController.cpp
+    void ForgetLastLife();
     void ConfigureStats();
     bool IsHeldUp() const;
     void UpdatePresetation(float battleSeconds);

@@ -45,6 +45,10 @@ Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key, std::optio
             auto shared = answer;
             co_return co_await *shared;
         }
+    co_return co_await CreateForAll(key, overrideRoot);
+}
+
+Task<Ref<SceneObject>> PopupManager::CreateForAll(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot) {
     auto answer = std::make_shared<Answer<Ref<SceneObject>>>();
     inFlight.emplace_back(key, answer);
     std::exception_ptr failure;

@@ -56,6 +56,7 @@ private:
     };
     Ref<SceneObject> FindOpen(const Ref<PopupKeySO>&) const;  // the latest of them
     Task<Ref<SceneObject>> GetOrCreate(Ref<PopupKeySO>, std::optional<UIRootId>);
+    Task<Ref<SceneObject>> CreateForAll(Ref<PopupKeySO>, std::optional<UIRootId>);  // who asks meanwhile gets the same
     Task<Ref<SceneObject>> Create(Ref<PopupKeySO>, std::optional<UIRootId>);
     static void Release(const PopupInstance&);
 
