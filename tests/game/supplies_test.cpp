@@ -91,7 +91,7 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
             best = card->button.Get(), most = WeaponManager::GetPlayerDPS(card->Weapon());
     Tap(best);
     Tap(Find("Equip"));
-    EXPECT_EQ(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before) << "he is asked first";
+    EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife) << "he is asked first";
     Tap(Find("Yes"));
     Tap(Find("Hero"), 4);
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
