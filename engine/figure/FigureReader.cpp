@@ -26,6 +26,12 @@ void FigureReader::Include(const std::string& name) {
 
     if (!plan.extends.empty()) Include(plan.extends);
     file = document->GetFile();
+    Take(plan);
+    if (plan.dust < 0 && known->second.string().find("/look/props/") != std::string::npos) figure.dust = 1;
+}
+
+/// What a plan says counts before what it extends.
+void FigureReader::Take(const FigurePlan& plan) {
     for (auto& [color, choice] : plan.colors.entries) colors[color] = choice;
     for (auto& [joint, where] : plan.joints.entries) AddJoint(joint, where);
     for (auto& [joint, turn] : plan.posture.entries) {
@@ -40,7 +46,6 @@ void FigureReader::Include(const std::string& name) {
     if (plan.width > 0) figure.width = plan.width;
     if (plan.varies >= 0) figure.varies = plan.varies;
     if (plan.dust >= 0) figure.dust = plan.dust;
-    else if (known->second.string().find("/look/props/") != std::string::npos) figure.dust = 1;
 }
 
 std::string FigureReader::SuggestJoint(std::string_view wrong) const {

@@ -9,6 +9,7 @@ public:
 
 private:
     void Include(const std::string& name);
+    void Take(const FigurePlan&);
     void AddJoint(const std::string& name, const JointPlan&);
     void AddParts();
     void AddMotions();

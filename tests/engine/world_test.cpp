@@ -48,6 +48,15 @@ protected:
 };
 REGISTER(Thrower);
 
+/// Brings another component along.
+class Bringer : public Component {
+public:
+    FIELDS(Bringer, Component)
+protected:
+    void OnCreate() override { GetObject().Add<Witness>(); }
+};
+REGISTER(Bringer);
+
 class WorldTest : public testing::Test {
 protected:
     Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
@@ -86,6 +95,15 @@ TEST_F(WorldTest, CallsComeInTheirOrder) {
     EXPECT_EQ(TheDiary().Take(), "");
     Frame();
     EXPECT_EQ(TheDiary().Take(), "A.disable+ B.disable+ A.destroy B.destroy") << "references resolve in the last calls";
+}
+
+TEST_F(WorldTest, WhatJoinsDuringACreationKeepsTheOrder) {
+    Write(R"({"Template": {"Tree": {"name": "A", "Bringer": {}, "Witness": {}, "children": [{"name": "B", "Witness": {}}]}}})");
+    Make("Tree");
+    std::string calls = TheDiary().Take();
+    EXPECT_LT(calls.find("B.create"), calls.find("B.enable")) << calls;
+    EXPECT_EQ(calls.find("A.enable", calls.find("A.enable") + 1) != calls.npos, true) << calls;
+    EXPECT_GT(calls.rfind("A.enable"), calls.find("B.create")) << calls;
 }
 
 TEST_F(WorldTest, AFaultyComponentDoesNotStopTheOthers) {

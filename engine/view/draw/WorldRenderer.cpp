@@ -1,5 +1,4 @@
 #include "engine/view/draw/WorldRenderer.h"
-#include "engine/effect/LineEffect.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/camera/Camera.h"
@@ -101,8 +100,7 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
 static Vector3 PlainOf(const Color& color) { return {color.r, color.g, color.b}; }
 
 void WorldRenderer::SetLight(const Shader& shader) const {
-    const Surroundings& place = Surroundings::Get();
-    const Weather& now = place.weather;
+    const Weather& now = Surroundings::Get().weather;
     float from = glm::radians(now.sun.from), high = glm::radians(now.sun.height);
     shader.Use();
     shader.Set("view", eye.view);
@@ -118,12 +116,22 @@ void WorldRenderer::SetLight(const Shader& shader) const {
     shader.Set("groundLight", eye.isPicture ? Vector3(0.26f, 0.2f, 0.2f) : ToLight(now.light.ground));
     shader.Set("fillLight", eye.isPicture ? Vector3(0.26f, 0.28f, 0.32f) : ToLight(now.light.fill));
     shader.Set("rimLight", ToLight(now.rim) * 3.f);
+    SetAir(shader);
+    SetLamps(shader);
+}
+
+void WorldRenderer::SetAir(const Shader& shader) const {
+    const Surroundings& place = Surroundings::Get();
+    const Weather& now = place.weather;
     shader.Set("fogColour", PlainOf(now.fog.color));
     bool hasFog = now.fog.isOn && !eye.isPicture && !eye.camera->isOrthographic;
     shader.Set("fogRange", hasFog ? Vector3(now.fog.start, now.fog.end - now.fog.start, now.fog.height) : Vector3(1e6f, 1, 1));
     shader.Set("grade", Vector3(now.grade.bright, now.grade.saturation * (1 + place.saturation / 100), eye.isPicture ? 0 : now.grade.vignette));
     shader.Set("dust", ToLight(now.dust));
     shader.Set("shadowColour", PlainOf(now.shadow));
+}
+
+void WorldRenderer::SetLamps(const Shader& shader) const {
     std::array<Vector3, 8> at{}, shine{};
     for (std::size_t i = 0; i < std::min(light.lamps.size(), at.size()); ++i) at[i] = light.lamps[i].at, shine[i] = light.lamps[i].light;
     shader.Set("lampAt[0]", at);

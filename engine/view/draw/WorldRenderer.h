@@ -35,6 +35,7 @@ private:
     void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, bool isOutlined);
     float DistanceTo(Vector3) const;
     void AddRoad();
+    void AddUsualRoad(const Landscape&);
     void AddGround(float z, float length, int variant, const Landscape&);
     void AddScenery(float z, float length, int variant, const Landscape&);
     void AddProps(const std::vector<PlacedProp>&, const Matrix& place);
@@ -42,6 +43,8 @@ private:
     void AddAir();
 
     void SetLight(const Shader&) const;
+    void SetAir(const Shader&) const;
+    void SetLamps(const Shader&) const;
     void DrawSky();
     void DrawSprites();
     void Smooth(const DrawTarget& from, unsigned frame, Vector2Int size);
@@ -59,6 +62,7 @@ private:
     struct Stretch {
         float from, to;
     };
+    static bool IsOpen(const std::vector<Stretch>& taken, Stretch);
     std::vector<Stretch> grounds, sceneries;  // of the road that pieces in the scene cover
     DrawList ground, details, figures, shadows, outlined, dissolving;
     SpriteView light;

@@ -108,6 +108,28 @@ void WorldRenderer::AddLamp(Vector3 at, bool isCarried, int number) {
 // ---- the road
 
 /// Pieces that stand in the scene, and as far as the eye reaches whatever they leave open.
+/// Whether anything of the stretch is left over by those that are taken.
+bool WorldRenderer::IsOpen(const std::vector<Stretch>& taken, Stretch wanted) {
+    auto [from, to] = wanted;
+    for (bool goesOn = true; goesOn && from < to - 0.05f;) {
+        auto next = std::ranges::find_if(taken, [&](auto& one) { return one.from < from + 0.05f && one.to > from + 0.05f; });
+        goesOn = next != taken.end();
+        if (goesOn) from = next->to;
+    }
+    return from < to - 0.05f;
+}
+
+/// Where no piece of the scene lies.
+void WorldRenderer::AddUsualRoad(const Landscape& land) {
+    auto fill = [&](const std::vector<Stretch>& taken, float length, float reach, auto add) {
+        float to = std::min(eye.farZ, eye.at.z + reach);
+        for (float z = std::floor(std::max(eye.nearZ, eye.at.z - reach) / length) * length; z < to; z += length)
+            if (IsOpen(taken, {z, z + length})) add(z, length, -1, land);
+    };
+    fill(grounds, RoadArt::usualRoad, 200, [&](auto&&... given) { AddGround(given...); });
+    fill(sceneries, RoadArt::usualScenery, 95, [&](auto&&... given) { AddScenery(given...); });
+}
+
 void WorldRenderer::AddRoad() {
     const Ref<Landscape>& shown = Surroundings::Get().GetLandscape();
     if (!shown) return;
@@ -118,21 +140,7 @@ void WorldRenderer::AddRoad() {
         if (piece->road > 0) grounds.push_back({z, z + piece->road});
         if (piece->scenery > 0) sceneries.push_back({z, z + piece->scenery});
     }
-    auto isOpen = [](const std::vector<Stretch>& taken, float from, float to) {
-        for (bool goesOn = true; goesOn && from < to - 0.05f;) {
-            auto next = std::ranges::find_if(taken, [&](auto& one) { return one.from < from + 0.05f && one.to > from + 0.05f; });
-            goesOn = next != taken.end();
-            if (goesOn) from = next->to;
-        }
-        return from < to - 0.05f;
-    };
-    auto fill = [&](const std::vector<Stretch>& taken, float length, float reach, auto add) {
-        float to = std::min(eye.farZ, eye.at.z + reach);
-        for (float z = std::floor(std::max(eye.nearZ, eye.at.z - reach) / length) * length; z < to; z += length)
-            if (isOpen(taken, z, z + length)) add(z, length, -1, *shown);
-    };
-    fill(grounds, RoadArt::usualRoad, 200, [&](auto&&... given) { AddGround(given...); });
-    fill(sceneries, RoadArt::usualScenery, 95, [&](auto&&... given) { AddScenery(given...); });
+    AddUsualRoad(*shown);
     for (const RoadPiece* piece : Statics<Roster<RoadPiece>>().GetAll()) {
         if (!piece || !eye.camera->culling.Has(piece->GetObject().layer)) continue;
         const Landscape& land = piece->landscape ? *piece->landscape : *shown;

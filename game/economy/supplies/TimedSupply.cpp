@@ -6,7 +6,6 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
-#include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(TimedSupply);

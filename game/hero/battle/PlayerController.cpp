@@ -364,7 +364,7 @@ void PlayerController::OnTutorial(bool isHeld) {
 void PlayerController::SetAlliesSection(bool isOpen) {
     if (hero->GetAnimator()) hero->GetAnimator()->SetUnscaled(isOpen);
     hero->SetHeadLookAtCamera(isOpen);
-    ChangeState(PlayerState::Idle);
+    if (currentState != PlayerState::Dead) ChangeState(PlayerState::Idle);
     if (alliesController) alliesController->SetAllieSection(isOpen);
     character->SetLocalDegrees({0, isOpen ? 180.f : 0.f, 0});
 }

@@ -10,7 +10,6 @@
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIHero);
 

@@ -5,8 +5,6 @@ REGISTER(EnemiesManager);
 
 void EnemiesManager::OnCreate() {
     for (auto& stats : enemyStats) stats->Initialize();
-}
-void EnemiesManager::OnFirstFrame() {
     if (onLevelChange) onLevelChange->Register(this, &EnemiesManager::UpdateValues);
 }
 void EnemiesManager::UpdateValues() {

@@ -12,7 +12,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnFirstFrame() override;
     int GetOrder() const override { return -50; }
 
 private:

@@ -33,7 +33,7 @@ void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
     target = nullptr, targetDamageController = nullptr;
     contMultiplier = attackMultiplier = 0;
-    attacking = emerging = presenting = stuned = slowed = inLeap = leapUsed = false;
+    attacking = emerging = presenting = wasHeldUp = stuned = slowed = inLeap = leapUsed = false;
     burnVulnMultiplier = slowedDecreaseValue = slowedIncreaseValue = 1;
     contCooldown = 999;
     damages = attackingDamage = 0;
@@ -55,7 +55,6 @@ void EnemyController::OnEnable() {
     if (onPlayerDie) onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
     gameSpeed->Register(this, &EnemyController::OnGameSpeed);
     ConfigureStats();
-    realHealth = realStatHealth;
 }
 
 void EnemyController::OnDisable() {
@@ -86,14 +85,14 @@ void EnemyController::ConfigureStats() {
     realStatHealth = Stats().Health->Value();
     realStatDamage = Stats().Damage->Value();
     realStatAward = Stats().MoneyAward->Value();
-    if (!LevelManager::HasInstance()) return;
-    auto level = LevelManager::Instance()->CurrentLevel();
-    if (!level || !level->OverrideConfigs) return;
-    const NewEnemyConfig* own = level->Configs.GetNewEnemyConfig(enemyType, enemyClass);
-    if (!own) return;
-    if (own->OverrideHealthEnemy) realStatHealth = own->HealthEnemy;
-    if (own->OverrideDamageEnemy) realStatDamage = own->DamageEnemy;
-    if (own->OverrideAward) realStatAward = own->AwardEnemy;
+    auto level = LevelManager::HasInstance() ? LevelManager::Instance()->CurrentLevel() : nullptr;
+    if (level && level->OverrideConfigs)
+        if (const NewEnemyConfig* own = level->Configs.GetNewEnemyConfig(enemyType, enemyClass)) {
+            if (own->OverrideHealthEnemy) realStatHealth = own->HealthEnemy;
+            if (own->OverrideDamageEnemy) realStatDamage = own->DamageEnemy;
+            if (own->OverrideAward) realStatAward = own->AwardEnemy;
+        }
+    realHealth = realStatHealth - damages;
 }
 
 float EnemyController::HealthPercent() const { return realStatHealth > 0 ? float(realHealth / realStatHealth) : 0; }
@@ -128,12 +127,7 @@ void EnemyController::OnFrame() {
     look.Advance(Time::Delta());
     float battleSeconds = BattleDelta(gameSpeed);
     UpdateEffects(battleSeconds);
-    if (IsHeldUp()) {
-        if (presenting) UpdatePresetation(battleSeconds);
-        if (currentState == EnemyState::Escaping) RunAway();
-        else if (animator && !presenting) animator->SetBool("Running", false);
-        return;
-    }
+    if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();
     DecideState();
     if (currentState == EnemyState::Blocked) return;
@@ -145,6 +139,12 @@ void EnemyController::OnFrame() {
 bool EnemyController::IsHeldUp() const {
     return gameState->GetValue() != KV_GameState::Playing || Died() || currentState == EnemyState::Escaping || stuned ||
            emerging || presenting || IsOn(inTutorial);
+}
+
+void EnemyController::HoldStill(float battleSeconds) {
+    if (currentState == EnemyState::Escaping) return RunAway();
+    if (presenting) return UpdatePresetation(battleSeconds);
+    if (!std::exchange(wasHeldUp, true) && animator) animator->SetBool("Running", false);
 }
 
 static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
@@ -174,8 +174,9 @@ void EnemyController::EnterState(EnemyState state) {
 }
 
 void EnemyController::DecideState() {
+    bool isNew = std::exchange(wasHeldUp, false);
     if (IsBlocked()) {
-        if (currentState != EnemyState::Blocked) EnterState(EnemyState::Blocked);
+        if (isNew || currentState != EnemyState::Blocked) EnterState(EnemyState::Blocked);
         if (inLeap) {
             if (animator) animator->SetTrigger("Land");
             inLeap = false, leapUsed = true;
@@ -189,7 +190,7 @@ void EnemyController::DecideState() {
         bool isInReach = std::abs(way.z) < 1.1f * rangeAttack && std::abs(way.x) < 2 * rangeAttack;
         next = isInReach ? EnemyState::Attacking : EnemyState::Running;
     }
-    if (next != currentState) EnterState(next);
+    if (isNew || next != currentState) EnterState(next);
 }
 
 /// Somebody before it attacks or waits himself, and its own target is out of reach.
@@ -314,7 +315,7 @@ void EnemyController::OnGameSpeed(float speed) {
 }
 
 void EnemyController::OnPlayerDeath() {
-    if (Died() || !target || SquaredDistance(*target, GetObject()) > 9) return;
+    if (Died() || currentState == EnemyState::Escaping || !target || SquaredDistance(*target, GetObject()) > 9) return;
     EnterState(EnemyState::Idle);
     if (animator) animator->SetTrigger("Eating");
 }

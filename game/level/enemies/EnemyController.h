@@ -122,6 +122,7 @@ private:
     void ForgetLastLife();
     void ConfigureStats();
     bool IsHeldUp() const;
+    void HoldStill(float battleSeconds);
     void UpdatePresetation(float battleSeconds);
     void FindTarget();
     void DecideState();
@@ -163,6 +164,7 @@ private:
     Ref<DamageController> targetDamageController;
 
     bool attacking = false, emerging = false, presenting = false;
+    bool wasHeldUp = false;  // its animator stood still and must hear again what it does
     bool stuned = false, slowed = false, inLeap = false, leapUsed = false;
     float contAttacking = 0, delayAttacking = 0, contPresentation = 0, contCooldown = 999;
     float slowedDecreaseValue = 1, slowedIncreaseValue = 1, burnVulnMultiplier = 1, cachedAnimSpeed = 1;

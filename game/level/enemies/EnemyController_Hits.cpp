@@ -132,7 +132,7 @@ void EnemyController::ApplyMovementSlowPercent(float fraction, float seconds) {
     slowed = true;
     slowedDecreaseValue = 1 - fraction;
     slowedIncreaseValue = 1 + fraction;
-    slowLeft = seconds;
+    slowLeft = std::max(seconds, 0.01f);
     KV_AudioHelper::Play(SFX_Slow);
 }
 void EnemyController::DisableSlow() {

@@ -1,5 +1,6 @@
 #include "game/level/environment/EnvironmentManager.h"
 #include "engine/data/Registry.h"
+#include "engine/system/Log.h"
 #include "game/core/pools/KV_StreamedMultiPoolObject.h"
 #include "engine/view/surroundings/Surroundings.h"
 
@@ -43,6 +44,11 @@ void EnvironmentManager::OnFirstFrame() {
     if (loadLevelEnvironment) loadLevelEnvironment->Register(this, &EnvironmentManager::OnLoadRequest);
 }
 void EnvironmentManager::OnLoadRequest(LevelEnvironment environment) {
-    PreloadEnvironment(environment);
-    RaiseIfSet(onPreLoadLevelEnvironment);
+    auto* look = GetPropsData(environment);
+    auto tell = [self = Ref<EnvironmentManager>(this)] { if (self) RaiseIfSet(self->onPreLoadLevelEnvironment); };
+    if (auto* streamed = dynamic_cast<KV_StreamedMultiPoolObject*>(look ? look->Props.Get() : nullptr))
+        return void(streamed->Init([tell](bool) { tell(); }));  // also if some piece of it can't be had
+    if (look && look->Props) PreloadEnvironment(environment);
+    else Log::Warning("[EnvironmentManager] No Props pool configured for environment: {}", EnumName(environment));
+    tell();
 }

@@ -1,6 +1,8 @@
 #include "game/level/run/LevelManager.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/crates/CrateManager.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
@@ -61,7 +63,10 @@ const SlotLevel* LevelManager::Slot() const {
 void LevelManager::ForgetLevel() {
     SetIfSet(dontDestroy, false);
     RaiseIfSet(changeCamera, GameCameras::Playing);
-    inLoop = spawnedEnv = isEnding = false;
+    ++run;
+    inLoop = spawnedEnv = isEnding = haveDrop = inFinalChallenge = false;
+    ForceFinishTime();  // it may have been left halfway
+    SetIfSet(stuckGame, false);
     positionsPath.clear();
     nextIndexPath = 0;
     environmentManager->ClearProps();
@@ -145,17 +150,17 @@ void LevelManager::OnZombieDie() {
         playerSettingsSave->Set("AmountKilled", amountTotalZombiesKilled->GetValue());
     }
     ++zombiesDied, ++zombiesKilledInLevel;
-    if (!Slot() || isEnding) return;
     if (!brutes.empty()) {
         std::erase_if(brutes, [](auto& brute) { return !brute || brute->Died(); });
         SetIfSet(hasBrute, !brutes.empty());
     }
-    if (zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
+    if (Slot() && !isEnding && zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
 }
 
 void LevelManager::CompleteCurrentSlot() {
     zombiesDied = 0;
     RaiseIfSet(endSlot);
+    GameBoxHelper::StartVibration(vibrationHordeFeedback);
     if (inLoop || currentSlot + 1 < SlotCount()) return ChangeSlot();
     if (InChallenge()) return CompleteChallenge();
     nextIndexPath += 3;
@@ -182,7 +187,7 @@ void LevelManager::ChangeSlot() {
 
 void LevelManager::SetLoop(bool isOn) {
     inLoop = isOn;
-    if (isOn || (zombiesInSlot > 0 && zombiesDied < zombiesInSlot)) return;
+    if (isOn || !Slot() || isEnding || (zombiesInSlot > 0 && zombiesDied < zombiesInSlot)) return;
     CompleteCurrentSlot();
 }
 
@@ -196,10 +201,15 @@ void LevelManager::StartEnd() {
 
 // ---- won and lost
 
-/// The calls may come when the next level has already begun; the camera is then its own.
-void LevelManager::EndWithCamera(GameCameras camera, float afterSeconds) {
-    After(this, afterSeconds, Clock::Real, [this, camera, level = levelIndex->GetValue()] {
-        if (levelIndex->GetValue() == level && gameState->GetValue() == KV_GameState::GameOver) RaiseIfSet(changeCamera, camera);
+/// Unless the next level has begun before.
+void LevelManager::AfterEnd(float seconds, std::function<void()> act) {
+    After(this, seconds, Clock::Real, [this, act = std::move(act), ended = run] { if (run == ended) act(); });
+}
+
+void LevelManager::Celebrate(float secondsToCamera) {
+    AfterEnd(secondsToCamera, [this] { RaiseIfSet(changeCamera, GameCameras::Win); });
+    AfterEnd(timeToPlayWinAudio, [this] {
+        if (Ref<HeroData> hero = heroData ? heroData->GetValue() : nullptr) KV_AudioHelper::Play(hero->SFX_Win);
     });
 }
 
@@ -207,7 +217,7 @@ void LevelManager::OnBossDie() {
     inputConfiguration->SetSpeedOne(true);
     delayWinGame = levelIndex->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
     SetIfSet(dontDestroy, true);
-    EndWithCamera(GameCameras::Win, delayWinGame);
+    Celebrate(delayWinGame);
     ForceFinishTime();
     SetIfSet(missBoss, false);
     RaiseIfSet(endSlot);
@@ -240,7 +250,7 @@ void LevelManager::FinalChallenge() {
 void LevelManager::CompleteChallenge() {
     bool isBank = Challenge() && Challenge()->Type == ChallengeType::BankStorm;
     if (!isBank) SetIfSet(dontDestroy, true);
-    EndWithCamera(GameCameras::Win, isBank ? 0 : delayWinGame);
+    Celebrate(isBank ? 0 : delayWinGame);
     ForceFinishTime();
     SetIfSet(missBoss, false);
     inputConfiguration->SetSpeedOne(true);

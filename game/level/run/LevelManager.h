@@ -2,8 +2,10 @@
 // when the level is won or lost. The game's state machine drives it by events. Two source files: the run, and the spawning.
 #pragma once
 #include "engine/physics/LayerMask.h"
+#include "engine/services/Haptics.h"
 #include "game/core/pools/Singleton.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/hero/data/HeroData.h"
 #include "game/level/LevelShared.h"
 #include "game/level/run/LevelBossSpawData.h"
 #include "game/level/run/LevelConfiguration.h"
@@ -22,6 +24,8 @@ class LevelManager : public Singleton<LevelManager> {
 public:
     // ---- what designers set
     float delayWinOriginal = 1.5f, delayWinGameBigBossOriginal = 2.5f;  // seconds from the boss's death to the win camera
+    float timeToPlayWinAudio = 0.3f;
+    HapticType vibrationHordeFeedback = HapticType::SoftImpact;
     Needed<::LevelPack> levelPack;
     Needed<SpawnArea> spawnArea;
     Ref<CrateManager> crateManager;
@@ -57,6 +61,7 @@ public:
     Ref<SharedInt> currentSlotVariable;
     Ref<SharedBool> onMinigame;
     Needed<KV_GameStateVariable> gameState;
+    Ref<HeroDataVariable> heroData;  // who cheers when it is won
 
     // ---- what it listens to
     Ref<SharedVoidEvent> onBossDie, onCommonBossDie, onZombieDie, onDoorBroke, onPlayerDie, onBeforeLoad, onLevelStart,
@@ -80,9 +85,10 @@ public:
 
     void SpawnEnemies();                                     // of the current slot
     int SpawnEnemies(EnemyClass, const SpawnEnemiesConfig&);  // how many came
-    void SpawnEnemy(EnemyClass, Vector3 position);            // a child: it doesn't count for its slot
+    void SpawnEnemy(EnemyClass, Vector3 position);            // a child: its slot doesn't wait for one more
 
-    FIELDS(LevelManager, Singleton<LevelManager>, delayWinOriginal, delayWinGameBigBossOriginal, levelPack, spawnArea,
+    FIELDS(LevelManager, Singleton<LevelManager>, delayWinOriginal, delayWinGameBigBossOriginal, timeToPlayWinAudio,
+           vibrationHordeFeedback, heroData, levelPack, spawnArea,
            crateManager, environmentManager, loopFromLevel, enemiesLayer, playerSettingsSave, inputConfiguration, commonEnemies,
            dogEnemies, bruteEnemies, draglingEnemies, draggerEnemies, swellerEnemies, bossesData, startPositionEnvironment,
            minDistance, sizePath, sizeEnvironment, keepRunningAttack, challengeMode, challengeConfiguration, protagonist,
@@ -114,7 +120,8 @@ private:
     void SetLoop(bool isOn);
     void StartEnd();
     void OnBossDie();
-    void EndWithCamera(GameCameras, float afterSeconds);
+    void Celebrate(float secondsToCamera);
+    void AfterEnd(float seconds, std::function<void()>);
     void LoseGame();
     void FinalChallenge();
     void CompleteChallenge();
@@ -141,15 +148,18 @@ private:
     EnemyController* Take(KV_StreamedPoolObject&, EnemyClass, Vector3 position);
     EnemyController* Make(const Template&, Vector3 position);
     int SpawnCommonBosses(const SlotEnemies&);
-    void SpawnCommonBoss(const Ref<Template>&);
+    bool SpawnCommonBoss(const Ref<Template>&);
+    Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>);
+    void ExpectOneLess();
     void SpawnBoss();
-    void FinishWithoutBoss(std::string_view why);
+    void FinishWithoutBoss(const std::string& why);
     void ShowNewEnemy(EnemyClass);
     void ReleaseEnemies();
     Ref<EnemyStats> ChallengeStats(bool isBoss, bool isChild = false) const;
 
     Ref<LevelConfiguration> currentLevel;
     LevelEnvironment currentLevelEnvironment = LevelEnvironment::Woods;
+    int run = 0;  // counts the levels begun: what arrives late belongs to an earlier one
     int currentSlot = 0, zombiesDied = 0, zombiesInSlot = 0, zombiesKilledInLevel = 0, totalZombiesLevel = 0;
     bool isEnding = false;  // the boss has been called: other deaths no longer clear a slot
     bool haveDrop = false, inLoop = false, canDestroyFinalBoss = false;

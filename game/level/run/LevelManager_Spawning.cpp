@@ -11,7 +11,6 @@
 
 static const Quaternion towardsHero = TurnFromDegrees({0, 180, 0});
 
-
 // ---- where from, and where to
 
 const std::vector<LevelEnemyData>& LevelManager::EnemiesOf(EnemyClass kind) const {
@@ -150,49 +149,63 @@ int LevelManager::SpawnCommonBosses(const SlotEnemies& slot) {
             Log::Error("[LevelManager] Level {} slot {} selected a null common boss asset.", levelIndex->GetValue(), currentSlot);
             continue;
         }
-        ++count;
-        if (boss->Loaded()) SpawnCommonBoss(boss->Template());
-        else [](Ref<LevelManager> self, Ref<LoadAssetTemplate> boss, Ref<LevelConfiguration> level, int slot) -> Task<> {
-            bool isLoaded = co_await boss->LoadAsync();
-            if (!self || self->currentLevel != level || self->currentSlot != slot) co_return;
-            if (isLoaded) self->SpawnCommonBoss(boss->Template());
-            else self->OnZombieDie();  // it will never come: the slot must not wait for it
-        }(this, boss, currentLevel, currentSlot);
+        if (!boss->Loaded()) SpawnCommonBossLater(boss), ++count;
+        else count += SpawnCommonBoss(boss->Template());
     }
     return count;
 }
 
-void LevelManager::SpawnCommonBoss(const Ref<Template>& boss) {
+Task<> LevelManager::SpawnCommonBossLater(Ref<LoadAssetTemplate> boss) {
+    Ref<LevelManager> self = this;
+    int wantedRun = run, wantedSlot = currentSlot;
+    bool isLoaded = co_await boss->LoadAsync();
+    co_await NextFrame{};  // until the slot has counted whom it waits for
+    if (!self || run != wantedRun || currentSlot != wantedSlot || isEnding) co_return;
+    if (!isLoaded || !SpawnCommonBoss(boss->Template())) ExpectOneLess();
+}
+
+/// Who will never come can't be waited for.
+void LevelManager::ExpectOneLess() {
+    if (zombiesDied >= --zombiesInSlot) CompleteCurrentSlot();
+}
+
+bool LevelManager::SpawnCommonBoss(const Ref<Template>& boss) {
     EnemyController* enemy = boss ? Make(*boss, PositionToSpawn() + Vector3(0, 0, 6)) : nullptr;
-    if (!enemy) return Log::Error("[LevelManager] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
+    if (!enemy) {
+        Log::Error("[LevelManager] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
+        return false;
+    }
     spawnedCommonBosses.emplace_back(&enemy->GetObject());
     if (auto stats = ChallengeStats(true)) enemy->OverrideStats(stats);
     enemy->ResetEnemy();
     currentHorde.emplace_back(enemy);
-    if (!InChallenge() || currentSlot + 1 < SlotCount()) return;
+    if (!InChallenge() || currentSlot + 1 < SlotCount()) return true;
     finalBoss->SetValue(&enemy->GetObject(), true);
     enemy->Presetation();
+    return true;
 }
 
-void LevelManager::FinishWithoutBoss(std::string_view why) {
+void LevelManager::FinishWithoutBoss(const std::string& why) {
     Log::Error("[LevelManager] Level {} {}. Finishing level to avoid blocking progression.", levelIndex->GetValue(), why);
     OnBossDie();
 }
 
 void LevelManager::SpawnBoss() {
-    auto* bosses = bossesData.Find(environmentManager->CurrentLevelEnvironment());
-    if (!bosses) return FinishWithoutBoss("has no boss data configured for its environment");
+    LevelEnvironment place = environmentManager->CurrentLevelEnvironment();
+    auto* bosses = bossesData.Find(place);
+    if (!bosses) return FinishWithoutBoss(fmt::format("has no boss data configured for environment {}", EnumName(place)));
     if (!bosses->IsLoaded())
-        return bosses->Init([self = Ref<LevelManager>(this), level = levelIndex->GetValue()] {
-            if (self && self->levelIndex->GetValue() == level && self->isEnding) self->SpawnBoss();
+        return bosses->Init([self = Ref<LevelManager>(this), wanted = run] {
+            if (self && self->run == wanted) self->SpawnBoss();
         });
     Ref<Template> boss = bosses->GetRandomBoss(levelIndex->GetValue());
-    if (!boss) return FinishWithoutBoss("could not resolve a boss template for its environment");
+    if (!boss) return FinishWithoutBoss(fmt::format("could not resolve a boss template for environment {}", EnumName(place)));
     EnemyController* enemy = Make(*boss, PositionToSpawn());
     if (!enemy) return FinishWithoutBoss("has a boss template without an EnemyController");
     enemy->ResetEnemy();
     enemy->Presetation();
     finalBoss->SetValue(&enemy->GetObject(), true);
+    canDestroyFinalBoss = true;  // also when the level is left before he falls
     SetIfSet(boosSpawned, true, true);
 }
 

@@ -1,0 +1,85 @@
+// What an enemy is on each level, and what it makes of those around it.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/figure/Animator.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/EnemyController.h"
+
+namespace {
+
+TEST(EnemyCurveTest, EachLevelMultiplies) {
+    const std::vector<SpikingLevel> spikes{{5, 1.5f}, {3, 3}};  // in any order
+    struct Case { std::vector<SpikingLevel> spikes; int level; double value; };
+    for (auto& [with, level, value] : std::vector<Case>{
+             {{}, 0, 10}, {{}, 4, 160}, {spikes, 0, 10}, {spikes, 2, 40}, {spikes, 3, 80}, {spikes, 4, 240}, {spikes, 7, 1620}, {{{5, 1}}, 9, 320}})
+        EXPECT_NEAR(double(SpikingHelper::GetValue(with, 10, 2, level)), value, 1e-3) << level;
+}
+
+class EnemiesTest : public testing::Test {
+protected:
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    SceneObject* hero = nullptr;
+    LargeValue taken;
+
+    void SetUp() override {
+        Find<SharedInt>("CurrentLevel").SetValue(1);
+        for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
+        hero = &TheWorld().Create("Hero");
+        auto& receiver = hero->Add<DamageController>();
+        receiver.Register(&receiver, [this](const DamageInfo& hit) { taken += hit.Damage(); });
+        Find<SharedSceneObject>("Protagonist").SetValue(hero);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    }
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static EnemyController& Place(const char* kind, Vector3 at) {
+        return *Find<Template>(kind).Instantiate(at, TurnFromDegrees({0, 180, 0})).Get<EnemyController>();
+    }
+};
+
+TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
+    auto &first = Place("Undead", {0, 0, 1.2f}), &second = Place("Undead", {0, 0, 3}), &far = Place("Undead", {0, 0, 20});
+    game.Run(1.5);
+    EXPECT_EQ(first.CurrentState(), EnemyState::Attacking);
+    EXPECT_EQ(second.CurrentState(), EnemyState::Blocked);
+    EXPECT_EQ(far.CurrentState(), EnemyState::Running);
+    EXPECT_EQ(double(taken), 3) << "one hit";
+    game.Run(3.2);
+    EXPECT_GT(double(taken), 6.5) << "who waits lends weight";
+}
+
+TEST_F(EnemiesTest, WhoWasHeldUpRunsOnAsBefore) {
+    auto& enemy = Place("Undead", {0, 0, 30});
+    auto isRunning = [&] { return enemy.animator->GetBool("Running"); };
+    game.Run(0.5);
+    EXPECT_TRUE(isRunning());
+    enemy.StunFor(1);
+    game.Run(0.5);
+    EXPECT_FALSE(isRunning());
+    game.Run(1);
+    EXPECT_TRUE(isRunning());
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Paused);
+    game.Run(0.5);
+    EXPECT_FALSE(isRunning());
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    game.Run(0.1);
+    EXPECT_TRUE(isRunning());
+}
+
+TEST_F(EnemiesTest, TheUndeadKeepStepWithABrute) {
+    auto& enemy = Place("Undead", {0, 0, 90});
+    auto walk = [&] {
+        float from = enemy.GetObject().GetPosition().z;
+        game.Run(2);
+        return from - enemy.GetObject().GetPosition().z;
+    };
+    float alone = walk();
+    Find<SharedBool>("HasBrute").SetValue(true);
+    EXPECT_NEAR(walk() / alone, 1.1f / 1.5f, 0.03f);
+    Find<SharedBool>("HasBrute").SetValue(false);
+    EXPECT_NEAR(walk(), alone, 0.1f);
+}
+
+}  // namespace

@@ -1,0 +1,161 @@
+// The run of a level, from its first wave to its end, in the real battle. Nobody fights: the test says who falls.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "game/core/state/KV_GameManager.h"
+#include "game/core/state/KV_LevelManager.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/run/LevelManager.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
+
+namespace {
+
+class LevelRunTest : public testing::Test {
+protected:
+    int errors = Log::CountErrors();
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+
+    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
+    static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
+    static float Progress() { return Find<SharedFloat>("LevelProgress").GetValue(); }
+    static KV_GameState State() { return Find<KV_GameStateVariable>("GameState").GetValue(); }
+    static PlayerController& Hero() { return *TheWorld().Find<PlayerController>(); }
+
+    void Begin(int level) {
+        for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Health->BaseValue = 1e30f, stats->Damage->BaseValue = 0;
+        Find<SharedBool>("StopEndPanel").SetValue(true);  // it would go on by itself
+        game.LoadScene("05_Main");
+        game.Run(1);
+        Load(level);
+    }
+    void Load(int level) {
+        TheWorld().Find<KV_LevelManager>()->SetLevelIndex(level);
+        Raise("RequestRestartLevel");
+        for (int i = 0; i < 100 && State() != KV_GameState::Playing; ++i) game.Run(0.1);
+        ASSERT_EQ(State(), KV_GameState::Playing);
+        ASSERT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), level);
+        game.Run(0.1);
+    }
+    static std::vector<EnemyController*> Living(bool levelBoss = false) {
+        std::vector<EnemyController*> found;
+        for (auto* enemy : TheWorld().FindAll<EnemyController>()) {
+            bool isLevelBoss = &enemy->GetObject() == Find<SharedSceneObject>("FinalBoss").GetValue().Get();
+            if (!enemy->Died() && enemy->CurrentState() != EnemyState::Escaping && isLevelBoss == levelBoss) found.push_back(enemy);
+        }
+        return found;
+    }
+    static void Kill(const std::vector<EnemyController*>& enemies) {
+        for (auto* enemy : enemies) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
+    }
+    void ClearWaves() {
+        for (int wave = 0; wave < 9 && !IsOn("BossSpawned"); ++wave) Kill(Living()), game.Run(0.2);
+        ASSERT_TRUE(IsOn("BossSpawned"));
+    }
+};
+
+TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
+    Begin(1);
+    EXPECT_EQ(Progress(), 0);
+    Kill(Living()), game.Run(0.1);
+    EXPECT_FLOAT_EQ(Progress(), 1.f / 3);
+    EXPECT_EQ(LevelManager::Instance()->CurrentWave(), 1);
+    Kill(Living()), game.Run(0.1);
+    EXPECT_FLOAT_EQ(Progress(), 2.f / 3);
+    ASSERT_EQ(Living(true).size(), 1u);
+    Kill(Living(true));
+    EXPECT_EQ(State(), KV_GameState::Playing) << "nobody hurts him while he shows himself";
+    game.Run(6);
+    Kill(Living(true));
+    EXPECT_EQ(State(), KV_GameState::GameOver);
+    EXPECT_FALSE(IsOn("MissBoss"));
+    EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue(), 1);
+    Raise("RequestNextLevel");
+    game.Run(2);
+    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 2);
+    EXPECT_EQ(State(), KV_GameState::Playing);
+    EXPECT_EQ(Progress(), 0);
+    EXPECT_TRUE(Living(true).empty());
+}
+
+TEST_F(LevelRunTest, HowALevelEnds) {
+    enum End { HeroDies, TimeRunsOut, BossFalls, IsLeft };
+    struct Case { const char* what; int level; bool toBoss; End end; bool isOver, missesBoss; EnemyState boss; };
+    const Case cases[] = {
+        {"dead in a wave", 3, false, HeroDies, true, false, {}},
+        {"dead before the boss", 3, true, HeroDies, true, true, EnemyState::Idle},
+        {"too late in a wave", 12, false, TimeRunsOut, true, false, {}},
+        {"too late for the boss", 27, true, TimeRunsOut, true, true, EnemyState::Idle},
+        {"in time", 12, true, BossFalls, true, false, EnemyState::Dead},
+        {"the boss flees", 5, true, BossFalls, true, false, EnemyState::Escaping},
+        {"the boss of a tenth level dies", 10, true, BossFalls, true, false, EnemyState::Dead},
+        {"beyond the last one", 49, true, BossFalls, true, false, EnemyState::Dead},
+        {"left before the boss", 27, true, IsLeft, false, false, EnemyState::Idle},
+    };
+    Begin(1);
+    for (auto& [what, level, toBoss, end, isOver, missesBoss, boss] : cases) {
+        SCOPED_TRACE(what);
+        Load(level);
+        EXPECT_TRUE(Living(true).empty()) << "of the level before";
+        if (toBoss) ClearWaves(), game.Run(6);
+        Ref<SceneObject> theBoss = Find<SharedSceneObject>("FinalBoss").GetValue();
+        if (end == HeroDies) Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
+        if (end == TimeRunsOut) game.Run(90);
+        if (end == BossFalls) Kill(Living(true));
+        EXPECT_EQ(State() == KV_GameState::GameOver, isOver);
+        EXPECT_EQ(IsOn("MissBoss"), missesBoss);
+        if (end == TimeRunsOut) EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), 0);
+        if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);
+        game.Run(4);
+        Load(level);
+        EXPECT_FALSE(theBoss) << "he is gone";
+        EXPECT_EQ(Progress(), 0);
+        EXPECT_EQ(Hero().PercentHealth(), 1);
+    }
+}
+
+TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
+    Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
+    Begin(4);  // with a common boss in its last wave
+    LevelManager::Instance()->bossesData.entries.clear();
+    for (int i = 0; i < 3; ++i) Kill(Living()), game.Run(0.5);
+    EXPECT_EQ(State(), KV_GameState::GameOver);
+    EXPECT_FALSE(IsOn("BossSpawned"));
+    EXPECT_EQ(Log::CountErrors(), errors + 2) << "one for each";
+    errors += 2;
+}
+
+TEST_F(LevelRunTest, APauseHoldsEverything) {
+    Begin(12);
+    for (bool isBossThere : {false, true}) {
+        if (isBossThere) ClearWaves();
+        game.Run(1);
+        float left = Find<SharedFloat>("TimeLeft").GetValue();
+        auto enemy = Living(isBossThere).at(0);
+        Find<SharedBoolEvent>("RequestPause").Raise(true);
+        game.Step(1.0 / 30);
+        Vector3 place = enemy->GetObject().GetPosition();
+        game.Run(5);
+        EXPECT_EQ(enemy->GetObject().GetPosition(), place);
+        EXPECT_NEAR(Find<SharedFloat>("TimeLeft").GetValue(), left, 0.1f);
+        Find<SharedBoolEvent>("RequestPause").Raise(false);
+        game.Run(1);
+        EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f);
+    }
+}
+
+TEST_F(LevelRunTest, AStartInTheMiddleMeetsEnemiesOfThatLevel) {
+    Preferences::Hidden().SetInt("kv_current_level", 20);
+    game.LoadScene("05_Main");
+    game.Run(3);
+    ASSERT_FALSE(Living().empty());
+    EXPECT_GT(double(Living()[0]->Health()), 100);
+}
+
+}  // namespace
