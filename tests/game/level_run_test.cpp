@@ -120,6 +120,23 @@ TEST_F(LevelRunTest, HowALevelEnds) {
     }
 }
 
+TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
+    Begin(3);
+    ClearWaves();
+    game.Run(0.5);
+    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Boss);
+    Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
+    game.Run(1);
+    EXPECT_LT(Time::Delta(), 0.01f) << "in slow motion";
+    game.Run(1);
+    Load(3);
+    EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
+    ClearWaves();
+    Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
+    game.Run(4);
+    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Dead);
+}
+
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
     Begin(4);  // with a common boss in its last wave

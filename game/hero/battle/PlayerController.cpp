@@ -254,7 +254,7 @@ void PlayerController::TellAllies(PlayerState state) {
 void PlayerController::SlowDownTime() {
     Ref<Object> moment = Get<DamageController>();  // a request of its own, beside that of the pause
     After(this, 0.1f, Clock::Real, [moment] { Time::SetScale(moment, 0.05f); });
-    Tween::Count(this, 0.05f, 1.f, 2.5f, Clock::Real, [moment](float scale) { Time::SetScale(moment, scale); })
+    slowMotion = Tween::Count(this, 0.05f, 1.f, 2.5f, Clock::Real, [moment](float scale) { Time::SetScale(moment, scale); })
         .SetDelay(0.6f).SetEase(Ease::Linear).OnEnd(this, [moment] { Time::SetScale(moment, 1); });
 }
 
@@ -315,6 +315,7 @@ void PlayerController::OnEndCrate() {
 
 void PlayerController::OnLevelLoaded() {
     contToBackRunEndLevel = 0;
+    slowMotion.Kill();
     FaceAhead();
     hero->ResetState();
     hero->ShowWeapon();

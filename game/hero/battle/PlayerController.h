@@ -157,7 +157,7 @@ private:
     PlayerState currentState = PlayerState::Idle, lastState = PlayerState::Idle;
     bool canBackRun = true, attackingAndRunning = false, changedWeapon = false, hasBegun = false, changingWeapon = false;
     float contToBackRunEndLevel = 0, externalHealingReceivedBonusPercent = 0;
-    Tween changingWeaponDelay, invulnerability;
+    Tween changingWeaponDelay, invulnerability, slowMotion;
     bool invulnerable = false, PS_INS_INV_USED = false;  // once a level
     double nextTimeCanUsedFxInput = 0;
     KV_PlayingAudio footstepsPlaying;

@@ -36,6 +36,7 @@ void CameraManager::SetPriority(GameCameras name, int priority) {
 }
 
 void CameraManager::ChangeCamera(GameCameras to) {
+    if (to == GameCameras::Dead || to == GameCameras::Playing) EndPresentation();  // the hero fell, or it all begins anew
     if (to == lastCamera) return;
     SetIfSet(currentCameraGame, to);
     // the battle is paused behind the allies: there the camera is moved by hand
@@ -74,9 +75,13 @@ void CameraManager::UpdateFinalCamera() {
     contChangeCamera += BattleDelta(gameSpeed);
     if (contChangeCamera >= 0.15f && !std::exchange(changedToBoss, true)) ChangeCamera(GameCameras::Boss);
     if (contChangeCamera < 3) return;
+    EndPresentation();
+    ChangeCamera(GameCameras::Central);
+}
+
+void CameraManager::EndPresentation() {
     changingCamera = false;
     SetIfSet(inBossFinalApresentation, false);
-    ChangeCamera(GameCameras::Central);
 }
 
 // ---- what others ask for

@@ -41,6 +41,7 @@ public:
     Ref<ZoomInOutConfigEvent> zoomInOut;
     Ref<SharedVoidEvent> zoomOut;
 
+    void EndPresentation();
     void UpdateFinalCamera();  // the next moment of a boss's presentation
 
     FIELDS(CameraManager, Component, defaultBlendTime, virtualCameraUtils, brain, cameras, normalCulling, alliesSectionCulling,

@@ -155,6 +155,12 @@ int LevelManager::SpawnCommonBosses(const SlotEnemies& slot) {
     return count;
 }
 
+/// Several come side by side, three in a row.
+static Vector3 PlaceOfCommonBoss(std::size_t number) {
+    static constexpr float aside[] = {0, 2.2f, -2.2f};
+    return {aside[number % 3], 0, 6 + 3 * float(number / 3)};
+}
+
 Task<> LevelManager::SpawnCommonBossLater(Ref<LoadAssetTemplate> boss) {
     Ref<LevelManager> self = this;
     int wantedRun = run, wantedSlot = currentSlot;
@@ -170,7 +176,7 @@ void LevelManager::ExpectOneLess() {
 }
 
 bool LevelManager::SpawnCommonBoss(const Ref<Template>& boss) {
-    EnemyController* enemy = boss ? Make(*boss, PositionToSpawn() + Vector3(0, 0, 6)) : nullptr;
+    EnemyController* enemy = boss ? Make(*boss, PositionToSpawn() + PlaceOfCommonBoss(currentHorde.size())) : nullptr;
     if (!enemy) {
         Log::Error("[LevelManager] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
         return false;
