@@ -10,7 +10,7 @@
 
 static constexpr double secondsBetweenRounds = 90;
 /// One tap each, where the button is there and can be pressed.
-static constexpr std::string_view weaponRound[] = {"Hero", "Open", "Collect", "GoOn", "Open", "Collect", "GoOn", "UpgradeAll", "best weapon", "Equip", "Close"};
+static constexpr std::string_view weaponRound[] = {"Hero", "Open", "Collect", "GoOn", "Open", "Collect", "GoOn", "UpgradeAll", "best weapon", "Equip", "Yes", "Close"};
 
 void Autoplay::Begin() {
     SceneObject& player = TheWorld().Create("Autoplay");

@@ -2,17 +2,22 @@
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/GameBoxHelper.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
+#include "game/economy/supplies/TimedSupply.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "tests/RestartableGame.h"
 
 namespace {
 
@@ -95,9 +100,98 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
             best = card->button.Get(), most = WeaponManager::GetPlayerDPS(card->Weapon());
     Tap(best);
     Tap(Find("Equip"));
+    EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife) << "he is asked first";
+    Tap(Find("Yes"));
     Tap(Find("Hero"), 4);
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());
+}
+
+TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
+    auto& timed = *Statics<Content>().Find<TimedSupply>("DailyWeapons");
+    int shown = 0;
+    timed.OnOpenTimedSupply.Register(&timed, [&](const std::vector<WeaponSet>& weapons) { shown += int(weapons.size()); });
+    timed.Collect();
+    timed.Collect();  // too early
+    EXPECT_EQ(shown, timed.CardsDropped);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 0);
+    TimeSpan wait = timed.TimedSupplyTimer.GetTimeSpan();
+    EXPECT_GT(timed.TimeLeft(), wait - TimeSpan::FromSeconds(2));
+    timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() - wait + TimeSpan::FromSeconds(2)));
+    EXPECT_FALSE(timed.CanCollect());
+    game.Run(3);
+    timed.Collect();
+    EXPECT_EQ(shown, 2 * timed.CardsDropped);
+    EXPECT_EQ(timed.AmountCollected(), 2);
+}
+
+/// The whole game with a data folder.
+class KeptWeaponsTest : public RestartableGame {
+protected:
+    void Play(const std::filesystem::path& folder) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    }
+    void PlayLevel() {
+        Play(data);
+        game->LoadScene("05_Main");
+        game->Run(1);
+    }
+    KV_SaveGroup& Group(std::string_view name) { return *Statics<Content>().Find<KV_SaveGroup>(name); }
+    int CountCards() {
+        int sum = 0;
+        for (auto& [_, cards] : Group("WeaponsSave").Get<KV_Dictionary<WeaponSet, int>>("Cards").entries) sum += cards;
+        return sum;
+    }
+};
+
+TEST_F(KeptWeaponsTest, AKillLeavesEitherTheIngotsOrTheCards) {
+    PlayLevel();
+    std::filesystem::path kept = data.string() + "-killed";
+    int moments = 0;
+    auto kill = [&] { std::filesystem::copy(data, kept / std::to_string(moments++), std::filesystem::copy_options::recursive); };
+    std::filesystem::remove_all(kept);
+    std::filesystem::create_directories(kept);
+    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    int cost = SupplyManager::GetCost(), before = CountCards();
+    ingots->SetValue(cost);
+    Statics<PreferenceFile>().Commit();
+
+    ingots->SpentEvent.Register(ingots.Get(), [&](double) { kill(); });
+    EquipmentsManager::OnAddCards().Register(ingots.Get(), [&](WeaponSet) { kill(); });
+    ASSERT_TRUE(SupplyManager::BuySupply());
+    kill();
+    int after = CountCards();
+    Statics<PreferenceFile>().Commit();
+    kill();
+    EXPECT_GT(after, before);
+    for (int i = 0; i < moments; ++i) {
+        Play(kept / std::to_string(i));
+        bool isPaid = Statics<Content>().Find<KV_Currency>("Ingot")->Value() < cost;
+        EXPECT_EQ(CountCards(), isPaid ? after : before) << i;
+        EXPECT_EQ(Group("SuppliesSave").Get("AmountOpened", 0), isPaid) << i;
+        if (i == moments - 1) EXPECT_TRUE(isPaid);
+    }
+    game = nullptr;
+    std::filesystem::remove_all(kept);
+}
+
+TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
+    Play(data);
+    KV_SaveGroup &weapons = Group("WeaponsSave"), &supplies = Group("SuppliesSave");
+    weapons.SetJson("Cards", R"({"Pistol": 7, "Spoon": 9})");
+    weapons.SetJson("Primary", "4711");
+    weapons.Set("Secondary", WeaponSet::Wand);  // an ally's
+    supplies.Set("Rank", 4711);
+    supplies.Set("AmountOpened", 12);
+    PlayLevel();
+    EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 7);
+    EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife);
+    EXPECT_FALSE(WeaponManager::SecondaryEquipped());
+    EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponSet::Knife);
+    auto& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
+    EXPECT_EQ(supply.Rank(), int(supply.Ranks.size()) - 1);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 12);
 }
 
 }  // namespace

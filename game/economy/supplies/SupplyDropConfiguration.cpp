@@ -19,7 +19,9 @@ static const std::vector<WeaponSet>& GetTutorialSupply() {
 }
 
 void SupplyDropConfiguration::Initialize() {
-    rank = std::clamp(save->Get("Rank", 0), 0, int(Ranks.size()) - 1);
+    int saved = save->Get("Rank", 0);
+    rank = std::clamp(saved, 0, int(Ranks.size()) - 1);
+    if (rank != saved) Log::Warning("[SupplyDropConfiguration] There is no rank {} any more: {} takes its place", saved, rank);
     amountSuppliesOpened = save->Get("AmountOpened", 0);
     if (supplyTutorial && amountSuppliesOpened == 0) supplyTutorial->SetValue(true);
     accumulationRewards = save->Get("AccumulationRewards", std::vector<std::string>());
@@ -84,8 +86,8 @@ const Reward& SupplyDropConfiguration::GetReward(Step step) const {
 
 bool SupplyDropConfiguration::CanCollectAccumulationReward(int of, int number) const {
     const DropRank& wanted = Ranks[std::size_t(of)];
-    int pulls = number == 1 ? wanted.PullsForFirstAccuulation : wanted.PullsForRankUp;
-    bool isReached = amountSuppliesOpened >= pulls || (number == 1 && of < rank);
+    bool isFirstReached = of < rank || (of == rank && amountSuppliesOpened >= wanted.PullsForFirstAccuulation);
+    bool isReached = number == 1 ? isFirstReached : amountSuppliesOpened >= wanted.PullsForRankUp;
     return isReached && !Contains(accumulationRewards, GetRewardKey(of, number));
 }
 

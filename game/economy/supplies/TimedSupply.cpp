@@ -26,9 +26,10 @@ TimeSpan TimedSupply::TimeLeft() const { return CanCollect() ? TimeSpan() : GetE
 
 void TimedSupply::Collect() {
     if (!CanCollect()) return;
+    if (supplyType != SupplyType::Weapon) return Log::Error("[TimedSupply] nothing gives the {} cards of {} yet", EnumName(supplyType), name);
     storeSave->Set(saveKey, InternetTimeHelper::TimeNowString(), false);
     storeSave->Set(GetAmountKey(), AmountCollected() + 1);
-    if (supplyType == SupplyType::Weapon) CollectWeapons();
+    CollectWeapons();
     OnCollect.Raise();
 }
 

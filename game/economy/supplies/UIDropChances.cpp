@@ -77,4 +77,5 @@ void UIDropChances::ShowReward(int number) {
 void UIDropChances::Claim(int number) {
     supplyDrop->CollectAccumulationReward(selectedRank, number);
     UpdateVisual();
+    if (number == 2) Close();  // the rank is done
 }

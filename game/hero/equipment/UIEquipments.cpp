@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -23,8 +24,11 @@ void UIEquipments::OnTabStart() {
     for (auto* carried : {primary.Get(), secondary.Get()})
         carried->button->onClick.Register(this, [this, carried] { OnClickWeapon(carried->GetWeapon()); });
     weaponSelect->onUpgrade = [this](WeaponSet weapon) { UpgradeWeapon(weapon); };
-    weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { EquipWeapon(weapon, isPrimary); };
+    weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { AskToEquip(weapon, isPrimary); };
     upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
+    if (assets->resetLevel) assets->resetLevel->Register(this, [this] {  // it begins anew without being asked
+        if (std::exchange(hasEquipped, false)) RaiseIfSet(assets->onEquipWeapon);
+    });
 }
 
 void UIEquipments::OnOpen() {
@@ -81,6 +85,15 @@ void UIEquipments::UpgradeAll() {
         if (auto* card = GetWeaponEquipment(weapon)) card->OnUpgrade();
     }
     Refresh();
+}
+
+void UIEquipments::AskToEquip(WeaponSet weapon, bool isPrimary) {
+    const LocalizedString& title = isPrimary ? popupConfirmPrimary : popupConfirmSecondary;
+    requestOpenPopupConfirm->Raise({.Title = title.Get(WeaponManager::GetWeaponName(weapon), AssetsBox::Level()),
+                                    .Description = popupConfirmDescription.Get(),
+                                    .PositiveButton = popupConfirmPositiveButton.Get(),
+                                    .NegativeButton = popupConfirmNegativeButton.Get(),
+                                    .PositiveAction = [self = Ref(this), weapon, isPrimary] { if (self) self->EquipWeapon(weapon, isPrimary); }});
 }
 
 void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {

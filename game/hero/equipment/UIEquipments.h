@@ -2,6 +2,7 @@
 #pragma once
 #include "game/hero/equipment/UIPanelWeapons.h"
 #include "game/hero/equipment/UIWeaponInfo.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/render/UIRenderProtagonist.h"
 #include "game/ui/tabs/Tab.h"
 
@@ -23,6 +24,8 @@ public:
     Ref<Label> noSecond;  // says how to carry a second weapon
     Ref<WeaponSetEvent> renderWeapon;  // the hero shows himself with what he carries
     Ref<SharedVoidEvent> closeRenderProtagonist;
+    Needed<PopupConfirmDataEvent> requestOpenPopupConfirm;
+    LocalizedString popupConfirmPrimary, popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
     void Refresh();
     void UpgradeAll();
@@ -30,7 +33,8 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, assets, panel, content, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked, chooseSecond, noSecond, renderWeapon, closeRenderProtagonist)
+           equipSound, weaponLocked, chooseSecond, noSecond, renderWeapon, closeRenderProtagonist, requestOpenPopupConfirm, popupConfirmPrimary,
+           popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
     OPERATIONS(UIEquipments, UpgradeAll)
 
 protected:
@@ -41,6 +45,7 @@ protected:
 private:
     void OnClickWeapon(WeaponSet);
     void UpgradeWeapon(WeaponSet);
+    void AskToEquip(WeaponSet, bool isPrimary);
 
     std::vector<Ref<UIPanelWeapons>> panels;
     bool hasEquipped = false;  // the level begins anew with it when the player is back

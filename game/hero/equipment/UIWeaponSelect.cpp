@@ -58,7 +58,7 @@ void UIWeaponSelect::ShowButtons() {
     upgradeButton->SetInteractable(WeaponManager::CanUpgradeWeapon(weaponSelected));
     upgradeButton->UpdateTitleText(EquipmentsManager::GetCardsText(weaponSelected));
     primaryButton->SetInteractable(!isCarried);
-    secondaryButton->SetInteractable(!isCarried);
+    secondaryButton->SetInteractable(!isCarried || !WeaponManager::SecondaryEquipped());
     secondaryButton->SetButtonColor(HasSecondSlot() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
 }
 

@@ -22,7 +22,20 @@ void WeaponManager::OnCreate() {
     if (isChanged) weaponsSave->Set("Levels", weaponLevels);
     for (auto& [weapon, data] : playerWeapons.entries)
         if (IsForSale(data)) weaponRarities[data->Rarity].push_back(data->Weapon);
-        else Log::Warning("[WeaponManager] Invalid store weapon entries were excluded.");
+    if (!std::ranges::all_of(playerWeapons.entries, [this](auto& entry) { return IsForSale(entry.second); }))
+        Log::Warning("[WeaponManager] Invalid store weapon entries were excluded.");
+    PutMissingAway("Primary");
+    PutMissingAway("Secondary");
+}
+
+/// A saved weapon that the game no longer has leaves its place free.
+void WeaponManager::PutMissingAway(std::string_view place) {
+    if (!weaponsSave->HasKey(place)) return;
+    bool isRead = false;
+    WeaponSet weapon = weaponsSave->Get(place, WeaponSet::Knife, &isRead);  // says so itself when it isn't
+    if (isRead && playerWeapons.Get(weapon)) return;
+    if (isRead) Log::Warning("[WeaponManager] {} can't be carried any more", EnumName(weapon));
+    weaponsSave->DeleteKey(place);
 }
 
 bool WeaponManager::IsForSale(const Ref<WeaponData>& data) const { return data && playerWeapons.Get(data->Weapon) == data; }

@@ -60,6 +60,7 @@ protected:
 
 private:
     bool IsForSale(const Ref<WeaponData>&) const;
+    void PutMissingAway(std::string_view place);
     float GetAvaregeCooldownNormal(const WeaponData&) const;
     float GetSecondsBetweenHits(const AttackConfiguration&, bool real) const;
 
