@@ -24,7 +24,7 @@ const std::vector<Switch>& Switches() {
         {"--seconds", "N", "ends after so much game time (60 when headless)",
          [](Options& o, auto& text) { return ReadNumber(text, o.seconds.emplace()) && std::isfinite(*o.seconds) && *o.seconds >= 0; }},
         {"--seed", "N", "makes chance fall alike each time", [](Options& o, auto& text) { return ReadNumber(text, o.seed); }},
-        {"--data", "DIR", "where the player's progress lives", [](Options& o, auto& text) { return o.data = text, !text.empty(); }},
+        {"--data", "DIR", "where progress is kept; without it, only a person's is", [](Options& o, auto& text) { return o.data = text, !text.empty(); }},
         {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return o.scene = text, !text.empty(); }},
         {"--size", "WxH", "of the window, 720x1280 if not given",
          [](Options& o, auto& text) {

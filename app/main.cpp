@@ -112,7 +112,8 @@ int main(int count, char** words) try {
         Application game(setup);
         return CheckContent(game);
     }
-    setup.data = options->data.empty() ? DefaultData() : std::filesystem::path(options->data);
+    bool isPlayer = !options->headless && !options->autoplay;  // nobody else plays on with his progress
+    setup.data = options->data.empty() && isPlayer ? DefaultData() : std::filesystem::path(options->data);
     while (RunGame(*options, setup)) {}
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {

@@ -76,15 +76,6 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
 }
 
-TEST_F(SuppliesTest, AWeaponThatNoLongerExistsCostsNothingElse) {
-    auto* saved = Statics<Content>().Find<KV_SaveGroup>("WeaponsSave");
-    saved->SetJson("Cards", R"({"Knife": 2, "Slingshot": 9, "Pistol": 3})");
-    auto cards = saved->Get<KV_Dictionary<WeaponSet, int>>("Cards");
-    EXPECT_EQ(cards.entries.size(), 2u);
-    EXPECT_EQ(cards.Get(WeaponSet::Knife), 2);
-    EXPECT_EQ(cards.Get(WeaponSet::Pistol), 3);
-}
-
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     LargeValue before = WeaponManager::GetPlayerDPS(WeaponManager::Primary());
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
@@ -179,13 +170,14 @@ TEST_F(KeptWeaponsTest, AKillLeavesEitherTheIngotsOrTheCards) {
 TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
     Play(data);
     KV_SaveGroup &weapons = Group("WeaponsSave"), &supplies = Group("SuppliesSave");
-    weapons.SetJson("Cards", R"({"Pistol": 7, "Spoon": 9})");
+    weapons.SetJson("Cards", R"({"Spoon": 9, "Pistol": 7})");
     weapons.SetJson("Primary", "4711");
     weapons.Set("Secondary", WeaponSet::Wand);  // an ally's
     supplies.Set("Rank", 4711);
     supplies.Set("AmountOpened", 12);
     PlayLevel();
     EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Pistol), 7);
+    EXPECT_LE(EquipmentsManager::GetAmountCards(WeaponSet::Knife), 1) << "a spoon isn't a knife";
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife);
     EXPECT_FALSE(WeaponManager::SecondaryEquipped());
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponSet::Knife);

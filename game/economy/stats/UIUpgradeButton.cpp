@@ -47,7 +47,7 @@ UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
 void UIUpgradeButton::Refresh() {
     ChangeState(FindState());
     if (priceText) priceText->SetText(KV_KiloFormat::FormatNumberNoCase(UpgradeManager::GetNextPrice(upgradeType)));
-    if (levelText) levelText->SetText(fmt::format("LV {}", UpgradeManager::GetLevel(upgradeType)));
+    if (levelText) levelText->SetLocalized(levelFormat, UpgradeManager::GetLevel(upgradeType));
 }
 
 void UIUpgradeButton::ChangeState(ButtonState to) {

@@ -18,7 +18,7 @@ public:
     int levelUnlocked = 1;  // the level from which it works
     bool unlocked = true;
     float delayRV = 1;      // seconds before a video is offered
-    LocalizedString coastWarn, lockedWarn;  // {0}: the price, the level
+    LocalizedString levelFormat, coastWarn, lockedWarn;  // {0}: the level, the price, the level it opens at
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
@@ -27,8 +27,8 @@ public:
 
     ButtonState State() const { return currentState; }
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, levelUnlocked, unlocked, delayRV, coastWarn, lockedWarn, coins, coupons, button, priceText,
-           levelText, coin, coupon, video, onChangeLevel)
+    FIELDS(UIUpgradeButton, Component, upgradeType, levelUnlocked, unlocked, delayRV, levelFormat, coastWarn, lockedWarn, coins, coupons,
+           button, priceText, levelText, coin, coupon, video, onChangeLevel)
 
 protected:
     void OnFirstFrame() override;
