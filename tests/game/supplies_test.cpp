@@ -17,6 +17,7 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/tabs/TabData.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -93,7 +94,13 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Tap(Find("Equip"));
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife) << "he is asked first";
     Tap(Find("Yes"));
+    int restarts = 0;
+    Statics<Content>().Find<SharedVoidEvent>("RequestRestartLevel")->Register(&supply, [&] { ++restarts; });
+    Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();
+    game.Run(1);
+    EXPECT_EQ(restarts, 0) << "he only looks at the next page";
     Tap(Find("Hero"), 4);
+    EXPECT_EQ(restarts, 1);
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());
 }

@@ -26,9 +26,6 @@ void UIEquipments::OnTabStart() {
     weaponSelect->onUpgrade = [this](WeaponSet weapon) { UpgradeWeapon(weapon); };
     weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { AskToEquip(weapon, isPrimary); };
     upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
-    if (assets->resetLevel) assets->resetLevel->Register(this, [this] {  // it begins anew without being asked
-        if (std::exchange(hasEquipped, false)) RaiseIfSet(assets->onEquipWeapon);
-    });
 }
 
 void UIEquipments::OnOpen() {
@@ -39,10 +36,7 @@ void UIEquipments::OnOpen() {
 void UIEquipments::OnClose() {
     if (weaponSelect->IsOpen()) weaponSelect->Close();
     RaiseIfSet(closeRenderProtagonist);
-    KV_AlertManager::ClearGroup("Hero/Weapon");
-    if (!std::exchange(hasEquipped, false)) return;
-    RaiseIfSet(assets->onEquipWeapon);
-    RaiseIfSet(assets->resetLevel);
+    KV_AlertManager::ClearGroup("Hero");
 }
 
 void UIEquipments::Refresh() {
@@ -101,7 +95,7 @@ void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {
     KV_AudioHelper::Play(equipSound);
     WeaponManager::SetEquippedWeapon(weapon, isPrimary);
     assets->weaponData->SetValue(WeaponManager::GetWeaponData(weapon));
-    hasEquipped = true;
+    assets->BeginAnewLater();
     weaponSelect->Close();
     Refresh();
 }

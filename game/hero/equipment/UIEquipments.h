@@ -48,5 +48,4 @@ private:
     void AskToEquip(WeaponSet, bool isPrimary);
 
     std::vector<Ref<UIPanelWeapons>> panels;
-    bool hasEquipped = false;  // the level begins anew with it when the player is back
 };

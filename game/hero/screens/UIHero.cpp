@@ -29,7 +29,7 @@ void UIHero::OnTabStart() {
 void UIHero::OnOpen() { SelectHero(currentHero->GetValue()); }
 
 void UIHero::OnClose() {
-    KV_AlertManager::ClearGroup("Hero/Heroes");
+    KV_AlertManager::ClearGroup("Hero");
     closeRenderObjectts->Raise();
 }
 
