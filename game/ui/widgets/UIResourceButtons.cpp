@@ -1,6 +1,7 @@
 #include "game/ui/widgets/UIResourceButtons.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "game/ads/AdjustScreen.h"
 #include "game/ui/tabs/TabLockedButton.h"
 
 REGISTER(UIResourceButtons);
@@ -22,7 +23,8 @@ void UIResourceButtons::Slide(float to, Ease ease) {
 void UIResourceButtons::Open() {
     bool isChallenge = inChallenge && inChallenge->GetValue();
     if (isChallenge && tabLockedPerk && tabLockedPerk->Locked()) return;
-    Slide(isChallenge ? openedPosChallenge : openedPos, Ease::OutBounce);
+    float offset = adjustScreen ? adjustScreen->GetOffest().y : 0;
+    Slide((isChallenge ? openedPosChallenge : openedPos) + offset, Ease::OutBounce);
     animation.OnComplete(this, [this] { if (blockInput) blockInput->SetActive(false); });
 }
 

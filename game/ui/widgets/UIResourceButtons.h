@@ -5,6 +5,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 
+class AdjustScreen;
 class Element;
 class TabLockedButton;
 
@@ -12,6 +13,7 @@ class UIResourceButtons : public Component {
 public:
     Needed<Element> mainRect;
     Ref<SceneObject> blockInput;  // lies over them until they have arrived
+    Ref<AdjustScreen> adjustScreen;
     float openedPos = 0, openedPosChallenge = 0, closedPos = -700;
     Ref<SharedBool> inChallenge;
     Ref<TabLockedButton> tabLockedPerk;
@@ -20,7 +22,8 @@ public:
     void Open();
     void Close();
 
-    FIELDS(UIResourceButtons, Component, mainRect, blockInput, openedPos, openedPosChallenge, closedPos, inChallenge, tabLockedPerk, onGameStart, onGameEnd)
+    FIELDS(UIResourceButtons, Component, mainRect, blockInput, adjustScreen, openedPos, openedPosChallenge, closedPos, inChallenge,
+           tabLockedPerk, onGameStart, onGameEnd)
     OPERATIONS(UIResourceButtons, Open, Close)
 
 protected:
