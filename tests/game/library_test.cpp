@@ -73,6 +73,30 @@ TEST_F(LibraryTest, DrawsDifferentThings) {
     EXPECT_EQ(KV_Utility::RandomInidex(std::array{0.f, 0.f}), 0);
 }
 
+TEST_F(LibraryTest, ObjectsVectorsAndTextsChangeInPart) {
+    using namespace KV_Utility;
+    SceneObject &parent = TheWorld().Create("Post"), &child = TheWorld().Create("Lamp(Copy)(Copy)", &parent);
+    parent.SetLocalScale(Vector3(2));
+    parent.SetPosition({1, 0, 0});
+    StripCopyFromName(child);
+    KV_Utility::SetPosition(child, {}, 4);
+    SetWorldScale(child, {}, {}, 6);
+    std::string number = "n";
+    AppendNonAlloc(number, 0), AppendNonAlloc(number, -305), AppendNonAlloc(number, std::numeric_limits<int>::min());
+    Rect field{0, 0, 10, 10};
+    struct { const char* what; bool holds; } cases[] = {
+        {"the name ends before the first mark", child.name == "Lamp"},
+        {"only the height changes", V3Equal(child.GetPosition(), {1, 4, 0}, 1e-6f)},
+        {"the world's scale, whatever the parent's", V3Equal(child.GetLocalScale(), {1, 1, 3}, 1e-6f)},
+        {"a squared distance", V3Equal({}, {0.5f, 0, 0}, 0.3f) && !V3Equal({}, {0.5f, 0, 0}, 0.25f)},
+        {"a channel", Change(Color(), {}, 0.5f) == Color{1, 0.5f, 1, 1} && ChangeAlpha(Color(), 0) == Color{1, 1, 1, 0}},
+        {"a quarter turn", RoughlyEqual(RotateRad({1, 0}, GetAngleRad({0, 1, 0})).y, 1, 1e-6f)},
+        {"Contains shrinks, Clamp grows", !Contains(field, {1, 5}, 2) && Clamp3(field, {-9, 5, 7}, 2) == Vector3(-2, 5, 7)},
+        {"the layer of a mask", LayerMaskToInt(LayerMask::Of(12)) == 12},
+        {"numbers to their last digit", number == "n0-305-2147483648"}};
+    for (auto& one : cases) EXPECT_TRUE(one.holds) << one.what;
+}
+
 TEST_F(LibraryTest, UsedTouchesAreHiddenUntilTheClockMovesOn) {
     Statics<Input>().BeginTouch(1, {5, 5});
     Frame();
