@@ -16,7 +16,9 @@
 #include "game/ui/kit/KV_UI_Panel.h"
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/ui/popups/UIInfiniteScroll.h"
+#include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/widgets/UIResourceButtons.h"
 #include "game/ui/windows/WindowOrder.h"
 #include "tests/WriteContent.h"
 
@@ -243,6 +245,19 @@ TEST_F(WindowsTest, ABackgroundMovesForEver) {
     EXPECT_NEAR(moved.GetAnchoredPosition().y, before, 0.1);  // once round in two seconds
     EXPECT_TRUE(low < 3 && high > 77 && high < 80);
     EXPECT_EQ(moved.GetAnchoredPosition().x, 7);
+}
+
+TEST_F(WindowsTest, TheButtonsOverTheBattleTakeTheRoomOfTheBanner) {
+    auto& panel = *Make(R"({"KV_SaveGroup": {"Opened": {"GroupName": "Opened"}}, "TabLockedButton": {"TestLock": {"tabsSave": "@Opened"}}, "SharedVoidEvent": {"Begin": {}},
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Top", "size": [90, 50]}, {"name": "Main", "size": [90, 50]}], "AdjustScreen": {"offsetAndroid": [0, 10]},
+            "UIResourceButtons": {"mainRect": "Main", "topRect": "Top", "topOpenedPos": 3, "topClosedPos": -90, "adjustScreen": ".", "openedPos": 5, "tabLockedPerk": "@TestLock", "onGameStart": ["@Begin"]}}}})").Get<UIResourceButtons>();
+    content.Find<SharedVoidEvent>("Begin")->Raise();
+    game.Run(0.6);
+    EXPECT_FLOAT_EQ(panel.mainRect->GetAnchoredPosition().y, 5 + 10 - 180);
+    EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, -90);
+    content.Find<TabLockedButton>("TestLock")->Unlock();
+    game.Run(0.4);
+    EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, 3);
 }
 
 TEST_F(WindowsTest, AQueueShowsOnePanelAtATime) {

@@ -1,5 +1,9 @@
 #include "game/core/library/KV_Utility.h"
+#include "engine/physics/Collider.h"
+#include "engine/text/NumberText.h"
+#include "engine/ui/Canvas.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include <bit>
 #include <charconv>
 #include <cmath>
@@ -153,6 +157,20 @@ Vector2 KV_Utility::CalculateViewportWorldSizeAtDistance(const Camera& camera, f
     return {(aspectRatio == 0 ? camera.GetAspect() : aspectRatio) * height, height};
 }
 
+Vector2 KV_Utility::WorldToCanvasPosition(const Canvas& canvas, const Camera& camera, Vector3 world) {
+    return canvas.GetObject().ToLocal({Vector2(camera.ToScreen(world)), 0});
+}
+
+KV_Utility::Box KV_Utility::CombineColliderBounds(std::span<Collider* const> colliders) {
+    Box all{Vector3(std::numeric_limits<float>::max()), Vector3(std::numeric_limits<float>::lowest())};
+    for (Collider* collider : colliders) {
+        const Shape& shape = collider->GetShape();
+        Vector3 half(shape.ExtentAlong({1, 0, 0}), shape.ExtentAlong({0, 1, 0}), shape.ExtentAlong({0, 0, 1}));
+        all = {glm::min(all.min, shape.centre - half), glm::max(all.max, shape.centre + half)};
+    }
+    return all;
+}
+
 Rect KV_Utility::Extend(const Rect& rect, float by) {
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
 }
@@ -179,4 +197,14 @@ int KV_Utility::LayerMaskToInt(LayerMask mask) { return std::bit_width(mask.bits
 void KV_Utility::AppendNonAlloc(std::string& text, int number) {
     char digits[12];
     text.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
+}
+
+std::string KV_Utility::FormatNumber(double value, bool twoCases) {
+    return value < 1 ? NumberText(value, twoCases ? "0.##" : "0.####") : KV_KiloFormat::FormatNumber(value);
+}
+std::string KV_Utility::FormatNumberNoCase(double value) {
+    return value < 1 ? NumberText(value, "0") : KV_KiloFormat::FormatNumberNoCase(value);
+}
+std::string KV_Utility::FormatNumberLessDecial(double value) {
+    return value < 1 ? NumberText(value, "0.#") : KV_KiloFormat::FormatNumberLessDecial(value);
 }

@@ -10,6 +10,8 @@
 #include <vector>
 
 class Camera;
+class Canvas;
+class Collider;
 
 namespace KV_Utility {
 
@@ -55,6 +57,13 @@ std::vector<T*> FindInterfaces() {
         for (T* one : root->template GetAllInChildren<T>()) found.push_back(one);
     return found;
 }
+/// What lies beside each of them, where there is one.
+template <class T>
+std::vector<T*> GetItemsAsT(std::span<Component* const> items) {
+    std::vector<T*> found;
+    for (Component* item : items) if (T* one = item->Get<T>()) found.push_back(one);
+    return found;
+}
 void CopyPositionAndRotationFrom(SceneObject&, const SceneObject& source);
 void CopyLocalPositionAndRotationFrom(SceneObject&, const SceneObject& source);
 
@@ -92,6 +101,12 @@ inline Vector3 ToXZ(Vector2 place) { return {place.x, 0, place.y}; }
 /// How fast to throw something, at an angle in radians, so that it lands there.
 float CalculateLaunchSpeed(float distance, float yOffset, float gravity, float angle);
 Vector2 CalculateViewportWorldSizeAtDistance(const Camera&, float distance, float aspectRatio = 0);
+Vector2 WorldToCanvasPosition(const Canvas&, const Camera&, Vector3 world);  // as a local place there
+/// The upright box around all of them; there must be one.
+struct Box {
+    Vector3 min, max;
+};
+Box CombineColliderBounds(std::span<Collider* const>);
 
 // ---- rectangles
 Rect Extend(const Rect&, float by);  // on every side
@@ -103,5 +118,9 @@ std::array<Vector2, 4> GetCornerPoints(const Rect&);  // from the lower left, ag
 // ---- layers and texts
 int LayerMaskToInt(LayerMask);  // the layer of a mask that has one
 void AppendNonAlloc(std::string& text, int number);
+// As KV_KiloFormat writes them for players, but below 1, and below 0, the value itself.
+std::string FormatNumber(double value, bool twoCases);
+std::string FormatNumberNoCase(double value);
+std::string FormatNumberLessDecial(double value);
 
 }

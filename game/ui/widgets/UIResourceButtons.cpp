@@ -1,6 +1,7 @@
 #include "game/ui/widgets/UIResourceButtons.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
 #include "game/ads/AdjustScreen.h"
 #include "game/ui/tabs/TabLockedButton.h"
 
@@ -12,6 +13,15 @@ void UIResourceButtons::OnCreate() {
     for (auto& start : onGameStart) start->Register(this, &UIResourceButtons::Open);
     for (auto& end : onGameEnd) end->Register(this, &UIResourceButtons::Close);
 }
+
+void UIResourceButtons::OnFirstFrame() {
+    if (!topRect) return;
+    bool isLocked = tabLockedPerk && tabLockedPerk->Locked();
+    topRect->SetAnchoredPosition({0, isLocked ? topClosedPos : topOpenedPos});
+    if (isLocked) tabLockedPerk->Register(this, &UIResourceButtons::ShowTop);
+}
+
+void UIResourceButtons::ShowTop() { ElementTween::Slide(*topRect, {0, topOpenedPos}, 0.3f, Clock::Scaled); }
 
 void UIResourceButtons::Slide(float to, Ease ease) {
     animation.Kill();

@@ -12,6 +12,8 @@ class TabLockedButton;
 class UIResourceButtons : public Component {
 public:
     Needed<Element> mainRect;
+    Ref<Element> topRect;         // comes in once the perks are open, and stays
+    float topOpenedPos = 0, topClosedPos = 0;
     Ref<SceneObject> blockInput;  // lies over them until they have arrived
     Ref<AdjustScreen> adjustScreen;
     float openedPos = 0, openedPosChallenge = 0, closedPos = -700;
@@ -22,14 +24,16 @@ public:
     void Open();
     void Close();
 
-    FIELDS(UIResourceButtons, Component, mainRect, blockInput, adjustScreen, openedPos, openedPosChallenge, closedPos, inChallenge,
+    FIELDS(UIResourceButtons, Component, mainRect, topRect, topOpenedPos, topClosedPos, blockInput, adjustScreen, openedPos, openedPosChallenge, closedPos, inChallenge,
            tabLockedPerk, onGameStart, onGameEnd)
     OPERATIONS(UIResourceButtons, Open, Close)
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override;
 
 private:
     void Slide(float to, Ease);
+    void ShowTop();
     Tween animation;
 };
