@@ -24,8 +24,8 @@ public:
     void Open();
     void Close();
 
-    FIELDS(UIResourceButtons, Component, mainRect, topRect, topOpenedPos, topClosedPos, blockInput, adjustScreen, openedPos, openedPosChallenge, closedPos, inChallenge,
-           tabLockedPerk, onGameStart, onGameEnd)
+    FIELDS(UIResourceButtons, Component, mainRect, topRect, topOpenedPos, topClosedPos, blockInput, adjustScreen, openedPos,
+           openedPosChallenge, closedPos, inChallenge, tabLockedPerk, onGameStart, onGameEnd)
     OPERATIONS(UIResourceButtons, Open, Close)
 
 protected:
