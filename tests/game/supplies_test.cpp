@@ -17,6 +17,7 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/RestartableGame.h"
 
@@ -90,6 +91,7 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
         if (EquipmentsManager::HaveWeapon(card->Weapon()) && WeaponManager::GetPlayerDPS(card->Weapon()) > most)
             best = card->button.Get(), most = WeaponManager::GetPlayerDPS(card->Weapon());
+    EXPECT_EQ(Statics<Content>().Find<TutorialReference>("WeaponCards")->Length(), int(WeaponManager::ProtagonistWeapons().size()));
     Tap(best);
     Tap(Find("Equip"));
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife) << "he is asked first";

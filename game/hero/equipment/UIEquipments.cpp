@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/hero/equipment/CreateReferencesWeaponsEquipments.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -19,6 +20,7 @@ void UIEquipments::OnTabStart() {
         made->Setup(rarity, [this](WeaponSet weapon, UIWeaponEquipment&) { OnClickWeapon(weapon); });
         panels.push_back(made);
     }
+    if (references) references->LoadReferences();
     EquipmentsManager::OnAddCards().Register(this, &UIEquipments::Refresh);
     EquipmentsManager::OnRemoveCards().Register(this, &UIEquipments::Refresh);
     for (auto* carried : {primary.Get(), secondary.Get()})
