@@ -1,4 +1,5 @@
 #include "app/AllCommands.h"
+#include "app/ConsoleWindow.h"
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
@@ -12,7 +13,7 @@
 #include <sstream>
 
 namespace {
-struct Command {
+struct KnownCommand {
     std::string_view name, about;
     void (*run)(int value);
 };
@@ -26,7 +27,7 @@ KV_LevelManager& Levels() {
     return *levels;
 }
 
-const Command commands[] = {
+const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
     {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
@@ -37,21 +38,62 @@ const Command commands[] = {
 };
 }  // namespace
 
+std::vector<AllCommands::Command> AllCommands::GetAll() {
+    std::vector<Command> all;
+    for (auto& command : commands) all.push_back({std::string(command.name), std::string(command.about)});
+    return all;
+}
+
 bool AllCommands::Run(const std::string& text) {
     std::istringstream words(text);
     std::string name;
     int value = 0;
     words >> name >> value;
-    auto wanted = std::ranges::find(commands, name, &Command::name);
+    auto wanted = std::ranges::find(commands, name, &KnownCommand::name);
     if (wanted == std::end(commands)) return false;
     wanted->run(value);
     return true;
 }
 
+void AllCommands::PerformAction() { ConsoleWindow::Open(); }
+
+void AllCommands::StartGestureDetection(Vector2 start) {
+    stopDetecting = false;
+    startPosition = start;
+    isDetectingGesture = true;
+}
+
+void AllCommands::ContinueGestureDetection(Vector2 current) {
+    if (!isDetectingGesture || stopDetecting) return;
+    stopDetecting = std::abs(current.y - startPosition.y) > 200;
+    float moved = current.x - startPosition.x;
+    if (stopDetecting || (isLeft ? moved : -moved) < 100) return;
+    startPosition = current;
+    isLeft = !isLeft;
+    if (++strokes < 10) return;
+    ResetGestureDetection();
+    PerformAction();
+}
+
+void AllCommands::ResetGestureDetection() {
+    isDetectingGesture = false;
+    strokes = 0;
+    startPosition = Vector2(0);
+}
+
+void AllCommands::OnFrame() {
+    if (Input::GetTouches().empty()) return;
+    const Touch& finger = Input::GetTouches()[0];
+    if (finger.phase == TouchPhase::Began) StartGestureDetection(finger.position);
+    else if (finger.phase == TouchPhase::Moved) ContinueGestureDetection(finger.position);
+    else if (finger.phase != TouchPhase::Stationary) ResetGestureDetection();
+}
+
 void HandleHotkeys::Begin() {
-    SceneObject& object = TheWorld().Create("Hotkeys");
+    SceneObject& object = TheWorld().Create("Developer");
     TheWorld().Keep(object);
     object.Add<HandleHotkeys>();
+    object.Add<AllCommands>();
 }
 
 void HandleHotkeys::OnFrame() {

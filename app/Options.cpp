@@ -36,7 +36,7 @@ const std::vector<Switch>& Switches() {
         {"--autoplay", "", "a simple player taps and buys", [](Options& o, auto&) { return o.autoplay = true; }},
         {"--press", "PLAN", "presses buttons by name: \"3 Hero, 4 UpgradeAll\"", [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
         {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return o.command = text, !text.empty(); }},
-        {"--developer", "", "F3 to F5 raise income, health and attack, F6 kills the hero", [](Options& o, auto&) { return o.developer = true; }},
+        {"--developer", "", "F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console", [](Options& o, auto&) { return o.developer = true; }},
         {"--summary", "", "says at the end what happened", [](Options& o, auto&) { return o.summary = true; }},
         {"--check-content", "", "names every mistake in the content, and plays nothing", [](Options& o, auto&) { return o.checkContent = true; }},
         {"--help", "", "this", [](Options& o, auto&) { return o.help = true; }},

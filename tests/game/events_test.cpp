@@ -8,6 +8,7 @@
 #include "game/core/events/KV_SharedEventReference.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/events/KV_SimpleSharedListener.h"
+#include "game/core/events/KV_WiredEvent.h"
 #include "tests/WriteContent.h"
 #include <thread>
 
@@ -79,6 +80,12 @@ struct Panel : Component {
     FIELDS(Panel, Component, isReady, opened)
 };
 REGISTER(Panel);
+
+struct Chime : ConfigAsset {
+    KV_WiredEvent event;
+    FIELDS(Chime, ConfigAsset, event)
+};
+REGISTER(Chime);
 
 class WiringTest : public testing::Test {
 protected:
@@ -175,6 +182,20 @@ TEST_F(WiringTest, ListenersAndHooksMakeCalls) {
     ear.SetActive(true);
     hit.Raise(7);
     EXPECT_EQ(listener.heard, ".A5A7");
+}
+
+TEST_F(WiringTest, AnActionThatCantBeBoundLeavesTheOthers) {
+    content.Add("test.json", R"({"SharedInt": {"Count": {"value": 0}}, "Chime": {"Here": {"event": {"actions": [
+        {"call": "@Count.SetValue", "with": [5]}, {"call": "@Count.Sing"}, {"call": "@Count.SetValue", "with": [1, 2, 3]},
+        {"call": "@Count.SetValue", "with": [7]}]}}}})");
+    content.Bind();
+    EXPECT_EQ(content.GetProblems().size(), 2u);
+    content.EnableAll();
+    content.Find<SharedInt>("Count")->onChange.Register(&listener, &Listener::A);
+    auto& event = content.Find<Chime>("Here")->event;
+    event.Add(&Listener::A, &listener, 9);
+    event.Invoke();
+    EXPECT_EQ(listener.heard, "A5A7A9");
 }
 
 TEST_F(WiringTest, ActionsFromAnyThreadRunInOrderOnTheNextFrame) {

@@ -1,7 +1,10 @@
 // The small types and functions that all subsystems share.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/physics/Collider.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Canvas.h"
+#include "engine/view/camera/Camera.h"
 #include "game/core/library/FiniteSelection.h"
 #include "game/core/library/KV_ConfigAssetManager.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -71,6 +74,45 @@ TEST_F(LibraryTest, DrawsDifferentThings) {
     EXPECT_FALSE(FiniteSelection::TrySelect(candidates, 3, letter));
     EXPECT_EQ(KV_Utility::RandomElement(std::vector<int>()), 0);
     EXPECT_EQ(KV_Utility::RandomInidex(std::array{0.f, 0.f}), 0);
+}
+
+TEST_F(LibraryTest, ObjectsVectorsAndTextsChangeInPart) {
+    using namespace KV_Utility;
+    SceneObject &parent = TheWorld().Create("Post"), &child = TheWorld().Create("Lamp(Copy)(Copy)", &parent);
+    parent.SetLocalScale(Vector3(2));
+    parent.SetPosition({1, 0, 0});
+    StripCopyFromName(child);
+    KV_Utility::SetPosition(child, {}, 4);
+    SetWorldScale(child, {}, {}, 6);
+    std::string number = "n";
+    AppendNonAlloc(number, 0), AppendNonAlloc(number, -305), AppendNonAlloc(number, std::numeric_limits<int>::min());
+    Rect field{0, 0, 10, 10};
+    SceneObject& ball = TheWorld().Create("Ball");
+    ball.SetPosition({4, 0, 0});
+    std::array<Collider*, 2> bodies{&ball.Add<SphereCollider>(), &TheWorld().Create("Crate").Add<BoxCollider>()};
+    Box around = CombineColliderBounds(bodies);
+    SceneObject& screen = TheWorld().Create("Screen");
+    screen.Add<Element>();
+    auto& canvas = screen.Add<Canvas>();
+    auto& camera = TheWorld().Create("Eye").Add<Camera>();
+    Vector2 ahead = WorldToCanvasPosition(canvas, camera, {0, 0, 9}), right = WorldToCanvasPosition(canvas, camera, {1, 0, 9});
+    struct { const char* what; bool holds; } cases[] = {
+        {"the middle of the screen is the canvas's own", glm::length(ahead) < 0.1f && right.x > 100 && std::abs(right.y) < 0.1f},
+        {"the name ends before the first mark", child.name == "Lamp"},
+        {"only the height changes", V3Equal(child.GetPosition(), {1, 4, 0}, 1e-6f)},
+        {"the world's scale, whatever the parent's", V3Equal(child.GetLocalScale(), {1, 1, 3}, 1e-6f)},
+        {"a squared distance", V3Equal({}, {0.5f, 0, 0}, 0.3f) && !V3Equal({}, {0.5f, 0, 0}, 0.25f)},
+        {"a channel", Change(Color(), {}, 0.5f) == Color{1, 0.5f, 1, 1} && ChangeAlpha(Color(), 0) == Color{1, 1, 1, 0}},
+        {"a quarter turn", RoughlyEqual(RotateRad({1, 0}, GetAngleRad({0, 1, 0})).y, 1, 1e-6f)},
+        {"Contains shrinks, Clamp grows", !Contains(field, {1, 5}, 2) && Clamp3(field, {-9, 5, 7}, 2) == Vector3(-2, 5, 7)},
+        {"a box around both", around.min == Vector3(-0.5f) && around.max == Vector3(4.5f, 0.5f, 0.5f)},
+        {"what lies beside", GetItemsAsT<BoxCollider>(std::array<Component*, 2>{bodies[0], bodies[1]}).size() == 1},
+        {"amounts", FormatNumber(0.123456, false) + FormatNumber(1999, false) + FormatNumber(1e15, true) == "0.12351.99K1aa"},
+        {"whole amounts", FormatNumberNoCase(0.6) + " " + FormatNumberNoCase(999.99) + " " + FormatNumberNoCase(1000) == "1 999 1K"},
+        {"one decimal", FormatNumberLessDecial(1.99) + FormatNumberLessDecial(-0.5) == "2-0.5"},
+        {"the layer of a mask", LayerMaskToInt(LayerMask::Of(12)) == 12},
+        {"numbers to their last digit", number == "n0-305-2147483648"}};
+    for (auto& one : cases) EXPECT_TRUE(one.holds) << one.what;
 }
 
 TEST_F(LibraryTest, UsedTouchesAreHiddenUntilTheClockMovesOn) {

@@ -4,12 +4,14 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -80,10 +82,18 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
     EXPECT_TRUE(weapons->IsOpen());
     EXPECT_EQ(GetState(), KV_GameState::Paused);
     EXPECT_TRUE(TheWorld().FindObject("Equipment"));
+    auto& pages = *content.Find<TutorialReference>("PageButtons");
+    ASSERT_GT(pages.Length(), 1);
+    EXPECT_EQ(pages.GetObject(1)->GetSiblingIndex(), 1);
+    pages.OverrideCanvas(true, true);
+    EXPECT_EQ(pages.GetObject()->Get<Canvas>()->GetSortOrder(), 80);
+    pages.OverrideCanvas(false, true);
+    EXPECT_FALSE(pages.GetObject()->Get<Canvas>());
     Tap("Camp");  // locked: only says so
     EXPECT_TRUE(weapons->IsOpen());
     Tap("Hero");
     EXPECT_FALSE(weapons->IsOpen());
+    EXPECT_EQ(pages.Length(), 0);
     EXPECT_EQ(GetState(), KV_GameState::Playing);
     EXPECT_FALSE(TheWorld().FindObject("Equipment"));
     weapons->RequestOpen();  // a page leads to its tab

@@ -130,7 +130,7 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
         }
         for (const std::vector<const char*>& way : std::vector<std::vector<const char*>>{
                  {"OpenSettings"}, {"OpenSettings", "OpenQuality"}, {"OpenSettings", "OpenLanguage"}, {"OpenSettings", "OpenLanguage", "de", "No"},
-                 {"OpenSettings", "OpenCredits"}, {"Hero", "About"}, {"Hero", "Chances"}, {"Hero", "Primary"}}) {
+                 {"OpenSettings", "OpenCredits"}, {"OpenSettings", "OpenPrivacy"}, {"Hero", "About"}, {"Hero", "Chances"}, {"Hero", "Primary"}}) {
             SCOPED_TRACE(way.back());
             for (auto* button : way) tap(button);
             EXPECT_TRUE(isAnyOpen() && !IsLevelRunning());

@@ -17,6 +17,8 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/references/TutorialReference.h"
+#include "game/ui/tabs/TabData.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -89,11 +91,18 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
         if (EquipmentsManager::HaveWeapon(card->Weapon()) && WeaponManager::GetPlayerDPS(card->Weapon()) > most)
             best = card->button.Get(), most = WeaponManager::GetPlayerDPS(card->Weapon());
+    EXPECT_EQ(Statics<Content>().Find<TutorialReference>("WeaponCards")->Length(), int(WeaponManager::ProtagonistWeapons().size()));
     Tap(best);
     Tap(Find("Equip"));
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife) << "he is asked first";
     Tap(Find("Yes"));
+    int restarts = 0;
+    Statics<Content>().Find<SharedVoidEvent>("RequestRestartLevel")->Register(&supply, [&] { ++restarts; });
+    Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();
+    game.Run(1);
+    EXPECT_EQ(restarts, 0) << "he only looks at the next page";
     Tap(Find("Hero"), 4);
+    EXPECT_EQ(restarts, 1);
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());
 }

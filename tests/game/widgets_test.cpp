@@ -1,6 +1,7 @@
 // Small parts that designers put on screens.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
@@ -10,6 +11,7 @@
 #include "engine/view/camera/Camera.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/ui/buttons/ButtonHelpers.h"
+#include "game/ui/kit/KV_PressParts.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
 #include "tests/WriteContent.h"
@@ -124,6 +126,31 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
         Vector3 before = root.FindChild(seen)->GetAhead();
         game.Run(1);
         EXPECT_NEAR(glm::dot(before, root.FindChild(seen)->GetAhead()), 0, 0.1f);
+    }
+}
+
+TEST_F(WidgetsTest, AHoleLetsTapsThroughToTheButtonBelow) {
+    auto& made = Make(R"({"SharedBool": {"Pressed": {}, "Usable": {"value": true}}, "Template": {"Made": {"Canvas": {"order": 200}, "layers": [
+        {"name": "Deep", "size": [200, 200], "layers": [{"name": "Face", "size": [50, 50]}], "KV_ButtonPressedDisplacement": {"content": "Face"},
+            "KV_ButtonEnhanced": {"onPointerDown": [{"call": "@Pressed.SetValue", "with": [true]}], "onPointerUp": [{"call": "@Pressed.SetValue", "with": [false]}], "onNotInteractable": [{"call": "@Usable.SetValue", "with": [false]}]}},
+        {"name": "Cover", "size": [900, 900], "catches": true, "KV_HoledRawImage": {"hole": "Deep"}}]}}})");
+    auto& cover = *made.GetInChildren<KV_HoledRawImage>();
+    auto& button = *made.GetInChildren<KV_ButtonEnhanced>();
+    auto& face = *Element::Of(*made.FindDescendant("Face"));
+    auto is = [&](const char* name) { return content.Find<SharedBool>(name)->GetValue(); };
+    Vector2 middle = button.Get<Element>()->GetMiddle();
+    for (auto [hasHole, isUsable] : {std::pair(false, true), {true, true}, {true, false}}) {
+        cover.HoleActive = hasHole;
+        if (!isUsable) button.SetInteractable(false);
+        EXPECT_EQ(is("Usable"), isUsable);
+        Statics<Input>().BeginTouch(1, middle);
+        game.Run(0.1);
+        EXPECT_EQ(is("Pressed"), hasHole && isUsable);
+        EXPECT_EQ(face.GetAnchoredPosition().y, hasHole && isUsable ? -20 : 0);
+        Statics<Input>().EndTouch(1, middle);
+        game.Run(0.1);
+        EXPECT_FALSE(is("Pressed"));
+        EXPECT_EQ(face.GetAnchoredPosition().y, 0);
     }
 }
 

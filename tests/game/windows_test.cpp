@@ -4,19 +4,36 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/hub/HUBButton.h"
 #include "game/ui/hub/HUBItem.h"
+#include "game/ui/hub/HUBMoveBoost.h"
 #include "game/ui/kit/KV_UI_Panel.h"
 #include "game/ui/popups/UIGenericPopupWindow.h"
+#include "game/ui/popups/UIInfiniteScroll.h"
+#include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/widgets/UIResourceButtons.h"
 #include "game/ui/windows/WindowOrder.h"
 #include "tests/WriteContent.h"
 
 namespace {
+
+/// Hears texts and numbers.
+class ToldPopup : public Component, public IPopup, public IPopupWith<std::string>, public IPopupWith<int> {
+public:
+    std::string heard;
+    void RequestShow() override {}
+    void RequestShow(const std::string& text) override { heard += text + " "; }
+    void RequestShow(const int& number) override { RequestShow(std::to_string(number)); }
+    FIELDS(ToldPopup, Component)
+};
+REGISTER(ToldPopup);
 
 class WindowsTest : public testing::Test {
 protected:
@@ -91,6 +108,35 @@ TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
     EXPECT_TRUE(window->IsOpen());
 }
 
+TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
+    auto& manager = *Make(R"({"PopupKeySO": {"Told": {}, "Deaf": {}}, "PopupCatalogSO": {"Two": {"entries": [{"key": "@Told", "popup": "@ToldCard"}, {"key": "@Deaf", "popup": "@DeafCard"}]}},
+        "Template": {"ToldCard": {"ToldPopup": {}}, "DeafCard": {"UIGenericPopupWindow": {}},
+            "Made": {"children": [{"name": "Place"}], "PopupManager": {"catalog": "@Two", "roots": {"Canvas": "Place"}, "keepStack": false}}}})").Get<PopupManager>();
+    auto told = content.Find<PopupKeySO>("Told"), deaf = content.Find<PopupKeySO>("Deaf");
+    Task<> shows[] = {manager.Show<std::string>(told, "Shop"), manager.Show<int>(told, 7), manager.Show<std::string>(deaf, "Shop"), manager.Show<float>(told, 1)};
+    game.Run(0.2);
+    EXPECT_EQ(TheWorld().Find<ToldPopup>()->heard, "Shop 7 ");
+    shows[0].Get(), shows[1].Get();
+    for (auto [show, error] : {std::pair(&shows[2], "Popup 'Deaf' does not accept payload type 'String'. Popup component is 'UIGenericPopupWindow'."),
+                               std::pair(&shows[3], "Popup 'Told' does not accept payload type 'float'. Popup component is 'ToldPopup'.")})
+        try {
+            show->Get();
+            ADD_FAILURE() << error;
+        } catch (const std::exception& failure) { EXPECT_STREQ(failure.what(), error); }
+
+    int opened = 0;
+    for (int i = 0; i < 2; ++i) manager.Show(deaf, {}, [&] { ++opened; });  // the second finds it open
+    game.Run(0.2);
+    EXPECT_EQ(opened, 1);
+    auto* window = TheWorld().Find<UIGenericPopupWindow>();
+    window->Close(), window->Open();  // without anybody who asked to hear of it
+    EXPECT_EQ(opened, 1);
+    manager.CloseTop();  // keeps no stack
+    EXPECT_TRUE(manager.IsOpen(deaf));
+    manager.CloseAll(deaf);
+    EXPECT_TRUE(!manager.IsOpen(deaf) && manager.IsOpen(told));
+}
+
 TEST_F(WindowsTest, WindowsThatAreDueOpenOneAfterTheOther) {
     Make(R"({"SharedBool": {"Never": {}, "Lesson": {}, "Duel": {}}, "SharedVoidEvent": {"Ready": {}},
         "Template": {"Made": {"children": [{"name": "A", "UIWindow": {}}, {"name": "B", "UIWindow": {}}, {"name": "C", "UIWindow": {}}, {"name": "D", "UIWindow": {}}],
@@ -141,10 +187,12 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
 
 TEST_F(WindowsTest, ShortcutsWithARedDotComeFirst) {
     auto& hub = *Make(R"({"SharedBool": {"Offer": {}, "AnyShortcut": {}}, "KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
-        "Template": {"Made": {"children": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots"}}, {"name": "Items", "children": [
-            {"name": "C", "HUBItem": {"priority": 3, "alert": "Main/C"}}, {"name": "A", "HUBItem": {"priority": 1, "alert": "Main/A", "hasAlertToButton": false}},
-            {"name": "Late", "HUBItem": {"priority": 0, "levelShow": 9}}, {"name": "B", "HUBItem": {"priority": 2, "canShow": "@Offer"}}]}],
-            "HUBButton": {"content": "Items", "hubEnable": "@AnyShortcut"}}}})").Get<HUBButton>();
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots"}}, {"name": "Panel", "size": [100, 0], "clips": true, "layers": [
+            {"name": "Items", "at": [0.5, 0], "fill": false, "gap": 10, "pad": 10, "column": [
+                {"name": "C", "size": [80, 100], "HUBItem": {"priority": 3, "alert": "Main/C", "levelShow": 5}},
+                {"name": "A", "size": [80, 100], "HUBItem": {"priority": 1, "alert": "Main/A", "hasAlertToButton": false, "levelShow": 5}},
+                {"name": "Late", "size": [80, 100], "HUBItem": {"priority": 0, "levelShow": 9}}, {"name": "B", "size": [80, 100], "HUBItem": {"priority": 2, "canShow": "@Offer"}}]}]}],
+            "HUBButton": {"mainRect": "Panel", "panel": "Panel", "content": "Items", "spacing": 10, "margins": 20, "hubEnable": "@AnyShortcut"}}}})").Get<HUBButton>();
     auto seen = [&] {
         std::string names;
         for (auto& item : hub.content->GetChildren()) if (item->IsActiveSelf()) names += item->name + " ";
@@ -153,20 +201,63 @@ TEST_F(WindowsTest, ShortcutsWithARedDotComeFirst) {
     struct Step {
         std::function<void()> does;
         const char* seen;
+        float height;
     };
+    content.Find<SharedBool>("Offer")->SetValue(false);
     for (const Step& step : std::vector<Step>{
-             {[] {}, "A C "},
-             {[&] { content.Find<SharedBool>("Offer")->SetValue(true); }, "A B C "},
-             {[] { KV_AlertManager::AddAlert("Main/C"), KV_AlertManager::AddAlert("Main/A"); }, "C A B "},
-             {[&] { hub.TryToClose(); }, "C "},
-             {[] { AssetsBox::LevelVariable()->SetValue(9); }, "C "},
-             {[] { KV_AlertManager::RemoveAlert("Main/C"); }, "Late "},
-             {[&] { content.Find<SharedBool>("Offer")->SetValue(false); }, "Late "},
-             {[&] { hub.TryToOpen(); }, "Late A C "}}) {
+             {[] {}, "", 20},
+             {[] { AssetsBox::LevelVariable()->SetValue(5); }, "A C ", 230},
+             {[&] { content.Find<SharedBool>("Offer")->SetValue(true); }, "A B C ", 340},
+             {[] { KV_AlertManager::AddAlert("Main/C"), KV_AlertManager::AddAlert("Main/A"); }, "C A B ", 340},
+             {[&] { hub.TryToClose(); }, "C A B ", 120},
+             {[] { AssetsBox::LevelVariable()->SetValue(9); }, "C Late A B ", 120},
+             {[] { KV_AlertManager::RemoveAlert("Main/C"); }, "Late A B C ", 120},
+             {[&] { content.Find<SharedBool>("Offer")->SetValue(false); }, "Late A C ", 120},
+             {[&] { hub.TryToOpen(); }, "Late A C ", 340}}) {
         step.does();
+        game.Run(0.4);
         EXPECT_EQ(seen(), step.seen);
+        EXPECT_FLOAT_EQ(hub.panel->GetSize().y, step.height) << step.seen;
+        EXPECT_EQ(content.Find<SharedBool>("AnyShortcut")->GetValue(), *step.seen != 0);
     }
-    EXPECT_TRUE(content.Find<SharedBool>("AnyShortcut")->GetValue());
+}
+
+TEST_F(WindowsTest, ShortcutsMakeRoomForTheBoosts) {
+    auto& moved = *Make(R"({"KV_SaveGroup": {"Runs": {"GroupName": "Runs"}}, "BoostSO": {"B1": {"BoostName": "B1", "BoostSave": "@Runs"}, "B2": {"BoostName": "B2", "BoostSave": "@Runs"}, "B3": {"BoostName": "B3", "BoostSave": "@Runs"}},
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Hub", "size": [100, 100]}], "BoostsManager": {"boosts": ["@B1", "@B2", "@B3"]},
+            "HUBMoveBoost": {"boostsManager": ".", "rect": "Hub"}}}})").Get<HUBMoveBoost>();
+    for (const char* boost : {"B1", "B2", "B3"}) content.Find<BoostSO>(boost)->StartBoost();
+    game.Run(0.4);
+    EXPECT_FLOAT_EQ(moved.rect->GetAnchoredPosition().y, -558);
+    content.Find<BoostSO>("B2")->StopBoost();
+    game.Run(0.4);
+    EXPECT_FLOAT_EQ(moved.rect->GetAnchoredPosition().y, -491);
+}
+
+TEST_F(WindowsTest, ABackgroundMovesForEver) {
+    auto& moved = *Make(R"({"Template": {"Made": {"Canvas": {}, "layers": [{"name": "Tiles", "size": [400, 400], "shift": [7, 0], "UIInfiniteScroll": {"scrollSpeed": [0, 0.5], "unscaledTime": true, "tile": [80, 80]}}]}}})")
+        .GetInChildren<UIInfiniteScroll>()->Get<Element>();
+    float before = moved.GetAnchoredPosition().y, low = 80, high = 0;
+    for (int i = 0; i < 60; ++i) {
+        game.Run(1 / 30.0);
+        low = std::min(low, moved.GetAnchoredPosition().y), high = std::max(high, moved.GetAnchoredPosition().y);
+    }
+    EXPECT_NEAR(moved.GetAnchoredPosition().y, before, 0.1);  // once round in two seconds
+    EXPECT_TRUE(low < 3 && high > 77 && high < 80);
+    EXPECT_EQ(moved.GetAnchoredPosition().x, 7);
+}
+
+TEST_F(WindowsTest, TheButtonsOverTheBattleTakeTheRoomOfTheBanner) {
+    auto& panel = *Make(R"({"KV_SaveGroup": {"Opened": {"GroupName": "Opened"}}, "TabLockedButton": {"TestLock": {"tabsSave": "@Opened"}}, "SharedVoidEvent": {"Begin": {}},
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Top", "size": [90, 50]}, {"name": "Main", "size": [90, 50]}], "AdjustScreen": {"offsetAndroid": [0, 10]},
+            "UIResourceButtons": {"mainRect": "Main", "topRect": "Top", "topOpenedPos": 3, "topClosedPos": -90, "adjustScreen": ".", "openedPos": 5, "tabLockedPerk": "@TestLock", "onGameStart": ["@Begin"]}}}})").Get<UIResourceButtons>();
+    content.Find<SharedVoidEvent>("Begin")->Raise();
+    game.Run(0.6);
+    EXPECT_FLOAT_EQ(panel.mainRect->GetAnchoredPosition().y, 5 + 10 - 180);
+    EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, -90);
+    content.Find<TabLockedButton>("TestLock")->Unlock();
+    game.Run(0.4);
+    EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, 3);
 }
 
 TEST_F(WindowsTest, AQueueShowsOnePanelAtATime) {

@@ -1,9 +1,12 @@
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "engine/data/Registry.h"
+#include "game/allies/data/AllyData.h"
 #include "game/core/library/Utility.h"
+#include "game/economy/drops/HelperIncomeKillZombie.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/hero/data/HeroData.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/store/products/IAPItem.h"
 
 REGISTER(EarnResourceInfoTrackSO);
 
@@ -59,17 +62,55 @@ static GainText TextOf(const Reward& reward) {
     }
 }
 
-void EarnResourceInfoTrackSO::Track(std::span<const Reward> rewards, std::string placement, std::string placementDetail,
-                                    std::string reason) {
+static GainText TextOf(const IAPItem& item) {
+    switch (item.ItemType) {
+        case StoreTypeItem::Ally: return {"ally", item.AllyData ? item.AllyData->Name : "", "1"};
+        case StoreTypeItem::Currency: return {"currency", std::string(EnumName(item.Currency))};
+        case StoreTypeItem::Hero: return {"hero", item.Hero ? item.Hero->NameTrack : ""};
+        case StoreTypeItem::ChallengeKey: return {"challenge_key", std::string(EnumName(item.Challenge))};
+        case StoreTypeItem::Boost:
+        case StoreTypeItem::BoostSpeed2X: return {"boost", "boost"};
+        case StoreTypeItem::NoAds: return {"no_ads", "no_ads"};
+        case StoreTypeItem::Cards: return {"weapon", "random_weapon", "1"};
+        case StoreTypeItem::TimedSupply: return {"timed_supply", "timed_supply"};
+        case StoreTypeItem::HigherAlly: return {"ally", "ally", "1"};
+        case StoreTypeItem::MoneyKillZombie: return {"currency", "money"};
+        case StoreTypeItem::Supplies: return {"supply", "supply"};
+        case StoreTypeItem::CampUpgrade: return {"camp_upgrade", "camp_upgrade"};
+        case StoreTypeItem::PerseveranceStep: return {"perseverance_step", "step"};
+        case StoreTypeItem::PremiumPass: return {"pass", "survivor_pass"};
+        case StoreTypeItem::PerksCrate: return {"bank", "crate"};
+        case StoreTypeItem::RandomCardPerk: return {"perk_card", "perk", "1"};
+        default: return {};
+    }
+}
+
+static double AmountOf(const Reward& reward) { return reward.Amount; }
+static double AmountOf(const IAPItem& item) {
+    return item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Quantity)) : item.Quantity;
+}
+
+template <class Gain>
+void EarnResourceInfoTrackSO::TrackAll(std::span<const Gain> gains, std::string placement, std::string placementDetail,
+                                       std::string reason) {
     std::string types, names, amounts, details;
-    for (auto& reward : rewards) {
-        const char* comma = &reward == rewards.data() ? "" : ",";
-        GainText gain = TextOf(reward);
+    for (auto& one : gains) {
+        const char* comma = &one == gains.data() ? "" : ",";
+        GainText gain = TextOf(one);
         types += comma + gain.type, names += comma + gain.name, details += comma + gain.detail;
-        amounts += comma + FormatAmount(reward.Amount);
+        amounts += comma + FormatAmount(AmountOf(one));
     }
     Track(std::move(types), names, std::move(details), std::move(amounts), std::move(placement), std::move(placementDetail),
           std::move(reason));
+}
+
+void EarnResourceInfoTrackSO::Track(std::span<const Reward> rewards, std::string placement, std::string placementDetail,
+                                    std::string reason) {
+    TrackAll(rewards, std::move(placement), std::move(placementDetail), std::move(reason));
+}
+void EarnResourceInfoTrackSO::Track(std::span<const IAPItem> items, std::string placement, std::string placementDetail,
+                                    std::string reason) {
+    TrackAll(items, std::move(placement), std::move(placementDetail), std::move(reason));
 }
 
 std::string EarnResourceInfoTrackSO::FormatAmount(double amount) {

@@ -6,6 +6,7 @@
 #include <span>
 
 enum class Currency;
+struct IAPItem;
 struct Reward;
 
 class EarnResourceInfoTrackSO : public ConfigAsset {
@@ -17,6 +18,7 @@ public:
                std::string placementDetail, std::string reason);
     void Track(Currency, double amount, std::string placement, std::string placementDetail, std::string reason);
     void Track(std::span<const Reward>, std::string placement, std::string placementDetail, std::string reason);
+    void Track(std::span<const IAPItem>, std::string placement, std::string placementDetail, std::string reason);  // bought
 
     /// Plain decimals, however large or small: 0.00001, not 1e-05.
     static std::string FormatAmount(double);
@@ -25,4 +27,8 @@ public:
 
 protected:
     void OnDisable() override { OnEarnResource.Reset(); }
+
+private:
+    template <class Gain>
+    void TrackAll(std::span<const Gain>, std::string placement, std::string placementDetail, std::string reason);
 };

@@ -1,6 +1,11 @@
 #include "game/core/library/KV_Utility.h"
-#include "engine/object/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/text/NumberText.h"
+#include "engine/ui/Canvas.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include <bit>
+#include <charconv>
 #include <cmath>
 #include <numeric>
 
@@ -66,9 +71,44 @@ std::string KV_Utility::GetNameWithoutCopy(const SceneObject& object) {
     return object.name.substr(0, object.name.find("(Copy)"));
 }
 
-void KV_Utility::SetWorldScale(SceneObject& object, Vector3 scale) {
+void KV_Utility::StripCopyFromName(SceneObject& object) { object.name = GetNameWithoutCopy(object); }
+
+void KV_Utility::CopyPositionAndRotationFrom(SceneObject& object, const SceneObject& source) {
+    object.SetPosition(source.GetPosition());
+    object.SetTurn(source.GetTurn());
+}
+
+void KV_Utility::CopyLocalPositionAndRotationFrom(SceneObject& object, const SceneObject& source) {
+    object.SetLocalPosition(source.GetLocalPosition());
+    object.SetLocalTurn(source.GetLocalTurn());
+}
+
+SceneObject& KV_Utility::SetPosition(SceneObject& object, Maybe x, Maybe y, Maybe z) {
+    return object.SetPosition(Change3(object.GetPosition(), x, y, z)), object;
+}
+SceneObject& KV_Utility::SetLocalPosition(SceneObject& object, Maybe x, Maybe y, Maybe z) {
+    return object.SetLocalPosition(Change3(object.GetLocalPosition(), x, y, z)), object;
+}
+SceneObject& KV_Utility::SetLocalScale(SceneObject& object, Maybe x, Maybe y, Maybe z) {
+    return object.SetLocalScale(Change3(object.GetLocalScale(), x, y, z)), object;
+}
+SceneObject& KV_Utility::SetEulerAngles(SceneObject& object, Maybe x, Maybe y, Maybe z) {
+    return object.SetDegrees(Change3(object.GetDegrees(), x, y, z)), object;
+}
+SceneObject& KV_Utility::SetLocalEulerAngles(SceneObject& object, Maybe x, Maybe y, Maybe z) {
+    return object.SetLocalDegrees(Change3(object.GetLocalDegrees(), x, y, z)), object;
+}
+SceneObject& KV_Utility::SetWorldScale(SceneObject& object, Maybe x, Maybe y, Maybe z) {
+    Vector3 wanted = Change3(object.GetScale(), x, y, z);
     object.SetLocalScale(Vector3(1));
-    object.SetLocalScale(scale / object.GetScale());
+    return object.SetLocalScale(wanted / object.GetScale()), object;
+}
+
+Vector2 KV_Utility::Change2(Vector2 from, Maybe x, Maybe y) { return {x.value_or(from.x), y.value_or(from.y)}; }
+Vector3 KV_Utility::Change3(Vector3 from, Maybe x, Maybe y, Maybe z) { return {Change2(from, x, y), z.value_or(from.z)}; }
+Vector4 KV_Utility::Change4(Vector4 from, Maybe x, Maybe y, Maybe z, Maybe w) { return {Change3(from, x, y, z), w.value_or(from.w)}; }
+Color KV_Utility::Change(const Color& from, Maybe r, Maybe g, Maybe b, Maybe a) {
+    return {r.value_or(from.r), g.value_or(from.g), b.value_or(from.b), a.value_or(from.a)};
 }
 
 void KV_Utility::ScaleAround(SceneObject& object, Vector3 pivot, Vector3 scale) {
@@ -77,17 +117,20 @@ void KV_Utility::ScaleAround(SceneObject& object, Vector3 pivot, Vector3 scale) 
     object.SetLocalPosition(pivot + (object.GetLocalPosition() - pivot) * ratio);
 }
 
-Vector2 KV_Utility::RotateDeg(Vector2 vector, float degrees) {
-    Vector2 turned = CreateVector2AngleDeg(degrees);
+Vector2 KV_Utility::RotateRad(Vector2 vector, float angle) {
+    Vector2 turned = CreateVector2AngleRad(angle);
     return {vector.x * turned.x - vector.y * turned.y, vector.x * turned.y + vector.y * turned.x};
 }
+Vector2 KV_Utility::RotateDeg(Vector2 vector, float degrees) { return RotateRad(vector, glm::radians(degrees)); }
 
-Vector2 KV_Utility::CreateVector2AngleDeg(float degrees) {
-    float angle = glm::radians(degrees);
-    return {std::cos(angle), std::sin(angle)};
-}
+Vector2 KV_Utility::CreateVector2AngleRad(float angle) { return {std::cos(angle), std::sin(angle)}; }
+Vector2 KV_Utility::CreateVector2AngleDeg(float degrees) { return CreateVector2AngleRad(glm::radians(degrees)); }
 
-float KV_Utility::GetAngleDeg(Vector3 vector) { return glm::degrees(std::atan2(vector.y, vector.x)); }
+float KV_Utility::GetAngleRad(Vector3 vector) { return std::atan2(vector.y, vector.x); }
+float KV_Utility::GetAngleDeg(Vector3 vector) { return glm::degrees(GetAngleRad(vector)); }
+
+bool KV_Utility::V3Equal(Vector3 a, Vector3 b, float tolerancy) { return glm::dot(a - b, a - b) < tolerancy; }
+bool KV_Utility::RoughlyEqual(float a, float b, float threshold) { return std::abs(a - b) < threshold; }
 
 Quaternion KV_Utility::ClampRotation(const Quaternion& turn, Vector3 bounds) {
     Vector3 axes = Vector3(turn.x, turn.y, turn.z) / turn.w;
@@ -114,6 +157,20 @@ Vector2 KV_Utility::CalculateViewportWorldSizeAtDistance(const Camera& camera, f
     return {(aspectRatio == 0 ? camera.GetAspect() : aspectRatio) * height, height};
 }
 
+Vector2 KV_Utility::WorldToCanvasPosition(const Canvas& canvas, const Camera& camera, Vector3 world) {
+    return canvas.GetObject().ToLocal({Vector2(camera.ToScreen(world)), 0});
+}
+
+KV_Utility::Box KV_Utility::CombineColliderBounds(std::span<Collider* const> colliders) {
+    Box all{Vector3(std::numeric_limits<float>::max()), Vector3(std::numeric_limits<float>::lowest())};
+    for (Collider* collider : colliders) {
+        const Shape& shape = collider->GetShape();
+        Vector3 half(shape.ExtentAlong({1, 0, 0}), shape.ExtentAlong({0, 1, 0}), shape.ExtentAlong({0, 0, 1}));
+        all = {glm::min(all.min, shape.centre - half), glm::max(all.max, shape.centre + half)};
+    }
+    return all;
+}
+
 Rect KV_Utility::Extend(const Rect& rect, float by) {
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
 }
@@ -128,7 +185,26 @@ Vector2 KV_Utility::Clamp2(const Rect& rect, Vector2 point, float distance) {
     return {std::clamp(point.x, outer.x, outer.x + outer.width), std::clamp(point.y, outer.y, outer.y + outer.height)};
 }
 
+Vector3 KV_Utility::Clamp3(const Rect& rect, Vector3 point, float distance) { return {Clamp2(rect, point, distance), point.z}; }
+
 std::array<Vector2, 4> KV_Utility::GetCornerPoints(const Rect& rect) {
     float right = rect.x + rect.width, top = rect.y + rect.height;
     return {Vector2(rect.x, rect.y), Vector2(right, rect.y), Vector2(right, top), Vector2(rect.x, top)};
+}
+
+int KV_Utility::LayerMaskToInt(LayerMask mask) { return std::bit_width(mask.bits) - 1; }
+
+void KV_Utility::AppendNonAlloc(std::string& text, int number) {
+    char digits[12];
+    text.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
+}
+
+std::string KV_Utility::FormatNumber(double value, bool twoCases) {
+    return value < 1 ? NumberText(value, twoCases ? "0.##" : "0.####") : KV_KiloFormat::FormatNumber(value);
+}
+std::string KV_Utility::FormatNumberNoCase(double value) {
+    return value < 1 ? NumberText(value, "0") : KV_KiloFormat::FormatNumberNoCase(value);
+}
+std::string KV_Utility::FormatNumberLessDecial(double value) {
+    return value < 1 ? NumberText(value, "0.#") : KV_KiloFormat::FormatNumberLessDecial(value);
 }

@@ -68,6 +68,10 @@ void GameBoxHelper::SendInfoEarn(std::span<const Reward> rewards, std::string pl
                                  std::string reason) {
     AssetsBox::i()->earnResourceInfoTrack->Track(rewards, std::move(placement), std::move(placementDetail), std::move(reason));
 }
+void GameBoxHelper::SendInfoEarn(std::span<const IAPItem> items, std::string placement, std::string placementDetail,
+                                 std::string reason) {
+    AssetsBox::i()->earnResourceInfoTrack->Track(items, std::move(placement), std::move(placementDetail), std::move(reason));
+}
 void GameBoxHelper::SendInfoEarn(const Reward& reward, std::string placement, std::string placementDetail, std::string reason) {
     SendInfoEarn(std::span(&reward, 1), std::move(placement), std::move(placementDetail), std::move(reason));
 }

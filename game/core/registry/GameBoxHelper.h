@@ -48,6 +48,7 @@ public:
     static void SendInfoEarn(Currency, double amount, std::string placement, std::string placementDetail, std::string reason);
     static void SendInfoEarn(const Reward&, std::string placement, std::string placementDetail, std::string reason);
     static void SendInfoEarn(std::span<const Reward>, std::string placement, std::string placementDetail, std::string reason);
+    static void SendInfoEarn(std::span<const IAPItem>, std::string placement, std::string placementDetail, std::string reason);
     static void SendInfoSpend(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
     // ---- names, in the player's language

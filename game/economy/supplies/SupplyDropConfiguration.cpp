@@ -84,11 +84,14 @@ const Reward& SupplyDropConfiguration::GetReward(Step step) const {
     return step.number == 1 ? of.FirstAccumulation : of.SecondAccumulation;
 }
 
-bool SupplyDropConfiguration::CanCollectAccumulationReward(int of, int number) const {
+bool SupplyDropConfiguration::IsAccumulationReached(int of, int number) const {
     const DropRank& wanted = Ranks[std::size_t(of)];
-    bool isFirstReached = of < rank || (of == rank && amountSuppliesOpened >= wanted.PullsForFirstAccuulation);
-    bool isReached = number == 1 ? isFirstReached : amountSuppliesOpened >= wanted.PullsForRankUp;
-    return isReached && !Contains(accumulationRewards, GetRewardKey(of, number));
+    if (number == 2) return amountSuppliesOpened >= wanted.PullsForRankUp;
+    return of < rank || (of == rank && amountSuppliesOpened >= wanted.PullsForFirstAccuulation);
+}
+
+bool SupplyDropConfiguration::CanCollectAccumulationReward(int of, int number) const {
+    return IsAccumulationReached(of, number) && !Contains(accumulationRewards, GetRewardKey(of, number));
 }
 
 void SupplyDropConfiguration::CollectAccumulationReward(int of, int number, Vector3 position) {

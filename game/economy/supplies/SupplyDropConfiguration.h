@@ -54,6 +54,7 @@ public:
     int GetRankUnlockRarity(Rarity) const;  // counts from 1
 
     // The rewards of a rank, number 1 and 2.
+    bool IsAccumulationReached(int rank, int number) const;  // collected or not
     bool CanCollectAccumulationReward(int rank, int number) const;
     void CollectAccumulationReward(int rank, int number, Vector3 position = {});
     bool GetFirstRewardAvailabe(Reward&) const;

@@ -11,6 +11,7 @@ REGISTER(UIDropChances);
 void UIDropChances::OnStart() {
     previousRank->onClick.Register(this, [this] { Browse(-1); });
     nextRank->onClick.Register(this, [this] { Browse(1); });
+    currentBank->SetupOnClick([this] { Browse(supplyDrop->Rank() - selectedRank); });
     for (int i = 0; i < int(rewards.size()); ++i) rewards[std::size_t(i)]->SetupOnClick([this, i] { Claim(i + 1); });
 }
 
@@ -18,6 +19,7 @@ void UIDropChances::OnOpen() {
     if (IsOn(inTutorial)) return Close();
     UIGenericWindow::OnOpen();
     selectedRank = supplyDrop->Rank();
+    currentBank->UpdateTitleText(rankLocalize.Get(selectedRank + 1));
     UpdateVisual();
 }
 
@@ -54,6 +56,7 @@ void UIDropChances::ShowChances() {
 
 void UIDropChances::ShowWays() {
     int last = int(supplyDrop->Ranks.size()) - 1;
+    currentBank->SetActive(selectedRank != supplyDrop->Rank());
     previousRank->SetInteractable(selectedRank > 0);
     nextRank->SetInteractable(selectedRank < last);
     bool before = false, after = false;
@@ -71,11 +74,14 @@ void UIDropChances::ShowReward(int number) {
     button.SetActive(number == 2 || rank.HasFirstAccuulation);
     button.UpdateTitleText(fmt::format("{} {}", what, KV_KiloFormat::FormatNumberNoCase(reward.Amount)));
     button.UpdateLabelText(std::to_string(number == 1 ? rank.PullsForFirstAccuulation : rank.PullsForRankUp));
-    button.SetInteractable(supplyDrop->CanCollectAccumulationReward(selectedRank, number));
+    bool canClaim = supplyDrop->CanCollectAccumulationReward(selectedRank, number);
+    button.SetInteractable(canClaim);
+    claimable[std::size_t(number - 1)]->SetActive(canClaim);
+    claimed[std::size_t(number - 1)]->SetActive(!canClaim && supplyDrop->IsAccumulationReached(selectedRank, number));
 }
 
 void UIDropChances::Claim(int number) {
-    supplyDrop->CollectAccumulationReward(selectedRank, number);
+    supplyDrop->CollectAccumulationReward(selectedRank, number, rewards[std::size_t(number - 1)]->GetObject().GetPosition());
     UpdateVisual();
     if (number == 2) Close();  // the rank is done
 }

@@ -16,7 +16,9 @@ public:
     Needed<Button> previousRank, nextRank;
     Ref<SceneObject> alertPrevious, alertNext;   // something waits that way
     std::vector<Ref<Label>> chances;             // by rarity, Common first
+    Needed<KV_SkeletalButton> currentBank;       // leads back to the player's own rank
     std::vector<Ref<KV_SkeletalButton>> rewards; // the first and the second
+    std::vector<Ref<SceneObject>> claimed, claimable;  // a tick and a dot on each of them
     LocalizedString unlocksLocalize, rankLocalize;
     Ref<SharedBool> inTutorial;
 
@@ -24,7 +26,7 @@ public:
     static std::string GetChanceText(float weight, float totalImprove);
 
     FIELDS(UIDropChances, UIGenericWindow, supplyDrop, rankText, currentAccumulation, progressBar, previousRank, nextRank, alertPrevious, alertNext,
-           chances, rewards, unlocksLocalize, rankLocalize, inTutorial)
+           chances, currentBank, rewards, claimed, claimable, unlocksLocalize, rankLocalize, inTutorial)
 
 protected:
     void OnStart() override;

@@ -4,6 +4,24 @@
 
 REGISTER(EquippedWeapons);
 
+void EquippedWeapons::BeginAnewLater() {
+    closeNavigation->Unregister(this, &EquippedWeapons::OnCloseNavigation);
+    resetLevel->Unregister(this, &EquippedWeapons::OnRestartLevel);
+    closeNavigation->Register(this, &EquippedWeapons::OnCloseNavigation);
+    resetLevel->Register(this, &EquippedWeapons::OnRestartLevel);
+}
+
+void EquippedWeapons::OnCloseNavigation() {
+    OnRestartLevel();
+    resetLevel->Raise();
+}
+
+void EquippedWeapons::OnRestartLevel() {
+    closeNavigation->Unregister(this, &EquippedWeapons::OnCloseNavigation);
+    resetLevel->Unregister(this, &EquippedWeapons::OnRestartLevel);
+    onEquipWeapon->Raise();
+}
+
 std::string EquippedWeapons::GetDpsText(WeaponSet weapon) const {
     return "DPS " + KV_KiloFormat::FormatNumber(double(WeaponManager::GetPlayerDPS(weapon) * damageValue->GetValue()), true);
 }

@@ -10,10 +10,16 @@ public:
     Needed<WeaponDataVariable> weaponData;       // in the hero's hand
     Needed<SharedLargeValue> damageValue;        // his own
     Needed<SharedBool> secondaryWeaponEquipped;
-    Ref<SharedVoidEvent> onEquipWeapon, resetLevel, closeNavigation;
+    Needed<SharedVoidEvent> onEquipWeapon, resetLevel, closeNavigation;
 
+    /// Another weapon was taken: the level begins anew with it as soon as the player is back from the sections.
+    void BeginAnewLater();
     /// As a player reads it: "DPS 1.2K".
     std::string GetDpsText(WeaponSet) const;
 
     FIELDS(EquippedWeapons, ConfigAsset, weaponData, damageValue, secondaryWeaponEquipped, onEquipWeapon, resetLevel, closeNavigation)
+
+private:
+    void OnCloseNavigation();
+    void OnRestartLevel();
 };

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/hero/equipment/CreateReferencesWeaponsEquipments.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -19,6 +20,7 @@ void UIEquipments::OnTabStart() {
         made->Setup(rarity, [this](WeaponSet weapon, UIWeaponEquipment&) { OnClickWeapon(weapon); });
         panels.push_back(made);
     }
+    if (references) references->LoadReferences();
     EquipmentsManager::OnAddCards().Register(this, &UIEquipments::Refresh);
     EquipmentsManager::OnRemoveCards().Register(this, &UIEquipments::Refresh);
     for (auto* carried : {primary.Get(), secondary.Get()})
@@ -26,9 +28,6 @@ void UIEquipments::OnTabStart() {
     weaponSelect->onUpgrade = [this](WeaponSet weapon) { UpgradeWeapon(weapon); };
     weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { AskToEquip(weapon, isPrimary); };
     upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
-    if (assets->resetLevel) assets->resetLevel->Register(this, [this] {  // it begins anew without being asked
-        if (std::exchange(hasEquipped, false)) RaiseIfSet(assets->onEquipWeapon);
-    });
 }
 
 void UIEquipments::OnOpen() {
@@ -39,10 +38,7 @@ void UIEquipments::OnOpen() {
 void UIEquipments::OnClose() {
     if (weaponSelect->IsOpen()) weaponSelect->Close();
     RaiseIfSet(closeRenderProtagonist);
-    KV_AlertManager::ClearGroup("Hero/Weapon");
-    if (!std::exchange(hasEquipped, false)) return;
-    RaiseIfSet(assets->onEquipWeapon);
-    RaiseIfSet(assets->resetLevel);
+    KV_AlertManager::ClearGroup("Hero");
 }
 
 void UIEquipments::Refresh() {
@@ -101,7 +97,7 @@ void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {
     KV_AudioHelper::Play(equipSound);
     WeaponManager::SetEquippedWeapon(weapon, isPrimary);
     assets->weaponData->SetValue(WeaponManager::GetWeaponData(weapon));
-    hasEquipped = true;
+    assets->BeginAnewLater();
     weaponSelect->Close();
     Refresh();
 }

@@ -6,6 +6,7 @@
 #include "game/ui/render/UIRenderProtagonist.h"
 #include "game/ui/tabs/Tab.h"
 
+class CreateReferencesWeaponsEquipments;
 class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
@@ -22,6 +23,7 @@ public:
     Ref<KV_SoundSet> upgradeSound, upgradeAllSound, equipSound;
     LocalizedString weaponLocked, chooseSecond;
     Ref<Label> noSecond;  // says how to carry a second weapon
+    Ref<CreateReferencesWeaponsEquipments> references;
     Ref<WeaponSetEvent> renderWeapon;  // the hero shows himself with what he carries
     Ref<SharedVoidEvent> closeRenderProtagonist;
     Needed<PopupConfirmDataEvent> requestOpenPopupConfirm;
@@ -33,7 +35,7 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, assets, panel, content, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked, chooseSecond, noSecond, renderWeapon, closeRenderProtagonist, requestOpenPopupConfirm, popupConfirmPrimary,
+           equipSound, weaponLocked, chooseSecond, noSecond, references, renderWeapon, closeRenderProtagonist, requestOpenPopupConfirm, popupConfirmPrimary,
            popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
     OPERATIONS(UIEquipments, UpgradeAll)
 
@@ -48,5 +50,4 @@ private:
     void AskToEquip(WeaponSet, bool isPrimary);
 
     std::vector<Ref<UIPanelWeapons>> panels;
-    bool hasEquipped = false;  // the level begins anew with it when the player is back
 };

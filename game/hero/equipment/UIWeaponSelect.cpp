@@ -1,5 +1,6 @@
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
@@ -15,6 +16,8 @@ void UIWeaponSelect::OnFirstFrame() {
     upgradeButton->SetupOnClick([this] { if (onUpgrade) onUpgrade(weaponSelected); });
     primaryButton->SetupOnClick([this] { Equip(true); });
     secondaryButton->SetupOnClick([this] { Equip(false); });
+    for (std::size_t i = 0; i < propertySlots.size(); ++i)
+        propertySlots[i]->onClick.Register(this, [this, i] { popupProperties->Show(properties[i]); });
 }
 
 void UIWeaponSelect::Show(WeaponSet weapon) {
@@ -46,11 +49,18 @@ void UIWeaponSelect::UpdateInfo() {
     const AttackConfiguration& attack = data->GetAttack();
     rofText->SetText(fmt::format("{:.2g} s", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown));
     rangeText->SetText(fmt::format("{:.3g} m", attack.RangeAttack ? attack.DistanceView : attack.Range));
-    auto difference = WeaponManager::GetPlayerDPS(weapon) <=> WeaponManager::GetPlayerDPS(WeaponManager::Primary());
-    if (betterThanPrimary) betterThanPrimary->SetActive(difference > 0);
-    if (worseThanPrimary) worseThanPrimary->SetActive(difference < 0);
+    Compare(againstPrimary, WeaponManager::Primary());
+    Compare(againstSecondary, WeaponManager::SecondaryEquipped() ? WeaponManager::Secondary() : weapon);
     ShowButtons();
     ShowProperties(damage);
+}
+
+void UIWeaponSelect::Compare(const Ref<SceneObject>& arrows, WeaponSet with) const {
+    if (!arrows) return;
+    auto difference = WeaponManager::GetPlayerDPS(weaponSelected) <=> WeaponManager::GetPlayerDPS(with);
+    arrows->SetActive(difference != 0);
+    arrows->FindDescendant("Better")->SetActive(difference > 0);
+    arrows->FindDescendant("Worse")->SetActive(difference < 0);
 }
 
 void UIWeaponSelect::ShowButtons() {
@@ -63,16 +73,12 @@ void UIWeaponSelect::ShowButtons() {
 }
 
 void UIWeaponSelect::ShowProperties(const LargeValue& damage) {
-    auto properties = weaponProperties->GetProperties(weaponSelected, damage, false);
+    properties = weaponProperties->GetProperties(weaponSelected, damage, false);
     for (std::size_t i = 0; i < propertySlots.size(); ++i) {
-        SceneObject& slot = *propertySlots[i];
+        SceneObject& slot = propertySlots[i]->GetObject();
         slot.SetActive(i < properties.size());
         if (i >= properties.size()) continue;
-        const WeaponPropety& property = properties[i];
-        std::string text = property.Desctiption;
-        for (auto& line : property.Stats) text += "<br>" + line;
-        slot.FindDescendant("Icon")->Get<Picture>()->SetIcon(property.Icon);
-        slot.FindDescendant("Title")->Get<Label>()->SetText(property.Title);
-        slot.FindDescendant("Text")->Get<Label>()->SetText(text);
+        slot.FindDescendant("Icon")->Get<Picture>()->SetIcon(properties[i].Icon);
+        slot.FindDescendant("Title")->Get<Label>()->SetText(properties[i].Title);
     }
 }

@@ -1,8 +1,8 @@
 // All about one weapon, and what the player can do with it: raise its level, carry it as his first or second one.
 #pragma once
 #include "game/hero/equipment/EquippedWeapons.h"
+#include "game/hero/equipment/UIPopupProperties.h"
 #include "game/hero/equipment/UIWeaponEquipment.h"
-#include "game/hero/weapons/WeaponProperties.h"
 #include "engine/text/Texts.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/ui/windows/UIWindow.h"
@@ -15,9 +15,10 @@ public:
     Needed<WeaponProperties> weaponProperties;
     Needed<UIWeaponEquipment> card;
     Needed<Label> nameText, dpsText, damageText, rofText, rangeText;
-    Ref<SceneObject> betterThanPrimary, worseThanPrimary;
+    Ref<SceneObject> againstPrimary, againstSecondary;  // each with the arrows Better and Worse
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
-    std::vector<Ref<SceneObject>> propertySlots;   // each with a Title, a Text and an Icon
+    std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
+    Needed<UIPopupProperties> popupProperties;
     KV_SharedIntReference difficultyUnlock;  // the level at which a second weapon can be carried
     LocalizedString secondaryLocked;
 
@@ -28,17 +29,20 @@ public:
     void UpdateInfo();
     bool HasSecondSlot() const;
 
-    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, card, nameText, dpsText, damageText, rofText, rangeText, betterThanPrimary,
-           worseThanPrimary, upgradeButton, primaryButton, secondaryButton, propertySlots, difficultyUnlock, secondaryLocked)
+    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, card, nameText, dpsText, damageText, rofText, rangeText, againstPrimary,
+           againstSecondary, upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, difficultyUnlock, secondaryLocked)
 
 protected:
     void OnFirstFrame() override;
     void OnOpen() override;
+    void OnClose() override { popupProperties->Hide(); }
 
 private:
+    void Compare(const Ref<SceneObject>& arrows, WeaponSet with) const;
     void ShowProperties(const LargeValue& damage);
     void ShowButtons();
     void Equip(bool isPrimary);
 
     WeaponSet weaponSelected = WeaponSet::Knife;
+    std::vector<WeaponPropety> properties;
 };

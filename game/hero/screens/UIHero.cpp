@@ -8,16 +8,19 @@
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/stats/StatConfigurationData.h"
 #include "game/hero/screens/UIHeroSelect.h"
+#include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(UIHero);
 
 void UIHero::OnTabStart() {
+    heroCards->ResetReferences();
     for (int i = 0; i < int(heros->View().size()); ++i) {
         auto* card = templateHeroSelect->Instantiate(contentHeroButtons.Get()).Get<UIHeroSelect>();
         card->Setup(*GetHero(i), [this, i] { SelectHero(i); });
         GetHero(i)->Register(card, [this, i] { SelectHero(i); });
+        if (GetHero(i)->Locked()) heroCards->SetObject(&card->GetObject());
         buttonsSelect.emplace_back(card);
     }
     nextButton->onClick.Register(this, [this] { SelectHero(selectedHero + 1); });
@@ -29,7 +32,7 @@ void UIHero::OnTabStart() {
 void UIHero::OnOpen() { SelectHero(currentHero->GetValue()); }
 
 void UIHero::OnClose() {
-    KV_AlertManager::ClearGroup("Hero/Heroes");
+    KV_AlertManager::ClearGroup("Hero");
     closeRenderObjectts->Raise();
 }
 

@@ -6,6 +6,7 @@
 #include "game/ui/tabs/Tab.h"
 
 class Picture;
+class TutorialReference;
 class UIHeroSelect;
 
 class UIHero : public Tab {
@@ -19,13 +20,14 @@ public:
     Needed<SceneObject> equippedText;
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
+    Needed<TutorialReference> heroCards;  // of those who are locked
     Needed<UIRenderObjectEvent> renderHero;
     Needed<SharedVoidEvent> closeRenderObjectts, resetLevel, afterLoadLeve;
     Needed<PopupConfirmDataEvent> popupConfirm;
     LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
     FIELDS(UIHero, Tab, heros, currentHero, heroNameText, storyText, knackNameText, knackDescriptionText, attackText, healthText, knackIcon,
-           nextButton, previousButton, equipButton, obtainButton, equippedText, templateHeroSelect, contentHeroButtons, renderHero,
+           nextButton, previousButton, equipButton, obtainButton, equippedText, templateHeroSelect, contentHeroButtons, heroCards, renderHero,
            closeRenderObjectts, resetLevel, afterLoadLeve, popupConfirm, popupConfirmTitle, popupConfirmDescription,
            popupConfirmPositiveButton, popupConfirmNegativeButton)
 

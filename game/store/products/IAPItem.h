@@ -7,6 +7,7 @@
 #include "game/store/types.h"
 
 class AllyData;
+class HelperIncomeKillZombie;
 class HeroData;
 
 struct IAPItem {
@@ -19,6 +20,7 @@ struct IAPItem {
     Ref<HeroData> Hero;
     bool All = false;  // keys of every challenge, in place of Challenge
     ChallengeType Challenge = ChallengeType::BossRush;
+    Ref<HelperIncomeKillZombie> HelperMoneyKill;  // money: Quantity counts kills
 
-    FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, Currency, Rarity, Hero, All, Challenge)
+    FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, Currency, Rarity, Hero, All, Challenge, HelperMoneyKill)
 };

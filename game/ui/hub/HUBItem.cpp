@@ -1,5 +1,6 @@
 #include "game/ui/hub/HUBItem.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Element.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
@@ -11,6 +12,8 @@ bool HUBItem::ButtonEnabled() const {
 }
 
 bool HUBItem::ShowsAlert() const { return hasAlertToButton && KV_AlertManager::HasAlert(alert); }
+
+float HUBItem::Height() const { return Element::Of(GetObject())->GetSize().y; }
 
 void HUBItem::OnCreate() {
     if (auto* button = GetInChildren<Button>(true)) button->onClick.Register(this, [this] { onClick.Invoke(); });

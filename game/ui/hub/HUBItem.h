@@ -15,6 +15,7 @@ public:
 
     bool ButtonEnabled() const;
     bool ShowsAlert() const;
+    float Height() const;
     void CheckEnabled();
 
     FIELDS(HUBItem, Component, priority, hasAlertToButton, alert, canShow, forceShow, levelShow, onClick)
@@ -23,5 +24,5 @@ protected:
     void OnCreate() override;
 
 private:
-    bool isShown = false;  // when it last looked; the group may have folded it away
+    bool isShown = false;  // when it last looked
 };

@@ -1,6 +1,7 @@
 #include "game/ui/popups/PopupManager.h"
 #include "engine/data/Streaming.h"
 #include "game/ui/windows/PauseManager.h"
+#include "game/ui/windows/UIWindow.h"
 
 REGISTER(PopupManager);
 REGISTER(PopupCatalogSO);
@@ -35,21 +36,19 @@ Task<Ref<SceneObject>> PopupManager::Create(Ref<PopupKeySO> key, std::optional<U
     co_return &made;
 }
 
-/// Whoever wants the same one meanwhile gets it, too.
+/// Whoever wants the same one meanwhile gets it, too, in the order in which they asked.
 Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot) {
     if (!catalog) throw std::logic_error("PopupManager: catalog is not assigned.");  // no scene has brought one
     if (catalog->Get(key).allowMultipleInstances) co_return co_await Create(key, overrideRoot);
     if (auto made = FindOpen(key)) co_return made;
-    for (auto& [wanted, answer] : inFlight)
-        if (wanted == key) {
-            auto shared = answer;
-            co_return co_await *shared;
-        }
-    co_return co_await CreateForAll(key, overrideRoot);
+    auto creation = std::ranges::find_if(inFlight, [&](auto& one) { return one.first == key; });
+    bool isFirst = creation == inFlight.end();
+    auto answer = isFirst ? std::make_shared<Answer<Ref<SceneObject>>>() : creation->second;
+    if (isFirst) CreateForAll(key, overrideRoot, answer);
+    co_return co_await *answer;
 }
 
-Task<Ref<SceneObject>> PopupManager::CreateForAll(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot) {
-    auto answer = std::make_shared<Answer<Ref<SceneObject>>>();
+Task<> PopupManager::CreateForAll(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot, SharedAnswer<Ref<SceneObject>> answer) {
     inFlight.emplace_back(key, answer);
     std::exception_ptr failure;
     Ref<SceneObject> result;
@@ -59,15 +58,30 @@ Task<Ref<SceneObject>> PopupManager::CreateForAll(Ref<PopupKeySO> key, std::opti
         failure = std::current_exception();
     }
     std::erase_if(inFlight, [&](auto& one) { return one.second == answer; });
-    if (failure) {
-        answer->Fail(failure);
-        std::rethrow_exception(failure);
-    }
-    answer->Give(result);
-    co_return result;
+    if (failure) answer->Fail(failure);
+    else answer->Give(result);
 }
 
-Task<> PopupManager::Show(Ref<PopupKeySO> key, std::string placement, std::optional<UIRootId> overrideRoot) {
+Task<> PopupManager::Show(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot, std::function<void()> onOpened) {
+    return ShowBy(key, overrideRoot, [this, onOpened = std::move(onOpened)](IPopup& popup) {
+        Ref<UIWindow> window = onOpened ? dynamic_cast<UIWindow*>(&popup) : nullptr;
+        if (!window) return popup.RequestShow();
+        struct Listening {  // ends also when the popup fails
+            Ref<UIWindow> window;
+            Handler<> handler;
+            ~Listening() { if (window) window->OnOpenEvent.Unregister(handler); }
+        } listening{window, Handler<>(this, onOpened)};
+        window->OnOpenEvent.Register(listening.handler);
+        popup.RequestShow();
+    });
+}
+
+void PopupManager::Refuse(const PopupKeySO& key, const IPopup& popup, std::string_view payload) {
+    throw std::invalid_argument(fmt::format("Popup '{}' does not accept payload type '{}'. Popup component is '{}'.", key.name, payload,
+                                            NameOfType(dynamic_cast<const Object&>(popup))));
+}
+
+Task<> PopupManager::ShowBy(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot, std::function<void(IPopup&)> request) {
     struct Wait {  // ends however the show does
         Ref<PopupManager> manager;
         explicit Wait(PopupManager* manager) : manager(manager) {
@@ -83,7 +97,7 @@ Task<> PopupManager::Show(Ref<PopupKeySO> key, std::string placement, std::optio
     Ref<SceneObject> popup = co_await GetOrCreate(key, overrideRoot);
     if (!popup) co_return;  // closed meanwhile
     popup->MoveToFront();
-    popup->GetInChildren<IPopup>(true)->RequestShow(placement);
+    request(*popup->GetInChildren<IPopup>(true));
 }
 
 bool PopupManager::IsOpen(const Ref<PopupKeySO>& key) const { return key && FindOpen(key); }
@@ -110,17 +124,19 @@ bool PopupManager::Close(const Ref<PopupKeySO>& key) {
     return false;
 }
 
-void PopupManager::CloseTop() { if (!open.empty()) Close(Ref<PopupKeySO>(open.back().key)); }
+void PopupManager::CloseAll(const Ref<PopupKeySO>& key) { while (Close(key)) {} }
+void PopupManager::CloseTop() { if (keepStack && !open.empty()) Close(Ref<PopupKeySO>(open.back().key)); }
 void PopupManager::CloseAll() { for (auto& one : std::exchange(open, {})) Release(one); }
 
-static Task<> ShowAndReport(Ref<PopupKeySO> key, std::string placement) {
+/// For those who don't wait.
+static Task<> Report(Task<> show) {
     try {
-        co_await PopupManager::Instance()->Show(key, placement);
+        co_await show;
     } catch (const std::exception& error) {
         Log::Error("[PopupManager] {}", error.what());
     }
 }
 
-void PopupKeySO::Show() { ShowAndReport(this, ""); }
-void PopupKeySO::ShowWithPlacement(const std::string& placement) { ShowAndReport(this, placement); }
+void PopupKeySO::Show() { Report(PopupManager::Instance()->Show(this)); }
+void PopupKeySO::ShowWithPlacement(const std::string& placement) { Report(PopupManager::Instance()->Show<std::string>(this, placement)); }
 void PopupKeySO::Close() { if (PopupManager::HasInstance()) PopupManager::Instance()->Close(this); }

@@ -1,5 +1,6 @@
 // Popups that are only made when somebody wants them, by name: {"call": "@SeasonPass.Show"}, or
 // co_await PopupManager::Instance()->Show(key). One that has hidden itself is kept and used again until it is closed here.
+// A popup that wants to be told something is an IPopupWith<Award> as well, and shown by Show<Award>(key, award).
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Template.h"
@@ -14,10 +15,16 @@ class PopupKeySO;
 /// What a popup's own component can do.
 struct IPopup {
     virtual void RequestShow() = 0;
-    virtual void RequestShow(const std::string& placement) { (void)placement, RequestShow(); }
     virtual void RequestClose() {}
 protected:
     ~IPopup() = default;
+};
+
+template <class T>
+struct IPopupWith {
+    virtual void RequestShow(const T& data) = 0;
+protected:
+    ~IPopupWith() = default;
 };
 
 class PopupCatalogSO : public ConfigAsset {
@@ -40,23 +47,30 @@ public:
     Needed<PopupCatalogSO> catalog;
     KV_Dictionary<UIRootId, Ref<SceneObject>> roots;  // the layers that popups are put on
     Ref<SharedVoidEvent> showLoading, hideLoading;
+    bool keepStack = true;  // CloseTop needs it
 
-    Task<> Show(Ref<PopupKeySO>, std::string placement = "", std::optional<UIRootId> overrideRoot = {});
+    /// Calls onOpened if that opens the popup, which may be open already.
+    Task<> Show(Ref<PopupKeySO>, std::optional<UIRootId> overrideRoot = {}, std::function<void()> onOpened = {});
+    template <class T>
+    Task<> Show(Ref<PopupKeySO>, std::type_identity_t<T> data, std::optional<UIRootId> overrideRoot = {});
     bool IsOpen(const Ref<PopupKeySO>&) const;
     bool Close(const Ref<PopupKeySO>&);  // the latest of them
+    void CloseAll(const Ref<PopupKeySO>&);
     void CloseTop();
     void CloseAll();
 
-    FIELDS(PopupManager, Component, catalog, roots, showLoading, hideLoading)
+    FIELDS(PopupManager, Component, catalog, roots, showLoading, hideLoading, keepStack)
 
 private:
     struct PopupInstance {
         Ref<PopupKeySO> key;
         Ref<SceneObject> object;
     };
+    Task<> ShowBy(Ref<PopupKeySO>, std::optional<UIRootId>, std::function<void(IPopup&)> request);
+    [[noreturn]] static void Refuse(const PopupKeySO&, const IPopup&, std::string_view payload);
     Ref<SceneObject> FindOpen(const Ref<PopupKeySO>&) const;  // the latest of them
     Task<Ref<SceneObject>> GetOrCreate(Ref<PopupKeySO>, std::optional<UIRootId>);
-    Task<Ref<SceneObject>> CreateForAll(Ref<PopupKeySO>, std::optional<UIRootId>);  // who asks meanwhile gets the same
+    Task<> CreateForAll(Ref<PopupKeySO>, std::optional<UIRootId>, SharedAnswer<Ref<SceneObject>>);
     Task<Ref<SceneObject>> Create(Ref<PopupKeySO>, std::optional<UIRootId>);
     static void Release(const PopupInstance&);
 
@@ -73,3 +87,12 @@ public:
     FIELDS(PopupKeySO, ConfigAsset)
     OPERATIONS(PopupKeySO, Show, ShowWithPlacement, Close)
 };
+
+template <class T>
+Task<> PopupManager::Show(Ref<PopupKeySO> key, std::type_identity_t<T> data, std::optional<UIRootId> overrideRoot) {
+    return ShowBy(key, overrideRoot, [key, data = std::move(data)](IPopup& popup) {
+        auto* taker = dynamic_cast<IPopupWith<T>*>(&popup);
+        if (!taker) Refuse(*key, popup, std::same_as<T, std::string> ? "String" : TypeName<T>());
+        taker->RequestShow(data);
+    });
+}

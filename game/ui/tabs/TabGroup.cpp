@@ -62,6 +62,7 @@ void TabGroup::CloseCurrentTab() {
     PauseManager::PauseGame(GetObject(), false);
     if (auto* audio = KV_AudioManager::I()) audio->PlayDefaultBackground();
     OnClose.Raise();
+    RaiseIfSet(onCloseTabs);
 }
 
 void TabGroup::RequestSubtab(TabButton& main, const Ref<TabData>& page) {

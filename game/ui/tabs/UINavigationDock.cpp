@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/ElementTween.h"
+#include "game/ads/AdjustScreen.h"
 #include "game/ui/tabs/TabGroup.h"
 
 REGISTER(UINavigationDock);
@@ -29,7 +30,7 @@ void UINavigationDock::Slide(float to, Ease ease) {
 }
 
 void UINavigationDock::Open() {
-    Slide(openedPos, Ease::OutBounce);
+    Slide(openedPos + (adjustScreen ? adjustScreen->GetOffest().y : 0), Ease::OutBounce);
     navigationAnimation.OnComplete(this, [this] { SetBlocked(false); });
 }
 

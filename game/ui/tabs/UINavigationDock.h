@@ -5,6 +5,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 
+class AdjustScreen;
 class Element;
 class TabGroup;
 
@@ -13,6 +14,7 @@ public:
     Needed<Element> navigation;
     Ref<SceneObject> blockInput;
     Ref<TabGroup> tabGroup;
+    Ref<AdjustScreen> adjustScreen;
     float openedPos = 0, closedPos = -400;
     Needed<SharedBool> navigationClosed;
     Ref<SharedVoidEvent> levelWin, levelLose, onGameStart, openNavigation, closeNavigation;
@@ -21,8 +23,8 @@ public:
     void Close();
     void OnLevelFinish();
 
-    FIELDS(UINavigationDock, Component, navigation, blockInput, tabGroup, openedPos, closedPos, navigationClosed, levelWin, levelLose,
-           onGameStart, openNavigation, closeNavigation)
+    FIELDS(UINavigationDock, Component, navigation, blockInput, tabGroup, adjustScreen, openedPos, closedPos, navigationClosed, levelWin,
+           levelLose, onGameStart, openNavigation, closeNavigation)
     OPERATIONS(UINavigationDock, Open, Close)
 
 protected:

@@ -1,6 +1,8 @@
 #include "game/ui/widgets/UIResourceButtons.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
+#include "game/ads/AdjustScreen.h"
 #include "game/ui/tabs/TabLockedButton.h"
 
 REGISTER(UIResourceButtons);
@@ -12,6 +14,15 @@ void UIResourceButtons::OnCreate() {
     for (auto& end : onGameEnd) end->Register(this, &UIResourceButtons::Close);
 }
 
+void UIResourceButtons::OnFirstFrame() {
+    if (!topRect) return;
+    bool isLocked = tabLockedPerk && tabLockedPerk->Locked();
+    topRect->SetAnchoredPosition({0, isLocked ? topClosedPos : topOpenedPos});
+    if (isLocked) tabLockedPerk->Register(this, &UIResourceButtons::ShowTop);
+}
+
+void UIResourceButtons::ShowTop() { ElementTween::Slide(*topRect, {0, topOpenedPos}, 0.3f, Clock::Scaled); }
+
 void UIResourceButtons::Slide(float to, Ease ease) {
     animation.Kill();
     animation = Tween::To(
@@ -22,7 +33,8 @@ void UIResourceButtons::Slide(float to, Ease ease) {
 void UIResourceButtons::Open() {
     bool isChallenge = inChallenge && inChallenge->GetValue();
     if (isChallenge && tabLockedPerk && tabLockedPerk->Locked()) return;
-    Slide(isChallenge ? openedPosChallenge : openedPos, Ease::OutBounce);
+    float offset = adjustScreen ? adjustScreen->GetOffest().y : 0;
+    Slide((isChallenge ? openedPosChallenge : openedPos) + offset, Ease::OutBounce);
     animation.OnComplete(this, [this] { if (blockInput) blockInput->SetActive(false); });
 }
 

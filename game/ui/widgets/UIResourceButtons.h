@@ -5,13 +5,17 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 
+class AdjustScreen;
 class Element;
 class TabLockedButton;
 
 class UIResourceButtons : public Component {
 public:
     Needed<Element> mainRect;
+    Ref<Element> topRect;         // comes in once the perks are open, and stays
+    float topOpenedPos = 0, topClosedPos = 0;
     Ref<SceneObject> blockInput;  // lies over them until they have arrived
+    Ref<AdjustScreen> adjustScreen;
     float openedPos = 0, openedPosChallenge = 0, closedPos = -700;
     Ref<SharedBool> inChallenge;
     Ref<TabLockedButton> tabLockedPerk;
@@ -20,13 +24,16 @@ public:
     void Open();
     void Close();
 
-    FIELDS(UIResourceButtons, Component, mainRect, blockInput, openedPos, openedPosChallenge, closedPos, inChallenge, tabLockedPerk, onGameStart, onGameEnd)
+    FIELDS(UIResourceButtons, Component, mainRect, topRect, topOpenedPos, topClosedPos, blockInput, adjustScreen, openedPos,
+           openedPosChallenge, closedPos, inChallenge, tabLockedPerk, onGameStart, onGameEnd)
     OPERATIONS(UIResourceButtons, Open, Close)
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override;
 
 private:
     void Slide(float to, Ease);
+    void ShowTop();
     Tween animation;
 };

@@ -1,0 +1,4 @@
+#include "game/ads/AdjustScreen.h"
+#include "engine/data/Registry.h"
+
+REGISTER(AdjustScreen);

@@ -1,0 +1,19 @@
+// Says on the way to the weapons that one of them can rise a level.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/time/Tween.h"
+
+class UIButtonEquipment : public Component {
+public:
+    Needed<SceneObject> upgradeIcon;
+
+    FIELDS(UIButtonEquipment, Component, upgradeIcon)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Refresh();
+    void Check();
+    Tween check;
+};

@@ -1,0 +1,27 @@
+#include "game/tutorial/references/TutorialReference.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "engine/object/World.h"
+#include "engine/ui/Canvas.h"
+
+REGISTER(TutorialReference);
+
+void TutorialReference::SetObject(const Ref<SceneObject>& to) {
+    if (isArray) AddOnce(objects, to);
+    else object = to;
+}
+
+Ref<SceneObject> TutorialReference::GetObject(int index) const {
+    if (!isArray) return object;
+    return objects.empty() ? nullptr : objects[std::size_t(std::clamp(index, 0, Length() - 1))];
+}
+
+void TutorialReference::OverrideCanvas(bool value, bool clickable) {
+    Ref<SceneObject> lifted = GetObject();
+    if (!lifted) return;
+    if (value) {
+        auto& canvas = lifted->GetOrAdd<Canvas>();
+        canvas.SetOrder(80);
+        canvas.SetTouchable(clickable);
+    } else if (auto* canvas = lifted->Get<Canvas>()) TheWorld().Destroy(*canvas);
+}

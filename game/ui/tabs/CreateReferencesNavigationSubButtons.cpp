@@ -1,0 +1,13 @@
+#include "game/ui/tabs/CreateReferencesNavigationSubButtons.h"
+#include "engine/data/Registry.h"
+#include "game/tutorial/references/TutorialReference.h"
+#include "game/ui/tabs/SubtabButton.h"
+#include "game/ui/tabs/SubtabGroup.h"
+
+REGISTER(CreateReferencesNavigationSubButtons);
+
+void CreateReferencesNavigationSubButtons::OnFirstFrame() {
+    for (auto* change : {&subtabGroup->OnOpen, &subtabGroup->OnClose})
+        change->Register(this, [this] { subtabButtonsReference->ResetReferences(); });
+    subtabGroup->OnAddSubButton.Register(this, [this](const Ref<SubtabButton>& button) { subtabButtonsReference->SetObject(&button->GetObject()); });
+}

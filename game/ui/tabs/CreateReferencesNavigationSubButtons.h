@@ -1,0 +1,15 @@
+// Publishes the page buttons that are shown, in their order.
+#pragma once
+#include "engine/object/Component.h"
+
+class SubtabGroup;
+class TutorialReference;
+
+class CreateReferencesNavigationSubButtons : public Component {
+public:
+    Needed<SubtabGroup> subtabGroup;
+    Needed<TutorialReference> subtabButtonsReference;  // a list
+    FIELDS(CreateReferencesNavigationSubButtons, Component, subtabGroup, subtabButtonsReference)
+protected:
+    void OnFirstFrame() override;
+};

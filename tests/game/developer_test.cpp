@@ -1,0 +1,39 @@
+// The console of developers: the swipe that opens it, and what its buttons do.
+#include "app/AllCommands.h"
+#include "app/ConsoleWindow.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Closer.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/types.h"
+#include <gtest/gtest.h>
+
+TEST(Developer, TenStrokesOpenTheConsole) {
+    Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    game.LoadScene("05_Main");
+    for (int i = 0; i < 5; ++i) game.Step(0.1);
+    HandleHotkeys::Begin();
+    auto& input = Statics<Input>();
+    auto swipe = [&](int strokes, float rise) {
+        input.BeginTouch(1, {400, 300});
+        game.Step(0.05);
+        for (int i = 1; i <= strokes; ++i) input.MoveTouch(1, {i % 2 ? 250 : 400, 300 + rise}), game.Step(0.05);
+        input.EndTouch(1, {400, 300});
+        game.Step(0.05);
+        return TheWorld().Find<ConsoleWindow>() != nullptr;
+    };
+    EXPECT_FALSE(swipe(8, 0)) << "too few, and they are forgotten";
+    EXPECT_FALSE(swipe(10, 250)) << "the finger strayed";
+    ASSERT_TRUE(swipe(10, 0));
+
+    auto& window = TheWorld().Find<ConsoleWindow>()->GetObject();
+    auto money = GameBoxHelper::GetCurrency(Currency::Money);
+    double before = money->Value();
+    for (const char* name : {"7", "0", "Add money +value"}) window.FindDescendant(name)->Get<Button>()->Click();
+    EXPECT_EQ(money->Value(), before + 70);
+    window.FindDescendant("Close")->Get<Closer>()->Close();
+    EXPECT_FALSE(TheWorld().Find<ConsoleWindow>());
+}
