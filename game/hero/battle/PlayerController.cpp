@@ -79,6 +79,7 @@ void PlayerController::OnFirstFrame() {
 void PlayerController::ListenToBattle() {
     auto listen = [this](auto& event, auto handler) { if (event) event->Register(this, handler); };
     listen(onLoadLevel, &PlayerController::OnLevelLoaded);
+    listen(beforeUnloadLevel, &PlayerController::HideHealth);
     listen(onUpgradeHealth, &PlayerController::KeepHealthFraction);
     listen(endSlot, &PlayerController::OnSlotEnd);
     listen(onInputClick, &PlayerController::OnTap);
@@ -115,8 +116,10 @@ void PlayerController::ApplyWeapon() {
     changingWeaponDelay.Kill();
     changingWeaponDelay = After(this, 0.8f, Clock::Real, [this] { changingWeapon = false; });
     HoldWeapon();
-    if (hero->GetAnimator()) hero->GetAnimator()->SetTrigger("Swap");
     ChangeState(currentState);
+    if (!IsOn(changedWeaponButton)) return;
+    changedWeaponButton->SetValue(false);
+    if (hero->GetAnimator()) hero->GetAnimator()->SetTrigger("Swap");
 }
 
 void PlayerController::HoldWeapon() {
@@ -141,6 +144,7 @@ void PlayerController::OnWeaponAttack() {
 // ---- every frame
 
 void PlayerController::OnFrame() {
+    if (IsOn(isBlendingCamera) && healthBar) healthBar->ForceUpdateBarPosition();
     if (!CanPlay()) return;
     if (changedWeapon) ApplyWeapon();
     hero->WeaponUpdate();
@@ -150,10 +154,18 @@ void PlayerController::OnFrame() {
     if (currentState == PlayerState::Attacking && !changingWeapon) AttackTarget();
 }
 
+/// A chain of blows goes on to the next enemy; any other attack ends with the one it was for.
+void PlayerController::DropDeadTarget() {
+    if (!target || !target->Died()) return;
+    hero->StopAttack();
+    target = nullptr;
+}
+
 /// The nearest living enemy in reach. Of two as near, the later one is the one behind: it wins.
 void PlayerController::ChooseTarget() {
     Ref<WeaponData> weapon = weaponData->GetValue();
     if (!weapon) return;
+    if (!weapon->MultipleAttack) DropDeadTarget();
     std::array<Ref<Collider>, 128> near;
     Vector3 here = GetObject().GetPosition();
     float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
@@ -346,19 +358,19 @@ void PlayerController::OnSlotEnd() {
 void PlayerController::OnWon() {
     ChangeState(PlayerState::Idle);
     FaceAhead();
-    if (healthBar) healthBar->Hide();
+    HideHealth();
 }
 
 void PlayerController::OnEscape() {
     if (currentState == PlayerState::Dead) return;
     hero->StopAttack();
     ChangeState(PlayerState::Escaping);
-    if (healthBar) healthBar->Hide();
+    HideHealth();
 }
 
 void PlayerController::OnTutorial(bool isHeld) {
     if (isHeld && currentState != PlayerState::Dead) ChangeState(PlayerState::Idle);
-    else if (!isHeld && lastState == PlayerState::Running) ResumeRunning();
+    else if (!isHeld && inTutorial->GetPrevious() && lastState == PlayerState::Running) ResumeRunning();
 }
 
 /// While the player looks after his allies, the hero turns to him.

@@ -59,7 +59,8 @@ public:
     Needed<GameSpeed> gameSpeed;
     Needed<InputModeVariable> inputMode;
     Needed<KV_GameStateVariable> gameState;
-    Ref<SharedBool> boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode, feverActive;
+    Ref<SharedBool> boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode, feverActive,
+        isBlendingCamera, changedWeaponButton;  // the last: he changes it by the button of the battle
     Ref<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration;
     Ref<SharedSceneObject> crateObject;
     Ref<SharedFloat> porcentageCompleted;
@@ -90,7 +91,8 @@ public:
     FIELDS(PlayerController, Component, heros, saveGroup, timeToBackRunEndLevel, character, damageController, skills, dodgeController,
            alliesController, shieldRuntime, baseCharacterController, escapeController, kickSound, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
            SFX_Invulnerability, SFX_Footsteps, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, fxShield, boostSpeed, boostDamage,
-           boostReductionDamage, feverActive, challengeConfiguration, crateObject, openChest, onEndCrate, heroData, currentHero,
+           boostReductionDamage, feverActive, isBlendingCamera, changedWeaponButton,
+           challengeConfiguration, crateObject, openChest, onEndCrate, heroData, currentHero,
            playerAttacking, speed, protagonistHealth, protagonistDamage, weaponData, protagonist, gameSpeed, inputMode,
            gameState, boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode,
            porcentageCompleted, onLoadLevel, onUpgradeHealth, onUpgradeDamage, onUpgradeIncome, beforeUnloadLevel, endSlot,
@@ -111,6 +113,7 @@ private:
     void EquipHero(int index);
     void ApplyWeapon();
     void HoldWeapon();
+    void DropDeadTarget();
     void ChooseTarget();
     void CheckState();
     void ChangeState(PlayerState);
@@ -149,6 +152,7 @@ private:
     void KeepHealthFraction();
     void Die();
     void ShowHealth();
+    void HideHealth();
 
     Ref<::Hero> hero;
     std::vector<Ref<::Hero>> warmedHeros;  // by their index; made once

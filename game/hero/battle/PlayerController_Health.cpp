@@ -23,6 +23,7 @@ float PlayerController::PercentHealth() const {
 }
 
 void PlayerController::ShowHealth() { if (healthBar) healthBar->SetBarValue(PercentHealth()); }
+void PlayerController::HideHealth() { if (healthBar) healthBar->Hide(); }
 
 /// The total may have changed since the last time.
 void PlayerController::Recount() {
@@ -150,6 +151,6 @@ void PlayerController::Die() {
     KV_AudioHelper::Play(heroData->GetValue()->SFX_Death);
     hero->StopAttack();
     ChangeState(PlayerState::Dead);
-    if (healthBar) healthBar->Hide();
+    HideHealth();
     RaiseIfSet(onPlayerDie);
 }

@@ -27,6 +27,7 @@ void UIWeaponChange::OnClickChange() {
     nextChange = Time::Unscaled() + 1;
     Ref<WeaponData> carried = assets->weaponData->GetValue();
     bool isPrimary = carried && carried->Weapon == WeaponManager::Primary();
+    SetIfSet(changedWeaponButton, true);
     assets->weaponData->SetValue(WeaponManager::GetWeaponData(isPrimary ? WeaponManager::Secondary() : WeaponManager::Primary()));
     KV_AudioHelper::Play(changeSound);
     RaiseIfSet(onSwitchWeapon);

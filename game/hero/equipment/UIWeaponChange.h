@@ -14,11 +14,12 @@ public:
     Needed<SceneObject> shown;  // only with a second weapon
     Ref<KV_SoundSet> changeSound;
     Ref<SharedVoidEvent> onSwitchWeapon;
+    Ref<SharedBool> changedWeaponButton;  // tells the hero that he was seen to change
 
     void OnClickChange();
     void UpdateVisual();
 
-    FIELDS(UIWeaponChange, Component, assets, button, icon, shown, changeSound, onSwitchWeapon)
+    FIELDS(UIWeaponChange, Component, assets, button, icon, shown, changeSound, onSwitchWeapon, changedWeaponButton)
 
 protected:
     void OnFirstFrame() override;
