@@ -25,6 +25,9 @@
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
 #include <unistd.h>
 #include <filesystem>
+#include <map>
+#include <set>
+#include <typeindex>
 
 namespace {
 
@@ -172,6 +175,17 @@ TEST_F(Startup, TheNewsOfAVersionAreReadOnce) {
         if (isShown) Taps{game}("GoOn");
         EXPECT_TRUE(!news->IsOpen() && IsLevelRunning());
     }
+}
+
+/// Who asks for a manager before its scene is there makes a bare one, and the scene's own stands idle.
+TEST_F(Startup, NoManagerWasMadeBesideTheOneOfItsScene) {
+    Application game(options);
+    Enter(game);
+    std::map<std::type_index, std::set<std::string>> owners;
+    for (auto* component : TheWorld().FindAll<Component>(true)) owners[typeid(*component)].insert(component->GetObject().GetPath());
+    for (auto& [type, paths] : owners)
+        for (auto& path : paths)
+            if (path.ends_with(" (Singleton)")) EXPECT_EQ(paths.size(), 1u) << path;
 }
 
 TEST_F(Startup, NothingKeepsThePlayerOut) {

@@ -73,7 +73,7 @@ void PlayerController::OnFirstFrame() {
     weaponData->onChange.Register(this, [this] { changedWeapon = true; });
     currentHero->onChange.Register(this, &PlayerController::EquipHero);
     damageController->Register(this, &PlayerController::HitDamage);
-    if (auto bars = HealthBarsController::Instance()) healthBar = bars->AddBar(GetObject(), HealthBarColor::Green, {0, 1.2f, 0});
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0});
 }
 
 void PlayerController::ListenToBattle() {

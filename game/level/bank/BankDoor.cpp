@@ -13,7 +13,7 @@ void BankDoor::OnEnable() {
     if (!health->Initialized()) health->Initialize();
     realHealth = health->Value();
     damages = 0;
-    if (auto bars = HealthBarsController::Instance()) healthBar = bars->AddBar(GetObject(), HealthBarColor::Red, {0, 4, 0}, 0.4f, false);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, 4, 0}, 0.4f, false);
     if (healthBar) healthBar->Hide();
     SetIfSet(percentageCompleted, 0);
 }

@@ -3,6 +3,12 @@
 
 REGISTER(HealthBarsController);
 
+/// One that made itself would have no bars to give, and would stay in the way of the battle's own.
+Ref<UIHealthBar> HealthBarsController::Give(SceneObject& target, HealthBarColor color, Vector3 offset, float scale, bool smooth) {
+    if (!HasInstance() && !TheWorld().Find<HealthBarsController>()) return nullptr;
+    return Instance()->AddBar(target, color, offset, scale, smooth);
+}
+
 Ref<UIHealthBar> HealthBarsController::AddBar(SceneObject& target, HealthBarColor color, Vector3 offset, float scale, bool smooth) {
     RemoveBar(target);
     SceneObject* object = templateHealthBar ? templateHealthBar->Get(target.GetPosition()) : nullptr;

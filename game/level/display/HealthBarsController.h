@@ -8,11 +8,13 @@ class HealthBarsController : public Singleton<HealthBarsController> {
 public:
     Ref<KV_PoolObject> templateHealthBar;
 
+    /// For whoever may live before the battle's screen, or outlast it: none without one.
+    static Ref<UIHealthBar> Give(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
+    static void TakeBack(Ref<UIHealthBar>&, SceneObject& target);
+
     /// A scale of 0 or less means the usual one. None when there is no bar to give.
     Ref<UIHealthBar> AddBar(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
     void RemoveBar(SceneObject& target);
-    /// The same for a target that may outlast the battle's screen.
-    static void TakeBack(Ref<UIHealthBar>&, SceneObject& target);
 
     FIELDS(HealthBarsController, Singleton<HealthBarsController>, templateHealthBar)
 

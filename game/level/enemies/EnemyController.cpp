@@ -43,8 +43,7 @@ void EnemyController::OnEnable() {
     ForgetLastLife();
     look.Begin(GetInChildren<FigureModel>(true));
     if (body) body->SetEnabled(true);
-    if (auto bars = HealthBarsController::Instance())
-        healthBar = bars->AddBar(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, 0.3f, false);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, 0.3f, false);
     if (healthBar) healthBar->Hide();
     if (animator) {
         animator->SetBool("Died", false);
