@@ -1,9 +1,6 @@
 // Small parts that designers put on screens.
 #include "engine/data/Content.h"
-#include "engine/data/Template.h"
 #include "engine/input/Input.h"
-#include "engine/object/World.h"
-#include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -14,23 +11,11 @@
 #include "game/ui/kit/KV_PressParts.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
-#include "tests/WriteContent.h"
+#include "tests/TemplateTest.h"
 
 namespace {
 
-class WidgetsTest : public testing::Test {
-protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    Content& content = Statics<Content>();
-    Object ear;
-
-    SceneObject& Make(std::string text) {
-        WriteContent(std::move(text));
-        SceneObject& made = content.Find<Template>("Made")->Instantiate();
-        game.Run(0.1);
-        return made;
-    }
-};
+using WidgetsTest = TemplateTest;
 
 TEST_F(WidgetsTest, CanvasesAreSwitchedByKind) {
     auto& made = Make(R"({"CanvasEnablesEvent": {"Switch": {}}, "Template": {"Made": {"children": [

@@ -1,8 +1,5 @@
 // Who opens what, in which order: popups made by key, windows that are due, toasts, shortcuts, queues of panels.
 #include "engine/data/Content.h"
-#include "engine/data/Template.h"
-#include "engine/object/World.h"
-#include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
@@ -20,7 +17,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/widgets/UIResourceButtons.h"
 #include "game/ui/windows/WindowOrder.h"
-#include "tests/WriteContent.h"
+#include "tests/TemplateTest.h"
 
 namespace {
 
@@ -35,19 +32,8 @@ public:
 };
 REGISTER(ToldPopup);
 
-class WindowsTest : public testing::Test {
+class WindowsTest : public TemplateTest {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    Content& content = Statics<Content>();
-    Object ear;
-
-    /// Adds content, and makes its template "Made".
-    SceneObject& Make(std::string text) {
-        WriteContent(std::move(text));
-        SceneObject& made = content.Find<Template>("Made")->Instantiate();
-        game.Run(0.1);
-        return made;
-    }
     /// "A C": what of these is open.
     template <class T, class IsOpen>
     std::string Names(IsOpen isOpen) {

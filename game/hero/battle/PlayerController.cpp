@@ -218,6 +218,7 @@ void PlayerController::ChangeState(PlayerState state) {
     playerAttacking->SetValue(state == PlayerState::Attacking);
     footstepsPlaying.Stop();
     if (state == PlayerState::Running) footstepsPlaying = KV_AudioHelper::PlayLooped(SFX_Footsteps, true);
+    if (effectsToDisableOnDeath) effectsToDisableOnDeath->SetActive(state != PlayerState::Dead);
     UpdateFXWind();
     TellAllies(state);
     if (hero->GetAnimator()) hero->GetAnimator()->SetBool("Running", state == PlayerState::Running);

@@ -44,7 +44,7 @@ public:
     Ref<AnimatorController> baseCharacterController, escapeController;  // at a crate, and on the run
     Ref<KV_SoundSet> kickSound, SFX_AnyHeal, SFX_Shield, SFX_Dodge, SFX_Invulnerability, SFX_Footsteps;
     Ref<ParticleEffect> fxUpgrade, fxWind, fxInputFast, fxInputBoostFast;
-    Ref<SceneObject> fxShield;
+    Ref<SceneObject> fxShield, effectsToDisableOnDeath;
     Ref<Speed2XBoost> boostSpeed;
     Ref<BoostSO> boostDamage, boostReductionDamage;
 
@@ -90,9 +90,8 @@ public:
 
     FIELDS(PlayerController, Component, heros, saveGroup, timeToBackRunEndLevel, character, damageController, skills, dodgeController,
            alliesController, shieldRuntime, baseCharacterController, escapeController, kickSound, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
-           SFX_Invulnerability, SFX_Footsteps, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, fxShield, boostSpeed, boostDamage,
-           boostReductionDamage, feverActive, isBlendingCamera, changedWeaponButton,
-           challengeConfiguration, crateObject, openChest, onEndCrate, heroData, currentHero,
+           SFX_Invulnerability, SFX_Footsteps, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, fxShield, effectsToDisableOnDeath,
+           boostSpeed, boostDamage, boostReductionDamage, feverActive, isBlendingCamera, changedWeaponButton, challengeConfiguration, crateObject, openChest, onEndCrate, heroData, currentHero,
            playerAttacking, speed, protagonistHealth, protagonistDamage, weaponData, protagonist, gameSpeed, inputMode,
            gameState, boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode,
            porcentageCompleted, onLoadLevel, onUpgradeHealth, onUpgradeDamage, onUpgradeIncome, beforeUnloadLevel, endSlot,
