@@ -91,12 +91,12 @@ public:
     FIELDS(PlayerController, Component, heros, saveGroup, timeToBackRunEndLevel, character, damageController, skills, dodgeController,
            alliesController, shieldRuntime, baseCharacterController, escapeController, kickSound, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
            SFX_Invulnerability, SFX_Footsteps, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, fxShield, effectsToDisableOnDeath,
-           boostSpeed, boostDamage, boostReductionDamage, feverActive, isBlendingCamera, changedWeaponButton, challengeConfiguration, crateObject, openChest, onEndCrate, heroData, currentHero,
-           playerAttacking, speed, protagonistHealth, protagonistDamage, weaponData, protagonist, gameSpeed, inputMode,
-           gameState, boosSpawned, finalChallenge, inTutorial, alliesSection, keepRunningAttack, stuckGame, challengeMode,
-           porcentageCompleted, onLoadLevel, onUpgradeHealth, onUpgradeDamage, onUpgradeIncome, beforeUnloadLevel, endSlot,
-           onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose, onPlayerDie, gameCamerasEvent,
-           shakeCameraEvent)
+           boostSpeed, boostDamage, boostReductionDamage, feverActive, isBlendingCamera, changedWeaponButton, challengeConfiguration,
+           crateObject, openChest, onEndCrate, heroData, currentHero, playerAttacking, speed, protagonistHealth, protagonistDamage,
+           weaponData, protagonist, gameSpeed, inputMode, gameState, boosSpawned, finalChallenge, inTutorial, alliesSection,
+           keepRunningAttack, stuckGame, challengeMode, porcentageCompleted, onLoadLevel, onUpgradeHealth, onUpgradeDamage,
+           onUpgradeIncome, beforeUnloadLevel, endSlot, onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose,
+           onPlayerDie, gameCamerasEvent, shakeCameraEvent)
 
 protected:
     void OnCreate() override;
