@@ -39,7 +39,7 @@ install_fonts_and_icons() {
 
 # build TARGET...
 build() {
-	[ -f build/release/build.ninja ] ||
+	ninja -C build/release -t query "$@" >/dev/null 2>&1 ||  # prepared, and with what was installed since
 		cmake -S . -B build/release -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_C_COMPILER=clang-16 >/tmp/ashwalk-cmake.log 2>&1 ||
 		give_up "cmake could not prepare the build (see /tmp/ashwalk-cmake.log)"
 	ninja -C build/release "$@" >/tmp/ashwalk-build.log 2>&1 || {
