@@ -4,6 +4,8 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameManager.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/hero/battle/DamageController.h"
@@ -165,6 +167,29 @@ TEST_F(LevelRunTest, APauseHoldsEverything) {
         game.Run(1);
         EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f);
     }
+}
+
+TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
+    Begin(1);
+    auto& record = Find<LevelInfoTrackSO>("LevelRun");
+    record.ResetValues();
+    Find<KV_Currency>("Ingot").Earn(70);
+    Find<KV_Currency>("Ingot").Pay(50);
+    for (bool isPaused : {true, false, true, false}) Find<SharedBoolEvent>("RequestPause").Raise(isPaused), game.Run(0.5);
+    EXPECT_EQ(record.IngotsEarned(), 70);
+    EXPECT_EQ(record.IngotsSpent(), 50);
+    EXPECT_EQ(record.PausesAmount(), 2);
+    EXPECT_EQ(record.SurvivorHPRemainPercentage(), 1);
+    EXPECT_EQ(record.DefeatedBy(), "defeated_by_zombies");
+    ClearWaves();
+    game.Run(6);
+    EXPECT_EQ(record.ZombiesCleared(), record.ZombiesTotal());
+    EXPECT_EQ(record.DefeatedBy(), "defeated_by_boss");
+    EXPECT_EQ(record.GetHPBossPercentage(), 1);
+    Kill(Living(true));
+    EXPECT_EQ(record.GetHPBossPercentage(), 0);
+    record.ResetValues();
+    EXPECT_EQ(record.PausesAmount() + record.IngotsEarned(), 0);
 }
 
 TEST_F(LevelRunTest, AStartInTheMiddleMeetsEnemiesOfThatLevel) {

@@ -1,6 +1,7 @@
 #include "game/level/run/LevelManager.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
+#include "game/analytics/tracking/LevelInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/crates/CrateManager.h"
@@ -32,6 +33,9 @@ void LevelManager::OnCreate() {
     listen(forceFinishTime, &LevelManager::ForceFinishTime);
     listen(requestFinalChallenge, &LevelManager::FinalChallenge);
 }
+
+void LevelManager::OnFirstFrame() { if (levelInfoTrackSO) levelInfoTrackSO->StartTrack(); }
+void LevelManager::OnDestroy() { if (levelInfoTrackSO) levelInfoTrackSO->EndTrack(); }
 
 // ---- which level
 
@@ -214,6 +218,7 @@ void LevelManager::Celebrate(float secondsToCamera) {
 }
 
 void LevelManager::OnBossDie() {
+    if (levelInfoTrackSO) levelInfoTrackSO->MarkBossDefeated();
     inputConfiguration->SetSpeedOne(true);
     delayWinGame = levelIndex->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
     SetIfSet(dontDestroy, true);

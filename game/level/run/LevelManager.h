@@ -19,6 +19,7 @@ class EnvironmentManager;
 class GameSpeed;
 class InputConfiguration;
 class KV_SaveGroup;
+class LevelInfoTrackSO;
 
 class LevelManager : public Singleton<LevelManager> {
 public:
@@ -62,6 +63,7 @@ public:
     Ref<SharedBool> onMinigame;
     Needed<KV_GameStateVariable> gameState;
     Ref<HeroDataVariable> heroData;  // who cheers when it is won
+    Ref<LevelInfoTrackSO> levelInfoTrackSO;
 
     // ---- what it listens to
     Ref<SharedVoidEvent> onBossDie, onCommonBossDie, onZombieDie, onDoorBroke, onPlayerDie, onBeforeLoad, onLevelStart,
@@ -88,7 +90,7 @@ public:
     void SpawnEnemy(EnemyClass, Vector3 position);            // a child: its slot doesn't wait for one more
 
     FIELDS(LevelManager, Singleton<LevelManager>, delayWinOriginal, delayWinGameBigBossOriginal, timeToPlayWinAudio,
-           vibrationHordeFeedback, heroData, levelPack, spawnArea,
+           vibrationHordeFeedback, heroData, levelInfoTrackSO, levelPack, spawnArea,
            crateManager, environmentManager, loopFromLevel, enemiesLayer, playerSettingsSave, inputConfiguration, commonEnemies,
            dogEnemies, bruteEnemies, draglingEnemies, draggerEnemies, swellerEnemies, bossesData, startPositionEnvironment,
            minDistance, sizePath, sizeEnvironment, keepRunningAttack, challengeMode, challengeConfiguration, protagonist,
@@ -102,7 +104,9 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override;
     void OnFrame() override;
+    void OnDestroy() override;
     void OnPause(bool isPaused) override;
     int GetOrder() const override { return -40; }
 

@@ -1,0 +1,64 @@
+#include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "engine/data/Registry.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/run/LevelManager.h"
+
+REGISTER(LevelInfoTrackSO);
+
+void LevelInfoTrackSO::StartTrack() {
+    EndTrack();
+    ResetValues();
+    money = GameBoxHelper::GetCurrency(Currency::Money);
+    ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    money->EarnedEvent.Register(this, &LevelInfoTrackSO::OnEarnMoney);
+    money->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentMoney);
+    ingots->EarnedEvent.Register(this, &LevelInfoTrackSO::OnEarnIngot);
+    ingots->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentIngot);
+    if (onGamePause) onGamePause->Register(this, &LevelInfoTrackSO::OnPause);
+    Ref<SceneObject> player = playerGO->GetValue();
+    playerController = player ? player->Get<PlayerController>() : nullptr;
+}
+
+void LevelInfoTrackSO::EndTrack() {
+    if (money) {
+        money->EarnedEvent.Unregister(this, &LevelInfoTrackSO::OnEarnMoney);
+        money->SpentEvent.Unregister(this, &LevelInfoTrackSO::OnSpentMoney);
+    }
+    if (ingots) {
+        ingots->EarnedEvent.Unregister(this, &LevelInfoTrackSO::OnEarnIngot);
+        ingots->SpentEvent.Unregister(this, &LevelInfoTrackSO::OnSpentIngot);
+    }
+    if (onGamePause) onGamePause->Unregister(this, &LevelInfoTrackSO::OnPause);
+}
+
+void LevelInfoTrackSO::ResetValues() {
+    bossDefeated = false;
+    pausesAmount = 0;
+    bossHealth = 1;
+    moneyEarned = moneySpent = ingotsEarned = ingotsSpent = 0;
+}
+
+int LevelInfoTrackSO::WavesCleared() const { return LevelManager::Instance()->CurrentWave(); }
+int LevelInfoTrackSO::ZombiesCleared() const { return LevelManager::Instance()->ZombiesKilledInLevel(); }
+int LevelInfoTrackSO::ZombiesTotal() const { return LevelManager::Instance()->TotalZombiesLevel(); }
+int LevelInfoTrackSO::WavesTotal() const {
+    auto level = LevelManager::Instance()->CurrentLevel();
+    return level ? int(level->Slots.size()) : 0;
+}
+
+float LevelInfoTrackSO::SurvivorHPRemainPercentage() const { return playerController ? playerController->PercentHealth() : 0; }
+
+float LevelInfoTrackSO::GetHPBossPercentage() {
+    if (bossDefeated) return 0;
+    Ref<SceneObject> boss = finalBoss->GetValue();
+    if (auto* enemy = boss ? boss->Get<EnemyController>() : nullptr) bossHealth = std::clamp(enemy->HealthPercent(), 0.f, 1.f);
+    return bossHealth;
+}
+
+/// The boss comes in the last wave.
+std::string LevelInfoTrackSO::DefeatedBy() const {
+    return WavesCleared() == WavesTotal() - 1 ? "defeated_by_boss" : "defeated_by_zombies";
+}
