@@ -3,8 +3,8 @@
 #include "engine/ui/draw/Brush.h"
 #include "engine/ui/letters/Typesetter.h"
 #include "engine/ui/look/Theme.h"
-#include "engine/ui/WorldBar.h"
-#include "engine/ui/WorldLabel.h"
+#include "engine/ui/world/WorldBar.h"
+#include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
 
 REGISTER(WorldLabel);

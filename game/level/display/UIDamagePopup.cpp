@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Statics.h"
 #include "engine/system/Random.h"
-#include "engine/ui/WorldLabel.h"
+#include "engine/ui/world/WorldLabel.h"
 #include "game/core/numbers/LargeValue.h"
 #include "game/level/display/DamagePopupManager.h"
 

@@ -7,7 +7,7 @@
 #include "engine/system/Log.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/WorldBar.h"
+#include "engine/ui/world/WorldBar.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
