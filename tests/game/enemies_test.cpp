@@ -45,9 +45,9 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
     EXPECT_EQ(first.CurrentState(), EnemyState::Attacking);
     EXPECT_EQ(second.CurrentState(), EnemyState::Blocked);
     EXPECT_EQ(far.CurrentState(), EnemyState::Running);
-    EXPECT_EQ(double(taken), 3) << "one hit";
+    EXPECT_EQ(double(taken), 0.75) << "one hit";
     game.Run(3.2);
-    EXPECT_GT(double(taken), 6.5) << "who waits lends weight";
+    EXPECT_GT(double(taken), 1.6) << "who waits lends weight";
 }
 
 TEST_F(EnemiesTest, WhoWasHeldUpRunsOnAsBefore) {

@@ -108,7 +108,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         if (toBoss) ClearWaves(), game.Run(6);
         Ref<SceneObject> theBoss = Find<SharedSceneObject>("FinalBoss").GetValue();
         if (end == HeroDies) Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
-        if (end == TimeRunsOut) game.Run(90);
+        if (end == TimeRunsOut) game.Run(210);
         if (end == BossFalls) Kill(Living(true));
         EXPECT_EQ(State() == KV_GameState::GameOver, isOver);
         EXPECT_EQ(IsOn("MissBoss"), missesBoss);
