@@ -11,7 +11,8 @@ REGISTER(UITapFever);
 
 void UITapFever::OnCreate() {
     if (pulseTabFever) pulseTabFever->Register(this, &UITapFever::Pulse);
-    if (currentDPS) currentDPS->onChange.Register(this, &UITapFever::ShowDPS), ShowDPS();
+    currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
+    ShowDPS();
     if (hero) hero->onChange.Register(this, &UITapFever::ShowHero);
     fillBar->SetColor(usualColor);
     ShowHero();

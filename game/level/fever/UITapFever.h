@@ -21,7 +21,7 @@ public:
     float speedAnimationBar = 2;  // how much of the bar it moves in a second
     Ref<SharedVoidEvent> pulseTabFever;
     Ref<HeroDataVariable> hero;
-    Ref<SharedLargeValue> currentDPS;
+    Usual<SharedLargeValue> currentDPS;
 
     void ChangeVisual(bool isActive);
     void ResetUI();
