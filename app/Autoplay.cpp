@@ -63,12 +63,14 @@ bool Autoplay::TapOneOf(Buttons buttons) {
     for (Button* one : buttons) {
         if (!Hand::Get().Tap(one->GetObject())) continue;
         Seen& memory = seen[one->GetObject().GetPath()];
-        if (memory.tapped < 0) deadEnd.Note();  // somewhere new
+        if (memory.tapped < 0) {  // somewhere new
+            deadEnd.Note();
+            Log::Info("[Autoplay] after {:.0f} s he finds {}", Time::Unscaled(), one->GetObject().GetPath());
+        }
         memory.tapped = Time::Unscaled();
         memory.repeats = latestPath == one->GetObject().GetPath() ? memory.repeats + 1 : 0;
         latestPath = one->GetObject().GetPath();
         if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
-        if (getenv("TRACE")) Log::Info("{:.1f} taps {}", Time::Unscaled(), one->GetObject().GetPath());
         latest = one, wasFree = DeadEnd::IsRoadFree();
         way.push_back(one->GetObject().GetPath());
         return true;
@@ -91,7 +93,6 @@ void Autoplay::RememberLeaving() {
 bool Autoplay::GoBack() {
     BackKey* wayOut = BackKey::FindTop();
     if (!wayOut || !Hand::Get().Tap(wayOut->GetObject())) return false;
-    if (getenv("TRACE")) Log::Info("{:.1f} back by {}", Time::Unscaled(), wayOut->GetObject().GetPath());
     RememberLeaving();
     return true;
 }
@@ -101,7 +102,6 @@ bool Autoplay::UseMoves(PlayerMove::Turn turn) {
         auto before = moved.find(move.about);
         if (move.turn != turn || (before != moved.end() && Time::Unscaled() - before->second < move.secondsBetween)) continue;
         if (!move.does(Hand::Get())) continue;
-        if (getenv("TRACE")) Log::Info("{:.1f} {}", Time::Unscaled(), move.about);
         moved[move.about] = Time::Unscaled();
         if (turn == PlayerMove::Turn::Last) RememberLeaving();
         return true;

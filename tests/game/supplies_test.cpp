@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
+#include "engine/view/Screen.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -46,6 +47,7 @@ protected:
     SupplyDropConfiguration& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
 
     void SetUp() override {
+        Statics<Screen>().SetSize({720, 2000});  // else the button below the cards lies outside
         game.LoadScene("05_Main");
         game.Run(4);
     }
