@@ -13,7 +13,7 @@ public:
     int SupplyWeaponCardsDropped = 5;
     ::RewardRequest RewardRequest = ::RewardRequest::SupplyButton;
     Needed<KV_SaveGroup> save;
-    Ref<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
+    Usual<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
     int PremiumCurrencyCost = 0;
     int FreeSuppliesNumber = 0;        // for videos, in each period
     float FreeSuppliesReloadTime = 0;  // minutes
