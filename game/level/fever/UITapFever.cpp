@@ -12,7 +12,6 @@ REGISTER(UITapFever);
 void UITapFever::OnCreate() {
     if (pulseTabFever) pulseTabFever->Register(this, &UITapFever::Pulse);
     currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
-    ShowDPS();
     if (hero) hero->onChange.Register(this, &UITapFever::ShowHero);
     fillBar->SetColor(usualColor);
     ShowHero();

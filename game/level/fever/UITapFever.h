@@ -37,6 +37,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override { ShowDPS(); }
     void OnFrame() override;
 
 private:
