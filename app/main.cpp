@@ -5,6 +5,7 @@
 #include "app/Summary.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/layout/ScreenCheck.h"
+#include "engine/ui/look/Theme.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "game/startup/intro/BuildScenes.h"
@@ -34,8 +36,10 @@ static int CheckContent(Application&) {
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
-    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
+    ContentCheck check = content.Check();
+    for (auto& more : {texts.GetProblems(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
         problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake
     for (auto& text : missing) std::printf("%s\n", text.c_str());
