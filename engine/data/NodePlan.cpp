@@ -42,6 +42,7 @@ struct NoNames final : Names {
 
 NodePlan PlanBuilder::Build(const Template& source) {
     memory = std::make_shared<std::pmr::monotonic_buffer_resource>();
+    Statics<UsedTemplates>().names.insert(source.name);
     NodePlan root;
     root.name = source.name;
     root.index = count++;
@@ -82,6 +83,7 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
     if (!used) return Report(scope, name, fmt::format("there is no template \"{}\"{}", name.GetText(), Statics<Content>().Suggest<Template>(name.GetText())));
     for (const Scope* by = &scope; by; by = by->user)
         if (by->text == used) return Report(scope, name, "templates use each other in a circle");
+    Statics<UsedTemplates>().names.insert(used->name);
     Scope inner{&used->GetDocument(), used, &scope, plan.index};
     if (const JsonValue* given = used->GetNode().Find("given"))
         for (auto& [word, value] : given->GetMembers()) {
