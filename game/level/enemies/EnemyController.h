@@ -7,7 +7,7 @@
 #include "engine/time/Tween.h"
 #include "game/core/Layers.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/battle/DamageInfo.h"
+#include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
 #include "game/level/enemies/EnemyLook.h"
 #include "game/level/enemies/EnemyStats.h"

@@ -6,7 +6,7 @@
 #include "game/core/Layers.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/hero/types.h"
-#include "game/ui/render/UIRenderObjectData.h"
+#include "game/ui/UIRenderObjectData.h"
 
 class Camera;
 
