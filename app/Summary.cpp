@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/LevelShared.h"
@@ -43,6 +44,11 @@ void Summary::Print(double realSeconds) const {
     std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
     if (TheWorld().Find<WeaponManager>())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
+    if (auto* roster = Statics<Content>().Find<AlliesManager>("Roster"); roster && roster->Initialized()) {
+        std::size_t fighting = roster->AlliesSlot().size();
+        std::printf("allies_owned: %zu\nallies_fighting: %zu\n", roster->AlliesStorage().size() + fighting, fighting);
+        std::printf("allies_merged: %d\nrecruits: %d\n", roster->AmountMerges(), roster->AmountRecruited());
+    }
     std::printf("errors_logged: %d\n", Log::CountErrors());
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }

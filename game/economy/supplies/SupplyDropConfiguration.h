@@ -1,25 +1,13 @@
 // What a weapon supply holds and costs, and the ranks through which the player rises by opening them: each has better chances
 // and up to two rewards of its own.
 #pragma once
-#include "engine/object/Math.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/ads/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/economy/rewards/Reward.h"
-#include "game/economy/supplies/DropChance.h"
+#include "game/economy/supplies/DropRanks.h"
 
 class KV_SaveGroup;
 class PassiveSkillValues;
-
-/// Counts are over the player's whole life.
-struct DropRank {
-    int PullsForRankUp = 0;
-    bool HasFirstAccuulation = true;
-    int PullsForFirstAccuulation = 0;
-    Reward FirstAccumulation, SecondAccumulation;
-    ::DropChance DropChance;
-    FIELDS(DropRank, NoBase, PullsForRankUp, HasFirstAccuulation, PullsForFirstAccuulation, FirstAccumulation, SecondAccumulation, DropChance)
-};
 
 class SupplyDropConfiguration : public ConfigAsset {
 public:
@@ -36,8 +24,8 @@ public:
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
 
     void Initialize();
-    int Rank() const { return rank; }
-    int AmountSuppliesOpened() const { return amountSuppliesOpened; }
+    int Rank() const { return progress.Rank(); }
+    int AmountSuppliesOpened() const { return progress.AmountOpened(); }
     int GetAmountCards() const;
 
     /// Draws; it gives nothing and counts nothing.
@@ -46,16 +34,15 @@ public:
     std::vector<WeaponSet> DrawWeapons(int amount) const;  // by lot, also while the first of all waits
     void OnOpenSupply();  // counts one that was opened
 
-    const DropChance& GetDropChance() const { return Ranks[std::size_t(rank)].DropChance; }
-    const DropChance& GetDropChanceByRank(int rank) const;
-    /// How much of this rank is done: 0 when it begins, 1 when enough supplies were opened for the next.
-    float GetRankProgress(int rank) const;
+    const DropChance& GetDropChance() const { return progress.GetDropChance(); }
+    const DropChance& GetDropChanceByRank(int rank) const { return progress.GetDropChance(rank); }
+    float GetRankProgress(int rank) const { return progress.GetProgress(rank); }
     DropChance::Improves GetImproveDrop() const;
-    int GetRankUnlockRarity(Rarity) const;  // counts from 1
+    int GetRankUnlockRarity(Rarity rarity) const { return progress.GetRankUnlockRarity(rarity); }  // counts from 1
 
     // The rewards of a rank, number 1 and 2.
-    bool IsAccumulationReached(int rank, int number) const;  // collected or not
-    bool CanCollectAccumulationReward(int rank, int number) const;
+    bool IsAccumulationReached(int rank, int number) const { return progress.IsReached(rank, number); }  // collected or not
+    bool CanCollectAccumulationReward(int rank, int number) const { return progress.CanCollect(rank, number); }
     void CollectAccumulationReward(int rank, int number, Vector3 position = {});
     bool GetFirstRewardAvailabe(Reward&) const;
     void CollectFirstRewardAvailabe();
@@ -64,13 +51,5 @@ public:
            PremiumCurrencyCost, FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, supplyTutorial)
 
 private:
-    struct Step {
-        int rank = -1, number = 0;
-    };
-    Step FindReward() const;
-    const Reward& GetReward(Step step) const;
-    void RankUp();
-
-    int rank = 0, amountSuppliesOpened = 0;
-    std::vector<std::string> accumulationRewards;  // that were collected
+    DropRanks progress{Ranks};
 };
