@@ -42,7 +42,7 @@ void Summary::Print(double realSeconds) const {
     std::printf("kills: %d\nbosses_killed: %d\n", kills, bossesKilled);
     std::printf("money_earned: %.0f\n", moneyEarned);
     std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
-    if (TheWorld().Find<WeaponManager>())
+    if (WeaponManager::HasInstance())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
     if (auto* roster = Statics<Content>().Find<AlliesManager>("Roster"); roster && roster->Initialized()) {
         std::size_t fighting = roster->AlliesSlot().size();

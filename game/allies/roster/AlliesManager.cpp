@@ -18,7 +18,7 @@ void AlliesManager::Initialize() {
     raritiesTier = alliesSave->Get("RaritiesTier", std::vector<int>());
     raritiesTier.resize(5, 1);
     currentSort = alliesSave->Get("CurrentSort", SortType::None);
-    progress.Load(alliesSave);
+    ladder.Load(*alliesSave);
     if (recruitsTutorial) recruitsTutorial->SetValue(AmountGachaOpened() == 0);
     CheckAlliesCollectionAlert();
     alliesDesignEvents.Begin(*this);

@@ -8,7 +8,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/allies/roster/AlliesDesignEvents.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/economy/supplies/DropRanks.h"
+#include "game/economy/supplies/RankLadder.h"
 
 class AllyData;
 class AllyDamageCalculation;
@@ -86,17 +86,17 @@ public:
     bool CloneAlly(const AllySave& like, bool isReward);
     bool CanRecruit(int amount) const;
     bool IsMaxRows(int amount) const;
-    int Rank() const { return progress.Rank(); }
-    int AmountGachaOpened() const { return progress.AmountOpened(); }
-    float GetRankProgress(int rank) const { return progress.GetProgress(rank); }
-    const BenchDropChance& GetDropChance() const { return progress.GetDropChance(); }
-    const BenchDropChance& GetDropChanceByRank(int rank) const { return progress.GetDropChance(rank); }
+    int Rank() const { return ladder.Rank(); }
+    int AmountGachaOpened() const { return ladder.Pulls(); }
+    float GetRankProgress(int rank) const { return ladder.Progress(rank); }
+    const BenchDropChance& GetDropChance() const { return ladder.ChanceOf(Rank()); }
+    const BenchDropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }
     BenchDropChance::Improves GetImproveDrop() const { return {}; }  // nothing improves them yet
-    int GetRankUnlockRarity(AllyRarity rarity) const { return progress.GetRankUnlockRarity(AsRarity(rarity)); }  // counts from 1
+    int GetRankUnlockRarity(AllyRarity rarity) const { return ladder.FirstWith(AsRarity(rarity)) + 1; }  // counts from 1
     Ref<AllyData> GetRandomAllyByRarity(AllyRarity) const;
     Kinds GetRandomAlliesByRarity(AllyRarity, int amount) const;
     // rewards of the ranks, number 1 and 2
-    bool CanCollectAccumulationReward(int rank, int number) const { return progress.CanCollect(rank, number); }
+    bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
     void CollectAccumulationReward(int rank, int number, Vector3 position = {});
     void CollectFirstRewardAvailabe(Vector3 position = {});
     bool GetFirstRewardAvailabe(Reward&) const;
@@ -178,7 +178,7 @@ private:
     std::shared_ptr<Tiers> highestTiers = std::make_shared<Tiers>();  // ever, by kind; the save holds the very same map
     std::vector<int> toBeClaimed;  // kinds, once for each new highest tier
     std::vector<int> raritiesTier = std::vector<int>(5, 1);
-    DropRanks progress{ranks};
+    RankLadder ladder{ranks, "AmountOpened", 0};
     SortType currentSort = SortType::None;
     bool initialized = false, recruitedThisSection = false, registeredRequestRestartLevel = false;
     AlliesDesignEvents alliesDesignEvents;

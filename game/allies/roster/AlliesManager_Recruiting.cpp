@@ -2,6 +2,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/core/registry/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 
 // ---- is there room?
@@ -81,7 +82,8 @@ void AlliesManager::Add(int kind, int tier, bool isReward) {
     CheckAlliesCollectionAlert();
     OnRecruit.Raise(ally);
     if (isReward) return;
-    bool isHigher = progress.Count();
+    ladder.CountPull();
+    bool isHigher = ladder.Rise();
     OnPullGacha.Raise(ally);
     if (isHigher) OnRankUp.Raise();
 }
@@ -91,15 +93,17 @@ void AlliesManager::CountRecruits(int amount) { alliesSave->Set("Recruits", Amou
 // ---- rewards of the ranks
 
 void AlliesManager::CollectAccumulationReward(int rank, int number, Vector3 position) {
-    if (progress.Collect(rank, number, position, "allies_rank_reward")) OnCollectAccumulationReward.Raise();
+    if (!ladder.Collect({rank, number}, position)) return;
+    GameBoxHelper::SendInfoEarn(ladder.GetReward({rank, number}), "allies_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");
+    OnCollectAccumulationReward.Raise();
 }
 
 void AlliesManager::CollectFirstRewardAvailabe(Vector3 position) {
-    if (auto step = progress.FindWaiting()) CollectAccumulationReward(step.rank, step.number, position);
+    if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number, position);
 }
 
 bool AlliesManager::GetFirstRewardAvailabe(Reward& reward) const {
-    auto step = progress.FindWaiting();
-    if (step) reward = progress.GetReward(step);
+    auto step = ladder.FindReward();
+    if (step) reward = ladder.GetReward(step);
     return bool(step);
 }

@@ -18,7 +18,7 @@ static const std::vector<WeaponSet>& GetTutorialSupply() {
 }
 
 void SupplyDropConfiguration::Initialize() {
-    progress.Load(save);
+    ladder.Load(*save);
     if (supplyTutorial && AmountSuppliesOpened() == 0) supplyTutorial->SetValue(true);
 }
 
@@ -42,9 +42,9 @@ std::vector<WeaponSet> SupplyDropConfiguration::DrawWeapons(int amount) const {
 }
 
 void SupplyDropConfiguration::OnOpenSupply() {
-    bool isHigher = progress.Count();
+    ladder.CountPull();
     OnAmountSuppliesChange.Raise();
-    if (isHigher) OnRankUp.Raise();
+    if (ladder.Rise()) OnRankUp.Raise();
 }
 
 DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
@@ -54,15 +54,19 @@ DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
 }
 
 void SupplyDropConfiguration::CollectAccumulationReward(int of, int number, Vector3 position) {
-    if (progress.Collect(of, number, position, "supply_rank_reward")) OnAccumulationRewardCollected.Raise();
+    if (!ladder.Collect({of, number}, position)) return;
+    const Reward& reward = ladder.GetReward({of, number});
+    if (reward.RewardType == RewardType::Currency)
+        GameBoxHelper::SendInfoEarn(reward.Currency, reward.Amount, "supply_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");
+    OnAccumulationRewardCollected.Raise();
 }
 
 bool SupplyDropConfiguration::GetFirstRewardAvailabe(Reward& reward) const {
-    auto step = progress.FindWaiting();
-    if (step) reward = progress.GetReward(step);
+    auto step = ladder.FindReward();
+    if (step) reward = ladder.GetReward(step);
     return bool(step);
 }
 
 void SupplyDropConfiguration::CollectFirstRewardAvailabe() {
-    if (auto step = progress.FindWaiting()) CollectAccumulationReward(step.rank, step.number);
+    if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number);
 }

@@ -1,10 +1,9 @@
-// What a weapon supply holds and costs, and the ranks through which the player rises by opening them: each has better chances
-// and up to two rewards of its own.
+// What a weapon supply holds and costs, and the ranks through which the player rises by opening them.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/ads/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/economy/supplies/DropRanks.h"
+#include "game/economy/supplies/RankLadder.h"
 
 class KV_SaveGroup;
 class PassiveSkillValues;
@@ -14,7 +13,7 @@ public:
     int SupplyWeaponCardsDropped = 5;
     ::RewardRequest RewardRequest = ::RewardRequest::SupplyButton;
     Needed<KV_SaveGroup> save;
-    Ref<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
+    Usual<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
     int PremiumCurrencyCost = 0;
     int FreeSuppliesNumber = 0;        // for videos, in each period
     float FreeSuppliesReloadTime = 0;  // minutes
@@ -24,8 +23,8 @@ public:
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
 
     void Initialize();
-    int Rank() const { return progress.Rank(); }
-    int AmountSuppliesOpened() const { return progress.AmountOpened(); }
+    int Rank() const { return ladder.Rank(); }
+    int AmountSuppliesOpened() const { return ladder.Pulls(); }
     int GetAmountCards() const;
 
     /// Draws; it gives nothing and counts nothing.
@@ -34,15 +33,16 @@ public:
     std::vector<WeaponSet> DrawWeapons(int amount) const;  // by lot, also while the first of all waits
     void OnOpenSupply();  // counts one that was opened
 
-    const DropChance& GetDropChance() const { return progress.GetDropChance(); }
-    const DropChance& GetDropChanceByRank(int rank) const { return progress.GetDropChance(rank); }
-    float GetRankProgress(int rank) const { return progress.GetProgress(rank); }
+    const DropChance& GetDropChance() const { return ladder.ChanceOf(Rank()); }
+    const DropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }
+    /// How much of this rank is done: 0 when it begins, 1 when enough supplies were opened for the next.
+    float GetRankProgress(int rank) const { return ladder.Progress(rank); }
     DropChance::Improves GetImproveDrop() const;
-    int GetRankUnlockRarity(Rarity rarity) const { return progress.GetRankUnlockRarity(rarity); }  // counts from 1
+    int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }  // counts from 1
 
     // The rewards of a rank, number 1 and 2.
-    bool IsAccumulationReached(int rank, int number) const { return progress.IsReached(rank, number); }  // collected or not
-    bool CanCollectAccumulationReward(int rank, int number) const { return progress.CanCollect(rank, number); }
+    bool IsAccumulationReached(int rank, int number) const { return ladder.IsReached({rank, number}); }  // collected or not
+    bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
     void CollectAccumulationReward(int rank, int number, Vector3 position = {});
     bool GetFirstRewardAvailabe(Reward&) const;
     void CollectFirstRewardAvailabe();
@@ -51,5 +51,5 @@ public:
            PremiumCurrencyCost, FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, supplyTutorial)
 
 private:
-    DropRanks progress{Ranks};
+    RankLadder ladder{Ranks, "AmountOpened", 0};
 };
