@@ -134,10 +134,14 @@ protected:
     AlliesController* formation = nullptr;
 
     void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(4);
+        for (auto* stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
+        for (auto* part : {"AssetsBox", "StatUpgrades", "WeaponManagers", "Protagonist", "AlliesRun"}) Find<Template>(part).Instantiate();
+        game.Run(0.1);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        Find<SharedLargeValue>("HeroDamage").SetValue(1e-6);
+        Find<SharedLargeValue>("HeroHealth").SetValue(1e15);
         formation = TheWorld().Find<AlliesController>();
-        for (auto* lock : Statics<Content>().All<SlotLock>()) lock->Unlock();
     }
     void Place(int kind, int slot) {
         Give(kind, 1);
@@ -147,15 +151,12 @@ protected:
 
 /// Whatever he holds, he hurts whoever comes near; and his hits are his own.
 TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
-    auto& content = Statics<Content>();
-    for (auto* stats : content.All<EnemyStats>()) stats->Initialize();
     for (int kind = 0; kind < int(roster.allies.size()); ++kind) {
         SCOPED_TRACE(roster.allies[std::size_t(kind)]->Name);
         Place(kind, 0);
         game.Run(0.5);
         auto ally = formation->GetAllyControllerBySave(roster.AlliesSlot().back());
         ASSERT_TRUE(ally && ally->Weapon());
-        formation->ResetAllies();
         Vector3 hero = formation->GetObject().GetPosition();
         auto& enemy = *Find<Template>("Undead").Instantiate(hero + Vector3(0, 0, 3)).Get<EnemyController>();
         int hits = 0;

@@ -32,8 +32,7 @@ LargeValue AllyController::GetNormalAllyDPS() const {
 
 void AllyController::SetState(AllyState to) {
     state = to;
-    isHurrying = false;
-    ShowGait();
+    ShowGait(to == AllyState::Escaping ? Gait::Walks : Gait::Stands);
 }
 
 void AllyController::StartAttack(const Ref<EnemyTarget>& enemy, const Ref<SceneObject>& attackPoint) {
@@ -64,6 +63,7 @@ void AllyController::EscapeAlly() {
     if (weaponController) weaponController->StopAttack();
     PutWeaponAway();
     if (animator) animator->SetController(escapeController);
+    gait = Gait::Stands;  // it begins afresh
     SetState(AllyState::Escaping);
 }
 
@@ -144,7 +144,7 @@ void AllyController::OnStep() {
 void AllyController::OnFrame() {
     if (!IsOn(alliesSection) || !slot || isDragged || !CanInteract()) return;
     Walk(slot->Target().GetPosition(), Time::UnscaledDelta());
-    if (!isHurrying) GetObject().SetDegrees({0, 180, 0});
+    if (gait != Gait::Hurries) GetObject().SetDegrees({0, 180, 0});
 }
 
 /// Who strikes goes up to his enemy; without one he waits at his point before the hero.
@@ -161,11 +161,11 @@ Vector3 AllyController::GetGoal() const {
 void AllyController::Walk(Vector3 goal, float seconds) {
     Vector3 here = GetObject().GetPosition(), way = goal - here;
     float distance = glm::length(way), step = speed->GetValue() * seconds;
-    bool wasHurrying = std::exchange(isHurrying, distance > (isHurrying ? 0.05f : 0.5f));
-    if (isHurrying) step *= 2;
-    if (distance > 1e-4f) GetObject().SetPosition(distance <= step ? goal : here + way * (step / distance));
-    if (wasHurrying != isHurrying) ShowGait();
-    if (!IsInReach() || IsOn(alliesSection)) Face(isHurrying ? way : Vector3(0, 0, 1));
+    bool isFar = distance > (gait == Gait::Hurries ? 0.05f : 0.5f);
+    if (isFar) step *= 2;
+    if (distance > 1e-3f) GetObject().SetPosition(distance <= step ? goal : here + way * (step / distance));
+    ShowGait(isFar ? Gait::Hurries : distance > 1e-3f ? Gait::Walks : Gait::Stands);
+    if (!IsInReach() || IsOn(alliesSection)) Face(isFar ? way : Vector3(0, 0, 1));
 }
 
 /// The way back, without looking round.
@@ -179,8 +179,8 @@ void AllyController::Face(Vector3 way) {
     if (glm::dot(way, way) > 1e-6f) GetObject().SetTurn(glm::slerp(GetObject().GetTurn(), TurnTowards(way), 0.3f));
 }
 
-void AllyController::ShowGait() {
-    if (!animator) return;
-    animator->SetBool("Running", !isHurrying && (state == AllyState::Running || state == AllyState::Escaping));
-    animator->SetBool("GettingPosition", isHurrying);
+void AllyController::ShowGait(Gait now) {
+    if (std::exchange(gait, now) == now || !animator) return;
+    animator->SetBool("Running", now == Gait::Walks);
+    animator->SetBool("GettingPosition", now == Gait::Hurries);
 }

@@ -49,7 +49,7 @@ public:
     const SavedAlly& GetAllySave() const { return allySave; }
     const Ref<AllyData>& GetAllyData() const { return configuration; }
     const Ref<SlotPosition>& Slot() const { return slot; }
-    AllyState State() const { return isHurrying ? AllyState::GettingPosition : state; }
+    AllyState State() const { return gait == Gait::Hurries ? AllyState::GettingPosition : state; }
     const Ref<WeaponController>& Weapon() const { return weaponController; }
     const Ref<EnemyTarget>& Target() const { return target; }
     LargeValue CalcTotalDamage() const;     // of a hit, with all that lasts
@@ -90,6 +90,8 @@ protected:
     void OnDisable() override;
 
 private:
+    enum class Gait { Stands, Walks, Hurries };
+
     // AllyController.cpp
     void SetState(AllyState);
     void Fight();
@@ -98,7 +100,7 @@ private:
     Vector3 GetGoal() const;
     void Walk(Vector3 goal, float seconds);
     void Escape();
-    void ShowGait();
+    void ShowGait(Gait);
     void Face(Vector3 way);
 
     // AllyController_Looks.cpp
@@ -120,7 +122,8 @@ private:
     Ref<WeaponController> weaponController;
     Ref<EnemyTarget> target;
     AllyState state = AllyState::Idle;
-    bool attacking = false, isHurrying = false, isDragged = false;
+    Gait gait = Gait::Stands;
+    bool attacking = false, isDragged = false;
     int seenEnemies = -1;  // which look round him he last chose from
 };
 NAMES(AllyController::AllyState, Idle, Running, Attacking, GettingPosition, Escaping)

@@ -37,8 +37,9 @@ Task<> AllyController::LoadWeapon() {
 }
 
 void AllyController::TakeWeapon() {
-    if (weaponController && !weaponController->IsOpen()) weaponController->Show();
-    ShowGait();
+    if (!weaponController || weaponController->IsOpen()) return;
+    weaponController->Show();
+    ShowGait(std::exchange(gait, Gait::Stands));  // its own movements know nothing yet
 }
 
 void AllyController::PutWeaponAway() {

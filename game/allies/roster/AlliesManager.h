@@ -134,7 +134,7 @@ public:
     bool CanCollectRarity(AllyRarity) const;
     void CollectRarityReward(AllyRarity, Vector3 position = {});
 
-    // ---- moves. Whoever is not where the move begins stays where he is.
+    // ---- moves. Nobody moves who is not where the move begins, or whose new place is taken.
     void PutAllyInSlot(SavedAlly, int slot);
     void MoveStorage(SavedAlly);  // back to the bench, whether or not it has room
     void MoveSlot(const SavedAlly&, int slot);
@@ -168,6 +168,7 @@ private:
     void SortByDPS();
     void SortByType();
 
+    bool IsFree(int slot) const;
     void RestartOnLeave();
     void OnCloseNavigation();
     void OnRestart();

@@ -3,8 +3,10 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/save/KV_SaveGroup.h"
 
+bool AlliesManager::IsFree(int slot) const { return slot >= 0 && std::ranges::find(alliesSlot, slot, &AllySave::SlotIndex) == alliesSlot.end(); }
+
 void AlliesManager::PutAllyInSlot(SavedAlly ally, int slot) {
-    if (!Contains(alliesStorage, ally)) return;
+    if (!Contains(alliesStorage, ally) || !IsFree(slot)) return;
     RemoveAlertAllyCard(ally);
     ChangeBench([&] { std::erase(alliesStorage, ally); });
     ally->SlotIndex = slot;
@@ -26,7 +28,7 @@ void AlliesManager::MoveStorage(SavedAlly ally) {
 }
 
 void AlliesManager::MoveSlot(const SavedAlly& ally, int slot) {
-    if (!Contains(alliesSlot, ally)) return;
+    if (!Contains(alliesSlot, ally) || !IsFree(slot)) return;
     ally->SlotIndex = slot;
     SaveFormation();
 }

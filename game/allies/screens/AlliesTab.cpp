@@ -46,7 +46,7 @@ void AlliesTab::AddCard(const SavedAlly& ally) {
     SceneObject& made = card->Instantiate(cards.Get());
     auto& kind = alliesManager->GetAllyData(*ally);
     made.FindDescendant("Icon")->Get<Picture>()->SetSprite(kind->AllyNormalIcon);
-    made.FindDescendant("Name")->Get<Label>()->SetText(kind->Name);
+    made.FindDescendant("Name")->GetInChildren<Label>()->SetText(kind->Name);
     made.FindDescendant("Tier")->Get<Label>()->SetText(std::to_string(ally->Tier));
     made.FindDescendant("Placed")->SetActive(ally->InSlot());
     made.Get<Button>()->SetColour(std::string(EnumName(kind->Rarity)));
