@@ -13,9 +13,9 @@ struct PromptOnScreen {
 };
 }  // namespace
 
-/// A game that a person plays needs somebody who draws prompts.
+/// What is shown covers the game, also for the scripted player.
 void ServicePrompts::Prepare() {
-    if (Statics<PromptOnScreen>().drawers > 0 || Statics<GameClock>().IsSimulated()) return;
+    if (Statics<PromptOnScreen>().drawers > 0) return;
     if (auto* view = Statics<Content>().Find<Template>("ServicePrompt")) TheWorld().Keep(view->Instantiate());
 }
 
@@ -30,7 +30,7 @@ Task<int> ServicePrompts::Ask(ServicePrompt prompt) {
     Prepare();
     auto choice = screen.choice = std::make_shared<Answer<int>>();
     if (prompt.seconds > 0) EndPrompt(choice, double(prompt.seconds), ranOut);
-    else if (screen.drawers == 0) EndPrompt(choice, 0.2, 0);
+    else if (screen.drawers == 0 || Statics<GameClock>().IsSimulated()) EndPrompt(choice, 0.2, 0);
     screen.end = Time::Unscaled() + double(prompt.seconds);
     screen.shown = std::move(prompt);
     ++screen.number;
