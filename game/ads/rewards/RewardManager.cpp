@@ -1,7 +1,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "engine/audio/AudioMixer.h"
 #include "game/ads/rewards/RewardHelper.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
 
 REGISTER(RewardManager);
