@@ -5,7 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "tests/Finger.h"
 
