@@ -1,3 +1,4 @@
+#include "game/core/Layers.h"
 #include "game/hero/battle/PlayerController.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"

@@ -6,7 +6,7 @@ REGISTER(EnemyTarget);
 
 Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTarget>& present) {
     std::array<Ref<Collider>, 128> near;
-    int count = Physics::OverlapSphere(place, range, near, LayerMask::Of(9));
+    int count = Physics::OverlapSphere(place, range, near, LayerMask::Of(Layer::Enemy));
     Ref<EnemyTarget> nearest;
     float least = std::numeric_limits<float>::max();
     for (int i = 0; i < count; ++i) {
