@@ -1,6 +1,7 @@
 #include "game/level/enemies/EnemyTarget.h"
 #include "engine/data/Registry.h"
 #include "engine/physics/Physics.h"
+#include "game/core/Layers.h"
 
 REGISTER(EnemyTarget);
 
