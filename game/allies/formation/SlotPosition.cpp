@@ -8,7 +8,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
