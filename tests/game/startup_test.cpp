@@ -159,12 +159,14 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
     EXPECT_EQ(Log::CountErrors(), errors);
 }
 
-TEST_F(Startup, TheNewsOfAVersionAreReadOnce) {
+TEST_F(Startup, TheNewsOfAVersionAreReadOnceAndNotByNewcomers) {
     struct Session {
+        bool beginsAnew;
         int sinceLevel;
         bool isShown;
     };
-    for (auto [sinceLevel, isShown] : {Session{6, false}, {1, true}, {1, false}}) {
+    for (auto [beginsAnew, sinceLevel, isShown] : {Session{true, 6, false}, {false, 1, false}, {true, 1, true}, {false, 1, false}}) {
+        if (beginsAnew) std::filesystem::remove_all(data);
         Application game(options);
         FindAsset<PatchNotesData>("PatchNotes").LevelToStartShow = sinceLevel;
         Enter(game);

@@ -52,8 +52,10 @@ protected:
 private:
     void OpenSupply(std::string method);
     void OpenRewardSupply();
+    void Announce();
     Routine OpenMany(int amount);
     void SetStock(int amount);
 
     int freeSupliesUsed = 0, supplyRewardsAmount = 0;
+    bool isAnnounced = false;  // that one can be paid
 };

@@ -1,5 +1,4 @@
 #include "game/hero/equipment/UIWeaponSelect.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -24,11 +23,6 @@ void UIWeaponSelect::Show(WeaponSet weapon) {
     weaponSelected = weapon;
     UpdateInfo();
     Open();
-}
-
-void UIWeaponSelect::OnOpen() {
-    content->SetLocalScale(Vector3(0.8f));
-    Tween::Scale(*content, 1, 0.25f, Clock::Real).SetEase(Ease::OutBack);
 }
 
 bool UIWeaponSelect::HasSecondSlot() const { return AssetsBox::Level() >= difficultyUnlock.GetValue(); }

@@ -34,7 +34,6 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
     void OnClose() override { popupProperties->Hide(); }
 
 private:

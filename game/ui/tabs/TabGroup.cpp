@@ -72,8 +72,8 @@ void TabGroup::RequestSubtab(TabButton& main, const Ref<TabData>& page) {
 }
 
 void TabGroup::OnFrame() {
-    bool isInTutorial = IsOn(inTutorial);
-    if (selectedTab && !isInTutorial && !navigationClosed->GetValue() && Input::WasPressed("Escape")) GoBack();
+    bool isForOthers = IsOn(inTutorial) || IsOn(anyWindowIsOpen);
+    if (selectedTab && !isForOthers && !navigationClosed->GetValue() && Input::WasPressed("Escape")) GoBack();
 }
 
 void TabGroup::GoBack() {

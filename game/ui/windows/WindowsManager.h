@@ -1,4 +1,5 @@
-// Knows which windows are open, and what all of them sound and feel like.
+// Knows which windows are open, and what all of them sound and feel like. The back key closes the latest one that has a close
+// button.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 
@@ -15,6 +16,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnAfterFrame() override;
 
 private:
     void OpenedWindow(const Ref<UIWindow>&);
