@@ -3,13 +3,15 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
+bool Gate::HasLevel() const { return level.GetValue() <= 0 || AssetsBox::Level() >= level.GetValue(); }
+bool Gate::HasQuest() const { return quest.GetValue() <= 0 || QuestManager::CurrentQuest() >= quest.GetValue(); }
+
 std::string Gate::Say(const char* usual, int number) const { return (text.IsEmpty() ? LocalizedString{usual} : text).Get(number); }
 
 std::string Gate::GetText() const {
-    if (int from = level.GetValue(); from > 0 && AssetsBox::Level() < from) return Say("gate.Level", from);
-    if (int from = quest.GetValue(); from > 0 && QuestManager::CurrentQuest() < from) return Say("gate.Quest", from);
-    if (purchase && !purchase->GetValue()) return Say("gate.Purchase", 0);
-    return "";
+    if (!HasLevel()) return Say("gate.Level", level.GetValue());
+    if (!HasQuest()) return Say("gate.Quest", quest.GetValue());
+    return IsBought() ? "" : Say("gate.Purchase", 0);
 }
 
 void Gate::Warn() const { UIWarnings::ShowWarn(GetText()); }

@@ -10,7 +10,7 @@ struct Gate {
     Ref<SharedBool> purchase;            // true since it was bought
     LocalizedString text;                // in place of the usual sentence; {0} is the level or the quest
 
-    bool IsOpen() const { return GetText().empty(); }
+    bool IsOpen() const { return HasLevel() && HasQuest() && IsBought(); }
     std::string GetText() const;  // what the player lacks: "Opens at level 12"; nothing once it is open
     void Warn() const;            // tells him so in passing
     void Watch(const Handler<>&) const;  // called whenever it may have opened
@@ -18,5 +18,8 @@ struct Gate {
     FIELDS(Gate, NoBase, level, quest, purchase, text)
 
 private:
+    bool HasLevel() const;
+    bool HasQuest() const;
+    bool IsBought() const { return !purchase || purchase->GetValue(); }
     std::string Say(const char* usual, int number) const;
 };

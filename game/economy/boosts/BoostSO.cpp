@@ -1,18 +1,12 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/AssetsBox.h"
-#include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(BoostSO);
 
-bool BoostSO::Locked() const {
-    switch (lockType) {
-        case LockType::LockedByLevel: return AssetsBox::Level() < MinLevelToShow.GetValue();
-        case LockType::LockedByQuest: return QuestManager::CurrentQuest() < MinLevelToShow.GetValue();
-        default: return false;
-    }
+Gate BoostSO::GetGate() const {
+    return {.level = lockType == LockType::LockedByLevel ? MinLevelToShow : 0, .quest = lockType == LockType::LockedByQuest ? MinLevelToShow : 0};
 }
 
 void BoostSO::Load() {

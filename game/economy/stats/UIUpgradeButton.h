@@ -2,8 +2,8 @@
 // for a coupon or a video.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
+#include "game/core/gates/Gate.h"
 #include "game/economy/types.h"
 
 class Button;
@@ -15,10 +15,10 @@ public:
     enum class ButtonState { Start, Locked, LockedCoins, Idle, Pressing, Maxed, RV, Skip };
 
     UpgradeType upgradeType = UpgradeType::Income;
-    int levelUnlocked = 1;  // the level from which it works
+    Gate opens;
     bool unlocked = true;
     float delayRV = 1;      // seconds before a video is offered
-    LocalizedString levelFormat, coastWarn, lockedWarn;  // {0}: the level, the price, the level it opens at
+    LocalizedString levelFormat, coastWarn;  // {0}: the level, the price
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
@@ -27,14 +27,13 @@ public:
 
     ButtonState State() const { return currentState; }
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, levelUnlocked, unlocked, delayRV, levelFormat, coastWarn, lockedWarn, coins, coupons,
+    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, coins, coupons,
            button, priceText, levelText, coin, coupon, video, onChangeLevel)
 
 protected:
     void OnFirstFrame() override;
 
 private:
-    bool IsLocked() const;
     bool HasMoney() const;
     ButtonState FindState() const;
     void Refresh();

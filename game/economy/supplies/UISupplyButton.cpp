@@ -3,13 +3,12 @@
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/Purchase.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UISupplyButton);
 
@@ -19,7 +18,7 @@ void UISupplyButton::OnFirstFrame() {
     auto supplies = SupplyManager::Instance();
     supplies->OnChangeFreeSupplies.Register(this, &UISupplyButton::UpdateButton);
     supplies->OnSupplyRewardsAmountChange.Register(this, &UISupplyButton::UpdateButton);
-    AssetsBox::LevelVariable()->onChange.Register(this, &UISupplyButton::UpdateButton);
+    opens.Watch({this, &UISupplyButton::UpdateButton});
     for (auto* event : {&supplyDrop->OnRankUp, &supplyDrop->OnAmountSuppliesChange, &supplyDrop->OnAccumulationRewardCollected})
         event->Register(this, &UISupplyButton::UpdateButton);
     UpdateButton();
@@ -27,7 +26,7 @@ void UISupplyButton::OnFirstFrame() {
 
 UISupplyButton::ButtonState UISupplyButton::FindState() const {
     Reward pending;
-    if (AssetsBox::Level() < levelUnlocked.GetValue()) return ButtonState::Locked;
+    if (!opens.IsOpen()) return ButtonState::Locked;
     if (supplyDrop->GetFirstRewardAvailabe(pending) || SupplyManager::SupplyRewardsAmount() > 0 || SupplyManager::CanBuySupply()) return ButtonState::Idle;
     if (!SupplyManager::CanUseRewardSupply()) return ButtonState::Locked;
     if (GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1) return ButtonState::Coupon;
@@ -72,7 +71,7 @@ void UISupplyButton::OnClickBuy() {
 }
 
 void UISupplyButton::Refuse() {
-    GameBoxHelper::PlayNoEnoughMoneySFX();
-    if (AssetsBox::Level() < levelUnlocked.GetValue()) UIWarnings::ShowWarn(lockedWarn.Get(levelUnlocked.GetValue()));
+    if (!opens.IsOpen()) opens.Warn();
     else if (RewardManager::InCooldownEffect(supplyDrop->RewardRequest)) RewardManager::CooldownWarn();
+    else Purchase{.Currency = Currency::Ingot, .Value = SupplyManager::GetCost()}.Refuse();
 }
