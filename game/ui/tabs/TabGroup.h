@@ -14,7 +14,6 @@ public:
     Ref<SubtabGroup> subtabGroup;
     Ref<SharedBool> inTutorial;        // the back key does nothing
     Needed<SharedBool> navigationClosed;
-    Ref<SharedBool> anyWindowIsOpen;   // the back key is for that one
     Ref<SharedVoidEvent> onCloseTabs;  // the same as OnClose, for those who don't know the bar
 
     Event<> OnOpen, OnClose;  // the first tab opened; the last one closed
@@ -26,7 +25,7 @@ public:
     /// A page of the open tab was left for another.
     void OnSubtabLeft(const Ref<TabData>& page) { if (!back) historicTabs.push_back(page); }
 
-    FIELDS(TabGroup, Component, subtabGroup, inTutorial, navigationClosed, anyWindowIsOpen, onCloseTabs)
+    FIELDS(TabGroup, Component, subtabGroup, inTutorial, navigationClosed, onCloseTabs)
     OPERATIONS(TabGroup, CloseCurrentTab)
 
 protected:

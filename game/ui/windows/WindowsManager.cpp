@@ -1,10 +1,8 @@
 #include "game/ui/windows/WindowsManager.h"
 #include "engine/data/Registry.h"
-#include "engine/input/Input.h"
 #include "engine/object/Contains.h"
-#include "engine/ui/Closer.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(WindowsManager);
 
@@ -12,13 +10,6 @@ void WindowsManager::OnFirstFrame() {
     onOpenWindow->Register(this, &WindowsManager::OpenedWindow);
     onCloseWindow->Register(this, &WindowsManager::ClosedWindow);
     if (onPauseMenuOpenClose) onPauseMenuOpenClose->Register(this, &WindowsManager::ChangedPauseMenu);
-}
-
-/// After the sections, which only hear the key while no window is open.
-void WindowsManager::OnAfterFrame() {
-    if (windowsOpened.empty() || !Input::WasPressed("Escape") || !windowsOpened.back()) return;
-    for (auto* closer : windowsOpened.back()->GetObject().GetAllInChildren<Closer>())
-        if (closer->IsActiveAndEnabled()) return closer->Close();
 }
 
 void WindowsManager::OpenedWindow(const Ref<UIWindow>& window) {

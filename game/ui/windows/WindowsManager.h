@@ -1,5 +1,4 @@
-// Knows which windows are open, and what all of them sound and feel like. The back key closes the latest one that has a close
-// button.
+// Knows which windows are open, and what all of them sound and feel like.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 
@@ -16,7 +15,6 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnAfterFrame() override;
 
 private:
     void OpenedWindow(const Ref<UIWindow>&);
