@@ -4,11 +4,13 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/Purchase.h"
+#include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UISupplyButton);
 
@@ -21,6 +23,9 @@ void UISupplyButton::OnFirstFrame() {
     opens.Watch({this, &UISupplyButton::UpdateButton});
     for (auto* event : {&supplyDrop->OnRankUp, &supplyDrop->OnAmountSuppliesChange, &supplyDrop->OnAccumulationRewardCollected})
         event->Register(this, &UISupplyButton::UpdateButton);
+    if (auto videos = RewardManager::Instance())
+        for (auto* change : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRecharged, &videos->OnRequestOver})
+            change->Register(this, &UISupplyButton::UpdateButton);
     UpdateButton();
 }
 
@@ -72,6 +77,7 @@ void UISupplyButton::OnClickBuy() {
 
 void UISupplyButton::Refuse() {
     if (!opens.IsOpen()) opens.Warn();
+    else if (!SupplyManager::CanUseRewardSupply()) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(SupplyManager::TimeToFreeSupplies())));
     else if (RewardManager::InCooldownEffect(supplyDrop->RewardRequest)) RewardManager::CooldownWarn();
     else Purchase{.Currency = Currency::Ingot, .Value = SupplyManager::GetCost()}.Refuse();
 }

@@ -20,13 +20,13 @@ public:
     Ref<Picture> rankBar;
     Ref<SceneObject> contentRewardState;
     Ref<Label> rewardText;
-    LocalizedString LOC_Free, LOC_Rank;
+    LocalizedString LOC_Free, rechargingWarn, LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();
 
     FIELDS(UISupplyButton, Component, supplyDrop, opens, button, badge, freeText, rankText, rankBar, contentRewardState, rewardText, LOC_Free,
-           LOC_Rank)
+           rechargingWarn, LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 
 protected:
