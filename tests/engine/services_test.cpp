@@ -11,12 +11,14 @@
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/time/TimeLimit.h"
+#include "engine/system/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "tests/RestartableGame.h"
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
+#include <fstream>
 #include <thread>
 
 namespace {
@@ -70,6 +72,12 @@ TEST_F(ServicesTest, TheCloudBelongsToThePlayerWhoIsSignedIn) {
     Wait(Statics<GameServicesSignIn>().RequestServerSideAccess(true, takeCode));
     Wait(account->SignInWithCode(code));
     EXPECT_EQ(account->GetPlayerId(), player);
+
+    std::ofstream(data / "services/account.json") << R"({"player": "AB)";
+    LogCapture log;
+    Restart();
+    SignIn();
+    EXPECT_TRUE(log.Has("was set aside")) << "a damaged account bars nobody's way";
 }
 
 TEST_F(ServicesTest, AnswersAreLateOrRefusedOrNeverCome) {

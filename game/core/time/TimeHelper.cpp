@@ -14,6 +14,12 @@ DateTime TimeHelper::GetTimeFromString(std::string_view text, bool* successful) 
     return time.value_or(*DateTime::FromParts({2001}));
 }
 
+DateTime TimeHelper::GetPastTime(std::string_view text) {
+    static const TimeSpan tolerance = TimeSpan::FromMinutes(10);  // two good clocks may differ by that
+    DateTime time = GetTimeFromString(text);
+    return time > InternetTimeHelper::TimeNow() + tolerance ? GetTimeFromString("") : time;
+}
+
 TimeSpan TimeHelper::RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime) {
     return duration - (InternetTimeHelper::TimeNow() - start) - removeTime;
 }

@@ -26,8 +26,9 @@ void SupplyManager::OnCreate() {
     if (timedSupply) timedSupply->Init();
     supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
     freeSupliesUsed = supplySave->Get("FreeUseds", 0);
-    DateTime start = InternetTimeHelper::TimeStartGame();
-    if (TimeHelper::GetTimeFromString(supplySave->Get("NextFreeSupply", "")) <= start) freeSupliesUsed = 0;
+    TimeSpan left = TimeHelper::GetTimeFromString(supplySave->Get("NextFreeSupply", "")) - InternetTimeHelper::TimeStartGame();
+    bool isFromWrongClock = left > TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime + 10);
+    if (left <= TimeSpan() || isFromWrongClock) freeSupliesUsed = 0;
     supplySave->Set("FreeUseds", freeSupliesUsed);
 }
 
