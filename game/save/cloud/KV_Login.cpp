@@ -170,7 +170,7 @@ void KV_Login::Logout() {
 }
 
 void KV_Login::OpenConfirmDeleteAccount() {
-    popupConfirmAccountDelete->Show([this] { DeleteAccount(); });
+    if (CanKeep()) popupConfirmAccountDelete->Show([this] { DeleteAccount(); });
 }
 
 Task<> KV_Login::DeleteAccount() {
