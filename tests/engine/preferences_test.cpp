@@ -184,7 +184,7 @@ TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {
         if (playsOn) {
             sqlite3* other;
             sqlite3_open(file.c_str(), &other);
-            sqlite3_exec(other, "DELETE FROM preferences WHERE key = 'simulated_clock'", nullptr, nullptr, nullptr);
+            sqlite3_exec(other, "DELETE FROM preferences WHERE CAST(key AS TEXT) = 'simulated_clock'", nullptr, nullptr, nullptr);
             sqlite3_close(other);
         }
         close(first);

@@ -97,7 +97,7 @@ TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     mark(30);
     Make("Daily");
     game.Quit();
-    EXPECT_FALSE(TimeHelper::IsNewDay()) << "nor with the end of the game";
+    EXPECT_GT(DailyTime::ReadMark(configs, {}), InternetTimeHelper::TimeNow() - TimeSpan::FromHours(1)) << "nor with the end of the game";
 }
 
 TEST_F(TimeTest, TheLibraryCountsDaysFromTheFirstOne) {
