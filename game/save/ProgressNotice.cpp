@@ -15,8 +15,9 @@ void ProgressNotice::OnFrame() {
 }
 
 void ProgressNotice::Show(Trouble trouble) {
-    strip->SetActive(trouble != Trouble::None);
-    if (trouble != Trouble::None) text->SetText(trouble == Trouble::Refused ? refused.Get() : inUse.Get());
+    bool isLasting = trouble == Trouble::InUse || trouble == Trouble::Refused;
+    strip->SetActive(isLasting);
+    if (isLasting) text->SetText(trouble == Trouble::Refused ? refused.Get() : inUse.Get());
 }
 
 /// One question at a time. Newer progress can't be taken in the middle of a game: the player begins again with it.
