@@ -137,7 +137,7 @@ void PreferenceDatabase::OpenToWrite() {
         Run("PRAGMA application_id=0x61736877");
     }
     // The game only waits for the log to be written, never for the disk: that is what Sync is for.
-    Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0; PRAGMA busy_timeout=2000;"
+    Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0; PRAGMA busy_timeout=300;"
         "CREATE TABLE IF NOT EXISTS preferences(store INTEGER, key BLOB, value, checksum INTEGER, PRIMARY KEY(store, key))");
 }
 

@@ -4,7 +4,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
@@ -26,9 +26,8 @@ void SupplyManager::OnCreate() {
     if (timedSupply) timedSupply->Init();
     supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
     freeSupliesUsed = supplySave->Get("FreeUseds", 0);
-    TimeSpan left = TimeHelper::GetTimeFromString(supplySave->Get("NextFreeSupply", "")) - InternetTimeHelper::TimeStartGame();
-    bool isFromWrongClock = left > TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime + 10);
-    if (left <= TimeSpan() || isFromWrongClock) freeSupliesUsed = 0;
+    TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+    if (TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait) <= InternetTimeHelper::TimeStartGame()) freeSupliesUsed = 0;
     supplySave->Set("FreeUseds", freeSupliesUsed);
 }
 

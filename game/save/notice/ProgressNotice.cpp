@@ -1,4 +1,4 @@
-#include "game/save/ProgressNotice.h"
+#include "game/save/notice/ProgressNotice.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
