@@ -5,6 +5,8 @@
 #include <optional>
 #include <set>
 
+class Template;
+
 struct NodePlan {
     struct Value {
         const Field* field;
@@ -41,12 +43,14 @@ struct UsedTemplates {
 class PlanBuilder {
 public:
     explicit PlanBuilder(std::vector<std::string>& problems) : problems(problems) {}
-    NodePlan Build(const class Template&);
+    NodePlan Build(const Template&);
 
 private:
     /// What a "use" was given, and where the text that is being read stands.
     struct Scope {
         const JsonDocument* document;
+        const Template* text;         // that is being read
+        const Scope* user = nullptr;  // where that was used
         int base = 0;
         OrderedMap<std::string_view, JsonValue> words;
         const JsonValue* content = nullptr;  // and the scope that it was written in
@@ -74,7 +78,7 @@ private:
 
     std::vector<std::string>& problems;
     std::shared_ptr<std::pmr::monotonic_buffer_resource> memory;
-    int count = 0, depth = 0;
+    int count = 0;
 };
 
 /// Words that hold child nodes, and the field that they set on the way: {"row": [...]} arranges its children in a row.

@@ -25,8 +25,7 @@ public:
     SceneObject& BuildAsleep(SceneObject* parent = nullptr) const;
     std::vector<SceneObject*> BuildRootsAsleep() const;  // all of a scene's; else the one
 
-    /// All that is wrong with it, each with its place.
-    std::vector<std::string> Check() const;
+    void Check(class ContentCheck&) const;
 
     // The content loader hands over where it stands. The document must outlive it.
     void SetSource(const JsonDocument& document, const JsonValue& node);

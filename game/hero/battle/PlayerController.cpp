@@ -1,3 +1,4 @@
+#include "game/core/Layers.h"
 #include "game/hero/battle/PlayerController.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
@@ -169,7 +170,7 @@ void PlayerController::ChooseTarget() {
     std::array<Ref<Collider>, 128> near;
     Vector3 here = GetObject().GetPosition();
     float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
-    int count = Physics::OverlapSphere(here, range, near, LayerMask::Of(9));
+    int count = Physics::OverlapSphere(here, range, near, LayerMask::Of(Layer::Enemy));
     Ref<EnemyTarget> nearest;
     float least = std::numeric_limits<float>::max();
     for (int i = 0; i < count; ++i) {

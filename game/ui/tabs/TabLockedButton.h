@@ -11,10 +11,10 @@ public:
     enum class LockedType { UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockOnEvent, UnlockTutorialCompleted };
 
     std::string ID;  // part of the save key; the asset's name, if there is none
-    Needed<KV_SaveGroup> tabsSave;
+    Usual<KV_SaveGroup> tabsSave;
     LockedType lockedType = LockedType::UnlockManual;
     KV_SharedIntReference level, questNumber;
-    Ref<SharedInt> currentLevel;
+    Usual<SharedInt> currentLevel;
     Ref<SharedVoidEvent> onEvent;
     std::string tutorialName;
     Ref<SharedVariable<std::vector<std::string>>> completedTutorials;

@@ -1,0 +1,11 @@
+// What is found by whom. Data uses the names: {"layer": "Enemy"}; code LayerMask::Of(Layer::Enemy).
+#pragma once
+#include "engine/data/Fields.h"
+
+enum class Layer {
+    Default,
+    Stage = 7,  // what turns in a window of the interface, before a camera of its own
+    Hero = 8,
+    Enemy = 9
+};
+NAMES(Layer, Default, Stage, Hero, Enemy)
