@@ -9,11 +9,11 @@
 #include "engine/services/RemoteSuite.h"
 #include "engine/services/Store.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/time/TimeLimit.h"
-#include "engine/system/Log.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 #include <netinet/in.h>
 #include <sys/socket.h>
@@ -171,9 +171,9 @@ TEST(PromptTest, ThePlayerAnswersOnTheScreen) {
     EXPECT_TRUE(view.FindDescendant("Question")->IsActive() && !view.FindDescendant("Ad")->IsActive());
     SceneObject* second = view.FindDescendant("Second");
     EXPECT_EQ(second->FindDescendant("Title")->Get<Label>()->GetText(), "Cancel");
-    second->Get<Button>()->Click();
+    Finger(game).Tap(*second, 0.1);
     EXPECT_EQ(question.Get(), 1);
-    game.Run(4.9);
+    game.Run(4.8);
     EXPECT_TRUE(view.FindDescendant("Ad")->IsActive() && !ad.IsDone());
     game.Run(0.3);
     EXPECT_EQ(ad.Get(), ServicePrompts::ranOut);

@@ -31,6 +31,7 @@
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/speed/GameSpeed.h"
+#include "tests/Finger.h"
 
 namespace {
 
@@ -243,8 +244,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     Find<SharedInt>("CurrentLevel").SetValue(2);
     Find<KV_Currency>("Coupon").Earn(1);
     win(4);
-    Only<UIMultiplierButton>().button->Click();
-    game.Run(4);
+    Finger(game).Tap(Only<UIMultiplierButton>().button->GetObject(), 4);
     EXPECT_EQ(Money().Value(), 900) << "a coupon for the first factor, 5";
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_EQ(asked, 3);
