@@ -27,8 +27,25 @@ void SupplyManager::OnCreate() {
     supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
     freeSupliesUsed = supplySave->Get("FreeUseds", 0);
     TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
-    if (TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait) <= InternetTimeHelper::TimeStartGame()) freeSupliesUsed = 0;
-    supplySave->Set("FreeUseds", freeSupliesUsed);
+    nextFreeSupply = TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait);
+    RefillFreeSupplies();
+}
+
+// ---- free ones come back when their time is up
+
+TimeSpan SupplyManager::TimeToFreeSupplies() { return Instance()->nextFreeSupply - InternetTimeHelper::TimeNow(); }
+
+void SupplyManager::RefillFreeSupplies() {
+    if (freeSupliesUsed == 0 || nextFreeSupply > InternetTimeHelper::TimeNow()) return;
+    freeSupliesUsed = 0;
+    supplySave->Set("FreeUseds", 0);
+    OnChangeFreeSupplies.Raise();
+}
+
+void SupplyManager::OnFrame() {
+    if ((untilRefill -= Time::UnscaledDelta()) > 0) return;
+    untilRefill = 1;
+    RefillFreeSupplies();
 }
 
 void SupplyManager::OnFirstFrame() {
@@ -78,8 +95,8 @@ void SupplyManager::OpenRewardSupply() {
     supplySave->Set("FreeUseds", ++freeSupliesUsed);
     OnChangeFreeSupplies.Raise();
     if (freeSupliesUsed == 1) {
-        DateTime next = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
-        supplySave->Set("NextFreeSupply", TimeHelper::TimeFormatted(next));
+        nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+        supplySave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
     }
     OpenSupply("RV");
 }

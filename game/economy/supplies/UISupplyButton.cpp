@@ -3,6 +3,7 @@
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
@@ -22,6 +23,9 @@ void UISupplyButton::OnFirstFrame() {
     AssetsBox::LevelVariable()->onChange.Register(this, &UISupplyButton::UpdateButton);
     for (auto* event : {&supplyDrop->OnRankUp, &supplyDrop->OnAmountSuppliesChange, &supplyDrop->OnAccumulationRewardCollected})
         event->Register(this, &UISupplyButton::UpdateButton);
+    if (auto videos = RewardManager::Instance())
+        for (auto* change : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRecharged, &videos->OnRequestOver})
+            change->Register(this, &UISupplyButton::UpdateButton);
     UpdateButton();
 }
 
@@ -74,5 +78,6 @@ void UISupplyButton::OnClickBuy() {
 void UISupplyButton::Refuse() {
     GameBoxHelper::PlayNoEnoughMoneySFX();
     if (AssetsBox::Level() < levelUnlocked.GetValue()) UIWarnings::ShowWarn(lockedWarn.Get(levelUnlocked.GetValue()));
+    else if (!SupplyManager::CanUseRewardSupply()) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(SupplyManager::TimeToFreeSupplies())));
     else if (RewardManager::InCooldownEffect(supplyDrop->RewardRequest)) RewardManager::CooldownWarn();
 }

@@ -21,13 +21,13 @@ public:
     Ref<Picture> rankBar;
     Ref<SceneObject> contentRewardState;
     Ref<Label> rewardText;
-    LocalizedString LOC_Free, lockedWarn, LOC_Rank;
+    LocalizedString LOC_Free, lockedWarn, rechargingWarn, LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();
 
     FIELDS(UISupplyButton, Component, supplyDrop, levelUnlocked, button, badge, freeText, rankText, rankBar, contentRewardState, rewardText, LOC_Free,
-           lockedWarn, LOC_Rank)
+           lockedWarn, rechargingWarn, LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 
 protected:

@@ -285,6 +285,9 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     EXPECT_EQ(price, std::round(price)) << "the button asks for what it shows";
 
     Find<KV_Currency>("Coupon").Earn(1);
+    EXPECT_EQ(upgrade.State(), State::LockedCoins);
+    Find<SharedInt>("CurrentLevel").SetValue(2);
+    Raise("OnLevelStart");
     EXPECT_EQ(upgrade.State(), State::Skip);
     button.Click();
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3);
