@@ -77,7 +77,7 @@ private:
 };
 NAMES(UIButtonHelperContent::UIContentMove::TypeContent, Position, Scale)
 
-/// A word with dots that come and go: somebody waits.
+/// The label beside it gets dots that come and go: somebody waits. The loading screen has a UITextLoadingAnimation.
 class TextDotsAnimation : public Component {
 public:
     float timeAnimation = 0.4f;
