@@ -115,6 +115,8 @@ TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     timed.Collect();
     EXPECT_EQ(shown, 2 * timed.CardsDropped);
     EXPECT_EQ(timed.AmountCollected(), 2);
+    timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(400)));
+    EXPECT_TRUE(timed.CanCollect()) << "the device's clock was wrong once";
 }
 
 /// The whole game with a data folder.

@@ -46,6 +46,8 @@ void BoostSO::StopBoost() {
 
 void BoostSO::UpdateBoost() {
     if (!active) return;
+    int before = int(boostTimeUsing);
     boostTimeUsing += Time::UnscaledDelta();
     if (boostTimeUsing > float(duration)) StopBoost();
+    else if (int(boostTimeUsing) != before) SaveBoost();  // a kill costs a second of it at most
 }

@@ -29,7 +29,8 @@ void SupplyManager::OnCreate() {
     if (timedSupply) timedSupply->Init();
     supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
     freeSupliesUsed = supplySave->Get("FreeUseds", 0);
-    nextFreeSupply = TimeHelper::GetTimeFromString(supplySave->Get("NextFreeSupply", ""));
+    TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+    nextFreeSupply = TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait);
     RefillFreeSupplies();
 }
 
