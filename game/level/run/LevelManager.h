@@ -1,5 +1,6 @@
-// Runs one level: lays the road before the hero, sends the waves ("slots") one after the other, then the boss, and says
-// when the level is won or lost. The game's state machine drives it by events. Two source files: the run, and the spawning.
+// Runs one level, once KV_LevelManager has loaded it: lays the road before the hero, sends the waves ("slots") one after the
+// other, then the boss, and says when the level is won or lost. The game's state machine drives it by events. Two source
+// files: the run, and the spawning.
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "engine/services/Haptics.h"
