@@ -169,6 +169,7 @@ void PlayerController::ChooseTarget() {
     std::array<Ref<Collider>, 128> near;
     Vector3 here = GetObject().GetPosition();
     float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
+    SetIfSet(reach, range);
     int count = Physics::OverlapSphere(here, range, near, LayerMask::Of(9));
     Ref<EnemyTarget> nearest;
     float least = std::numeric_limits<float>::max();

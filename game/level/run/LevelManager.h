@@ -156,6 +156,7 @@ private:
     Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>);
     void ExpectOneLess();
     void SpawnBoss();
+    bool BeginBoss(SceneObject&);
     void FinishWithoutBoss(const std::string& why);
     void ShowNewEnemy(EnemyClass);
     void ReleaseEnemies();
