@@ -41,16 +41,18 @@ struct ReadFile {
 }  // namespace
 
 /// On several threads: it is most of what a start costs.
-static std::vector<ReadFile> ReadFiles(const fs::path& folder, const std::vector<fs::path>& files) {
+static std::vector<ReadFile> ReadFiles(const fs::path& folder, const std::vector<fs::path>& files, std::uint32_t& nextOffset) {
     std::vector<ReadFile> read(files.size());
     std::atomic<std::size_t> next = 0;
+    std::atomic_ref<std::uint32_t> offset(nextOffset);
     auto work = [&] {
         for (std::size_t i; (i = next++) < files.size();) {
             std::ifstream file(files[i]);
             std::stringstream text;
             text << file.rdbuf();
             try {
-                read[i].document.emplace((folder.filename() / fs::relative(files[i], folder)).string(), text.str());
+                std::uint32_t begin = offset.fetch_add(std::uint32_t(text.view().size()) + 1);
+                read[i].document.emplace((folder.filename() / fs::relative(files[i], folder)).string(), text.str(), begin);
             } catch (const JsonError& error) {
                 read[i].problem = error.what();
             }
@@ -66,7 +68,7 @@ static std::vector<ReadFile> ReadFiles(const fs::path& folder, const std::vector
 
 void Content::Load(const fs::path& folder) {
     if (!fs::is_directory(folder)) return problems.push_back(fmt::format("there is no content at {}", folder.string()));
-    for (auto& [document, problem] : ReadFiles(folder, FindFiles(folder))) {
+    for (auto& [document, problem] : ReadFiles(folder, FindFiles(folder), nextOffset)) {
         if (document) documents.push_back(std::move(*document));
         else problems.push_back(std::move(problem));
     }
@@ -74,8 +76,9 @@ void Content::Load(const fs::path& folder) {
 }
 
 void Content::Add(std::string file, std::string text) {
+    std::uint32_t begin = std::exchange(nextOffset, nextOffset + std::uint32_t(text.size()) + 1);
     try {
-        documents.emplace_back(std::move(file), std::move(text));
+        documents.emplace_back(std::move(file), std::move(text), begin);
     } catch (const JsonError& error) {
         problems.push_back(error.what());
     }
@@ -93,6 +96,10 @@ void Content::Create(const JsonDocument& document) {
     for (auto& [typeName, group] : document.GetRoot().GetMembers()) {
         const TypeInfo* type = FindType(typeName.GetText());
         if (typeName.GetText() == "about") continue;
+        if (typeName.GetText() == "joins") {
+            joins.Read(document, group, names, problems);
+            continue;
+        }
         if (!type || !type->isAsset || !type->create) {
             std::vector<std::string_view> known;
             for (auto& [name, one] : Types())
@@ -115,17 +122,31 @@ void Content::Create(const JsonDocument& document) {
     }
 }
 
-void Content::Bind() {
-    for (; boundDocuments < documents.size(); ++boundDocuments) Create(documents[boundDocuments]);
-    for (auto& [asset, type, document, fields] : std::exchange(sources, {})) {
-        if (auto* node = dynamic_cast<Template*>(asset)) {
-            node->SetSource(*document, fields);
-            continue;
-        }
-        Reader reader(*document, names);
-        reader.Read(*asset, *type, fields);
-        problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+void Content::Join() {
+    if (!joins.AreWaiting()) return;
+    std::vector<Joins::Target> targets;
+    for (Source& source : sources) {
+        targets.push_back({source.asset->name, &source.fields, &source.isBound});
+        if (dynamic_cast<Template*>(source.asset)) source.isBound = false;  // it may use another that grows
     }
+    joins.Apply(targets, problems);
+}
+
+void Content::Read(const Source& source) {
+    if (auto* node = dynamic_cast<Template*>(source.asset)) return node->SetSource(*source.document, source.fields);
+    Reader reader(*source.document, names);
+    reader.Read(*source.asset, *source.type, source.fields);
+    problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+}
+
+void Content::Bind() {
+    for (; boundDocuments < documents.size(); ++boundDocuments) {
+        documents[boundDocuments].StandOn(documents);
+        Create(documents[boundDocuments]);
+    }
+    Join();
+    for (Source& source : sources)
+        if (!std::exchange(source.isBound, true)) Read(source);
 }
 
 void Content::EnableAll() {

@@ -2,13 +2,13 @@
 //
 //   {"KV_Currency": {"Money": {"startAmount": 20}, "Ingot": {}}, "Template": {"Brute": {"figure": "brute"}}}
 //
-// A file holds any number of types, a type any number of assets. Texts, figures and sounds have forms and readers of
-// their own: texts.json, and all that lies in content/look.
+// A file holds any number of types, a type any number of assets, and what it "joins": lists of other files that it makes
+// longer (Joins.h). Texts, figures and sounds have forms and readers of their own: texts.json, and all that lies in
+// content/look.
 #pragma once
-#include "engine/data/Registry.h"
+#include "engine/data/Joins.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Statics.h"
-#include <deque>
 #include <filesystem>
 #include <unordered_map>
 
@@ -42,11 +42,16 @@ private:
         const TypeInfo* type;
         const JsonDocument* document;
         JsonValue fields;
+        bool isBound = false;
     };
     void Adopt(std::shared_ptr<ConfigAsset>);
     void Create(const JsonDocument&);
+    void Join();
+    void Read(const Source&);
 
-    std::deque<JsonDocument> documents;
+    JsonDocument::Shelf documents;
+    std::uint32_t nextOffset = 1;
+    Joins joins;
     std::size_t boundDocuments = 0, enabledAssets = 0;
     std::vector<std::shared_ptr<ConfigAsset>> assets;
     std::vector<Source> sources;

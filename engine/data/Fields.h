@@ -45,6 +45,26 @@ struct Needed : Ref<T> {
     Needed(const Ref<T>& other) : Ref<T>(other) {}
 };
 
+/// A reference that means its usual asset until data says otherwise, or null: the one of the field's own name, or another.
+///     Usual<SharedBool> inTutorial;  // @InTutorial
+///     Usual<SharedVoidEvent> onLoadLevel{"AfterLoadingLevel"};
+template <class T>
+struct Usual : Ref<T> {
+    Usual() = default;
+    explicit Usual(const char* asset) : asset(asset) {}
+    Usual& operator=(const Ref<T>& other) { return Ref<T>::operator=(other), *this; }
+    const char* asset = "";
+};
+
+/// For a class that can judge what data gave it: void FindMistakes(Mistakes&) const. Only the content check asks.
+class Mistakes {
+public:
+    virtual void Add(std::string_view field, std::string_view what) = 0;
+
+protected:
+    ~Mistakes() = default;
+};
+
 /// A map that keeps the order in which a person wrote it.
 template <class Key, class Value>
 struct OrderedMap {

@@ -58,7 +58,7 @@ JsonValue JsonValue::OfMembers(std::span<const JsonMember> members, std::uint32_
 /// and values in turn; a list or an object that ends takes its own from there.
 class JsonBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, JsonBuilder> {
 public:
-    JsonBuilder(rapidjson::InsituStringStream& text, std::pmr::memory_resource& memory) : text(text), memory(memory) {}
+    JsonBuilder(rapidjson::InsituStringStream& text, std::pmr::memory_resource& memory, std::uint32_t begin) : text(text), memory(memory), begin(begin) {}
 
     const JsonValue& GetRoot() const { return open.front(); }
 
@@ -118,7 +118,7 @@ private:
     JsonValue& Add(JsonKind kind, std::string_view alreadyRead = "") {
         JsonValue& value = open.emplace_back();
         value.kind = kind;
-        value.offset = std::uint32_t(text.Tell() - alreadyRead.size());
+        value.offset = begin + std::uint32_t(text.Tell() - alreadyRead.size());
         return value;
     }
     JsonValue& Complete(std::size_t taken, unsigned size) {
@@ -131,10 +131,12 @@ private:
 
     rapidjson::InsituStringStream& text;
     std::pmr::memory_resource& memory;
+    std::uint32_t begin;
     std::vector<JsonValue> open;
 };
 
-JsonDocument::JsonDocument(std::string fileName, std::string text) : file(std::move(fileName)), lineStarts{0} {
+JsonDocument::JsonDocument(std::string fileName, std::string text, std::uint32_t begin)
+    : file(std::move(fileName)), begin(begin), size(std::uint32_t(text.size())), lineStarts{0} {
     if (text.size() >> 29) throw JsonError(file + ": larger than 512 MB");
     for (std::size_t end = 0; (end = text.find('\n', end)) != text.npos;) lineStarts.push_back(std::uint32_t(++end));
 
@@ -144,7 +146,7 @@ JsonDocument::JsonDocument(std::string fileName, std::string text) : file(std::m
     };
     auto kept = std::make_shared<Memory>(std::move(text));
     rapidjson::InsituStringStream stream(kept->text.data());
-    JsonBuilder builder(stream, kept->lists);
+    JsonBuilder builder(stream, kept->lists, begin);
     constexpr unsigned form = rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag |
                               rapidjson::kParseValidateEncodingFlag | rapidjson::kParseFullPrecisionFlag |
                               rapidjson::kParseCommentsFlag | rapidjson::kParseTrailingCommasFlag;
@@ -154,6 +156,16 @@ JsonDocument::JsonDocument(std::string fileName, std::string text) : file(std::m
     memory = kept;
 }
 
+const JsonDocument& JsonDocument::SourceOf(const JsonValue& value) const {
+    if (Holds(value.GetOffset()) || !shelf) return *this;
+    for (auto& other : *shelf) if (other.Holds(value.GetOffset())) return other;
+    return *this;
+}
+
+std::string JsonDocument::Where(const JsonValue& value) const {
+    auto& source = SourceOf(value);
+    return source.Where(std::size_t(std::max(value.GetOffset(), source.begin) - source.begin));
+}
 std::string JsonDocument::Where(std::size_t offset) const {
     auto next = std::ranges::upper_bound(lineStarts, offset);
     return file + ":" + std::to_string(next - lineStarts.begin()) + ":" + std::to_string(offset - next[-1] + 1);

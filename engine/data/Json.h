@@ -3,6 +3,7 @@
 #pragma once
 #include <concepts>
 #include <cstdint>
+#include <deque>
 #include <memory>
 #include <span>
 #include <stdexcept>
@@ -29,7 +30,7 @@ public:
 
     const JsonValue* Find(std::string_view key) const;  // the first of that name, or none
     JsonValue KeyAsNumber() const;                      // a key is always text; this is 5 for "5", and else the same
-    std::uint32_t GetOffset() const { return offset; }  // bytes before it in the file
+    std::uint32_t GetOffset() const { return offset; }  // where it stands: see JsonDocument
 
     // Values that are put together by a program. The caller keeps the memory that they point into.
     static JsonValue OfText(std::string_view, std::uint32_t offset = 0);
@@ -62,19 +63,27 @@ struct JsonError : std::runtime_error {
 };
 
 /// A file that was read, with comments and trailing commas allowed. Copies share the memory of its values.
+/// Files on one shelf lend each other values: their offsets go on from one to the next, so each value still knows its file.
 class JsonDocument {
 public:
+    using Shelf = std::deque<JsonDocument>;
+
     JsonDocument() = default;
-    JsonDocument(std::string file, std::string text);  // throws a JsonError
+    JsonDocument(std::string file, std::string text, std::uint32_t begin = 0);  // throws a JsonError
+    void StandOn(const Shelf& all) { shelf = &all; }
 
     const JsonValue& GetRoot() const { return root; }
-    std::string Where(const JsonValue& value) const { return Where(value.GetOffset()); }  // "camp.json:2:17"
+    const JsonDocument& SourceOf(const JsonValue&) const;  // this one, or another of the shelf
+    std::string Where(const JsonValue&) const;  // "camp.json:2:17"
     const std::string& GetFile() const { return file; }
 
 private:
-    std::string Where(std::size_t offset) const;
+    bool Holds(std::uint32_t offset) const { return offset >= begin && offset - begin <= size; }
+    std::string Where(std::size_t offset) const;  // from its own beginning
 
     std::string file;
+    std::uint32_t begin = 0, size = 0;
+    const Shelf* shelf = nullptr;
     std::vector<std::uint32_t> lineStarts;
     std::shared_ptr<const void> memory;
     JsonValue root;

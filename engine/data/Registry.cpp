@@ -131,11 +131,12 @@ static std::string PathTo(const JsonValue& root, const JsonValue& target) {
     for (const JsonValue* here = &root;;) {
         const JsonValue* next = nullptr;
         std::string step;
+        auto mayLead = [&](const JsonValue& to) { return to.GetOffset() > here->GetOffset() && to.GetOffset() <= target.GetOffset(); };
         for (auto& [key, value] : here->GetMembers())
-            if (key.GetOffset() <= target.GetOffset())
+            if (mayLead(key))
                 next = &value, step = fmt::format("{}{}", path.empty() ? "" : ".", key.GetText());
         for (std::size_t i = 0; auto& item : here->GetItems()) {
-            if (item.GetOffset() <= target.GetOffset()) next = &item, step = fmt::format("[{}]", i);
+            if (mayLead(item)) next = &item, step = fmt::format("[{}]", i);
             ++i;
         }
         if (!next) return path;
@@ -146,7 +147,7 @@ static std::string PathTo(const JsonValue& root, const JsonValue& target) {
 
 void Reader::AddProblem(const JsonValue& at, std::string_view what) {
     isRootWrong |= &at == &GetRoot();
-    std::string path = PathTo(GetRoot(), at);
+    std::string path = PathTo(document.SourceOf(at).GetRoot(), at);
     problems.push_back(fmt::format("{}: {}{}{}", document.Where(at), path, path.empty() ? "" : ": ", what));
 }
 
@@ -179,7 +180,29 @@ void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::str
             field->type->read(static_cast<char*>(object) + field->offset, value, *this);
         }
     }
+    for (std::size_t i = 0; i < fields.size(); ++i)
+        if (fields[i].type->getUsual && !isGiven[i] && form == Form::Content) ReadUsual(object, fields[i], from);
     CheckNeeded(object, fields, from);
+}
+
+std::string FindUsual(const Field& field, std::string_view own, const Names& names) {
+    const TypeInfo* wanted = FindType(field.type->refersTo);
+    std::string name = fmt::format("@{}", own.empty() ? field.name : own);
+    auto isThere = [&] {
+        std::vector<Object*> meant;
+        names.Find(name, meant);
+        return wanted && std::ranges::any_of(meant, [&](Object* object) { return wanted->cast(*object) != nullptr; });
+    };
+    if (isThere()) return name;
+    name[1] = char(std::toupper(name[1]));
+    return isThere() ? name : "";
+}
+
+void Reader::ReadUsual(void* object, const Field& field, const JsonValue& at) {
+    std::string_view own = field.type->getUsual(static_cast<char*>(object) + field.offset);
+    std::string name = FindUsual(field, own, names);
+    if (!name.empty()) return ReadField(object, field, JsonValue::OfText(name, at.GetOffset()));
+    AddProblem(at, fmt::format("leaves out \"{}\", and there is no {} \"{}\" that it could mean", field.name, field.type->refersTo, own.empty() ? field.name : own));
 }
 
 void Reader::CheckNeeded(void* object, const std::vector<Field>& fields, const JsonValue& at) {

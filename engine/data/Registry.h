@@ -21,6 +21,8 @@ struct ValueType {
     void (*read)(void* value, const JsonValue& from, Reader&) = nullptr;
     void (*write)(const void* value, JsonWriter& to, const Names&) = nullptr;
     bool (*isMissing)(const void* value) = nullptr;  // none for what may be left out
+    std::string_view (*getUsual)(const void* value) = nullptr;  // none for what has no usual asset
+    std::string_view refersTo;  // the type of what it means; empty for all but references
 };
 
 struct Field {
@@ -43,6 +45,7 @@ struct TypeInfo {
     const std::vector<Field>& (*fields)(void* asThisType);
     std::span<const Operation> operations;
     bool isComponent, isAsset;
+    void (*findMistakes)(Object&, Mistakes&);  // none if the class doesn't judge its fields
 };
 
 /// All registered types by the names that content uses; complete when main begins.
@@ -73,6 +76,9 @@ protected:
     ~Names() = default;
 };
 
+/// "@GameState" for a field gameState, if there is an asset of that name and of its type.
+std::string FindUsual(const Field&, std::string_view ownName, const Names&);
+
 enum class Form {
     Content,  // people write it: whatever is odd is an error
     Saved     // we write it: what is unknown is skipped, what is unreadable keeps its default; enumerations are numbers
@@ -91,6 +97,8 @@ public:
         field.type->read(static_cast<char*>(asItsType) + field.offset, from, *this);
     }
     void CheckNeeded(void* asItsType, const std::vector<Field>&, const JsonValue& at);
+    void ReadUsual(void* asItsType, const Field&, const JsonValue& at);  // for a field that data leaves out
+    const Names& GetNames() const { return names; }
     template <class T> void Read(T& value, const JsonValue& from);
     const std::vector<std::string>& GetProblems() const { return problems; }
     bool IsRootWrong() const { return isRootWrong; }  // and not only something in it
@@ -140,6 +148,9 @@ constexpr ValueType TypeOfValue() {
     };
     if constexpr (requires { &ValueIo<T>::IsMissing; })
         type.isMissing = [](const void* value) { return ValueIo<T>::IsMissing(*static_cast<const T*>(value)); };
+    if constexpr (requires { &ValueIo<T>::GetUsual; })
+        type.getUsual = [](const void* value) { return ValueIo<T>::GetUsual(*static_cast<const T*>(value)); };
+    if constexpr (requires { ValueIo<T>::refersTo; }) type.refersTo = ValueIo<T>::refersTo;
     return type;
 }
 template <class T> inline constexpr ValueType valueType = TypeOfValue<T>();
@@ -344,6 +355,8 @@ struct RefFromData {
 };
 
 template <class T> struct ValueIo<Ref<T>> {
+    static constexpr std::string_view refersTo = TypeName<T>();
+
     static void Read(Ref<T>& ref, const JsonValue& from, Reader& reader) {
         if (from.IsNull()) ref = nullptr;
         else if (auto found = reader.FindReference(from, TypeName<T>())) RefFromData::Set(ref, *found);
@@ -359,6 +372,10 @@ template <class T> struct ValueIo<Needed<T>> : ValueIo<Ref<T>> {
         if (auto found = reader.FindReference(from, TypeName<T>())) RefFromData::Set(ref, *found);
     }
     static bool IsMissing(const Needed<T>& ref) { return !ref; }
+};
+
+template <class T> struct ValueIo<Usual<T>> : ValueIo<Ref<T>> {
+    static std::string_view GetUsual(const Usual<T>& ref) { return ref.asset; }
 };
 
 template <> struct ValueIo<const JsonValue*> {  // as it stands in the file, for as long as its Reader
@@ -485,11 +502,14 @@ template <class T>
 TypeInfo MakeTypeInfo(std::string_view name) {
     std::shared_ptr<Object> (*create)() = nullptr;
     if constexpr (std::is_default_constructible_v<T>) create = []() -> std::shared_ptr<Object> { return std::make_shared<T>(); };
+    void (*findMistakes)(Object&, Mistakes&) = nullptr;
+    if constexpr (requires(const T& object, Mistakes& mistakes) { object.FindMistakes(mistakes); })
+        findMistakes = [](Object& object, Mistakes& mistakes) { dynamic_cast<const T&>(object).FindMistakes(mistakes); };
     return {name, typeid(T), create,
             [](Object& object) -> void* { return dynamic_cast<T*>(&object); },
             [](void* object) -> const std::vector<Field>& { return FieldsOf(*static_cast<T*>(object)); },
             std::span(operationsOf<T>.operations).first(operationsOf<T>.count),
-            std::is_base_of_v<Component, T>, std::is_base_of_v<ConfigAsset, T>};
+            std::is_base_of_v<Component, T>, std::is_base_of_v<ConfigAsset, T>, findMistakes};
 }
 template <class T>
 const TypeInfo& GetTypeInfo(std::string_view name = TypeName<T>()) {

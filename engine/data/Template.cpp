@@ -125,8 +125,11 @@ void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, 
     }
     TreeNames names(assets, &object, roots);
     Reader reader(*part.document, names);
-    for (auto& field : part.type->fields(component))
+    auto isGiven = [&](const Field& field) { return std::ranges::count(part.values, &field, &NodePlan::Value::field) > 0; };
+    for (auto& field : part.type->fields(component)) {
         if (field.type->isMissing) reader.CheckNeeded(component, {field}, part.place);
+        if (field.type->getUsual && !isGiven(field)) reader.ReadUsual(component, field, part.place);
+    }
     tell(reader);
 }
 

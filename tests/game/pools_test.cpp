@@ -180,6 +180,7 @@ TEST_F(PoolsTest, ASingletonIsMadeOnceAndEndsWithTheGame) {
     Destroy(made->GetObject());
     EXPECT_FALSE(PoolManager::HasInstance());
     auto& placed = TheWorld().Create("placed").Add<PoolManager>();
+    EXPECT_TRUE(PoolManager::HasInstance()) << "though nobody has asked for it yet";
     EXPECT_EQ(PoolManager::Instance(), &placed);
     game.Quit();
     LogCapture log;

@@ -1,7 +1,161 @@
 #include "game/ads/rewards/RewardManager.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/data/Template.h"
+#include "engine/services/Ads.h"
+#include "game/ads/rewards/RewardHelper.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/stats/UpgradeManager.h"
 
-// No video is at hand yet.
-bool RewardManager::CanRequest(RewardRequest, bool) { return false; }
-void RewardManager::RequestReward(RewardRequest, std::function<void()>) {}
-bool RewardManager::InCooldownEffect(RewardRequest) { return false; }
-void RewardManager::CooldownWarn() {}
+REGISTER(RewardManager);
+
+/// What a feature does with its award must not keep the others from what is theirs.
+template <class Does>
+static void DoGuarded(std::string_view what, Does does) {
+    try {
+        does();
+    } catch (...) {
+        LogFailure(what, std::current_exception());
+    }
+}
+
+Ref<RewardManager> RewardManager::Instance() {
+    if (HasInstance()) return Singleton::Instance();
+    auto* ads = Application::Get().HasEnded() ? nullptr : Statics<Content>().Find<Template>("Ads");
+    if (!ads) return nullptr;
+    if (!TheWorld().Find<RewardManager>()) TheWorld().Keep(ads->Instantiate());
+    return Singleton::Instance();
+}
+
+// ---- what everybody asks
+
+bool RewardManager::CanRequest(RewardRequest request, bool cooldown) {
+    auto gate = Instance();
+    if (!gate) return false;
+    gate->RefreshGlobalState();
+    if (!gate->CanStart() || !gate->CanRequestReward(request) || gate->amountRVCount >= gate->amountRV) return false;
+    return !cooldown || !gate->timeRequestsRV.contains(std::string(RewardHelper::GetRVPlacement(request)));
+}
+
+void RewardManager::RequestReward(RewardRequest request, std::function<void()> onReward) {
+    if (CanRequest(request)) Instance()->Request(request, std::move(onReward));
+}
+
+bool RewardManager::CanUseCoupons() {
+    auto gate = Instance();
+    return gate && gate->levelIndex->GetValue() >= gate->LevelStartRV();
+}
+
+bool RewardManager::CheckCanUseRV(UpgradeType type) {
+    auto gate = Instance();
+    return gate && gate->levelIndex->GetValue() >= gate->levelToShowRewardUpgrades.GetValue() &&
+           UpgradeManager::GetLevel(type) > gate->minPurchasesToShowUpgradesReward.GetValue();
+}
+
+// ---- the one request
+
+void RewardManager::OnCreate() {
+    ReadBudget();
+    LoadLimits();
+    receiveRewardEvent->Register(this, &RewardManager::Grant);
+    onRVFail->Register(this, &RewardManager::Cancel);
+    requestRewardEvent->Register(this, [this](const std::string& placement) { Show(placement); });
+    Statics<AdMediation>().Rewarded.RewardReceived.Register(this, [this](auto&, const AdRecordRef& record) { receiveRewardEvent->Raise(record->placement); });
+}
+
+/// What was earned is no longer asked for when this ends: the failure then means nothing.
+Task<> RewardManager::Show(std::string placement) {
+    auto& ads = Statics<AdMediation>();
+    auto failed = onRVFail;
+    if (!ads.IsReady("rewarded")) co_await ads.LoadRewarded("rewarded");
+    if (ads.IsReady("rewarded")) co_await ads.ShowRewarded("rewarded", placement);
+    failed->Raise(placement);
+}
+
+void RewardManager::OnFirstFrame() {
+    if (cooldownWarnEvent) cooldownWarnEvent->Register(this, [] { CooldownWarn(); });
+    if (CanUseCoupons() || !onLevelStart) return;
+    SetIfSet(interstitialPaused, true);
+    onLevelStart->Register(this, &RewardManager::OnLevelStart);
+}
+
+void RewardManager::OnDestroy() {
+    if (!requestedKey.empty()) SetMuted(false);
+}
+
+bool RewardManager::CanStart() const {
+    return !grantingReward && requestedKey.empty() && levelIndex->GetValue() >= LevelStartRV();
+}
+
+void RewardManager::Request(RewardRequest request, std::function<void()> onReward) {
+    std::string placement(RewardHelper::GetRVPlacement(request));
+    if (placement.empty()) return;  // nobody could tell its end
+    requestedKey = placement;
+    requestedKeyEnum = request;
+    callbackRequestReward = std::move(onReward);
+    if (IsOn(rvOff)) return receiveRewardEvent->Raise(placement);
+    try {
+        SetMuted(true);
+        requestRewardEvent->Raise(placement);
+    } catch (...) {
+        Cancel(placement);
+        throw;
+    }
+}
+
+void RewardManager::Grant(const std::string& placement) {
+    if (grantingReward || requestedKey.empty() || placement != requestedKey) return;
+    std::string key = std::exchange(requestedKey, {});
+    auto onReward = std::exchange(callbackRequestReward, nullptr);
+    grantingReward = true;
+    SetMuted(false);
+    DoGuarded("[Rewarded] counting " + key, [&] { Count(key, requestedKeyEnum); });
+    DoGuarded("[Rewarded] the award of " + key, [&] { if (onReward) onReward(); });
+    DoGuarded("[Rewarded] who watches " + key, [&] { OnWatchAnyADS.Raise(key); });
+    DoGuarded("[Rewarded] saving " + key, [&] { Save(); });
+    grantingReward = false;
+    pendingVisuals.insert(key);
+    notifyOver = true;
+    visualFrame = Time::Frame();
+}
+
+void RewardManager::Cancel(const std::string& placement) {
+    if (grantingReward || requestedKey.empty() || placement != requestedKey) return;
+    requestedKey.clear();
+    callbackRequestReward = nullptr;
+    SetMuted(false);
+    notifyOver = true;
+    visualFrame = Time::Frame();
+}
+
+void RewardManager::SetMuted(bool isMuted) {
+    if (!gameMixer) return;
+    for (auto* sounds : {"SFX", "Background"}) GameBoxHelper::SetVolume(*gameMixer, sounds, isMuted ? 0 : 1);
+}
+
+// ---- who draws what has changed
+
+KV_ObserverEvent<>& RewardManager::Watched(RewardRequest request) {
+    return callbackWatchReward[std::string(RewardHelper::GetRVPlacement(request))];
+}
+
+void RewardManager::Tell() {
+    if (std::exchange(notifyGlobalCooldown, false) && globalCooldownTimer > 0)
+        DoGuarded("[Rewarded] the cooldown's listeners", [&] { OnStartGlobalCooldown.Raise(); });
+    for (auto& placement : std::exchange(pendingVisuals, {}))
+        if (auto known = callbackWatchReward.find(placement); known != callbackWatchReward.end())
+            DoGuarded("[Rewarded] the listeners of " + placement, [&] { known->second.Raise(); });
+    if (std::exchange(notifyOver, false)) DoGuarded("[Rewarded] who offers videos", [&] { OnRequestOver.Raise(); });
+}
+
+void RewardManager::OnFrame() {
+    if (globalCooldownTimer > 0 && (globalCooldownTimer -= Time::UnscaledDelta()) <= 0) {
+        globalCooldownTimer = 0;
+        StopGlobalCooldown();
+    }
+    if ((contRVsCooldown += Time::UnscaledDelta()) > 5) {
+        contRVsCooldown = 0;
+        CheckRecharges();
+    }
+    bool isThereNews = notifyGlobalCooldown || notifyOver || !pendingVisuals.empty();
+    if (isThereNews && !grantingReward && Time::Frame() > visualFrame) Tell();
+}

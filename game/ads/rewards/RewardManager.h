@@ -1,15 +1,133 @@
-// Videos that the player watches for something: RewardManager::RequestReward(RewardRequest::Slot, [] { ... }).
+// The one way to a rewarded video:
+//
+//   if (RewardManager::CanRequest(RewardRequest::Slot)) ...            // whether to offer it
+//   RewardManager::RequestReward(RewardRequest::Slot, [self] { ... });  // once it was watched to its end
+//
+// The callback runs once or never; a video that was closed, failed or never came ends by itself, and the player is told. The
+// callback outlives popups: keep what it needs in Refs, and pay from a manager. There may be one request at a time; so many
+// videos in a row are followed by a pause for all of them (the cooldown), and a thing may have a limit a day of its own, after
+// which it recharges. What all of that is set to: content/ads/rewards.json.
 #pragma once
-#include "game/ads/types.h"
-#include <functional>
+#include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
+#include "game/ads/rewards/RewardConfiguration.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/pools/Singleton.h"
+#include <set>
 
-class RewardManager {
+class AudioMixer;
+class KV_SaveGroup;
+enum class UpgradeType;
+
+class RewardManager : public Singleton<RewardManager> {
 public:
-    /// Whether one could be watched now. The placement's own cooldown only matters to buttons that ask for it.
+    // ---- to ask for one
+    /// Whether it would be granted now. Buttons that rest after each video of their own ask with the cooldown.
     static bool CanRequest(RewardRequest, bool cooldown = false);
-    /// The callback runs once the reward is earned; else nothing happens.
     static void RequestReward(RewardRequest, std::function<void()> onReward);
-    /// Too many were watched in a short time.
-    static bool InCooldownEffect(RewardRequest);
-    static void CooldownWarn();
+    static bool CanUseCoupons();                   // the player is far enough for videos, and for coupons in their place
+    static bool CheckCanUseRV(UpgradeType);        // a stat's own rule
+
+    // ---- why it can't be asked for
+    static bool InCooldownEffect(RewardRequest);   // only because too many were watched in a row
+    static bool InGlobalCooldown();
+    static void CooldownWarn();                    // tells the player how long that lasts
+    static bool IsRecharging(RewardRequest);       // today's are used up
+    static TimeSpan TimeToRecharge(RewardRequest);
+
+    // ---- uses left
+    static int GetMaxRV(RewardRequest);            // a day; -1: no limit
+    static int GetUsedRVs(RewardRequest);
+
+    // ---- when to draw a button again: one frame after the award at the earliest, and only once the video is gone
+    template <class T, class Does> static void AddCallbackRV(RewardRequest, T* receiver, Does);
+    template <class T, class Does> static void RemoveCallbackRV(RewardRequest, T* receiver, Does);
+    KV_ObserverEvent<> OnStartGlobalCooldown, OnStopGlobalCooldown, OnEndIndividualCooldown, OnRecharged;
+    KV_ObserverEvent<> OnRequestOver;              // watched or not: another can be asked for
+    KV_ObserverEvent<std::string> OnWatchAnyADS;   // the placement
+    /// None where the content has no videos, and once the game has ended.
+    static Ref<RewardManager> Instance();
+
+    Needed<RewardConfiguration> configurationCommom;
+    Ref<RewardConfiguration> configurationPartner;
+    Ref<SharedVariable<UserType>> userType;
+    Ref<SharedString> PartnerAdConfig;             // "PARTNER": partners have limits of their own
+    Needed<KV_SaveGroup> rewardsVideoSave;
+    Ref<AudioMixer> gameMixer;
+    KV_SharedIntReference levelStartRV;
+    Needed<SharedInt> levelIndex;
+    KV_SharedIntReference levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward;
+    Needed<SharedString> remoteGlobalRVCooldown;   // "5,300": after five videos none for 300 seconds
+    Needed<SharedFloat> coolDownRequest, coolDownAllRequest;  // seconds
+    Ref<SharedBool> interstitialPaused, rvOff;     // rvOff: every request is granted at once
+    Needed<SharedStringEvent> requestRewardEvent, receiveRewardEvent, onRVFail;  // each with the placement
+    Ref<SharedVoidEvent> onLevelStart, cooldownWarnEvent;
+    LocalizedString cooldownWarnText;
+    float timeWarnCooldown = 1.5f;
+
+    int LevelStartRV() const { return levelStartRV.GetValue(); }
+    void StopGlobalCooldown();
+
+    FIELDS(RewardManager, Component, configurationCommom, configurationPartner, userType, PartnerAdConfig, rewardsVideoSave, gameMixer,
+           levelStartRV, levelIndex, levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward, remoteGlobalRVCooldown, coolDownRequest,
+           coolDownAllRequest, interstitialPaused, rvOff, requestRewardEvent, receiveRewardEvent, onRVFail, onLevelStart, cooldownWarnEvent,
+           cooldownWarnText, timeWarnCooldown)
+    OPERATIONS(RewardManager, StopGlobalCooldown)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+    int GetOrder() const override { return -50; }
+
+private:
+    // RewardManager.cpp: the one request
+    bool CanStart() const;
+    void Request(RewardRequest, std::function<void()> onReward);
+    void Grant(const std::string& placement);
+    void Cancel(const std::string& placement);
+    void SetMuted(bool);
+    Task<> Show(std::string placement);
+    void Tell();
+    KV_ObserverEvent<>& Watched(RewardRequest);
+
+    // RewardManager_Limits.cpp: how often
+    const RewardConfiguration& Configuration() const;
+    void ReadBudget();
+    void LoadLimits();
+    void Save();
+    void RefreshGlobalState();
+    bool CanRequestReward(RewardRequest) const;    // as to its own limit
+    void Count(const std::string& placement, RewardRequest);
+    void AddRewardCounter(RewardRequest);
+    void StartIndividualCooldown(const std::string& placement, double seconds);
+    void CheckRecharges();
+    void OnLevelStart();
+
+    std::string requestedKey;                      // empty: nothing is asked for
+    RewardRequest requestedKeyEnum{};
+    std::function<void()> callbackRequestReward;
+    bool grantingReward = false;
+
+    int amountRV = 5, amountRVCount = 0;           // in a row: allowed, and watched
+    float globalCooldownTimer = 0, contRVsCooldown = 5;
+    KV_Dictionary<RewardRequest, RewardRecharge> useds;
+    std::map<std::string, Tween> timeRequestsRV;   // the placements that rest
+    KV_Dictionary<std::string, std::int64_t> individualCooldownEnds;  // the same, in ticks
+
+    std::map<std::string, KV_ObserverEvent<>> callbackWatchReward;
+    std::set<std::string> pendingVisuals;
+    bool notifyGlobalCooldown = false, notifyOver = false;
+    std::int64_t visualFrame = 0;
 };
+
+template <class T, class Does>
+void RewardManager::AddCallbackRV(RewardRequest request, T* receiver, Does does) {
+    if (auto gate = Instance()) gate->Watched(request).Register(receiver, does);
+}
+template <class T, class Does>
+void RewardManager::RemoveCallbackRV(RewardRequest request, T* receiver, Does does) {
+    if (HasInstance()) Instance()->Watched(request).Unregister(receiver, does);
+}

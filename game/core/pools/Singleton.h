@@ -11,8 +11,7 @@ class Singleton : public Component {
 public:
     /// None once the game has ended.
     static Ref<T> Instance();
-    /// Asks without making one.
-    static bool HasInstance() { return !Application::Get().HasEnded() && Statics<Known>().instance; }
+    static bool HasInstance() { return !Application::Get().HasEnded() && FindInstance(); }  // asks without making one
 
     FIELDS(Singleton, Component)
 
@@ -20,7 +19,15 @@ private:
     struct Known {
         Ref<T> instance;
     };
+    static Ref<T>& FindInstance();
 };
+
+template <class T>
+Ref<T>& Singleton<T>::FindInstance() {
+    Ref<T>& instance = Statics<Known>().instance;
+    if (!instance) instance = TheWorld().Find<T>();
+    return instance;
+}
 
 template <class T>
 Ref<T> Singleton<T>::Instance() {
@@ -28,8 +35,7 @@ Ref<T> Singleton<T>::Instance() {
         Log::Warning("[Singleton] Instance '{}' already destroyed. Returning null.", TypeName<T>());
         return nullptr;
     }
-    Ref<T>& instance = Statics<Known>().instance;
-    if (!instance) instance = TheWorld().Find<T>();
+    Ref<T>& instance = FindInstance();
     if (!instance) {
         SceneObject& object = TheWorld().CreateAsleep(std::string(TypeName<T>()) + " (Singleton)");
         TheWorld().Keep(object);

@@ -42,7 +42,7 @@ public:
     void Initialize();
 
     Needed<SharedInt> CurrentLevel;  // the player's, and the level manager's
-    Ref<SharedVoidEvent> OnBeforeLoadLevel;
+    Usual<SharedVoidEvent> OnBeforeLoadLevel{"BeforeLoadingLevel"};
     Ref<KV_SaveGroup> PlayerConfigs;
 
     Ref<::TutorialConfiguration> TutorialConfiguration;

@@ -1,32 +1,19 @@
-// What a weapon supply holds and costs, and the ranks through which the player rises by opening them: each has better chances
-// and up to two rewards of its own.
+// What a weapon supply holds and costs, and the ranks through which the player rises by opening them.
 #pragma once
-#include "engine/object/Math.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/ads/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/economy/rewards/Reward.h"
-#include "game/economy/supplies/DropChance.h"
+#include "game/economy/supplies/RankLadder.h"
 
 class KV_SaveGroup;
 class PassiveSkillValues;
-
-/// Counts are over the player's whole life.
-struct DropRank {
-    int PullsForRankUp = 0;
-    bool HasFirstAccuulation = true;
-    int PullsForFirstAccuulation = 0;
-    Reward FirstAccumulation, SecondAccumulation;
-    ::DropChance DropChance;
-    FIELDS(DropRank, NoBase, PullsForRankUp, HasFirstAccuulation, PullsForFirstAccuulation, FirstAccumulation, SecondAccumulation, DropChance)
-};
 
 class SupplyDropConfiguration : public ConfigAsset {
 public:
     int SupplyWeaponCardsDropped = 5;
     ::RewardRequest RewardRequest = ::RewardRequest::SupplyButton;
     Needed<KV_SaveGroup> save;
-    Ref<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
+    Usual<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
     int PremiumCurrencyCost = 0;
     int FreeSuppliesNumber = 0;        // for videos, in each period
     float FreeSuppliesReloadTime = 0;  // minutes
@@ -36,8 +23,8 @@ public:
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
 
     void Initialize();
-    int Rank() const { return rank; }
-    int AmountSuppliesOpened() const { return amountSuppliesOpened; }
+    int Rank() const { return ladder.Rank(); }
+    int AmountSuppliesOpened() const { return ladder.Pulls(); }
     int GetAmountCards() const;
 
     /// Draws; it gives nothing and counts nothing.
@@ -46,16 +33,16 @@ public:
     std::vector<WeaponSet> DrawWeapons(int amount) const;  // by lot, also while the first of all waits
     void OnOpenSupply();  // counts one that was opened
 
-    const DropChance& GetDropChance() const { return Ranks[std::size_t(rank)].DropChance; }
-    const DropChance& GetDropChanceByRank(int rank) const;
+    const DropChance& GetDropChance() const { return ladder.ChanceOf(Rank()); }
+    const DropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }
     /// How much of this rank is done: 0 when it begins, 1 when enough supplies were opened for the next.
-    float GetRankProgress(int rank) const;
+    float GetRankProgress(int rank) const { return ladder.Progress(rank); }
     DropChance::Improves GetImproveDrop() const;
-    int GetRankUnlockRarity(Rarity) const;  // counts from 1
+    int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }  // counts from 1
 
     // The rewards of a rank, number 1 and 2.
-    bool IsAccumulationReached(int rank, int number) const;  // collected or not
-    bool CanCollectAccumulationReward(int rank, int number) const;
+    bool IsAccumulationReached(int rank, int number) const { return ladder.IsReached({rank, number}); }  // collected or not
+    bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
     void CollectAccumulationReward(int rank, int number, Vector3 position = {});
     bool GetFirstRewardAvailabe(Reward&) const;
     void CollectFirstRewardAvailabe();
@@ -64,13 +51,5 @@ public:
            PremiumCurrencyCost, FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, supplyTutorial)
 
 private:
-    struct Step {
-        int rank = -1, number = 0;
-    };
-    Step FindReward() const;
-    const Reward& GetReward(Step step) const;
-    void RankUp();
-
-    int rank = 0, amountSuppliesOpened = 0;
-    std::vector<std::string> accumulationRewards;  // that were collected
+    RankLadder ladder{Ranks, "AmountOpened", 0};
 };

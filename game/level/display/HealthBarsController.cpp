@@ -5,7 +5,7 @@ REGISTER(HealthBarsController);
 
 /// One that made itself would have no bars to give, and would stay in the way of the battle's own.
 Ref<UIHealthBar> HealthBarsController::Give(SceneObject& target, HealthBarColor color, Vector3 offset, float scale, bool smooth) {
-    if (!HasInstance() && !TheWorld().Find<HealthBarsController>()) return nullptr;
+    if (!HasInstance()) return nullptr;
     return Instance()->AddBar(target, color, offset, scale, smooth);
 }
 

@@ -11,13 +11,13 @@ class UITapFever;
 class DPSController : public Component {
 public:
     Needed<UITapFever> uITapFever;  // it writes the figure
-    Ref<BoostSO> damageBoost, alliesDamageBoost;
-    Needed<SharedSceneObject> protagonist;
-    Needed<SharedLargeValue> currentDPS;
-    Ref<SharedInt> avarageDPS;
-    Ref<SharedBool> tapFeverActive;
-    Ref<WeaponDataVariable> weaponData;
-    Ref<SharedVoidEvent> onModifyAllies, onChangeAttackValues, onSwitchWeapon, onLevelStart;
+    Usual<BoostSO> damageBoost, alliesDamageBoost;
+    Usual<SharedSceneObject> protagonist;
+    Usual<SharedLargeValue> currentDPS;
+    Usual<SharedInt> avarageDPS{"AverageDPS"};
+    Usual<SharedBool> tapFeverActive{"FeverActive"};
+    Usual<WeaponDataVariable> weaponData{"EquippedWeapon"};
+    Usual<SharedVoidEvent> onModifyAllies, onChangeAttackValues, onSwitchWeapon, onLevelStart;
 
     void CalcDPS();
     void OnLevelStart();     // begins the average anew

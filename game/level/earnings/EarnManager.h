@@ -14,7 +14,7 @@ public:
     Ref<KV_PoolObject> dropPool;
     Ref<HeroDataVariable> heroData;
     Ref<SharedBool> feverActive;
-    Ref<PassiveSkillValues> PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON;
+    Usual<PassiveSkillValues> PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON;
     Ref<BoostSO> boostIncome;
     Needed<SharedLargeValue> revenueMultiplier;
     Needed<EarnConfigEvent> onEarn;

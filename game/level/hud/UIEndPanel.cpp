@@ -24,6 +24,7 @@ void UIEndPanel::OnFirstFrame() {
     openLevelLose->Register(this, &UIEndPanel::OpenLose);
     if (startHideWinPanel) startHideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
     if (finishEndPanel) finishEndPanel->Register(this, &UIEndPanel::FinishEndPanel);
+    if (levelBegins) levelBegins->Register(this, &UIEndPanel::GiveWay);
     if (onEndTravelDrop) onEndTravelDrop->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
     if (nextButton) nextButton->onClick.Register(this, &UIEndPanel::RequestNewLevel);
     if (gotItButton) gotItButton->onClick.Register(this, &UIEndPanel::RestartLevel);
@@ -61,6 +62,7 @@ void UIEndPanel::OpenWin() {
 }
 
 void UIEndPanel::ShowWin() {
+    if (isLeaving) return;
     panelWin->SetActive(true);
     HideOffer();
     if (nextButton) nextButton->GetObject().SetActive(!levelMultiplierManager->MultiplierActive());
@@ -119,6 +121,15 @@ void UIEndPanel::RequestNewLevel() {
     if (winCloseAnimation) winCloseAnimation->Play();
     else panelWin->SetActive(false);
     requestNextLevel->Raise();
+}
+
+/// Another level begins, though nobody has left this panel.
+void UIEndPanel::GiveWay() {
+    if (std::exchange(isLeaving, true)) return;
+    if (!isSettled) ReceiveAward(1);
+    multiplierButton->StopAnimation();
+    HideOffer();
+    panelWin->SetActive(false);
 }
 
 // ---- lost

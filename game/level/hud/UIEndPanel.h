@@ -26,6 +26,7 @@ public:
     Ref<SharedBool> stopEndPanel;  // holds both panels open
     Needed<SharedVoidEvent> openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel;
     Ref<SharedVoidEvent> startHideWinPanel, finishEndPanel;
+    Ref<SharedVoidEvent> levelBegins;  // whoever has asked for it
 
     // ---- a won level
     float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
@@ -70,7 +71,7 @@ public:
     std::string GetProgressTitle() const;
 
     FIELDS(UIEndPanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation, awardValue,
-           currentLevel, stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel, startHideWinPanel, finishEndPanel,
+           currentLevel, stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel, startHideWinPanel, finishEndPanel, levelBegins,
            delayWinPanel, timeToNextLevel, awardText, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
            levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel,
            dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier, timeToRestartLevel, percentText, ofLevel, gotItButton,
@@ -87,6 +88,7 @@ private:
     void ShowMultiplierButton(bool);
     void OnClickMultiplierButton(int multiplier);
     void NextLevel();
+    void GiveWay();
     float BaseAward() const;
     void ShowAward(float value);
     void OpenLose();

@@ -19,3 +19,6 @@ void KV_ConsentGate::ButtonPrivacyPressed() {
     if (Statics<ConsentService>().GetPrivacyOptionsStatus() == PrivacyOptionsStatus::Required) ShowOptions();
     else OpenPrivacyPage();
 }
+
+bool KV_ConsentGate::CanRequestAds() { return Statics<ConsentService>().CanRequestAds(); }
+bool KV_ConsentGate::TCFuser() { return Statics<ConsentService>().GetPrivacyOptionsStatus() == PrivacyOptionsStatus::Required; }

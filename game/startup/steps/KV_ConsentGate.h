@@ -5,4 +5,6 @@ class KV_ConsentGate {
 public:
     /// The choices he has, where his region grants him any; else what the game does with his data.
     static void ButtonPrivacyPressed();
+    static bool CanRequestAds();
+    static bool TCFuser();  // his region grants him a choice
 };

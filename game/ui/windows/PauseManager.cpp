@@ -22,10 +22,9 @@ bool PauseManager::IsInLevel() const {
 
 void PauseManager::PauseGame(SceneObject& requester, bool value) {
     Log::Info("[Pause] The game is being {} by {}", value ? "paused" : "unpaused", requester.name);
-    auto manager = HasInstance() ? Instance() : Ref<PauseManager>(TheWorld().Find<PauseManager>());
-    if (!manager) return;
-    if (value) manager->Take(&requester);
-    else manager->Release(&requester);
+    if (!HasInstance()) return;
+    if (value) Instance()->Take(&requester);
+    else Instance()->Release(&requester);
 }
 
 void PauseManager::Take(const Ref<SceneObject>& requester) {

@@ -1,0 +1,114 @@
+#include "engine/data/Joins.h"
+#include "engine/data/NodePlan.h"
+#include <fmt/format.h>
+#include <algorithm>
+
+void Joins::Read(const JsonDocument& document, const JsonValue& list, const Names& names, std::vector<std::string>& problems) {
+    std::vector<Join> read;
+    Reader reader(document, names);
+    reader.Read(read, list);
+    problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+    for (Join& join : read) {
+        join.document = &document;
+        if (join.add) waiting.push_back(std::move(join));
+        else problems.push_back(document.Where(list) + ": joins need \"to\" and \"add\"");
+    }
+}
+
+void Joins::Apply(std::span<const Target> targets, std::vector<std::string>& problems) {
+    std::ranges::stable_sort(waiting, {}, &Join::order);
+    for (auto& join : std::exchange(waiting, {}))
+        if (auto problem = Apply(join, targets); !problem.empty())
+            problems.push_back(fmt::format("{}: nothing joins \"{}\": {}", join.document->Where(*join.add), join.to, problem));
+}
+
+// ---- finding the place ----
+
+/// The memory is the documents' own, and theirs is what changes: everybody who reads the file from now on sees the longer list.
+static JsonValue* Changeable(const JsonValue* value) { return const_cast<JsonValue*>(value); }
+
+static bool HoldsChildren(const JsonMember& member) {
+    std::string_view word = member.key.GetText();
+    return member.value.GetKind() == JsonKind::List &&
+           (word == "children" || word == "content" || std::ranges::count(ChildWords(), word, &ChildWord::word) > 0);
+}
+
+/// The nearest of that name; those that were passed over are told.
+static JsonValue* FindNode(const JsonValue& root, std::string_view name, std::vector<std::string_view>& known) {
+    std::vector<const JsonValue*> level{&root};
+    while (!level.empty()) {
+        std::vector<const JsonValue*> below;
+        for (const JsonValue* node : level)
+            for (auto& member : node->GetMembers())
+                if (HoldsChildren(member))
+                    for (auto& child : member.value.GetItems()) below.push_back(&child);
+        for (const JsonValue* node : below) {
+            const JsonValue* own = node->Find("name");
+            if (own && own->GetText() == name) return Changeable(node);
+            if (own) known.push_back(own->GetText());
+        }
+        level = std::move(below);
+    }
+    return nullptr;
+}
+
+/// A member of the node, or else of one of its components.
+static JsonValue* FindMember(const JsonValue& node, std::string_view word, std::vector<std::string_view>& known) {
+    if (auto* own = node.Find(word)) return Changeable(own);
+    for (auto& [key, part] : node.GetMembers()) {
+        if (auto* field = part.Find(word)) return Changeable(field);
+        for (auto& [name, _] : part.GetMembers()) known.push_back(name.GetText());
+        known.push_back(key.GetText());
+    }
+    return nullptr;
+}
+
+/// "/TabScenes.allTabs" from the root of one asset.
+static JsonValue* FindPlace(JsonValue& root, std::string_view path, std::string& problem) {
+    std::vector<std::string_view> known;
+    JsonValue* here = &root;
+    while (!path.empty()) {
+        bool isMember = path[0] == '.';
+        std::string_view step = path.substr(1, path.find_first_of("/.", 1) - 1);
+        here = isMember ? FindMember(*here, step, known) : FindNode(*here, step, known);
+        if (!here) return problem = fmt::format("there is no {} \"{}\"{}", isMember ? "list" : "node", step, DidYouMean(step, known)), nullptr;
+        path.remove_prefix(step.size() + 1);
+    }
+    return here;
+}
+
+std::string Joins::Apply(const Join& join, std::span<const Target> targets) {
+    std::string_view name = std::string_view(join.to).substr(0, join.to.find_first_of("/."));
+    std::string problem;
+    for (const Target& target : targets) {
+        if (target.name != name) continue;
+        JsonValue* place = FindPlace(*target.value, std::string_view(join.to).substr(name.size()), problem);
+        if (place && Extend(*place, *join.add)) return *target.isBound = false, "";
+        if (place) problem = "it takes a list, or an object where it is one itself";
+    }
+    if (!problem.empty()) return problem;
+    std::vector<std::string_view> known;
+    for (const Target& target : targets) known.push_back(target.name);
+    return fmt::format("there is no template or asset \"{}\"{}", name, DidYouMean(name, known));
+}
+
+// ---- joining ----
+
+template <class T>
+std::span<const T> Joins::Chain(std::span<const T> first, std::span<const T> second) {
+    auto* all = static_cast<T*>(memory.allocate(sizeof(T) * (first.size() + second.size()), alignof(T)));
+    std::ranges::uninitialized_copy(second, std::span(std::ranges::uninitialized_copy(first, std::span(all, first.size())).out, second.size()));
+    return {all, first.size() + second.size()};
+}
+
+bool Joins::Extend(JsonValue& target, const JsonValue& more) {
+    if (target.GetKind() == JsonKind::Object && more.GetKind() == JsonKind::List) {  // a node stands for its children
+        auto children = std::ranges::find_if(target.GetMembers(), HoldsChildren);
+        return children != target.GetMembers().end() && Extend(*Changeable(&children->value), more);
+    }
+    if (target.GetKind() != more.GetKind()) return false;
+    if (more.GetKind() == JsonKind::List) target = JsonValue::OfItems(Chain(target.GetItems(), more.GetItems()), target.GetOffset());
+    else if (more.GetKind() == JsonKind::Object) target = JsonValue::OfMembers(Chain(target.GetMembers(), more.GetMembers()), target.GetOffset());
+    else return false;
+    return true;
+}

@@ -1,0 +1,40 @@
+// How many videos a day a player may watch for each thing, and what is remembered of those he watched.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/DateTime.h"
+#include "game/ads/types.h"
+#include "game/core/events/KV_SharedReference.h"
+#include "game/core/library/KV_Dictionary.h"
+
+struct LimitRVsData {
+    bool LimitedAmountRV = true;
+    KV_SharedIntReference AmountOfUsesPerDay;  // after so many it recharges
+    FIELDS(LimitRVsData, NoBase, LimitedAmountRV, AmountOfUsesPerDay)
+};
+
+class RewardConfiguration : public ConfigAsset {
+public:
+    ::UserType UserType{};  // whom it is meant for
+    Needed<SharedFloat> RechargingTimeVariable;  // minutes
+    bool LimitAmountRV = true;  // off: nothing is limited
+    KV_Dictionary<RewardRequest, LimitRVsData> LimitedAmountOfUsesPerDay;  // what it leaves out has no limit
+
+    TimeSpan RechargingTime() const { return TimeSpan::FromMinutes(std::trunc(double(RechargingTimeVariable->GetValue()))); }
+
+    FIELDS(RewardConfiguration, ConfigAsset, UserType, RechargingTimeVariable, LimitAmountRV, LimitedAmountOfUsesPerDay)
+};
+
+/// The videos that were watched for one thing. It is saved.
+struct RewardRecharge {
+    int Useds = 0;                  // since the last recharge
+    std::int64_t LongDateTime = 0;  // ticks of the trusted clock: when recharging began
+    bool Recharging = false;
+
+    DateTime StartDateTime() const { return {LongDateTime}; }
+    void StartRecharging();
+    void Use(int limit);
+    bool CheckRecharged(double minutes);  // true once, when the time is over
+
+    bool operator==(const RewardRecharge&) const = default;
+    FIELDS(RewardRecharge, NoBase, Useds, LongDateTime, Recharging)
+};

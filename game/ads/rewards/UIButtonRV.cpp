@@ -1,0 +1,56 @@
+#include "game/ads/rewards/UIButtonRV.h"
+#include "game/ads/rewards/RewardHelper.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/types.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UIButtonRV);
+
+void UIButtonRV::OnCreate() {
+    if (!skeletalButton) skeletalButton = Get<KV_SkeletalButton>();
+    coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+}
+
+void UIButtonRV::OnEnable() {
+    if (disableOnPurchase) skeletalButton->SetInteractable(true);
+}
+
+void UIButtonRV::OnFirstFrame() {
+    if (auto gate = RewardManager::Instance())
+        for (auto* event : {&gate->OnStartGlobalCooldown, &gate->OnStopGlobalCooldown}) event->Register(this, &UIButtonRV::UpdateButtons);
+    coupons->AmountChangedEvent.Register(this, &UIButtonRV::UpdateButtons);
+    UpdateButtons();
+}
+
+void UIButtonRV::UpdateButtons() {
+    using Colour = KV_SkeletalButton::ButtonColor;
+    bool hasCoupon = coupons->Value() > 0, isOn = hasCoupon || RewardManager::CanRequest(rewardRequest);
+    skeletalButton->UpdateTitleText(GameBoxHelper::CreateTextWithEmoji(hasCoupon ? "CouponBig" : isOn ? "RV" : "RVGrey", buttonText.Get()));
+    skeletalButton->SetButtonColor(hasCoupon ? Colour::Blue : isOn ? Colour::Pink : Colour::Grey);
+    if (isOn) skeletalButton->SetupOnClick([this] { OnClickOn(); });
+    else skeletalButton->SetupOnClick([this] { OnPurchaseOff.Invoke(); });
+}
+
+void UIButtonRV::OnClickOn() {
+    if (coupons->Value() <= 0)
+        return RewardManager::RequestReward(rewardRequest, [self = Ref<UIButtonRV>(this), calls = OnPurchase.calls] {
+            if (self) return self->OnPurchaseListen("watch_ads");
+            for (auto& call : calls) call();  // its popup was closed meanwhile: what was earned is paid all the same
+        });
+    if (!coupons->Pay(1)) return;
+    GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "button_rv", std::string(RewardHelper::GetRVPlacement(rewardRequest)));
+    OnPurchaseListen("exchange");
+}
+
+void UIButtonRV::OnPurchaseListen(const std::string& reason) {
+    if (disableOnPurchase) skeletalButton->SetInteractable(false);
+    OnPurchase.Invoke();
+    auto tracker = AssetsBox::i()->earnResourceInfoTrack;
+    if (rewardRequest == RewardRequest::Speed2XBoost && tracker)
+        tracker->Track("boost", "speed_2_x", "0", "1", "button_rv", std::string(RewardHelper::GetRVPlacement(rewardRequest)), reason);
+    UpdateButtons();
+}

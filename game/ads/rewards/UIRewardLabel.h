@@ -1,0 +1,34 @@
+// How many videos are left today for one thing: "3/5".
+//   {"use": "Price", "icon": "video", "UIRewardLabel": {"manual": true, "reward": "DamageButton", "labelText": "Amount"}}
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include "game/ads/types.h"
+
+class KV_UtilityAnimations;
+class Label;
+
+class UIRewardLabel : public Component {
+public:
+    bool manual = false;  // it knows its reward; else whoever owns it says
+    RewardRequest reward{};
+    LocalizedString noLimitText;
+    std::string limitText = "{0}/{1}";  // left, and in all
+    Needed<Label> labelText;
+    Ref<KV_UtilityAnimations> utility;
+
+    void SetRewardRequest(RewardRequest);
+    void Show() { GetObject().SetActive(true); }
+    void Hide() { GetObject().SetActive(false); }
+    void Punch();
+
+    FIELDS(UIRewardLabel, Component, manual, reward, noLimitText, limitText, labelText, utility)
+    OPERATIONS(UIRewardLabel, Show, Hide, Punch)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Configure();
+    void UpdateLabel();
+};

@@ -1,0 +1,62 @@
+#include "game/economy/supplies/RankLadder.h"
+#include "engine/object/Contains.h"
+#include "game/save/KV_SaveGroup.h"
+
+static std::string KeyOf(RankLadder::Step step) { return fmt::format("{}-{}", step.rank, step.number); }
+
+void RankLadder::Load(KV_SaveGroup& from) {
+    save = &from;
+    int saved = from.Get("Rank", firstRank) - firstRank;
+    rank = std::clamp(saved, 0, std::max(0, int(ranks->size()) - 1));
+    if (rank != saved) Log::Warning("[{}] There is no rank {} any more: {} takes its place", from.GroupName, saved, rank);
+    pulls = from.Get(pullsKey, 0);
+    collected = from.Get("AccumulationRewards", std::vector<std::string>());
+}
+
+float RankLadder::Progress(int of) const {
+    int begin = of > 0 ? At(of - 1).PullsForRankUp : 0, end = At(of).PullsForRankUp;
+    return end > begin ? std::clamp(float(pulls - begin) / float(end - begin), 0.f, 1.f) : 1;
+}
+
+const DropChance& RankLadder::ChanceOf(int of) const { return At(of).DropChance; }
+
+int RankLadder::FirstWith(Rarity rarity) const {
+    auto first = std::ranges::find_if(*ranks, [&](auto& one) { return one.DropChance.GetProbabilityValue(rarity) > 0; });
+    return first == ranks->end() ? 0 : int(first - ranks->begin());
+}
+
+void RankLadder::CountPull() { save->Set(pullsKey, ++pulls); }
+
+bool RankLadder::Rise() {
+    if (pulls < At(rank).PullsForRankUp || rank + 1 >= int(ranks->size())) return false;
+    RankUp();
+    return true;
+}
+
+void RankLadder::RankUp() { save->Set("Rank", ++rank + firstRank); }
+
+bool RankLadder::IsReached(Step step) const {
+    if (step.number != 1) return pulls >= At(step.rank).PullsForRankUp;
+    return step.rank < rank || (step.rank == rank && pulls >= At(rank).PullsForFirstAccuulation);
+}
+
+bool RankLadder::CanCollect(Step step) const { return IsReached(step) && !Contains(collected, KeyOf(step)); }
+
+RankLadder::Step RankLadder::FindReward() const {
+    for (int of = 0; of <= rank && of < int(ranks->size()); ++of) {
+        if (At(of).HasFirstAccuulation && CanCollect({of, 1})) return {of, 1};
+        if (CanCollect({of, 2})) return {of, 2};
+    }
+    return {};
+}
+
+const Reward& RankLadder::GetReward(Step step) const { return step.number == 1 ? At(step.rank).FirstAccumulation : At(step.rank).SecondAccumulation; }
+
+bool RankLadder::Collect(Step step, Vector3 position) {
+    if (!CanCollect(step)) return false;
+    collected.push_back(KeyOf(step));  // first, so that it is never granted twice
+    save->Set("AccumulationRewards", collected);
+    if (position == Vector3(0)) GetReward(step).CollectReward();
+    else GetReward(step).CollectReward(3, position);
+    return true;
+}

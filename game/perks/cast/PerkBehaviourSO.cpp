@@ -1,0 +1,5 @@
+#include "game/perks/cast/PerkBehaviourSO.h"
+#include "engine/data/Registry.h"
+#include "game/perks/data/PerkSO.h"
+
+REGISTER(PerkBehaviourSO);

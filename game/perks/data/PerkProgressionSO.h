@@ -1,0 +1,19 @@
+// What a perk's next level costs, in cards and in materials. Levels beyond the tables cost as much as the last one.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+
+class PerkProgressionSO : public ConfigAsset {
+public:
+    std::vector<int> duplicates;
+    std::vector<double> materials;
+
+    int GetAmountDuplicate(int level) const { return OfLevel(duplicates, level); }
+    double GetAmountMaterial(int level) const { return OfLevel(materials, level); }
+
+    FIELDS(PerkProgressionSO, ConfigAsset, duplicates, materials)
+
+private:
+    template <class T> static T OfLevel(const std::vector<T>& table, int level) {
+        return table.empty() ? T() : table[std::size_t(std::clamp(level - 1, 0, int(table.size()) - 1))];
+    }
+};

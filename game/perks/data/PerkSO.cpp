@@ -1,0 +1,125 @@
+#include "game/perks/data/PerkSO.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/perks/data/PerkProgressionSO.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
+
+REGISTER(PerkSO);
+
+void PerkSO::OnEnable() {
+    state = PerkState::Ready, countHelper = 0;
+    initialized = isLoadingStreamedAssets = false;
+    OnInitialize.Reset(), OnEndCooldown.Reset();
+    OnActive.Reset(), OnEndPerk.Reset(), OnInterruptPerk.Reset(), OnAddCards.Reset(), OnLevelUpgrade.Reset(), OnLevelUpgradeWithInfo.Reset();
+}
+
+// ---- in battle
+
+bool PerkSO::CanActivate() const {
+    if (state != PerkState::Ready) return false;
+    if (!playerAttackingCondition) return true;
+    auto hero = protagonist->GetValue();
+    auto* player = hero ? hero->Get<PlayerController>() : nullptr;
+    return player && player->CurrentState() == PlayerState::Attacking;
+}
+
+void PerkSO::Active() {
+    if (isLoadingStreamedAssets || !CanActivate()) return;
+    if (AllStreamedAssetsIsLoaded()) ChangeState(PerkState::Active);
+    else LoadAndActivate();
+}
+
+Task<> PerkSO::LoadAndActivate() {
+    isLoadingStreamedAssets = true;
+    bool isLoaded = co_await LoadAllStreamedAssetsAsync();
+    isLoadingStreamedAssets = false;
+    if (isLoaded && CanActivate()) ChangeState(PerkState::Active);  // much can have happened meanwhile
+}
+
+Task<bool> PerkSO::LoadAllStreamedAssetsAsync() const {
+    for (auto& asset : std::vector(assets))
+        if (asset && !asset->Loaded() && !co_await asset->LoadAsync()) co_return false;
+    co_return true;
+}
+
+bool PerkSO::AllStreamedAssetsIsLoaded() const {
+    return std::ranges::all_of(assets, [](auto& asset) { return !asset || asset->Loaded(); });
+}
+
+float PerkSO::Cooldown() const {
+    bool isShorter = perkBoost && perkBoost->Active();
+    return isShorter ? cooldown + cooldown * (perkBoost->CurrentValue() / -100) : cooldown;
+}
+
+float PerkSO::Progress() const {
+    float whole = state == PerkState::Active ? ActiveTime() : Cooldown();
+    return state == PerkState::Ready || whole <= 0 ? 1 : std::clamp(countHelper / whole, 0.f, 1.f);
+}
+
+void PerkSO::PerkUpdate(float gameSpeed) {
+    if (state == PerkState::Ready) return;
+    countHelper += Time::Delta() * gameSpeed;
+    if (state == PerkState::Active && countHelper >= ActiveTime()) ChangeState(PerkState::Cooldown);
+    else if (state == PerkState::Cooldown && countHelper >= Cooldown()) ChangeState(PerkState::Ready);
+}
+
+void PerkSO::ChangeState(PerkState to) {
+    state = to, countHelper = 0;
+    switch (to) {
+        case PerkState::Ready: return OnEndCooldown.Raise();
+        case PerkState::Cooldown: return OnEndPerk.Raise(this);
+        case PerkState::Active: return OnActive.Raise(this);
+    }
+}
+
+void PerkSO::Interrupt() {
+    ChangeState(PerkState::Cooldown);
+    OnInterruptPerk.Raise(this);
+}
+
+// ---- the player's copy of it
+
+void PerkSO::Initialize(std::shared_ptr<PerkSave> record) {
+    save = std::move(record);
+    initialized = true;
+    OnInitialize.Raise();
+}
+
+void PerkSO::SetEqquiped(bool isEquipped) {
+    ChangeState(PerkState::Ready);
+    save->Equipped = isEquipped;
+}
+
+void PerkSO::AddCards(int amount) {
+    bool isFirst = save->AmountCard <= 0 && save->Level <= 1;
+    save->AmountCard += amount;
+    if (isFirst) OnUnlock.Raise();
+    OnAddCards.Raise(this);
+}
+
+int PerkSO::AmountToUpgrade() const { return progression->GetAmountDuplicate(Level()); }
+double PerkSO::MaterialsToUpgrade() const { return progression->GetAmountMaterial(Level()); }
+
+PerkSO::PerkUpgradeStatus PerkSO::GetUpgradeStatus() const {
+    using enum PerkUpgradeStatus;
+    if (Level() >= maxLevel) return MaxLevelReached;
+    bool hasMaterials = GameBoxHelper::GetCurrency(Currency::Material)->Value() >= MaterialsToUpgrade();
+    if (AmountCards() >= AmountToUpgrade()) return hasMaterials ? CanUpgrade : NotEnoughMaterials;
+    return hasMaterials ? NotEnoughDuplicates : NotEnoughDuplicatesNorMaterials;
+}
+
+void PerkSO::Upgrade() {
+    if (GetUpgradeStatus() != PerkUpgradeStatus::CanUpgrade) return;
+    int cards = AmountToUpgrade();
+    double materials = MaterialsToUpgrade();
+    if (!GameBoxHelper::GetCurrency(Currency::Material)->Pay(materials)) return;
+    save->AmountCard -= cards;
+    ++save->Level;
+    GameBoxHelper::SendInfoSpend(Currency::Material, materials, "use", "upgrade_perk_popup", "");
+    OnLevelUpgrade.Raise(this);
+    OnLevelUpgradeWithInfo.Raise(this, cards);
+}

@@ -1,0 +1,18 @@
+// How much a perk hurts and heals: its percentages grow with the hero's attack and health.
+#pragma once
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/perks/types.h"
+
+class PerkSO;
+
+class PerkValuesHelperSO : public ConfigAsset {
+public:
+    float perkMultiplier = 5;
+    Needed<SharedLargeValue> attackUpgrade, healthUpgrade;
+
+    LargeValue GetDamage(const PerkSO&) const;
+    LargeValue GetHeal(const PerkSO&) const;
+    LargeValue GetDamageOtherValue(const PerkSO&, PerkOtherValueType, float otherValue) const;
+
+    FIELDS(PerkValuesHelperSO, ConfigAsset, perkMultiplier, attackUpgrade, healthUpgrade)
+};

@@ -1,0 +1,58 @@
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
+
+REGISTER(PerkSlotSO);
+
+void PerkSlotSO::OnEnable() { equipedPerk = nullptr, initialized = false; }
+
+bool PerkSlotSO::IsLocked() const { return AssetsBox::Level() < levelUnlock; }
+
+void PerkSlotSO::Initialize() {
+    if (IsLocked()) AssetsBox::LevelVariable()->onChange.Register(this, &PerkSlotSO::CheckLocked);
+    equipedPerk = perksManager->GetPerkByID(save->Get(SaveKey(), ""));
+    LoadStreamedAssets();
+    initialized = true;
+    OnInitialize.Raise();
+}
+
+void PerkSlotSO::CheckLocked() {
+    if (IsLocked()) return;
+    AssetsBox::LevelVariable()->onChange.Unregister(this, &PerkSlotSO::CheckLocked);
+    OnUnlock.Raise();
+}
+
+void PerkSlotSO::Equip(Ref<PerkSO> perk) {
+    if (!perk || perk == equipedPerk) return;
+    for (auto& slot : perksManager->perkSlots)
+        if (slot && slot->equipedPerk == perk) slot->Unequip();
+    Ref<PerkSO> previous = std::exchange(equipedPerk, perk);
+    perk->SetEqquiped(true);
+    save->Set(SaveKey(), perk->Id);
+    OnEquip.Raise(perk);
+    LoadStreamedAssets();
+    if (!previous) return;
+    previous->SetEqquiped(false);
+    OnUnequip.Raise(previous);
+}
+
+void PerkSlotSO::Unequip() {
+    if (!equipedPerk) return;
+    UnloadStreamedAssets();
+    Ref<PerkSO> removed = std::exchange(equipedPerk, nullptr);
+    save->Set(SaveKey(), "");
+    removed->SetEqquiped(false);
+    OnUnequip.Raise(removed);
+}
+
+void PerkSlotSO::LoadStreamedAssets() {
+    if (equipedPerk) equipedPerk->LoadAllStreamedAssetsAsync();
+}
+
+void PerkSlotSO::UnloadStreamedAssets() {
+    for (auto& asset : equipedPerk ? equipedPerk->assets : std::vector<Ref<LoadAssetTemplate>>())
+        if (asset && asset->Loaded()) asset->Unload();
+}

@@ -1,0 +1,44 @@
+// A place for a perk in battle. It opens at a level, and remembers its perk.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/Event.h"
+
+class KV_SaveGroup;
+class PerkSO;
+class PerksManagerSO;
+class UIPerkInfo;
+
+class PerkSlotSO : public ConfigAsset {
+public:
+    int index = 1;        // what players and saves call it
+    int levelUnlock = 0;  // the level's index
+    Needed<PerksManagerSO> perksManager;
+    Needed<KV_SaveGroup> save;
+
+    Event<> OnInitialize, OnUnlock;
+    Event<Ref<PerkSO>> OnEquip, OnUnequip;
+    Event<Ref<PerkSlotSO>, Ref<UIPerkInfo>> OnClickInfo;
+
+    void Initialize();
+    bool Initialized() const { return initialized; }
+    bool IsLocked() const;
+    bool IsOccuped() const { return bool(equipedPerk); }
+    Ref<PerkSO> EquipedPerk() const { return equipedPerk; }
+    /// A perk stands in one slot only: it leaves the other one.
+    void Equip(Ref<PerkSO>);
+    void Unequip();
+    void LoadStreamedAssets();
+    void UnloadStreamedAssets();
+
+    FIELDS(PerkSlotSO, ConfigAsset, index, levelUnlock, perksManager, save)
+
+protected:
+    void OnEnable() override;
+
+private:
+    std::string SaveKey() const { return "Slot" + std::to_string(index); }
+    void CheckLocked();
+
+    Ref<PerkSO> equipedPerk;
+    bool initialized = false;
+};

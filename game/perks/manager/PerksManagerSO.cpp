@@ -1,0 +1,112 @@
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/core/library/KV_Utility.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(PerksManagerSO);
+
+void PerksManagerSO::OnEnable() {
+    initialized = false;
+    for (auto* event : {&OnInitialize, &OnChangeBank, &OnUseBank, &OnChangeFreeUses, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected}) event->Reset();
+    for (auto* event : {&OnAnyPerkActive, &OnAddCardsPerk, &OnUpgradePerk}) event->Reset();
+    for (auto* event : {&OnUpgradeAll, &OnOpenPerkCrate, &ShowPerkDrop, &StartUpgradePerks}) event->Reset();
+    OnAddBank.Reset(), OnUpgradePerkWithInfo.Reset(), OnOpenPerkCrateWithInfo.Reset();
+}
+
+void PerksManagerSO::Initialize() {
+    if (initialized) return;
+    autoOn = save->Get("AutoOn", false);
+    BuildPerkCatalog();
+    LoadRecords();
+    for (auto& [id, perk] : dicPerks.entries) ListenTo(*perk);
+    for (auto& slot : perkSlots) {
+        if (!slot) continue;
+        slot->OnEquip.Register(this, &PerksManagerSO::SavePerks);
+        slot->OnUnequip.Register(this, &PerksManagerSO::SavePerks);
+        slot->Initialize();
+    }
+    LoadCrates();
+    initialized = true;
+    OnInitialize.Raise();
+}
+
+/// Two perks of one id are both left out: nobody could tell whose cards the player owns.
+void PerksManagerSO::BuildPerkCatalog() {
+    dicPerks.entries.clear(), dicPerksRarity.entries.clear();
+    std::vector<std::string> ambiguous;
+    bool isComplete = true;
+    for (auto& perk : perks) {
+        if (!perk || perk->Id.empty()) isComplete = false;
+        else if (auto known = dicPerks.Get(perk->Id); known && known != perk) ambiguous.push_back(perk->Id);
+        else dicPerks[perk->Id] = perk;
+    }
+    for (auto& id : ambiguous) dicPerks.Remove(id);
+    for (auto& perk : perks)  // one that is listed twice is drawn twice as often
+        if (perk && dicPerks.Get(perk->Id) == perk) dicPerksRarity[perk->rarity].push_back(perk);
+    if ((isComplete && ambiguous.empty()) || std::exchange(invalidCatalogReported, true)) return;
+    Log::Warning("[PerksManager] Null, invalid or ambiguous perk IDs were excluded; repeated assets retain their weight.");
+}
+
+/// A perk whose save says less than a first level, or more than its last, is mended.
+void PerksManagerSO::LoadRecords() {
+    perksSave = save->Get("PerksSave", Records());
+    for (auto& [id, perk] : dicPerks.entries) {
+        auto record = GetPerkSave(id);
+        record->Level = std::clamp(record->Level, 1, perk->maxLevel);
+        record->AmountCard = std::max(0, record->AmountCard);
+        perk->Initialize(record);
+    }
+}
+
+void PerksManagerSO::ListenTo(PerkSO& perk) {
+    perk.OnAddCards.Register(this, [this](const Ref<PerkSO>& which) { SavePerks(), OnAddCardsPerk.Raise(which); });
+    perk.OnLevelUpgradeWithInfo.Register(this, [this](const Ref<PerkSO>& which, int cards) {
+        SavePerks();
+        OnUpgradePerk.Raise(which);
+        OnUpgradePerkWithInfo.Raise(which, cards);
+    });
+    perk.OnActive.Register(this, [this](const Ref<PerkSO>& which) { OnAnyPerkActive.Raise(which); });
+}
+
+Ref<PerkSO> PerksManagerSO::GetPerkByID(std::string_view id) {
+    if (dicPerks.entries.empty()) BuildPerkCatalog();
+    return id.empty() ? nullptr : dicPerks.Get(std::string(id));
+}
+
+const PerksManagerSO::Perks& PerksManagerSO::GetPerksByRarity(Rarity rarity) const {
+    static const Perks none;
+    const Perks* found = dicPerksRarity.Find(rarity);
+    return found ? *found : none;
+}
+
+PerksManagerSO::Perks PerksManagerSO::GetStoreCandidatesByRarity(Rarity rarity) {
+    if (dicPerks.entries.empty()) BuildPerkCatalog();
+    return GetPerksByRarity(rarity);
+}
+
+Ref<PerkSO> PerksManagerSO::GetRandomPerkByRarity(Rarity rarity) const { return KV_Utility::RandomElement(GetPerksByRarity(rarity)); }
+
+PerksManagerSO::Perks PerksManagerSO::GetRandomPerksByRarity(Rarity rarity, int amount) const {
+    Perks drawn;
+    for (int i = 0; i < amount; ++i)
+        if (auto perk = GetRandomPerkByRarity(rarity)) drawn.push_back(perk);
+    return drawn;
+}
+
+int PerksManagerSO::GetAmountPerksLevelByRarity(Rarity rarity, int level) const {
+    return int(std::ranges::count_if(GetPerksByRarity(rarity), [&](auto& perk) { return perk->Level() >= level; }));
+}
+
+std::shared_ptr<PerkSave> PerksManagerSO::GetPerkSave(const std::string& id) {
+    auto& record = perksSave[id];
+    if (!record) record = std::make_shared<PerkSave>();
+    return record;
+}
+
+void PerksManagerSO::SavePerks() { save->Set("PerksSave", perksSave); }
+
+void PerksManagerSO::SetAutoOn(bool isOn) {
+    autoOn = isOn;
+    save->Set("AutoOn", isOn);
+}

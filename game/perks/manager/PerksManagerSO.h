@@ -1,0 +1,126 @@
+// Everything about perks that outlasts a battle: which there are, what the player owns of them, his slots, and the crates out of
+// which their cards come. Three source files: the catalogue and its records, crates and their ranks, upgrades of several at once.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/DateTime.h"
+#include "game/core/economy/KV_DropSpawnData.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/economy/supplies/RankLadder.h"
+#include "game/perks/types.h"
+#include "game/save/SavedValues.h"
+
+class KV_SaveGroup;
+class PerkSO;
+class PerkSlotSO;
+
+class PerksManagerSO : public ConfigAsset {
+public:
+    using Perks = std::vector<Ref<PerkSO>>;
+
+    int amountPerksToDrop = 5;           // cards in a crate
+    ::Currency currency = ::Currency::Ingot;
+    int price = 0;                       // of a crate
+    int freeCrates = 4;                  // in each period, for a video
+    float freeCratesReloadTime = 240;    // minutes
+    Perks firstOpenCrate;                // what the very first one holds
+    Needed<KV_SaveGroup> save;
+    Perks perks;                         // in the order of the screens
+    std::vector<Ref<PerkSlotSO>> perkSlots;
+    std::vector<DropRank> ranks;
+    Ref<KV_PoolObject> dropPerk;         // a crate that falls on the road
+    Ref<KV_DropSpawnDataEvent> dropCrate;
+    Ref<SharedBool> openedCrate;         // the player has ever opened one
+
+    KV_ObserverEvent<> OnInitialize, OnChangeBank, OnUseBank, OnChangeFreeUses, OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
+    KV_ObserverEvent<int> OnAddBank;
+    KV_ObserverEvent<Ref<PerkSO>> OnAnyPerkActive, OnAddCardsPerk, OnUpgradePerk;
+    KV_ObserverEvent<Ref<PerkSO>, int> OnUpgradePerkWithInfo;           // and the cards that it took
+    KV_ObserverEvent<Perks> OnUpgradeAll, OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks;
+    KV_ObserverEvent<Perks, std::string> OnOpenPerkCrateWithInfo;       // and how it was paid
+
+    // ---- the catalogue and its records
+    void Initialize();
+    bool Initialized() const { return initialized; }
+    void BuildPerkCatalog();
+    Ref<PerkSO> GetPerkByID(std::string_view id);
+    bool TryGetPerkByID(std::string_view id, Ref<PerkSO>& perk) { return bool(perk = GetPerkByID(id)); }
+    const Perks& GetPerksByRarity(Rarity) const;
+    Perks GetStoreCandidatesByRarity(Rarity);
+    Ref<PerkSO> GetRandomPerkByRarity(Rarity) const;
+    Perks GetRandomPerksByRarity(Rarity, int amount) const;
+    int GetAmountPerksLevelByRarity(Rarity, int level) const;  // how many reached it
+    std::shared_ptr<PerkSave> GetPerkSave(const std::string& id);
+    void SavePerks();
+    bool AutoOn() const { return autoOn; }  // perks fire by themselves
+    void SetAutoOn(bool);
+    bool EquipMode() const { return equipMode; }  // the player is choosing a slot
+    void SetEquipMode(bool isOn) { equipMode = isOn; }
+
+    // ---- crates
+    int Rank() const { return ladder.Rank() + 1; }
+    int AmountCrateOpened() const { return ladder.Pulls(); }
+    int Bank() const { return bank; }  // crates that rewards brought
+    int FreeUseds() const { return freeUseds; }
+    DateTime NextFreeCrate() const { return nextFreeCrate; }
+    bool CanBuyCrate() const;
+    bool CanUseBank() const { return bank > 0; }
+    bool CanUseFree() const { return freeUseds < freeCrates; }
+    void UseCrateBank();
+    void BuyCrate();
+    void RewardedCrate();  // for a coupon, else for a video
+    void CheckFreeTime();  // a new period begins when its time has come
+    void AddBank(int amount);
+    void DropCrate(Vector3 position, float value);
+    void EarnRandomRarityPerks(Rarity, int amount);
+    Perks GetDropCrate() const { return GetDropCrate(amountPerksToDrop); }
+    Perks GetDropCrate(int amount) const;  // only draws
+
+    // The ranks of crates: indexes count from 0, their rewards are number 1 and 2.
+    const RankLadder& Ladder() const { return ladder; }
+    const DropChance& GetDropChance() const { return ladder.ChanceOf(ladder.Rank()); }
+    const DropChance& GetDropChanceByRank(int index) const { return ladder.ChanceOf(index); }
+    DropChance::Improves GetImproveDrop() const { return {}; }  // what a subscription will add
+    int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }
+    void RankUp();
+    bool CanCollectAccumulationReward(int index, int number) const { return ladder.CanCollect({index, number}); }
+    void CollectAccumulationReward(int index, int number, Vector3 position = {});
+    bool GetFirstRewardAvailabe(Reward&) const;
+    void CollectFirstRewardAvailabe();
+
+    // ---- several upgrades at once
+    Perks GetUpgradablePerks() const;  // by their cards
+    bool CanUpgradeAnyByCard() const { return !GetUpgradablePerks().empty(); }
+    bool CanUpgradeAny() const;
+    Perks GetPerksUpgradableByDuplicatesOnly() const { return GetUpgradablePerks(); }
+    double GetTotalUpgradeCost(const Perks&) const;
+    bool CanUpgradeAll(const Perks&) const;
+    void UpgradeAll(const Perks&);
+    Perks GetAutoSelectedPerks() const;  // the best that the materials allow: rare ones first, then those of a low level
+    void StartUpgrade();
+    void StartUpgrade(Ref<PerkSO>);
+
+    FIELDS(PerksManagerSO, ConfigAsset, amountPerksToDrop, currency, price, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
+           dropPerk, dropCrate, openedCrate)
+    OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
+
+protected:
+    void OnEnable() override;
+
+private:
+    using Records = KV_Dictionary<std::string, std::shared_ptr<PerkSave>>;
+    void LoadRecords();
+    void ListenTo(PerkSO&);
+    void LoadCrates();
+    void OpenCrate(std::string method);
+    void OpenRewardCrate();
+    void SetBank(int);
+
+    bool initialized = false, autoOn = false, equipMode = false, invalidCatalogReported = false;
+    Records perksSave;
+    KV_Dictionary<std::string, Ref<PerkSO>> dicPerks;
+    KV_Dictionary<Rarity, Perks> dicPerksRarity;
+    RankLadder ladder{ranks, "AmountCrateOpened", 1};
+    int bank = 0, freeUseds = 0;
+    DateTime nextFreeCrate;
+};

@@ -1,0 +1,123 @@
+// Crates hold cards of perks. The player gets them for ingots, for a coupon or a video, or out of the bank that rewards fill.
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+
+void PerksManagerSO::LoadCrates() {
+    ladder.Load(*save);
+    bank = save->Get("Bank", 0);
+    freeUseds = save->Get("FreeUseds", 0);
+    nextFreeCrate = TimeHelper::GetTimeFromString(save->Get("NextFreeCrates", ""));
+    CheckFreeTime();
+}
+
+void PerksManagerSO::CheckFreeTime() {
+    if (freeUseds == 0 || InternetTimeHelper::TimeNow() < nextFreeCrate) return;
+    save->Set("FreeUseds", freeUseds = 0);
+    OnChangeFreeUses.Raise();
+}
+
+bool PerksManagerSO::CanBuyCrate() const { return GameBoxHelper::GetCurrency(currency)->Value() >= price; }
+
+void PerksManagerSO::SetBank(int amount) {
+    save->Set("Bank", bank = amount);
+    OnChangeBank.Raise();
+}
+
+void PerksManagerSO::AddBank(int amount) {
+    SetBank(bank + amount);
+    OnAddBank.Raise(amount);
+}
+
+void PerksManagerSO::UseCrateBank() {
+    if (!CanUseBank()) return;
+    SetBank(bank - 1);
+    OnUseBank.Raise();
+    OpenCrate("reward");
+}
+
+void PerksManagerSO::BuyCrate() {
+    if (!CanBuyCrate() || !GameBoxHelper::GetCurrency(currency)->Pay(price)) return;
+    GameBoxHelper::SendInfoSpend(currency, price, "exchange", "popup_crate_perk", "button_crate");
+    OpenCrate("ingots");
+}
+
+void PerksManagerSO::RewardedCrate() {
+    if (!CanUseFree()) return;
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    if (coupons->Value() >= 1 && coupons->Pay(1)) {
+        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_crate_perk", "button_crate");
+        OpenCrate("coupon");
+    } else if (RewardManager::CanRequest(RewardRequest::PerkCrateButton)) {
+        RewardManager::RequestReward(RewardRequest::PerkCrateButton, [self = Ref(this)] { if (self) self->OpenRewardCrate(); });
+    }
+}
+
+/// The first one of a period says when the next period begins.
+void PerksManagerSO::OpenRewardCrate() {
+    save->Set("FreeUseds", ++freeUseds);
+    if (freeUseds == 1) {
+        nextFreeCrate = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(freeCratesReloadTime);
+        save->Set("NextFreeCrates", TimeHelper::TimeFormatted(nextFreeCrate));
+    }
+    OnChangeFreeUses.Raise();
+    OpenCrate("RV");
+}
+
+void PerksManagerSO::OpenCrate(std::string method) {
+    Perks cards = AmountCrateOpened() == 0 && !firstOpenCrate.empty() ? firstOpenCrate : GetDropCrate();
+    for (auto& perk : cards) perk->AddCards(1);
+    ladder.CountPull();
+    SetIfSet(openedCrate, true);
+    OnOpenPerkCrate.Raise(cards);
+    OnOpenPerkCrateWithInfo.Raise(cards, method);
+    ShowPerkDrop.Raise(cards);
+    OnAmountSuppliesChange.Raise();
+    if (ladder.Rise()) OnRankUp.Raise();
+}
+
+PerksManagerSO::Perks PerksManagerSO::GetDropCrate(int amount) const {
+    Perks drawn;
+    for (int i = 0; i < amount; ++i) {
+        auto perk = GetRandomPerkByRarity(GetDropChance().Drop(GetImproveDrop()));
+        if (!perk) perk = GetRandomPerkByRarity(Rarity::Common);  // no perk has that rarity
+        if (perk) drawn.push_back(perk);
+    }
+    return drawn;
+}
+
+void PerksManagerSO::EarnRandomRarityPerks(Rarity rarity, int amount) {
+    Perks cards = GetRandomPerksByRarity(rarity, amount);
+    for (auto& perk : cards) perk->AddCards(1);
+    ShowPerkDrop.Raise(cards);
+}
+
+void PerksManagerSO::DropCrate(Vector3 position, float value) { RaiseIfSet(dropCrate, KV_DropSpawnData{dropPerk, position, value}); }
+
+// ---- their ranks
+
+void PerksManagerSO::RankUp() {
+    ladder.RankUp();
+    OnRankUp.Raise();
+}
+
+void PerksManagerSO::CollectAccumulationReward(int index, int number, Vector3 position) {
+    if (!ladder.Collect({index, number}, position)) return;
+    GameBoxHelper::SendInfoEarn(ladder.GetReward({index, number}), "perk_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");
+    OnAccumulationRewardCollected.Raise();
+}
+
+bool PerksManagerSO::GetFirstRewardAvailabe(Reward& reward) const {
+    auto step = ladder.FindReward();
+    if (step) reward = ladder.GetReward(step);
+    return bool(step);
+}
+
+void PerksManagerSO::CollectFirstRewardAvailabe() {
+    if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number);
+}

@@ -1,0 +1,57 @@
+// Several perks rise a level at once: all, those that the player picked, or the best that his materials allow.
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/GameBoxHelper.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+
+static double GetMaterials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
+
+PerksManagerSO::Perks PerksManagerSO::GetUpgradablePerks() const {
+    Perks found;
+    std::ranges::copy_if(perks, std::back_inserter(found), [](auto& perk) { return perk && perk->CanUpgradeByCards(); });
+    return found;
+}
+
+bool PerksManagerSO::CanUpgradeAny() const {
+    return std::ranges::any_of(GetUpgradablePerks(), [](auto& perk) { return perk->GetUpgradeStatus() == PerkSO::PerkUpgradeStatus::CanUpgrade; });
+}
+
+double PerksManagerSO::GetTotalUpgradeCost(const Perks& chosen) const {
+    double sum = 0;
+    for (auto& perk : chosen) sum += perk ? perk->MaterialsToUpgrade() : 0;
+    return sum;
+}
+
+bool PerksManagerSO::CanUpgradeAll(const Perks& chosen) const {
+    bool areReady = std::ranges::all_of(chosen, [](auto& perk) { return perk && perk->CanUpgradeByCards(); });
+    double cost = GetTotalUpgradeCost(chosen);
+    return areReady && cost > 0 && cost <= GetMaterials();
+}
+
+void PerksManagerSO::UpgradeAll(const Perks& chosen) {
+    if (!CanUpgradeAll(chosen)) return;
+    Perks upgraded = chosen;  // the caller's list may change while its perks do
+    for (auto& perk : upgraded) perk->Upgrade();
+    OnUpgradeAll.Raise(upgraded);
+}
+
+PerksManagerSO::Perks PerksManagerSO::GetAutoSelectedPerks() const {
+    Perks ready = GetUpgradablePerks(), chosen;
+    std::ranges::stable_sort(ready, [](auto& a, auto& b) { return a->rarity != b->rarity ? a->rarity > b->rarity : a->Level() < b->Level(); });
+    double budget = GetMaterials();
+    for (auto& perk : ready) {
+        double cost = perk->MaterialsToUpgrade();
+        if (cost <= 0 || cost > budget) continue;
+        budget -= cost;
+        chosen.push_back(perk);
+    }
+    return chosen;
+}
+
+void PerksManagerSO::StartUpgrade() {
+    if (Perks ready = GetUpgradablePerks(); !ready.empty()) StartUpgradePerks.Raise(ready);
+}
+
+void PerksManagerSO::StartUpgrade(Ref<PerkSO> perk) {
+    if (perk && perk->CanUpgradeByCards()) StartUpgradePerks.Raise({perk});
+}
