@@ -1,16 +1,17 @@
 #include "app/Autoplay.h"
-#include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/ui/BackKey.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Element.h"
+#include "engine/system/Log.h"
 #include "engine/view/Screen.h"
-#include "game/hero/equipment/UIEquipments.h"
-#include "game/hero/weapons/EquipmentsManager.h"
-#include "game/hero/weapons/WeaponManager.h"
+#include <set>
 
-static constexpr double secondsBetweenRounds = 90;
-/// One tap each, where the button is there and can be pressed.
-static constexpr std::string_view weaponRound[] = {"Hero", "Open", "Collect", "GoOn", "Open", "Collect", "GoOn", "UpgradeAll", "best weapon", "Equip", "Yes", "Close"};
+static constexpr float secondsBetweenTaps = 1 / 3.f;
+static constexpr double staysAway = 60;         // seconds, from where he has just been
+static constexpr double staysCurious = 45;      // seconds until he tries something new again
+static constexpr int mostRepeats = 12;          // of a tap that changes nothing else
+static constexpr int triesAtOnce = 6;
+static const std::set<std::string_view> callingColours = {"Green", "Orange", "Yellow", "Pink", "Purple"};
 
 void Autoplay::Begin() {
     SceneObject& player = TheWorld().Create("Autoplay");
@@ -18,44 +19,119 @@ void Autoplay::Begin() {
     player.Add<Autoplay>();
 }
 
-static Button* FindButton(std::string_view name) {
-    for (Button* button : TheWorld().FindAll<Button>())
-        if (button->GetName() == name && button->IsInteractable()) return button;
-    return nullptr;
+// ---- what he sees
+
+Autoplay::Buttons Autoplay::FindButtons() {
+    Buttons buttons = TheWorld().FindAll<Button>();
+    std::erase_if(buttons, [](Button* one) { return !one->IsInteractable() || one->Get<BackKey>(); });
+    return buttons;
 }
 
-/// The first of these that is there and can be pressed. Of equal ones he takes them in turns.
-Button* Autoplay::FindWanted() const {
-    if (TheWorld().Find<UIEquipments>()) return FindButton("Hero");  // back to the road
-    static const std::vector<std::vector<std::string_view>> wishes = {{"GoOn"}, {"NextLevel", "TryAgain"}, {"BuyAttack", "BuyHealth", "BuyIncome"}};
-    for (auto& wish : wishes) {
-        std::size_t first = std::size_t(Time::Frame() / 9);
-        for (std::size_t i = 0; i < wish.size(); ++i)
-            if (Button* button = FindButton(wish[(first + i) % wish.size()])) return button;
+/// Red dots lie on a button, or beside it at its rim.
+static std::vector<Element*> FindDots() {
+    std::vector<Element*> dots = TheWorld().FindAll<Element>();
+    std::erase_if(dots, [](Element* one) { return one->GetSurface().name != "badge" || !one->IsVisible() || one->GetAlpha() == 0; });
+    return dots;
+}
+
+static bool HasDot(const Button& button, const std::vector<Element*>& dots) {
+    const SceneObject *object = &button.GetObject(), *around = object->GetParent() ? object->GetParent() : object;
+    return std::ranges::any_of(dots, [&](Element* dot) {
+        return dot->GetObject().IsWithin(*object) || (dot->GetObject().IsWithin(*around) && dot->Overlaps(*button.Get<Element>()));
+    });
+}
+
+Autoplay::Buttons Autoplay::FindLit(Buttons buttons) {
+    auto dots = FindDots();
+    std::erase_if(buttons, [&](Button* one) { return !callingColours.contains(one->GetColour()) && !HasDot(*one, dots); });
+    return buttons;
+}
+
+/// Without those from which he has just come back.
+Autoplay::Buttons Autoplay::FindFresh(Buttons buttons) const {
+    std::erase_if(buttons, [&](Button* one) {
+        auto known = seen.find(one->GetObject().GetPath());
+        return known != seen.end() && Time::Unscaled() - known->second.left < staysAway;
+    });
+    return buttons;
+}
+
+// ---- what he does
+
+bool Autoplay::TapOneOf(Buttons buttons) {
+    std::ranges::stable_sort(buttons, {}, [&](Button* one) { return seen[one->GetObject().GetPath()].tapped; });
+    for (Button* one : buttons) {
+        if (!Hand::Get().Tap(one->GetObject())) continue;
+        Seen& memory = seen[one->GetObject().GetPath()];
+        if (memory.tapped < 0) {  // somewhere new
+            deadEnd.Note();
+            Log::Info("[Autoplay] after {:.0f} s he finds {}", Time::Unscaled(), one->GetObject().GetPath());
+        }
+        memory.tapped = Time::Unscaled();
+        memory.repeats = latestPath == one->GetObject().GetPath() ? memory.repeats + 1 : 0;
+        latestPath = one->GetObject().GetPath();
+        if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
+        latest = one, wasFree = DeadEnd::IsRoadFree();
+        way.push_back(one->GetObject().GetPath());
+        return true;
     }
-    return nullptr;
+    return false;
 }
 
-Button* Autoplay::FindBestWeapon() const {
-    UIWeaponEquipment* best = nullptr;
-    auto strength = [](WeaponSet weapon) { return WeaponManager::GetPlayerDPS(weapon); };
-    for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
-        if (EquipmentsManager::HaveWeapon(card->Weapon()) && (!best || strength(card->Weapon()) > strength(best->Weapon()))) best = card;
-    return best && best->Weapon() != WeaponManager::Primary() ? best->button.Get() : nullptr;
+/// If all is as before, it has led nowhere.
+void Autoplay::LookWhereItLed() {
+    if (latest && !way.empty() && Hand::FindPlace(latest->GetObject()) && wasFree == DeadEnd::IsRoadFree()) way.pop_back();
+    latest = nullptr;
 }
 
-Button* Autoplay::FindOnRound() {
-    std::string_view step = weaponRound[roundStep++];
-    if (roundStep == std::size(weaponRound)) roundStep = 0, nextRound = Time::Unscaled() + secondsBetweenRounds;
-    return step == "best weapon" ? FindBestWeapon() : FindButton(step);
+void Autoplay::RememberLeaving() {
+    if (way.empty()) return;
+    seen[way.back()].left = Time::Unscaled();
+    way.pop_back();
+}
+
+bool Autoplay::GoBack() {
+    BackKey* wayOut = BackKey::FindTop();
+    if (!wayOut || !Hand::Get().Tap(wayOut->GetObject())) return false;
+    RememberLeaving();
+    return true;
+}
+
+bool Autoplay::UseMoves(PlayerMove::Turn turn) {
+    for (auto& move : PlayerMove::GetAll()) {
+        auto before = moved.find(move.about);
+        if (move.turn != turn || (before != moved.end() && Time::Unscaled() - before->second < move.secondsBetween)) continue;
+        if (!move.does(Hand::Get())) continue;
+        moved[move.about] = Time::Unscaled();
+        if (turn == PlayerMove::Turn::Last) RememberLeaving();
+        return true;
+    }
+    return false;
+}
+
+bool Autoplay::Fight() {
+    if (!DeadEnd::IsRoadFree()) return false;
+    Hand::Get().TapAt(Screen::GetSize() * Vector2(0.5f, 0.6f));
+    return true;
+}
+
+void Autoplay::TakeTurn() {
+    LookWhereItLed();
+    if (DeadEnd::IsRoadFree()) way.clear();
+    if (!std::exchange(hasFought, !hasFought) && Fight()) return;  // every other tap
+    if (UseMoves(PlayerMove::Turn::First)) return;
+    Buttons buttons = FindButtons(), fresh = FindFresh(buttons);
+    if (TapOneOf(FindLit(fresh)) || GoBack()) return;
+    if (Time::Unscaled() > curiousAt) curiosity = triesAtOnce, curiousAt = Time::Unscaled() + staysCurious;
+    if (curiosity > 0 && TapOneOf(fresh)) return void(--curiosity);
+    if (Fight() || UseMoves(PlayerMove::Turn::Last) || TapOneOf(buttons)) return;
+    Hand::Get().TapAt(Screen::GetSize() * 0.5f);  // some screens only want to be tapped away
 }
 
 void Autoplay::OnFrame() {
     untilTap -= Time::UnscaledDelta();
-    if (untilTap > 0) return;
-    bool isOnRound = Time::Unscaled() >= nextRound;
-    untilTap = isOnRound ? 2.5f : 0.3f;  // screens take a while to open
-    Button* wanted = isOnRound ? FindOnRound() : FindWanted();
-    if (isOnRound && !wanted) return;
-    Statics<Input>().Tap(wanted ? wanted->Get<Element>()->GetMiddle() : Screen::GetSize() * Vector2(0.5f, 0.6f));
+    if (untilTap > 0 || Hand::Get().IsBusy()) return;
+    untilTap = secondsBetweenTaps;
+    TakeTurn();
+    deadEnd.Watch();
 }

@@ -1,7 +1,13 @@
-// A simple player: he taps what a person would, through the same input, and buys whatever he can pay. Now and then he looks
-// after his weapons.
+// The scripted player. He has one finger, taps three times a second, and knows no single screen: he taps what is lit or has a
+// red dot, closes what is open, now and then tries what he has long left alone, and otherwise fights. What a screen asks for
+// beyond that it teaches him itself: game/core/autoplay/PlayerMove.h.
+//
+// When he gets nowhere for three minutes, the game says where he is stuck, and ends with an error.
 #pragma once
-#include "engine/object/Component.h"
+#include "app/DeadEnd.h"
+#include "engine/ui/pointer/Hand.h"
+#include "game/core/autoplay/PlayerMove.h"
+#include <map>
 
 class Button;
 
@@ -14,11 +20,31 @@ protected:
     void OnFrame() override;
 
 private:
-    Button* FindWanted() const;
-    Button* FindOnRound();
-    Button* FindBestWeapon() const;
+    struct Seen {
+        double tapped = -1e9, left = -1e9;  // when he tapped it, and when he came back from where it led
+        int repeats = 0;
+    };
+    using Buttons = std::vector<Button*>;
+    void TakeTurn();
+    bool Fight();
+    bool UseMoves(PlayerMove::Turn);
+    bool TapOneOf(Buttons);  // that he has left alone for the longest time
+    bool GoBack();
+    void LookWhereItLed();
+    void RememberLeaving();
 
+    static Buttons FindButtons();
+    static Buttons FindLit(Buttons);
+    Buttons FindFresh(Buttons) const;
+
+    DeadEnd deadEnd;
+    std::map<std::string, Seen> seen;   // by path
+    std::map<const char*, double> moved;  // when he last made a PlayerMove
+    std::vector<std::string> way;       // the buttons that led to where he is
+    Ref<Button> latest;
+    std::string latestPath;
     float untilTap = 1;
-    double nextRound = 60;
-    std::size_t roundStep = 0;
+    int curiosity = 0;                  // so many things he still tries
+    double curiousAt = 30;
+    bool hasFought = false, wasFree = false;  // with the latest tap; the battle before it
 };

@@ -3,18 +3,18 @@
 #include "app/Options.h"
 #include "app/Plan.h"
 #include "app/Summary.h"
+#include "app/Unseen.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/figure/FigureLibrary.h"
-#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Element.h"
 #include "engine/ui/layout/ScreenCheck.h"
+#include "engine/ui/pointer/Hand.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "game/startup/intro/BuildScenes.h"
@@ -71,22 +71,23 @@ static void BeginWithLanguage(const Options& options) {
     else if (!options.headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
 }
 
-/// As a player would, wherever the screen shows it.
+/// As a player would: only what a finger reaches, if need be by scrolling.
 static bool PressButton(const std::string& name) {
-    auto buttons = TheWorld().FindAll<Button>();
-    auto wanted = std::ranges::find(buttons, name, &Button::GetName);
-    if (wanted == buttons.end()) return false;
-    Statics<Input>().Tap((*wanted)->Get<Element>()->GetMiddle());
+    Button* wanted = Hand::FindButton(name);
+    if (!wanted || Hand::Get().Tap(wanted->GetObject())) return wanted;
+    Log::Error("\"{}\" can't be touched: it {}", name, Hand::WhyNot(wanted->GetObject()));
     return true;
 }
 
 /// True if the player wants to begin again: he has chosen another language.
 static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     Application game(setup);
+    Statics<Screen>().SetSize(options.size);  // also where no window opens
     BeginWithLanguage(options);
     game.LoadScene(options.scene.empty() ? BuildScenes::GetFirst() : options.scene);
 
     Summary summary;
+    Ref<Unseen> unseen = options.unseen ? &Unseen::Begin() : nullptr;
     if (options.autoplay) Autoplay::Begin();
     if (options.developer) HandleHotkeys::Begin();
     if (!options.press.empty()) Plan::Begin(options.press, PressButton);
@@ -94,6 +95,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     auto start = std::chrono::steady_clock::now();
     Play(game, options);
     if (options.summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    if (unseen) unseen->Print();
     return game.WantsRestart() && !options.headless;
 }
 

@@ -1,9 +1,11 @@
 // The whole game, played headless by its scripted player.
 #include "app/Autoplay.h"
 #include "engine/data/Content.h"
+#include "engine/data/Template.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "tests/WriteContent.h"
 #include <unistd.h>
 #include <filesystem>
 
@@ -22,4 +24,18 @@ TEST(Game, APlayerGetsOnAndFindsHisProgressAgain) {
     EXPECT_GE(play(3), reached);
     EXPECT_EQ(Log::CountErrors(), errors);
     std::filesystem::remove_all(data);
+}
+
+TEST(Game, APlayerWhoIsStuckSaysWhere) {
+    Application game({.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    WriteContent(R"({"Template": {"Trap": {"Canvas": {"order": 99}, "layers": [{"layers": [], "on": "veil"},
+        {"name": "Claim", "use": "Button", "size": [600, 184], "at": [0.5, 1], "shift": [0, 400]}]}}})");
+    game.LoadScene("05_Main");
+    game.Run(2);
+    Statics<Content>().Find<Template>("Trap")->Instantiate();
+    Autoplay::Begin();
+    LogCapture log;
+    game.Run(DeadEnd::patience + 20);
+    EXPECT_TRUE(game.HasQuit());
+    EXPECT_TRUE(log.Has("stuck in Trap: nothing here can be touched; Claim lies outside the window"));
 }

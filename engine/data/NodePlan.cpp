@@ -42,6 +42,7 @@ constexpr int deepest = 60;
 
 NodePlan PlanBuilder::Build(const Template& source) {
     memory = std::make_shared<std::pmr::monotonic_buffer_resource>();
+    Statics<UsedTemplates>().names.insert(source.name);
     NodePlan root;
     root.name = source.name;
     root.index = count++;
@@ -82,6 +83,7 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
     JsonValue name = Fill(*node.Find("use"), scope);
     const Template* used = Statics<Content>().Find<Template>(name.GetText());
     if (!used) return Report(scope, name, fmt::format("there is no template \"{}\"{}", name.GetText(), Statics<Content>().Suggest<Template>(name.GetText())));
+    Statics<UsedTemplates>().names.insert(used->name);
     Scope inner{&used->GetDocument(), plan.index};
     if (const JsonValue* given = used->GetNode().Find("given"))
         for (auto& [word, value] : given->GetMembers()) {

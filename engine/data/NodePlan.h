@@ -3,6 +3,7 @@
 #include "engine/data/Registry.h"
 #include <memory_resource>
 #include <optional>
+#include <set>
 
 struct NodePlan {
     struct Value {
@@ -29,6 +30,11 @@ struct NodePlan {
 
     int count = 0;  // of all nodes; the root knows it
     std::shared_ptr<std::pmr::monotonic_buffer_resource> memory;  // of values that were put together; the root holds it
+};
+
+/// The names of those that were needed in this run, also as a part of others.
+struct UsedTemplates {
+    std::set<std::string, std::less<>> names;
 };
 
 /// Works a template out. Problems are reported with their place, and the rest goes on.

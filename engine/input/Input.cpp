@@ -14,6 +14,7 @@ bool Input::WasAnythingPressed() {
 Vector2 Input::GetPointer() { return TheInput().pointer; }
 float Input::GetWheel() { return TheInput().wheel; }
 void Input::SetMultiTouch(bool isOn) { TheInput().allowsSeveral = isOn; }
+void Input::TakeKey(std::string_view key) { TheInput().pressed.erase(std::string(key)); }
 
 void Input::BeginTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Began}); }
 void Input::MoveTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Moved}); }

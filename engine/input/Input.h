@@ -27,6 +27,7 @@ public:
     static Vector2 GetPointer();                    // where the mouse is, or the last touch was
     static float GetWheel();
     static void SetMultiTouch(bool);                // off: only the first finger counts
+    static void TakeKey(std::string_view);          // it was meant for the one who asks: nobody else hears of it
 
     // ---- sent by the window, tests and the scripted player; it counts from the next frame on
     void BeginTouch(int id, Vector2 at);

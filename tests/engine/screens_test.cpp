@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/pointer/Hand.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
 
@@ -138,6 +139,35 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     EXPECT_EQ(tap(a), "");
     veil.Add<Group>().SetBlocksPointer(false);
     EXPECT_EQ(tap(a), "a ");
+}
+
+TEST_F(ScreensTest, AButtonMayGoWithItsOwnClick) {
+    SceneObject& root = Make(R"({"name": "Root", "layers": [{"name": "Leave", "layers": [], "on": "paper", "Button": {}, "Ear": {}}]})");
+    Ref<SceneObject> seen = &root;
+    Object ear;
+    root.FindChild("Leave")->Get<Button>()->onClick.Register(&ear, [&] { Destroy(root); });
+    Statics<Input>().Tap({700, 1000});
+    Frame(3);
+    EXPECT_FALSE(seen);
+}
+
+TEST_F(ScreensTest, AHandDoesOnlyWhatAPersonCan) {
+    SceneObject& root = Make(R"({"name": "Root", "Ear": {}, "layers": [
+        {"name": "List", "ScrollView": {}, "layers": [{"column": [{"layers": [], "size": [0, 9000]},
+            {"name": "Deep", "layers": [], "on": "paper", "size": [0, 200], "Button": {"onClick": [{"call": "Root.Hear", "with": ["deep "]}]}}]}]},
+        {"name": "Below", "layers": [], "on": "paper", "size": 200, "at": [0.5, 1], "shift": [0, 190], "Button": {}},
+        {"name": "Under", "layers": [], "on": "paper", "size": 200, "at": [0, 0], "Button": {}},
+        {"name": "Cover", "layers": [], "on": "paper", "size": 300, "at": [0, 0]}]})");
+    Hand& hand = Hand::Get();
+    for (auto [name, why] : {std::pair("Below", "lies outside the window"), {"Under", "lies under Root/Cover"}}) {
+        SceneObject& button = *root.FindDescendant(name);
+        EXPECT_FALSE(hand.Tap(button));
+        EXPECT_EQ(Hand::WhyNot(button), why);
+    }
+    EXPECT_TRUE(hand.Tap(*root.FindDescendant("Deep")));
+    for (int i = 0; i < 600 && hand.IsBusy(); ++i) Frame();
+    Frame(3);
+    EXPECT_EQ(root.Get<Ear>()->Take(), "deep ") << "he scrolls to it first";
 }
 
 TEST_F(ScreensTest, ListsScroll) {

@@ -1,10 +1,8 @@
 // The way into the game: from the first scene to a level that runs, whatever goes wrong on it.
 #include "engine/data/Streaming.h"
-#include "engine/input/Input.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "engine/view/GraphicsQuality.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
@@ -23,6 +21,7 @@
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
+#include "tests/Finger.h"
 #include <unistd.h>
 #include <filesystem>
 #include <map>
@@ -43,17 +42,6 @@ double Enter(Application& game) {
     return Time::Unscaled();
 }
 
-struct Press {
-    Application& game;
-    void operator()(std::string_view button) const {
-        auto seen = TheWorld().FindAll<Button>();
-        auto wanted = std::ranges::find(seen, button, &Button::GetName);
-        ASSERT_NE(wanted, seen.end()) << button;
-        (*wanted)->Click();
-        game.Run(0.5);
-    }
-};
-
 class Startup : public testing::Test {
 protected:
     std::filesystem::path data = std::filesystem::temp_directory_path() / ("ashwalk-startup-" + std::to_string(getpid()));
@@ -67,17 +55,17 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     {
         Application game(options);
         EXPECT_LE(Enter(game), 5.0);
-        Press press{game};
-        press("OpenSettings");
+        Finger finger(game);
+        finger.Tap("OpenSettings");
         TheWorld().Find<KV_ToggleButtonAudioBehaviour>()->Get<Toggle>()->Flip();
-        press("OpenQuality");
-        press("Low");
+        finger.Tap("OpenQuality");
+        finger.Tap("Low");
         game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);  // it changes when nothing moves
         EXPECT_FALSE(GraphicsQuality::Now().shadows);
-        press("OpenSettings");
-        press("OpenLanguage");
-        press("de");
-        press("Yes");
+        finger.Tap("OpenSettings");
+        finger.Tap("OpenLanguage");
+        finger.Tap("de");
+        finger.Tap("Yes");
         game.Run(1);
         EXPECT_TRUE(game.WantsRestart());
     }
@@ -90,18 +78,6 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);
 }
-
-/// With a finger on the screen: what is covered is not reached.
-struct Taps {
-    Application& game;
-    void operator()(std::string_view button) const {
-        Button* wanted = nullptr;
-        for (Button* seen : TheWorld().FindAll<Button>()) if (seen->GetName() == button) wanted = seen;  // the latest: windows lie above
-        ASSERT_TRUE(wanted) << button;
-        Statics<Input>().Tap(wanted->Get<Element>()->GetMiddle());
-        game.Run(1);
-    }
-};
 
 /// All that a player would miss.
 std::string Describe() {
@@ -117,7 +93,8 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
         Application game(options);
         Enter(game);
         game.Run(2);
-        Taps tap{game};
+        Finger finger(game);
+        auto tap = [&](std::string_view button) { finger.Tap(button); };
         auto isAnyOpen = [] { return FindAsset<SharedBool>("AnyWindowIsOpen").GetValue(); };
         auto tabs = TheWorld().FindAll<TabButton>();
         EXPECT_EQ(tabs.size(), 5u);
@@ -172,7 +149,7 @@ TEST_F(Startup, TheNewsOfAVersionAreReadOnce) {
         auto* news = TheWorld().Find<UIPatchNotes>();
         EXPECT_EQ(news->IsOpen(), isShown);
         EXPECT_EQ(IsLevelRunning(), !isShown);
-        if (isShown) Taps{game}("GoOn");
+        if (isShown) Finger(game).Tap("GoOn");
         EXPECT_TRUE(!news->IsOpen() && IsLevelRunning());
     }
 }

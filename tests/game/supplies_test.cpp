@@ -1,10 +1,9 @@
 // Weapon supplies: chances, payment, ranks; and a player who opens his first one and is stronger for it.
 #include "engine/data/Content.h"
-#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
-#include "engine/ui/Button.h"
+#include "engine/view/Screen.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -19,6 +18,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -47,18 +47,11 @@ protected:
     SupplyDropConfiguration& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
 
     void SetUp() override {
+        Statics<Screen>().SetSize({720, 2000});  // else the button below the cards lies outside
         game.LoadScene("05_Main");
         game.Run(4);
     }
-    Button* Find(std::string_view name) {
-        for (Button* button : TheWorld().FindAll<Button>()) if (button->GetName() == name) return button;
-        return nullptr;
-    }
-    void Tap(Button* button, double seconds = 1) {
-        ASSERT_TRUE(button);
-        Statics<Input>().Tap(button->Get<Element>()->GetMiddle());
-        game.Run(seconds);
-    }
+    void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
 };
 
 TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
@@ -81,27 +74,28 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     LargeValue before = WeaponManager::GetPlayerDPS(WeaponManager::Primary());
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
-    Tap(Find("Hero"));
-    Tap(Find("Open"), 6);
-    Tap(Find("Collect"), 2);
-    Tap(Find("GoOn"));
-    Tap(Find("UpgradeAll"));
+    Tap("Hero");
+    Tap("Open", 6);
+    Tap("Collect", 2);
+    Tap("GoOn");
+    Tap("UpgradeAll");
     Button* best = nullptr;
     LargeValue most = before;
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
         if (EquipmentsManager::HaveWeapon(card->Weapon()) && WeaponManager::GetPlayerDPS(card->Weapon()) > most)
             best = card->button.Get(), most = WeaponManager::GetPlayerDPS(card->Weapon());
     EXPECT_EQ(Statics<Content>().Find<TutorialReference>("WeaponCards")->Length(), int(WeaponManager::ProtagonistWeapons().size()));
-    Tap(best);
-    Tap(Find("Equip"));
+    ASSERT_TRUE(best);
+    Finger(game).Tap(best->GetObject());
+    Tap("Equip");
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife) << "he is asked first";
-    Tap(Find("Yes"));
+    Tap("Yes");
     int restarts = 0;
     Statics<Content>().Find<SharedVoidEvent>("RequestRestartLevel")->Register(&supply, [&] { ++restarts; });
     Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();
     game.Run(1);
     EXPECT_EQ(restarts, 0) << "he only looks at the next page";
-    Tap(Find("Hero"), 4);
+    Tap("Hero", 4);
     EXPECT_EQ(restarts, 1);
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());

@@ -1,6 +1,7 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/input/Input.h"
 #include "engine/system/Log.h"
+#include "engine/ui/BackKey.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/layout/Layout.h"
@@ -12,9 +13,9 @@ static constexpr float tremble = 24;  // units that a finger moves without dragg
 template <class Receiver, class Act>
 static void TellPointer(const Ref<SceneObject>& object, Act act) {
     if (!object) return;
-    auto keepsAlive = object->shared_from_this();
-    for (std::size_t i = 0; i < object->GetComponents().size(); ++i) {
-        std::shared_ptr<Component> component = object->GetComponents()[i];
+    auto kept = std::static_pointer_cast<SceneObject>(object->shared_from_this());  // what it does may destroy it
+    for (std::size_t i = 0; object && i < kept->GetComponents().size(); ++i) {
+        std::shared_ptr<Component> component = kept->GetComponents()[i];
         auto* receiver = dynamic_cast<Receiver*>(component.get());
         if (!receiver || !component->IsActiveAndEnabled() || component->IsGone()) continue;
         try {
@@ -38,30 +39,35 @@ static bool HearsPointers(const SceneObject& object) {
     return object.Get<PointerPressed>() || object.Get<PointerClicked>() || object.Get<PointerDragged>();
 }
 
-void Pointer::Collect(Element& element, Vector2 pixel, std::vector<Ref<Element>>& hits) {
+void Pointer::Collect(Element& element, Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits) {
     SceneObject& object = element.GetObject();
     if (element.canvas && !element.canvas->touchable) return;
     if (auto* group = object.Get<Group>(); group && !group->blocksPointer) return;
     bool isInside = element.Contains(pixel);
     if (element.clips && !isInside) return;
     auto children = object.GetChildren();
-    for (std::size_t i = children.size(); i-- > 0;)
-        if (Element* child = children[i]->IsActive() ? Element::Of(*children[i]) : nullptr; child && child->IsShownByParent()) Collect(*child, pixel, hits);
-    if (!isInside || !element.catches.value_or(bool(element.on) || HearsPointers(object))) return;
+    for (std::size_t i = children.size(); i-- > 0 && hits.size() < most;)
+        if (Element* child = children[i]->IsActive() ? Element::Of(*children[i]) : nullptr; child && child->IsShownByParent()) Collect(*child, pixel, most, hits);
+    if (!isInside || hits.size() >= most || !element.catches.value_or(bool(element.on) || HearsPointers(object))) return;
     auto* filter = object.Get<PointerFilter>();
     if (!filter || filter->IsHit(pixel)) hits.emplace_back(&element);
 }
 
-std::vector<Ref<Element>> Pointer::HitsAt(Vector2 pixel) {
+std::vector<Ref<Element>> Pointer::FindHits(Vector2 pixel, std::size_t most) {
     Layout::Get().Settle();
     std::vector<Ref<Element>> hits;
     auto& layers = Layout::Get().GetLayers();
-    for (std::size_t i = layers.size(); i-- > 0;)
-        if (layers[i].top && layers[i].top->IsOnScreen()) Collect(*layers[i].top, pixel, hits);
+    for (std::size_t i = layers.size(); i-- > 0 && hits.size() < most;)
+        if (layers[i].top && layers[i].top->IsOnScreen()) Collect(*layers[i].top, pixel, most, hits);
     return hits;
 }
 
-bool Pointer::IsOverInterface(Vector2 pixel) { return !HitsAt(pixel).empty(); }
+std::vector<Ref<Element>> Pointer::HitsAt(Vector2 pixel) { return FindHits(pixel, std::size_t(-1)); }
+Ref<Element> Pointer::TopAt(Vector2 pixel) {
+    auto hits = FindHits(pixel, 1);
+    return hits.empty() ? Ref<Element>() : hits.front();
+}
+bool Pointer::IsOverInterface(Vector2 pixel) { return bool(TopAt(pixel)); }
 bool Pointer::IsOverInterface(int touch) {
     for (const Touch& one : Input::GetTouches())
         if (one.id == touch) return IsOverInterface(one.position);
@@ -99,9 +105,17 @@ void Pointer::Advance() {
         }
     }
     TellPointer<PointerSelected>(selected, [](PointerSelected& one) { one.OnSelectedFrame(); });
+    if (Input::WasPressed("Escape")) GoBack();
     if (Input::GetWheel() == 0) return;
     auto hits = HitsAt(Input::GetPointer());
     if (SceneObject* list = hits.empty() ? nullptr : FindReceiver<ScrollView>(hits.front())) list->Get<ScrollView>()->Roll(Input::GetWheel());
+}
+
+void Pointer::GoBack() {
+    BackKey* key = BackKey::FindTop();
+    if (!key) return;
+    Input::TakeKey("Escape");
+    TellPointer<PointerClicked>(&key->GetObject(), [](PointerClicked& one) { one.OnPointerClick({}); });
 }
 
 void Pointer::Press(Finger& finger) {

@@ -12,6 +12,7 @@ class SceneObject;
 class Pointer {
 public:
     static std::vector<Ref<Element>> HitsAt(Vector2 pixel);  // the topmost first
+    static Ref<Element> TopAt(Vector2 pixel);                // the first of them
     static bool IsOverInterface(Vector2 pixel);              // so it is none for the battle
     static bool IsOverInterface(int touch);                  // where that touch is now, or was pressed
 
@@ -28,10 +29,12 @@ private:
         Ref<Element> hit;
         Ref<SceneObject> pressed, clicked, dragged;
     };
+    void GoBack();
     void Press(Finger&);
     void Move(Finger&);
     void Release(Finger&, bool isClick);
-    static void Collect(Element&, Vector2 pixel, std::vector<Ref<Element>>& hits);
+    static void Collect(Element&, Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits);
+    static std::vector<Ref<Element>> FindHits(Vector2 pixel, std::size_t most);
 
     std::vector<Finger> fingers;
     Ref<SceneObject> selected;

@@ -1,6 +1,7 @@
 #include "game/ui/tabs/TabGroup.h"
 #include "engine/data/Registry.h"
 #include "engine/input/Input.h"
+#include "engine/ui/pointer/Hand.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/registry/AssetsBox.h"
@@ -73,7 +74,8 @@ void TabGroup::RequestSubtab(TabButton& main, const Ref<TabData>& page) {
 
 void TabGroup::OnFrame() {
     bool isInTutorial = IsOn(inTutorial);
-    if (selectedTab && !isInTutorial && !navigationClosed->GetValue() && Input::WasPressed("Escape")) GoBack();
+    if (!selectedTab || isInTutorial || navigationClosed->GetValue() || !Input::WasPressed("Escape")) return;
+    if (Hand::FindPlace(selectedTab->GetObject())) GoBack();  // else something lies over it
 }
 
 void TabGroup::GoBack() {

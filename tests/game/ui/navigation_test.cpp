@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
@@ -11,11 +10,14 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/startup/loading/LoadingManager.h"
 #include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/windows/PauseManager.h"
+#include "tests/Finger.h"
 
 namespace {
 
@@ -29,15 +31,7 @@ protected:
         game.Run(4);
     }
     KV_GameState GetState() const { return content.Find<KV_GameStateVariable>("GameState")->GetValue(); }
-    void Tap(std::string_view name) {
-        for (Button* button : TheWorld().FindAll<Button>())
-            if (button->GetName() == name) {
-                Statics<Input>().Tap(button->Get<Element>()->GetMiddle());
-                game.Run(1);
-                return;
-            }
-        FAIL() << "no button " << name;
-    }
+    void Tap(std::string_view button) { Finger(game).Tap(button); }
 };
 
 TEST_F(NavigationTest, AlertsAreATree) {
@@ -144,6 +138,36 @@ TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {
         EXPECT_EQ(content.Find<TabData>("HeroTab")->IsOpen(), !open.empty());
         EXPECT_EQ(GetState(), open.empty() ? KV_GameState::Playing : KV_GameState::Paused);
     }
+}
+
+TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
+    auto* weapons = content.Find<TabData>("WeaponsTab");
+    auto goBack = [&] { Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape"), game.Run(1); };
+    int refusals = 0;
+    Tap("Hero");
+    content.Find<PopupConfirmDataEvent>("OpenConfirm")->Raise({.Title = "Sure?", .PositiveButton = "Yes", .NegativeButton = "No", .NegativeAction = [&] { ++refusals; }});
+    game.Run(1);
+    goBack();
+    EXPECT_EQ(refusals, 1);
+    Tap("About");
+    EXPECT_TRUE(content.Find<SharedBool>("AnyWindowIsOpen")->GetValue());
+    goBack();
+    EXPECT_FALSE(content.Find<SharedBool>("AnyWindowIsOpen")->GetValue());
+    EXPECT_TRUE(weapons->IsOpen());
+
+    content.Find<SharedVoidEvent>("ShowLoading")->Raise();
+    game.Run(1);
+    EXPECT_FALSE(Hand::CanReach(Hand::FindButton("Hero")->GetObject())) << "whoever waits can't do something else meanwhile";
+    goBack();
+    EXPECT_TRUE(weapons->IsOpen());
+    content.Find<SharedVoidEvent>("HideLoading")->Raise();
+    game.Run(1);
+    goBack();
+    EXPECT_FALSE(weapons->IsOpen());
+
+    LoadingManager::Instance()->Show();
+    game.Run(0.1);
+    EXPECT_FALSE(Hand::CanReach(Hand::FindButton("Hero")->GetObject()));
 }
 
 TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {

@@ -1,0 +1,50 @@
+#include "app/DeadEnd.h"
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/pointer/Hand.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "engine/view/Screen.h"
+#include "game/ui/tabs/Tab.h"
+#include "game/ui/windows/UIWindow.h"
+
+DeadEnd::DeadEnd() {
+    for (auto* event : {"OnZombieDie", "OnCommonBossDie", "OnBossDie", "OnLevelStart"})
+        if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, [this] { if (IsRoadFree()) Note(); });
+}
+
+bool DeadEnd::IsRoadFree() { return !Pointer::IsOverInterface(Screen::GetSize() * Vector2(0.5f, 0.6f)); }
+void DeadEnd::Note() { latest = Time::Unscaled(); }
+
+void DeadEnd::Watch() {
+    if (Time::Unscaled() - latest < patience || std::exchange(hasSpoken, true)) return;
+    Log::Error("stuck in {}", DescribePlace());
+    Application::Get().Quit();
+}
+
+/// The window, section or layer that something belongs to.
+static const SceneObject& FindScreen(const SceneObject& part) {
+    const SceneObject* found = &part;
+    for (const SceneObject* above = &part; above; above = above->GetParent()) {
+        found = above;
+        if (above->Get<UIWindow>() || above->Get<Tab>() || above->Get<Canvas>()) break;
+    }
+    return *found;
+}
+
+std::string DeadEnd::DescribePlace() {
+    Ref<Element> top = Pointer::TopAt(Screen::GetSize() * 0.5f);
+    if (!top) return "the battle: nobody falls any more";
+    const SceneObject& screen = FindScreen(top->GetObject());
+    std::string leadsNowhere, outOfReach;
+    for (Button* button : screen.GetAllInChildren<Button>()) {
+        if (!button->IsInteractable()) continue;
+        if (Hand::CanReach(button->GetObject())) leadsNowhere += " " + button->GetName();
+        else outOfReach += "; " + button->GetName() + " " + Hand::WhyNot(button->GetObject());
+    }
+    return screen.name + ": " + (leadsNowhere.empty() ? "nothing here can be touched" : "these lead nowhere:" + leadsNowhere) + outOfReach;
+}

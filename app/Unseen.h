@@ -1,0 +1,28 @@
+// Remembers what a run of the game showed, and lists at its end what no player met: "--unseen". It only watches.
+#pragma once
+#include "engine/object/Component.h"
+#include <set>
+#include <string>
+
+class Unseen : public Component {
+public:
+    static Unseen& Begin();
+    void Print() const;
+    FIELDS(Unseen, Component)
+
+protected:
+    void OnFrame() override;
+
+private:
+    using Names = std::set<std::string, std::less<>>;
+    struct Kind {
+        Names all, met;
+        void Print(const char* title) const;
+    };
+    static Kind FindTemplates();
+    static Kind FindOperations();
+    static Kind FindWeapons();
+
+    Kind screens, enemies, places;
+    float untilLook = 0;
+};

@@ -1,0 +1,168 @@
+#include "engine/ui/pointer/Hand.h"
+#include "engine/input/Input.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "engine/view/Screen.h"
+
+static constexpr int finger = 100;         // its touch: the mouse may move meanwhile
+static constexpr float leastSeen = 24;     // units of a thing's width and height that a person still recognises and hits
+static constexpr float shortestDrag = 48;  // units: less might be a trembling finger
+
+Hand& Hand::Get() {
+    if (auto* hand = TheWorld().Find<Hand>()) return *hand;
+    SceneObject& object = TheWorld().Create("Hand");
+    TheWorld().Keep(object);
+    return object.Add<Hand>();
+}
+
+// ---- what is within reach
+
+static bool HearsFingers(const SceneObject& object) {
+    return object.Get<PointerClicked>() || object.Get<PointerPressed>() || object.Get<PointerDragged>();
+}
+
+static bool IsFaded(const Element& element) {
+    float alpha = 1;
+    for (const Element* one = &element; one; one = one->GetParent()) alpha *= one->GetAlpha();
+    return alpha < 0.2f;
+}
+
+/// What is above it on the screen; none if a finger gets to it.
+static Ref<Element> FindCover(const SceneObject& target, Vector2 pixel, bool& isReached) {
+    Ref<Element> top = Pointer::TopAt(pixel);
+    const SceneObject* hit = top ? &top->GetObject() : nullptr;
+    if (HearsFingers(target)) while (hit && !HearsFingers(*hit)) hit = hit->GetParent();
+    isReached = hit && (HearsFingers(target) ? hit == &target : hit->IsWithin(target));
+    return isReached ? Ref<Element>() : top;
+}
+
+/// The part of it that lies in the window; an empty one if that is too little.
+static Rect GetSeen(const Element& element) {
+    Rect all = element.GetRect();
+    Vector2 low = glm::max(Vector2(all.x, all.y), Vector2(0)), high = glm::min(Vector2(all.x + all.width, all.y + all.height), Screen::GetSize());
+    Vector2 least = glm::min(Vector2(all.width, all.height) * 0.9f, Vector2(leastSeen * element.GetPixelsPerUnit()));
+    if (high.x - low.x < least.x || high.y - low.y < least.y || all.width < 1 || all.height < 1) return {};
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+std::optional<Vector2> Hand::FindPlace(const SceneObject& target) {
+    Element* element = target.IsActive() ? Element::Of(target) : nullptr;
+    if (!element || IsFaded(*element)) return {};
+    Rect seen = GetSeen(*element);
+    for (float y : {0.5f, 0.2f, 0.8f})
+        for (float x : {0.5f, 0.2f, 0.8f}) {
+            Vector2 pixel = Vector2(seen.x, seen.y) + Vector2(x * seen.width, y * seen.height);
+            bool isReached = false;
+            if (seen.width > 0) FindCover(target, pixel, isReached);
+            if (isReached) return pixel;
+        }
+    return {};
+}
+
+std::string Hand::WhyNot(const SceneObject& target) {
+    Element* element = Element::Of(target);
+    if (!element || !target.IsActive()) return "is not there";
+    Rect seen = GetSeen(*element);
+    if (seen.width == 0) return "lies outside the window";
+    bool isReached = false;
+    Ref<Element> cover = FindCover(target, element->GetMiddle(), isReached);
+    return cover ? "lies under " + cover->GetObject().GetPath() : IsFaded(*element) ? "can't be seen" : "takes no touches";
+}
+
+/// How a drag in that list brings a place to its middle, or nearer.
+std::optional<Hand::Scroll> Hand::FindScroll(const ScrollView& list, Vector2 towards) {
+    const Element& element = *list.Get<Element>();
+    Rect seen = GetSeen(element);
+    Vector2 middle = Vector2(seen.x, seen.y) + Vector2(seen.width, seen.height) * 0.5f;
+    Vector2 above = list.GetOffset(), below = glm::max(list.GetContentSize() - list.GetViewSize(), Vector2(0)) - above;
+    float scale = element.GetPixelsPerUnit();
+    Vector2 way = glm::clamp(middle - towards, Vector2(-below.x, -above.y) * scale, Vector2(above.x, below.y) * scale);
+    way = glm::clamp(way, Vector2(seen.width, seen.height) * -0.7f, Vector2(seen.width, seen.height) * 0.7f);
+    if (std::abs(way.x) > std::abs(way.y)) way.y = 0;
+    else way.x = 0;
+    if (glm::length(way) < shortestDrag * scale || !list.Get<PointerDragged>()->WantsDrag(way)) return {};
+    for (float aside : {0.f, -0.4f, 0.4f}) {  // where nothing covers it
+        Vector2 from = middle - way * 0.5f + (way.x == 0 ? Vector2(aside * seen.width, 0) : Vector2(0, aside * seen.height));
+        Ref<Element> top = Pointer::TopAt(from);
+        if (top && top->GetObject().IsWithin(list.GetObject())) return Scroll{from, from + way};
+    }
+    return {};
+}
+
+std::optional<Hand::Scroll> Hand::FindScroll(const SceneObject& target) {
+    Element* element = target.IsActive() ? Element::Of(target) : nullptr;
+    for (SceneObject* above = element ? target.GetParent() : nullptr; above; above = above->GetParent())
+        if (auto* list = above->Get<ScrollView>())
+            if (auto scroll = FindScroll(*list, element->GetMiddle())) return scroll;
+    return {};
+}
+
+bool Hand::CanReach(const SceneObject& target) { return FindPlace(target) || FindScroll(target); }
+
+Button* Hand::FindButton(std::string_view name) {
+    Button* found = nullptr;
+    int best = -1;
+    for (Button* button : TheWorld().FindAll<Button>()) {
+        if (button->GetName() != name) continue;
+        int reach = FindPlace(button->GetObject()) ? 2 : FindScroll(button->GetObject()) ? 1 : 0;
+        if (reach >= best) found = button, best = reach;
+    }
+    return found;
+}
+
+// ---- gestures
+
+bool Hand::Tap(const SceneObject& target) {
+    if (!CanReach(target)) return false;
+    wanted = const_cast<SceneObject*>(&target);
+    scrollsLeft = 20;
+    rest = 0;
+    if (!isDown) Reach();
+    return true;
+}
+
+void Hand::TapAt(Vector2 at) { Drag(at, at, 0); }
+
+bool Hand::Drag(const SceneObject& what, const SceneObject& where) {
+    auto begin = FindPlace(what), end = FindPlace(where);
+    if (begin && end) Drag(*begin, *end);
+    return begin && end;
+}
+
+void Hand::Drag(Vector2 begin, Vector2 end, float lasts) {
+    if (isDown) Statics<Input>().EndTouch(finger, to);
+    from = begin, to = end, seconds = lasts, passed = 0;
+    isDown = true, downSince = Time::Frame();
+    Statics<Input>().BeginTouch(finger, from);
+}
+
+/// The next step towards what is wanted.
+void Hand::Reach() {
+    if (auto place = wanted ? FindPlace(*wanted) : std::nullopt) {
+        wanted = nullptr;
+        return TapAt(*place);
+    }
+    auto scroll = wanted && scrollsLeft-- > 0 ? FindScroll(*wanted) : std::nullopt;
+    if (!scroll) return void(wanted = nullptr);
+    Drag(scroll->from, scroll->to);
+    rest = 0.2f;
+}
+
+void Hand::Move() {
+    if (Time::Frame() <= downSince + 1) return;  // a touch shows for a frame before it moves
+    passed += Time::UnscaledDelta();
+    float share = seconds > 0 ? std::min(1.f, passed / seconds) : 1;
+    Vector2 at = glm::mix(from, to, 1 - (1 - share) * (1 - share));
+    if (share < 1) return Statics<Input>().MoveTouch(finger, at);
+    Statics<Input>().EndTouch(finger, to);
+    isDown = false;
+}
+
+void Hand::OnFrame() {
+    if (isDown) return Move();
+    if (!wanted) return;
+    rest -= Time::UnscaledDelta();
+    if (rest <= 0) Reach();
+}

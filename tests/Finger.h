@@ -1,0 +1,26 @@
+// A player's finger for tests of the running game. It does only what his could, scrolling to what lies further down, and the
+// test fails where he would be stuck.
+#pragma once
+#include "engine/system/Application.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/pointer/Hand.h"
+#include <gtest/gtest.h>
+
+class Finger {
+public:
+    explicit Finger(Application& game) : game(game) {}
+
+    void Tap(std::string_view button, double seconds = 1) const {
+        Button* wanted = Hand::FindButton(button);
+        ASSERT_TRUE(wanted) << "there is no " << button;
+        Tap(wanted->GetObject(), seconds);
+    }
+    void Tap(const SceneObject& wanted, double seconds = 1) const {
+        ASSERT_TRUE(Hand::Get().Tap(wanted)) << wanted.name << " " << Hand::WhyNot(wanted);
+        while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
+        game.Run(seconds);
+    }
+
+private:
+    Application& game;
+};
