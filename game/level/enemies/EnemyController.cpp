@@ -45,7 +45,7 @@ void EnemyController::OnEnable() {
     ForgetLastLife();
     look.Begin(GetInChildren<FigureModel>(true), IsBoss() ? 0.12f : 0.5f);
     if (body) body->SetEnabled(true);
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, 0.3f, false);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.55f : 0.3f, false);
     if (healthBar) healthBar->Hide();
     if (animator) {
         animator->SetBool("Died", false);
