@@ -5,7 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/DamageController.h"

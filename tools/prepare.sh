@@ -1,6 +1,7 @@
 # Sourced by ./play and ./check: installs what is missing and builds. Says in one sentence what it could not do.
 set -e
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+mkdir -p build
 
 packages="clang-16 mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libepoxy-dev libgl1-mesa-dri libglm-dev
 libfreetype-dev libharfbuzz-dev libopenal-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
@@ -24,27 +25,44 @@ install() {
 	command -v apt-get >/dev/null || give_up "these Debian packages are missing, and there is no apt-get: ${missing[*]}"
 	echo "Installing ${missing[*]} ..." >&2
 	$asRoot apt-get update -qq >/dev/null || true
-	DEBIAN_FRONTEND=noninteractive $asRoot apt-get install -y -qq --no-install-recommends "${missing[@]}" >/tmp/ashwalk-install.log 2>&1 ||
-		give_up "apt-get could not install ${missing[*]} (see /tmp/ashwalk-install.log)"
+	DEBIAN_FRONTEND=noninteractive $asRoot apt-get install -y -qq --no-install-recommends "${missing[@]}" >build/install.log 2>&1 ||
+		give_up "apt-get could not install ${missing[*]} (see build/install.log)"
 }
 
 install_fonts_and_icons() {
 	[ node_modules/.package-lock.json -nt package.json ] 2>/dev/null && return
 	command -v npm >/dev/null || install npm
 	echo "Fetching fonts and icons ..." >&2
-	npm install --no-audit --no-fund --ignore-scripts >/tmp/ashwalk-npm.log 2>&1 ||
-		give_up "npm could not fetch the fonts and icons (see /tmp/ashwalk-npm.log)"
+	npm install --no-audit --no-fund --ignore-scripts >build/npm.log 2>&1 ||
+		give_up "npm could not fetch the fonts and icons (see build/npm.log)"
 	touch node_modules/.package-lock.json
+}
+
+# show_progress: ninja's output as one line that counts; where nobody watches, a line for each quarter
+show_progress() {
+	local said=0
+	while read -r line; do
+		[[ $line =~ ^\[([0-9]+)/([0-9]+)\] ]] || continue
+		local done=${BASH_REMATCH[1]} all=${BASH_REMATCH[2]}
+		if [ -t 2 ]; then
+			printf '\rBuilding: %d of %d ' "$done" "$all" >&2
+			[ "$done" != "$all" ] || echo >&2
+		elif ((all > 8 && done * 4 / all > said)); then
+			said=$((done * 4 / all))
+			echo "Building: $done of $all" >&2
+		fi
+	done
 }
 
 # build TARGET...
 build() {
 	ninja -C build/release -t query "$@" >/dev/null 2>&1 ||  # prepared, and with what was installed since
-		cmake -S . -B build/release -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_C_COMPILER=clang-16 >/tmp/ashwalk-cmake.log 2>&1 ||
-		give_up "cmake could not prepare the build (see /tmp/ashwalk-cmake.log)"
-	ninja -C build/release "$@" >/tmp/ashwalk-build.log 2>&1 || {
-		grep -m 5 -A 6 "error:" /tmp/ashwalk-build.log >&2 || tail -n 20 /tmp/ashwalk-build.log >&2
-		give_up "it did not build (all of it in /tmp/ashwalk-build.log)"
+		cmake -S . -B build/release -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_C_COMPILER=clang-16 >build/cmake.log 2>&1 ||
+		give_up "cmake could not prepare the build (see build/cmake.log)"
+	(set -o pipefail; ninja -C build/release "$@" 2>&1 | tee build/build.log | show_progress) || {
+		echo >&2
+		grep -m 5 -A 6 "error:" build/build.log >&2 || tail -n 20 build/build.log >&2
+		give_up "it did not build (all of it in build/build.log)"
 	}
 }
 

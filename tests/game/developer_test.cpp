@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Closer.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include <gtest/gtest.h>
 

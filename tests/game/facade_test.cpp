@@ -14,7 +14,7 @@
 #include "game/core/gates/LockLevel.h"
 #include "game/core/gates/RuleConfiguration.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "game/core/registry/IconAssets.h"

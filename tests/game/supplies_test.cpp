@@ -5,7 +5,7 @@
 #include "engine/system/Application.h"
 #include "engine/view/Screen.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"

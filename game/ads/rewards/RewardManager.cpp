@@ -3,7 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/services/Ads.h"
 #include "game/ads/rewards/RewardHelper.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
 
 REGISTER(RewardManager);

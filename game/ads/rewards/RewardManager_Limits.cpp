@@ -1,7 +1,7 @@
 // How often videos may be watched: so many in a row, then a pause for all; a rest for each thing; and its own limit a day.
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"

@@ -4,7 +4,7 @@
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 

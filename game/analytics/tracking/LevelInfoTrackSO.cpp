@@ -1,7 +1,7 @@
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelManager.h"

@@ -1,6 +1,6 @@
 #include "game/audio_fx/vibration/VibrationSO.h"
 #include "engine/data/Registry.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(VibrationSO);
 

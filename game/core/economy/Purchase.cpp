@@ -2,7 +2,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 
 static bool Holds(Currency currency, double amount) {
     auto wallet = GameBoxHelper::GetCurrency(currency);

@@ -1,7 +1,7 @@
 #include "game/core/parts/ActiveObjectAtLevel.h"
 #include "engine/data/Registry.h"
 #include "engine/shared/SharedEvent.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(ActiveObjectAtLevel);
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Element.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(DropCurrencies);
 

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/run/LevelManager.h"
 

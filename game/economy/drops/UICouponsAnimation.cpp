@@ -4,7 +4,7 @@
 #include "engine/ui/Skeleton.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(UICouponsAnimation);
 

@@ -7,7 +7,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 

@@ -1,6 +1,7 @@
 // Buys one stat: a click is one level, held down it buys on, ever faster. Who has too little money is offered the next level
 // for a coupon or a video.
 #pragma once
+#include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"

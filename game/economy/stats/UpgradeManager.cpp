@@ -2,7 +2,8 @@
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
 
 REGISTER(UpgradeManager);
 

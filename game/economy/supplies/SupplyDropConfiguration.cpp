@@ -1,5 +1,5 @@
 #include "game/economy/supplies/SupplyDropConfiguration.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyDropData.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponManager.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UIDropChances);

@@ -4,7 +4,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"

@@ -5,7 +5,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"

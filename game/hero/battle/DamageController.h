@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
-#include "game/hero/battle/DamageInfo.h"
+#include "game/hero/DamageInfo.h"
 
 class DamageController : public Component {
 public:

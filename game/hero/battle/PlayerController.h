@@ -5,7 +5,7 @@
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/battle/DamageInfo.h"
+#include "game/hero/DamageInfo.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/WeaponData.h"
 #include "game/level/LevelShared.h"

@@ -1,11 +1,10 @@
 // One of the heroes: who he is, how he looks, how strong he grows.
 #pragma once
 #include "engine/data/Template.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/core/economy/Purchase.h"
-#include "game/hero/types.h"
-#include "game/ui/render/UIRenderObjectData.h"
+#include "game/hero/HeroShared.h"
+#include "game/ui/UIRenderObjectData.h"
 
 class HeroTree;
 class KV_SaveGroup;
@@ -51,6 +50,3 @@ private:
     Event<> onPurchase;
     mutable bool locked = false, checkLocked = false;
 };
-
-using HeroDataVariable = SharedVariable<Ref<HeroData>>;
-using HeroDataValueList = SharedVariable<std::vector<Ref<HeroData>>>;

@@ -5,7 +5,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/StatConfigurationData.h"
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/tutorial/references/TutorialReference.h"

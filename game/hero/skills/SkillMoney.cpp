@@ -1,7 +1,7 @@
 #include "game/hero/skills/SkillMoney.h"
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/run/LevelManager.h"

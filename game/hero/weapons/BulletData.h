@@ -1,7 +1,7 @@
 // What a shot carries on its way.
 #pragma once
 #include "engine/physics/LayerMask.h"
-#include "game/hero/battle/DamageInfo.h"
+#include "game/hero/DamageInfo.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyTarget.h"
 #include "game/level/speed/GameSpeed.h"

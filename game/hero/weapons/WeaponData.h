@@ -1,11 +1,9 @@
 // What designers say of a weapon: what it is, and how each of its attacks goes. Times are battle time.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/economy/types.h"
-#include "game/hero/types.h"
+#include "game/hero/HeroShared.h"
 
 class KV_PoolObject;
 class KV_SoundSet;
@@ -65,5 +63,3 @@ public:
     FIELDS(WeaponData, ConfigAsset, ID, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle)
 };
-using WeaponDataVariable = SharedVariable<Ref<WeaponData>>;
-using WeaponDataEvent = SharedEvent<Ref<WeaponData>>;

@@ -4,7 +4,6 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/WeaponManager.h"
-#include "game/level/fever/UITapFever.h"
 
 REGISTER(DPSController);
 
@@ -27,7 +26,6 @@ void DPSController::CalcDPS() {
     if (!playerController) playerController = hero->Get<PlayerController>();
     if (!playerController) return;
     LargeValue dps = playerController->GetTotalDPSAttack();
-    uITapFever->SetDPSText(dps.ToStringFormat("0.##") + "/s");
     currentDPS->SetValue(dps);
     levelDPS.push_back(dps);
     SetAvarageDPS();

@@ -1,16 +1,15 @@
-// Keeps the damage per second that the player sees, and its average over the level.
+// Keeps the damage per second that the player sees, and its average over the level. UITapFever writes it on the fever bar.
 #pragma once
+#include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "game/core/numbers/SharedLargeValue.h"
-#include "game/hero/weapons/WeaponData.h"
+#include "game/hero/HeroShared.h"
 
 class BoostSO;
 class PlayerController;
-class UITapFever;
 
 class DPSController : public Component {
 public:
-    Needed<UITapFever> uITapFever;  // it writes the figure
     Usual<BoostSO> damageBoost, alliesDamageBoost;
     Usual<SharedSceneObject> protagonist;
     Usual<SharedLargeValue> currentDPS;
@@ -23,7 +22,7 @@ public:
     void OnLevelStart();     // begins the average anew
     void SetAvarageDPS();
 
-    FIELDS(DPSController, Component, uITapFever, damageBoost, alliesDamageBoost, protagonist, currentDPS, avarageDPS, tapFeverActive,
+    FIELDS(DPSController, Component, damageBoost, alliesDamageBoost, protagonist, currentDPS, avarageDPS, tapFeverActive,
            weaponData, onModifyAllies, onChangeAttackValues, onSwitchWeapon, onLevelStart)
     OPERATIONS(DPSController, CalcDPS)
 

@@ -2,8 +2,9 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Random.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/data/HeroData.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 

@@ -1,8 +1,9 @@
 // Turns what a kill is worth into money: coins that fly to the wallet, or an amount that is paid at once.
 #pragma once
+#include "engine/object/Component.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 #include "game/core/numbers/SharedLargeValue.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroShared.h"
 #include "game/level/LevelShared.h"
 
 class BoostSO;

@@ -6,7 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Tween.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/battle/DamageInfo.h"
+#include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
 #include "game/level/enemies/EnemyLook.h"
 #include "game/level/enemies/EnemyStats.h"

@@ -1,6 +1,7 @@
 // Taps on the battle fill the fever bar. Once it is full, the hero's knack works until the bar has run out; without taps it
 // cools down again. UITapFever shows it.
 #pragma once
+#include "engine/object/Component.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/level/fever/TapFeverConfiguration.h"
 

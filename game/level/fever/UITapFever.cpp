@@ -5,11 +5,13 @@
 #include "engine/ui/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/hero/data/HeroData.h"
 
 REGISTER(UITapFever);
 
 void UITapFever::OnCreate() {
     if (pulseTabFever) pulseTabFever->Register(this, &UITapFever::Pulse);
+    currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
     if (hero) hero->onChange.Register(this, &UITapFever::ShowHero);
     fillBar->SetColor(usualColor);
     ShowHero();

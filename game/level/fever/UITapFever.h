@@ -1,8 +1,10 @@
 // The fever bar, with the damage per second written on it. TapFeverController fills it.
 #pragma once
+#include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
-#include "game/hero/data/HeroData.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/HeroShared.h"
 
 class Element;
 class Label;
@@ -19,6 +21,7 @@ public:
     float speedAnimationBar = 2;  // how much of the bar it moves in a second
     Ref<SharedVoidEvent> pulseTabFever;
     Ref<HeroDataVariable> hero;
+    Usual<SharedLargeValue> currentDPS;
 
     void ChangeVisual(bool isActive);
     void ResetUI();
@@ -28,15 +31,18 @@ public:
     void UpdateFill(float share) { fillAmount = share; }
     void Pulse();
 
-    FIELDS(UITapFever, Component, dpsText, feverDescription, fillBar, knackImage, bar, glow, usualColor, speedAnimationBar, pulseTabFever, hero)
+    FIELDS(UITapFever, Component, dpsText, feverDescription, fillBar, knackImage, bar, glow, usualColor, speedAnimationBar, pulseTabFever, hero,
+           currentDPS)
     OPERATIONS(UITapFever, ShowHide, ShowHideDPS, Pulse)
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override { ShowDPS(); }
     void OnFrame() override;
 
 private:
     void ShowHero();
+    void ShowDPS() { SetDPSText(currentDPS->GetValue().ToStringFormat("0.##") + "/s"); }
 
     float fillAmount = 0;
     Color fullColor;

@@ -3,7 +3,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/ElementTween.h"
 #include "engine/ui/Label.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"

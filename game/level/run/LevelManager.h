@@ -5,7 +5,7 @@
 #include "engine/services/Haptics.h"
 #include "game/core/pools/Singleton.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroShared.h"
 #include "game/level/LevelShared.h"
 #include "game/level/run/LevelBossSpawData.h"
 #include "game/level/run/LevelConfiguration.h"

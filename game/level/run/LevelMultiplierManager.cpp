@@ -1,6 +1,6 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "engine/data/Registry.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(LevelMultiplierManager);

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/perks/data/PerkProgressionSO.h"

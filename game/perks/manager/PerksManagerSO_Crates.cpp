@@ -1,7 +1,7 @@
 // Crates hold cards of perks. The player gets them for ingots, for a coupon or a video, or out of the bank that rewards fill.
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/perks/data/PerkSO.h"

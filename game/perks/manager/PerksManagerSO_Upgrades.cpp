@@ -1,6 +1,6 @@
 // Several perks rise a level at once: all, those that the player picked, or the best that his materials allow.
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 

@@ -3,7 +3,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/progression/quests/QuestManager.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/UISkeletalAnimationHelper.h"
 
 REGISTER(KV_SkeletalButton);

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ElementTween.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/hub/HUBItem.h"
 

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/view/camera/Camera.h"
 #include "game/hero/battle/HeroRender.h"
+#include "game/hero/data/HeroData.h"
 #include "game/ui/render/UIRenderZone.h"
 
 REGISTER(UIRenderProtagonist);

@@ -1,12 +1,10 @@
 // The hero's own stage: his screens show him here with the weapon that they raise "renderWeapon" with. Each hero is made once.
 #pragma once
-#include "engine/shared/SharedEvent.h"
-#include "game/hero/data/HeroData.h"
+#include "engine/object/Component.h"
+#include "game/hero/HeroShared.h"
 
 class Camera;
 class HeroRender;
-
-using WeaponSetEvent = SharedEvent<WeaponSet>;
 
 class UIRenderProtagonist : public Component {
 public:

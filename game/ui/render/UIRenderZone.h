@@ -5,7 +5,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/hero/types.h"
-#include "game/ui/render/UIRenderObjectData.h"
+#include "game/ui/UIRenderObjectData.h"
 
 class Camera;
 

@@ -4,7 +4,7 @@
 #include "engine/ui/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/tabs/SubtabGroup.h"
 #include "game/ui/tabs/TabData.h"

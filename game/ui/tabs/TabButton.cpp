@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/buttons/UISkeletalAnimationHelper.h"
 #include "game/ui/tabs/TabData.h"

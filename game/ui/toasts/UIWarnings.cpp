@@ -1,7 +1,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(UIWarnings);
 REGISTER(UIWarning);

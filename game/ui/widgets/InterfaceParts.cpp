@@ -3,7 +3,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/types.h"
 

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(WindowsManager);
 

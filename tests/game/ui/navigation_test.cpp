@@ -6,7 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"

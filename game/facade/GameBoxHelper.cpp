@@ -1,4 +1,4 @@
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/services/Haptics.h"
 #include "engine/system/Application.h"

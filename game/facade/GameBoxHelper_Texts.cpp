@@ -2,7 +2,7 @@
 #include "game/allies/types.h"
 #include "game/camp/types.h"
 #include "game/core/library/KV_Time.h"
-#include "game/core/registry/GameBoxHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/expeditions/types.h"
 #include "game/progression/types.h"
