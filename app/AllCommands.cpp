@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -27,11 +28,15 @@ KV_LevelManager& Levels() {
     return *levels;
 }
 
+void Recruit(int amount) { Statics<Content>().Find<AlliesManager>("Roster")->Recruit(amount, true); }
+
 const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
     {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
     {"add_food", "Add food +value", Add<Currency::Food>},
+    {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
+    {"recruit", "Recruit allies +value", Recruit},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

@@ -2,6 +2,7 @@
 #include "engine/object/World.h"
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/system/Log.h"
 #include "engine/view/Screen.h"
 #include <set>
@@ -27,10 +28,12 @@ Autoplay::Buttons Autoplay::FindButtons() {
     return buttons;
 }
 
-/// Red dots lie on a button, or beside it at its rim.
+/// Red dots say something, and lie on a button, or beside it at its rim.
 static std::vector<Element*> FindDots() {
     std::vector<Element*> dots = TheWorld().FindAll<Element>();
-    std::erase_if(dots, [](Element* one) { return one->GetSurface().name != "badge" || !one->IsVisible() || one->GetAlpha() == 0; });
+    std::erase_if(dots, [](Element* one) {
+        return one->GetSurface().name != "badge" || !one->IsVisible() || one->GetAlpha() == 0 || !one->GetInChildren<Label>();
+    });
     return dots;
 }
 
@@ -72,6 +75,7 @@ bool Autoplay::TapOneOf(Buttons buttons) {
         latestPath = one->GetObject().GetPath();
         if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
         latest = one, wasFree = DeadEnd::IsRoadFree();
+        if (way.empty()) hasLeftRoad = wasFree;
         way.push_back(one->GetObject().GetPath());
         return true;
     }
@@ -82,6 +86,11 @@ bool Autoplay::TapOneOf(Buttons buttons) {
 void Autoplay::LookWhereItLed() {
     if (latest && !way.empty() && Hand::FindPlace(latest->GetObject()) && wasFree == DeadEnd::IsRoadFree()) way.pop_back();
     latest = nullptr;
+}
+
+void Autoplay::ReturnToRoad() {
+    if (!way.empty() && hasLeftRoad) seen[way.front()].left = Time::Unscaled();
+    way.clear();
 }
 
 void Autoplay::RememberLeaving() {
@@ -117,7 +126,7 @@ bool Autoplay::Fight() {
 
 void Autoplay::TakeTurn() {
     LookWhereItLed();
-    if (DeadEnd::IsRoadFree()) way.clear();
+    if (DeadEnd::IsRoadFree()) ReturnToRoad();
     if (!std::exchange(hasFought, !hasFought) && Fight()) return;  // every other tap
     if (UseMoves(PlayerMove::Turn::First)) return;
     Buttons buttons = FindButtons(), fresh = FindFresh(buttons);

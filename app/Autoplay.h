@@ -32,6 +32,7 @@ private:
     bool GoBack();
     void LookWhereItLed();
     void RememberLeaving();
+    void ReturnToRoad();
 
     static Buttons FindButtons();
     static Buttons FindLit(Buttons);
@@ -46,5 +47,6 @@ private:
     float untilTap = 1;
     int curiosity = 0;                  // so many things he still tries
     double curiousAt = 30;
-    bool hasFought = false, wasFree = false;  // with the latest tap; the battle before it
+    bool hasFought = false;                     // with the latest tap
+    bool wasFree = false, hasLeftRoad = false;  // the battle lay free before the latest tap, and before the first of the way
 };

@@ -57,15 +57,22 @@ Unseen::Kind Unseen::FindWeapons() {
 /// By their names alone: two classes with an operation of the same name count as one.
 Unseen::Kind Unseen::FindOperations() {
     Kind operations;
+    Names wired;
     static const std::regex call(R"re("call"\s*:\s*"[^"]*\.(\w+)")re");
     for (auto& file : std::filesystem::recursive_directory_iterator(Application::Get().GetOptions().content)) {
         if (file.path().extension() != ".json") continue;
         std::ifstream in(file.path());
         std::string text(std::istreambuf_iterator<char>(in), {});
-        for (std::sregex_iterator at(text.begin(), text.end(), call), end; at != end; ++at) operations.met.insert((*at)[1]);
+        for (std::sregex_iterator at(text.begin(), text.end(), call), end; at != end; ++at) wired.insert((*at)[1]);
     }
-    for (auto& [_, type] : Types())
-        for (auto& operation : type->operations) operations.all.emplace(operation.name);
+    std::map<std::string_view, std::vector<std::string_view>> owners;  // derived classes have those of their bases, too
+    for (auto& [typeName, type] : Types())
+        for (auto& operation : type->operations) owners[operation.name].push_back(typeName);
+    for (auto& [name, types] : owners) {
+        std::string shown = types.size() == 1 ? fmt::format("{}.{}", types[0], name) : std::string(name);
+        operations.all.insert(shown);
+        if (wired.contains(name)) operations.met.insert(shown);
+    }
     return operations;
 }
 

@@ -6,6 +6,7 @@
 #include "app/Unseen.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
@@ -14,6 +15,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/layout/ScreenCheck.h"
+#include "engine/ui/look/Theme.h"
 #include "engine/ui/pointer/Hand.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
@@ -34,8 +36,10 @@ static int CheckContent(Application&) {
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
-    for (auto& more : {texts.GetProblems(), content.CheckTemplates(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
+    ContentCheck check = content.Check();
+    for (auto& more : {texts.GetProblems(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
         problems.insert(problems.end(), more.begin(), more.end());
+    for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake
     for (auto& text : missing) std::printf("%s\n", text.c_str());

@@ -54,12 +54,13 @@ show_progress() {
 	done
 }
 
-# build TARGET...
+# build TARGET... in build/release; $buildIn and $buildWith name another folder, and what CMake is told for it
 build() {
-	ninja -C build/release -t query "$@" >/dev/null 2>&1 ||  # prepared, and with what was installed since
-		cmake -S . -B build/release -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_C_COMPILER=clang-16 >build/cmake.log 2>&1 ||
+	local folder=build/${buildIn:-release}
+	ninja -C "$folder" -t query "$@" >/dev/null 2>&1 ||  # prepared, and with what was installed since
+		cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_C_COMPILER=clang-16 $buildWith >build/cmake.log 2>&1 ||
 		give_up "cmake could not prepare the build (see build/cmake.log)"
-	(set -o pipefail; ninja -C build/release "$@" 2>&1 | tee build/build.log | show_progress) || {
+	(set -o pipefail; ninja -C "$folder" "$@" 2>&1 | tee build/build.log | show_progress) || {
 		echo >&2
 		grep -m 5 -A 6 "error:" build/build.log >&2 || tail -n 20 build/build.log >&2
 		give_up "it did not build (all of it in build/build.log)"

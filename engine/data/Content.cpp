@@ -1,4 +1,5 @@
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
 #include "engine/data/Template.h"
 #include "engine/system/Log.h"
 #include <fmt/format.h>
@@ -160,15 +161,15 @@ void Content::EnableAll() {
     }
 }
 
-std::vector<std::string> Content::CheckTemplates() const {
-    std::vector<std::string> found;
-    for (Template* one : All<Template>()) {
-        auto problems = one->Check();
-        found.insert(found.end(), problems.begin(), problems.end());
+ContentCheck Content::Check() const {
+    ContentCheck check(names);
+    for (auto& [asset, type, document, fields, _] : sources) {
+        check.CheckWriting(*document, fields);
+        auto members = fields.GetMembers();
+        if (auto* node = dynamic_cast<Template*>(asset)) node->Check(check);
+        else check.CheckFields({*type, *asset, *document, fields, {members.begin(), members.end()}});
     }
-    std::ranges::sort(found);
-    found.erase(std::unique(found.begin(), found.end()), found.end());  // a widget's fault shows wherever it is used
-    return found;
+    return check;
 }
 
 // ---- names

@@ -22,7 +22,7 @@ public:
     void Bind();                                   // makes, names and reads the assets of the files added so far
     void EnableAll();                              // those that are not yet
     const std::vector<std::string>& GetProblems() const { return problems; }
-    std::vector<std::string> CheckTemplates() const;
+    class ContentCheck Check() const;  // of what could be read: all templates and assets
 
     template <class T> T* Find(std::string_view name) const;
     template <class T> std::vector<T*> All() const;  // in the order of their files

@@ -1,6 +1,7 @@
 #include "engine/data/NodePlan.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/physics/LayerMask.h"
 #include <fmt/format.h>
 #include <algorithm>
 
@@ -37,7 +38,6 @@ struct NoNames final : Names {
     void Find(std::string_view, std::vector<Object*>&) const override {}
     std::vector<std::string> All() const override { return {}; }
 };
-constexpr int deepest = 60;
 }  // namespace
 
 NodePlan PlanBuilder::Build(const Template& source) {
@@ -46,7 +46,7 @@ NodePlan PlanBuilder::Build(const Template& source) {
     NodePlan root;
     root.name = source.name;
     root.index = count++;
-    Scope scope{&source.GetDocument()};
+    Scope scope{&source.GetDocument(), &source};
     if (const JsonValue* given = source.GetNode().Find("given"))
         for (auto& [word, value] : given->GetMembers()) scope.words[word.GetText()] = value;
     ReadNode(source.GetNode(), scope, root);
@@ -69,13 +69,11 @@ void PlanBuilder::Read(T& value, const JsonValue& from, const Scope& scope) {
 
 void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& plan) {
     if (node.GetKind() != JsonKind::Object) return Report(scope, node, "expected a node: an object with its words and components");
-    if (++depth > deepest) return Report(scope, node, "templates use each other in a circle"), void(--depth);
-    std::vector<std::string_view> taken{"use", "given", "content", "if", "about"};
+    std::vector<std::string_view> taken{"use", "given", "content", "actions", "if", "about"};
     if (node.Find("use")) Use(node, scope, plan, taken);
     for (bool readsShared : {false, true})  // which need to know what the node shows
         for (auto& [key, value] : node.GetMembers())
             if (IsShared(key.GetText()) == readsShared && !std::ranges::count(taken, key.GetText())) ReadMember(key.GetText(), value, scope, plan);
-    --depth;
 }
 
 /// The used template comes first; what the node says itself is then laid over it.
@@ -83,8 +81,10 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
     JsonValue name = Fill(*node.Find("use"), scope);
     const Template* used = Statics<Content>().Find<Template>(name.GetText());
     if (!used) return Report(scope, name, fmt::format("there is no template \"{}\"{}", name.GetText(), Statics<Content>().Suggest<Template>(name.GetText())));
+    for (const Scope* by = &scope; by; by = by->user)
+        if (by->text == used) return Report(scope, name, "templates use each other in a circle");
     Statics<UsedTemplates>().names.insert(used->name);
-    Scope inner{&used->GetDocument(), plan.index};
+    Scope inner{&used->GetDocument(), used, &scope, plan.index};
     if (const JsonValue* given = used->GetNode().Find("given"))
         for (auto& [word, value] : given->GetMembers()) {
             const JsonValue* own = node.Find(word.GetText());
@@ -92,6 +92,7 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
             taken.push_back(word.GetText());
         }
     inner.content = node.Find("content");
+    inner.actions = node.Find("actions");
     inner.contentScope = &scope;
     ReadNode(used->GetNode(), inner, plan);
 }
@@ -100,7 +101,10 @@ void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const
     auto isVector = [&] { return value.GetKind() == JsonKind::List && value.GetItems().size() == 3; };
     if (key == "name") return Read(plan.name, value, scope);
     if (key == "tag") return Read(plan.tag, value, scope);
-    if (key == "layer") return Read(plan.layer, value, scope);
+    if (key == "layer") {
+        LayerNumber layer;
+        return Read(layer, value, scope), void(plan.layer = layer.number);
+    }
     if (key == "active") return Read(plan.isActive, value, scope);
     if (key == "at" && isVector()) return Read(plan.at.emplace(0), value, scope);  // two numbers: within the parent
     if (key == "scale") return Read(plan.scale.emplace(1), value, scope);
@@ -162,15 +166,20 @@ bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
 void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePlan& plan) {
     if (list.GetKind() != JsonKind::List) return Report(scope, list, "expected a list of nodes");
     for (const JsonValue& child : list.GetItems()) {
-        if (child.GetKind() == JsonKind::Text && child.GetText() == "$content") {
-            if (scope.content) AddChildren(*scope.content, *scope.contentScope, plan);
-        } else if (IsWanted(child, scope)) {
+        if (child.GetKind() == JsonKind::Text && child.GetText() == "$content") AddHandedOver(scope.content, scope, plan);
+        else if (child.GetKind() == JsonKind::Text && child.GetText() == "$actions") AddHandedOver(scope.actions, scope, plan);
+        else if (IsWanted(child, scope)) {
             NodePlan& made = plan.children.emplace_back();
             made.index = count++;
             ReadNode(child, scope, made);
             if (made.name.empty()) made.name = "-";
         }
     }
+}
+
+/// What the user of a template put into it stands for itself, in the user's own words.
+void PlanBuilder::AddHandedOver(const JsonValue* list, const Scope& scope, NodePlan& plan) {
+    if (list) AddChildren(*list, *scope.contentScope, plan);
 }
 
 void PlanBuilder::AddPart(const TypeInfo& type, const JsonValue& fields, const Scope& scope, NodePlan& plan, bool isAnother) {

@@ -5,6 +5,8 @@
 #include <optional>
 #include <set>
 
+class Template;
+
 struct NodePlan {
     struct Value {
         const Field* field;
@@ -41,15 +43,17 @@ struct UsedTemplates {
 class PlanBuilder {
 public:
     explicit PlanBuilder(std::vector<std::string>& problems) : problems(problems) {}
-    NodePlan Build(const class Template&);
+    NodePlan Build(const Template&);
 
 private:
     /// What a "use" was given, and where the text that is being read stands.
     struct Scope {
         const JsonDocument* document;
+        const Template* text;         // that is being read
+        const Scope* user = nullptr;  // where that was used
         int base = 0;
         OrderedMap<std::string_view, JsonValue> words;
-        const JsonValue* content = nullptr;  // and the scope that it was written in
+        const JsonValue *content = nullptr, *actions = nullptr;  // and the scope that they were written in
         const Scope* contentScope = nullptr;
     };
 
@@ -60,6 +64,7 @@ private:
     void ReadLookWord(std::string_view key, const JsonValue&, const Scope&, NodePlan&);
     void ReportUnknown(std::string_view key, const JsonValue&, const Scope&);
     void AddChildren(const JsonValue& list, const Scope&, NodePlan&);
+    void AddHandedOver(const JsonValue* list, const Scope&, NodePlan&);
     void AddPart(const TypeInfo&, const JsonValue& fields, const Scope&, NodePlan&, bool isAnother);
     void AddValue(NodePlan::Part&, const Field&, const JsonValue&, const Scope&);
     void Change(const JsonValue& changes, const Scope&, NodePlan&);
@@ -74,7 +79,7 @@ private:
 
     std::vector<std::string>& problems;
     std::shared_ptr<std::pmr::monotonic_buffer_resource> memory;
-    int count = 0, depth = 0;
+    int count = 0;
 };
 
 /// Words that hold child nodes, and the field that they set on the way: {"row": [...]} arranges its children in a row.

@@ -1,5 +1,6 @@
 #include "engine/data/Template.h"
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
 #include "engine/data/NodePlan.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
@@ -16,6 +17,7 @@ struct Template::Built {
     void Make(const NodePlan&, SceneObject* parent, bool isRoot);
     void ReadFields(const NodePlan&, std::vector<std::string>& problems) const;
     void ReadPart(const NodePlan::Part&, SceneObject&, Component&, std::vector<std::string>& problems) const;
+    void Check(const NodePlan&, ContentCheck&) const;
 };
 
 namespace {
@@ -133,6 +135,17 @@ void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, 
     tell(reader);
 }
 
+void Template::Built::Check(const NodePlan& node, ContentCheck& check) const {
+    SceneObject* object = byIndex[std::size_t(node.index)];
+    for (std::size_t i = 0; object && i < node.parts.size(); ++i) {
+        auto& part = node.parts[i];
+        FilledObject filled{*part.type, *object->GetComponents()[i], *part.document, part.place, {}};
+        for (auto& value : part.values) filled.given.push_back({JsonValue::OfText(value.field->name), value.value});
+        check.CheckFields(filled);
+    }
+    for (auto& child : node.children) Check(child, check);
+}
+
 Template::Built Template::Build(SceneObject* parent, std::vector<std::string>& problems) const {
     const NodePlan& root = GetPlan();
     std::shared_ptr<const NodePlan> keeps = plan;
@@ -170,18 +183,18 @@ SceneObject& Template::Instantiate(Vector3 position, const Quaternion& turn, Sce
     return object;
 }
 
-std::vector<std::string> Template::Check() const {
+void Template::Check(ContentCheck& check) const {
     std::vector<std::string> problems;
     GetPlan(&problems);
-    if (!problems.empty()) return problems;
+    if (!problems.empty()) return check.Add(std::move(problems));
     Scene& scratch = TheWorld().CreateScene("check");
     Scene& before = TheWorld().GetActiveScene();
     TheWorld().SetActiveScene(scratch);
-    Build(nullptr, problems);
+    Build(nullptr, problems).Check(GetPlan(), check);
     TheWorld().SetActiveScene(before);
     TheWorld().Unload(scratch);
     TheWorld().BuryDead();
-    return problems;
+    check.Add(std::move(problems));
 }
 
 Scene& SceneTemplate::Load() const {

@@ -79,9 +79,7 @@ void AnimatorController::OnEnable() {
 
 int AnimatorController::BindParameter(const std::string& wanted) const {
     int index = FindParameter(wanted);
-    std::vector<std::string_view> known;
-    for (auto& [one, _] : used.entries) known.push_back(one);
-    if (index < 0 && !wanted.empty()) Log::Error("{}: there is no parameter \"{}\"{}", Describe(), wanted, DidYouMean(wanted, known));
+    if (index < 0 && !wanted.empty()) Log::Error("{}: there is no parameter \"{}\"", Describe(), wanted);
     return index;
 }
 
@@ -98,4 +96,49 @@ void AnimatorController::Bind(AnimatorLayer& layer) {
         std::ranges::for_each(state.then, bind);
     }
     std::ranges::for_each(layer.any, bind);
+}
+
+// ---- what the content check asks ----
+
+bool AnimatorController::HasState(std::string_view name) const {
+    return std::ranges::any_of(all, [&](const AnimatorLayer& layer) { return layer.states.Find(std::string(name)) != nullptr; });
+}
+
+std::string AnimatorController::SuggestState(std::string_view wrong) const {
+    std::vector<std::string_view> known;
+    for (auto& layer : all)
+        for (auto& [name, _] : layer.states.entries) known.push_back(name);
+    return DidYouMean(wrong, known);
+}
+
+void AnimatorController::CheckParameter(Mistakes& mistakes, const std::string& path, const std::string& wanted) const {
+    if (wanted.empty() || FindParameter(wanted) >= 0) return;
+    std::vector<std::string_view> known;
+    for (auto& [one, _] : used.entries) known.push_back(one);
+    mistakes.Add(path, fmt::format("there is no parameter \"{}\"{}", wanted, DidYouMean(wanted, known)));
+}
+
+void AnimatorController::CheckWays(Mistakes& mistakes, const std::string& path, const std::vector<AnimatorTransition>& ways, const AnimatorLayer& layer) const {
+    for (std::size_t i = 0; i < ways.size(); ++i) {
+        std::string here = fmt::format("{}/{}", path, i);
+        if (!layer.states.Find(ways[i].to)) mistakes.Add(here + "/to", fmt::format("there is no state \"{}\"{}", ways[i].to, SuggestState(ways[i].to)));
+        for (auto& condition : ways[i].when.all) CheckParameter(mistakes, here + "/when", condition.parameter);
+    }
+}
+
+void AnimatorController::CheckLayer(Mistakes& mistakes, const std::string& path, const OrderedMap<std::string, AnimatorState>& own,
+                                    const std::vector<AnimatorTransition>& any, std::size_t layer) const {
+    if (layer >= all.size()) return;
+    CheckWays(mistakes, path + "any", any, all[layer]);
+    for (auto& [name, state] : own.entries) {
+        std::string here = path + "states/" + name;
+        CheckWays(mistakes, here + "/then", state.then, all[layer]);
+        CheckParameter(mistakes, here + "/speedBy", state.speedBy);
+        CheckParameter(mistakes, here + "/pace", state.pace);
+    }
+}
+
+void AnimatorController::FindMistakes(Mistakes& mistakes) const {
+    CheckLayer(mistakes, "", states, any, 0);
+    for (std::size_t i = 0; i < layers.size(); ++i) CheckLayer(mistakes, fmt::format("layers/{}/", i), layers[i].states, layers[i].any, i + 1);
 }

@@ -93,6 +93,9 @@ public:
     std::size_t CountParameters() const { return all.empty() ? 0 : used.entries.size(); }
     const AnimatorParameter& GetParameter(int index) const { return used.entries[std::size_t(index)].second; }
     int FindParameter(std::string_view name) const;
+    bool HasState(std::string_view name) const;  // in any layer
+    std::string SuggestState(std::string_view wrong) const;
+    void FindMistakes(Mistakes&) const;
 
     void OnEnable() override;
     FIELDS(AnimatorController, ConfigAsset, parameters, states, any, layers, like, motions)
@@ -101,6 +104,9 @@ private:
     void TakeOver(const AnimatorController&, int depth);
     void Bind(AnimatorLayer&);
     int BindParameter(const std::string&) const;
+    void CheckParameter(Mistakes&, const std::string& path, const std::string& wanted) const;
+    void CheckWays(Mistakes&, const std::string& path, const std::vector<AnimatorTransition>&, const AnimatorLayer&) const;
+    void CheckLayer(Mistakes&, const std::string& path, const OrderedMap<std::string, AnimatorState>&, const std::vector<AnimatorTransition>& any, std::size_t layer) const;
 
     OrderedMap<std::string, AnimatorParameter> used;
     std::vector<AnimatorLayer> all;

@@ -104,9 +104,35 @@ std::optional<Vector3> FigureLibrary::FindColor(const std::string& name) const {
     return Vector3(color.r, color.g, color.b);
 }
 
+std::string FigureLibrary::SuggestMotion(std::string_view wrong) const {
+    std::vector<std::string_view> names;
+    for (auto& [name, _] : motions) names.push_back(name);
+    return DidYouMean(wrong, names);
+}
+
+/// A movement may serve many kinds of bodies, but a joint that none has is a mistake.
+void FigureLibrary::CheckMotions(const std::set<std::string, std::less<>>& joints) {
+    const std::vector<std::string> known(joints.begin(), joints.end());
+    for (auto& entry : fs::directory_iterator(FindLooks() / "motions"))
+        if (File file = Load(entry.path()))
+            for (auto& [_, motion] : file->GetRoot().GetMembers())
+                if (auto* moves = motion.Find("joints"))
+                    for (auto& [joint, moved] : moves->GetMembers())
+                        if (!joints.contains(joint.GetText()))
+                            problems.push_back(fmt::format("{}: no figure has a joint \"{}\"{}", file->Where(joint), joint.GetText(), DidYouMean(joint.GetText(), known)));
+}
+
 std::vector<std::string> FigureLibrary::Check() {
-    for (auto& name : GetNames())
-        if (!byName.contains(name)) FigureReader(*this, problems).Read(name);
+    std::set<std::string, std::less<>> joints;
+    for (auto& name : GetNames()) {
+        std::vector<std::string> known;  // what was read before has told its problems
+        Figure figure = FigureReader(*this, byName.contains(name) ? known : problems).Read(name);
+        for (auto& joint : figure.joints) {
+            joints.insert(joint.name);
+            if (joint.name.ends_with('R')) joints.insert(joint.name.substr(0, joint.name.size() - 1));  // both
+        }
+    }
+    CheckMotions(joints);
     return problems;
 }
 

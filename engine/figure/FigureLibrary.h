@@ -5,6 +5,7 @@
 #include "engine/object/Statics.h"
 #include <deque>
 #include <filesystem>
+#include <set>
 
 class FigureLibrary {
 public:
@@ -28,6 +29,8 @@ private:
     using File = std::shared_ptr<const JsonDocument>;
     File Load(const std::filesystem::path&);
     void LoadMotions(const std::filesystem::path& folder);
+    std::string SuggestMotion(std::string_view wrong) const;
+    void CheckMotions(const std::set<std::string, std::less<>>& joints);
 
     std::unordered_map<std::string, std::filesystem::path> files;
     std::unordered_map<std::string, const Figure*> byName;

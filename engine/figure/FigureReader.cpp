@@ -1,4 +1,5 @@
 #include "engine/figure/FigureReader.h"
+#include "engine/data/ContentCheck.h"
 
 Figure FigureReader::Read(const std::string& name) {
     figure.name = name;
@@ -13,19 +14,18 @@ Figure FigureReader::Read(const std::string& name) {
 
 void FigureReader::Include(const std::string& name) {
     auto known = library.files.find(name);
-    if (known == library.files.end()) return Report("there is no figure \"" + name + "\" to extend" + DidYouMean(name, library.GetNames()));
+    if (known == library.files.end()) return Report(name, "there is no figure \"" + name + "\" to extend" + DidYouMean(name, library.GetNames()));
     figure.isHeld = known->second.parent_path().filename() == "weapons";
-    if (++depth > 8) return Report("figures extend each other in a circle");
+    if (++depth > 8) return Report(name, "figures extend each other in a circle");
     auto document = library.Load(known->second);
     if (!document) return;
-    file = document->GetFile();
+    files.push_back(document);
     Reader reader(*document, FigureLibrary::NoReferences());
     FigurePlan plan;
     reader.Read(plan, document->GetRoot());
     problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
 
     if (!plan.extends.empty()) Include(plan.extends);
-    file = document->GetFile();
     Take(plan);
     if (plan.dust < 0 && known->second.string().find("/look/props/") != std::string::npos) figure.dust = 1;
 }
@@ -36,7 +36,7 @@ void FigureReader::Take(const FigurePlan& plan) {
     for (auto& [joint, where] : plan.joints.entries) AddJoint(joint, where);
     for (auto& [joint, turn] : plan.posture.entries) {
         auto both = figure.FindBoth(joint);
-        if (both.empty()) Report("posture: there is no joint \"" + joint + "\"" + SuggestJoint(joint));
+        if (both.empty()) Report(joint, "posture: there is no joint \"" + joint + "\"" + SuggestJoint(joint));
         for (int one : both) figure.joints[std::size_t(one)].posture = turn;
     }
     for (auto& [role, motion] : plan.motions.entries) roles[role] = motion;
@@ -48,6 +48,20 @@ void FigureReader::Take(const FigurePlan& plan) {
     if (plan.dust >= 0) figure.dust = plan.dust;
 }
 
+void FigureReader::Report(std::string_view word, const std::string& what) {
+    if (files.empty()) return problems.push_back(figure.name + ": " + what);
+    for (auto& file : files)
+        if (auto* found = FindWord(file->GetRoot(), word)) return problems.push_back(file->Where(*found) + ": " + what);
+    problems.push_back(files.front()->GetFile() + ": " + what);
+}
+
+std::string FigureReader::SuggestColor(std::string_view wrong) const {
+    std::vector<std::string_view> names;
+    for (auto& [name, _] : colors.entries) names.push_back(name);
+    for (auto& [name, _] : library.palette.entries) names.push_back(name);
+    return DidYouMean(wrong, names);
+}
+
 std::string FigureReader::SuggestJoint(std::string_view wrong) const {
     std::vector<std::string_view> names;
     for (auto& joint : figure.joints) names.push_back(joint.name);
@@ -57,7 +71,7 @@ std::string FigureReader::SuggestJoint(std::string_view wrong) const {
 /// A joint beside the middle line, or on one that is, exists on both sides.
 void FigureReader::AddJoint(const std::string& name, const JointPlan& plan) {
     std::vector<int> parents = plan.parent.empty() ? std::vector{0} : figure.FindBoth(plan.parent);
-    if (parents.empty()) return Report("joint \"" + name + "\" hangs on \"" + plan.parent + "\", which does not exist" + SuggestJoint(plan.parent));
+    if (parents.empty()) return Report(plan.parent, "joint \"" + name + "\" hangs on \"" + plan.parent + "\", which does not exist" + SuggestJoint(plan.parent));
     bool isPair = parents.size() == 2 || (plan.at.x != 0 && !figure.isHeld);
     for (int side = 0; side < (isPair ? 2 : 1); ++side) {
         std::string full = isPair ? name + "RL"[side] : name;
@@ -73,7 +87,7 @@ std::vector<Vector3> FigureReader::ColorsOf(const std::string& name) {
     std::vector<Vector3> found;
     for (auto& one : choice ? choice->names : std::vector{name}) {
         auto color = library.FindColor(one);
-        if (!color) Report("there is no colour \"" + one + "\" here or in palette.json");
+        if (!color) Report(one, "there is no colour \"" + one + "\" here or in palette.json" + SuggestColor(one));
         found.push_back(color.value_or(Vector3(1, 0, 1)));
     }
     return found;
@@ -82,8 +96,8 @@ std::vector<Vector3> FigureReader::ColorsOf(const std::string& name) {
 void FigureReader::AddParts() {
     for (PartPlan& plan : parts) {
         Part part{plan, plan.on.empty() ? std::vector{0} : figure.FindBoth(plan.on), ColorsOf(plan.color), {}};
-        if (part.joints.empty()) Report("a part hangs on \"" + plan.on + "\", which does not exist" + SuggestJoint(plan.on));
-        if (!plan.box && !plan.wedge && !plan.ball && !plan.tube && !plan.pill) Report("a part needs a box, wedge, ball, tube or pill");
+        if (part.joints.empty()) Report(plan.on, "a part hangs on \"" + plan.on + "\", which does not exist" + SuggestJoint(plan.on));
+        if (!plan.box && !plan.wedge && !plan.ball && !plan.tube && !plan.pill) Report("parts", "a part needs a box, wedge, ball, tube or pill");
         part.fades = plan.fade.empty() ? part.colors : ColorsOf(plan.fade);
         figure.parts.push_back(std::move(part));
     }
@@ -92,7 +106,7 @@ void FigureReader::AddParts() {
 void FigureReader::AddMotions() {
     library.AddMotions(figure);
     for (auto& [role, name] : roles.entries) {
-        if (!library.motions.contains(name)) Report("there is no movement \"" + name + "\" in content/look/motions");
+        if (!library.motions.contains(name)) Report(name, "there is no movement \"" + name + "\" in content/look/motions" + library.SuggestMotion(name));
         else if (const Motion* motion = figure.FindMotion(name)) figure.motions[role] = Motion(*motion);
     }
 }

@@ -15,8 +15,9 @@ private:
     void AddMotions();
     void Measure();
     std::vector<Vector3> ColorsOf(const std::string& name);
-    void Report(const std::string& what) { problems.push_back(file + ": " + what); }
+    void Report(std::string_view word, const std::string& what);  // where the word stands in its files
     std::string SuggestJoint(std::string_view wrong) const;
+    std::string SuggestColor(std::string_view wrong) const;
 
     FigureLibrary& library;
     std::vector<std::string>& problems;
@@ -24,6 +25,6 @@ private:
     OrderedMap<std::string, ColorChoice> colors;
     OrderedMap<std::string, std::string> roles;
     std::vector<PartPlan> parts;
-    std::string file;  // for messages
+    std::vector<FigureLibrary::File> files;  // its own first
     int depth = 0;
 };

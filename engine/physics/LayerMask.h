@@ -1,6 +1,9 @@
-// A choice among the 32 layers of objects. Data lists them, [9, 12], or gives the sum of their bits, 512.
+// The 32 layers of objects, and a choice among them. The game names its own: NAMES(Layer, Default, ...) beside an enumeration,
+// and REGISTER_LAYERS(Layer) in a source file. Data then says "layer": "Enemy", and ["Hero", "Enemy"] for a choice.
 #pragma once
 #include <cstdint>
+#include <string_view>
+#include <vector>
 
 class JsonValue;
 class JsonWriter;
@@ -13,7 +16,8 @@ struct LayerMask {
 
     constexpr LayerMask() = default;
     constexpr LayerMask(std::uint32_t bits) : bits(bits) {}
-    static constexpr LayerMask Of(int layer) { return 1u << (layer & 31); }
+    /// Of(9), or of the game's own names: Of(Layer::Hero, Layer::Enemy).
+    static constexpr LayerMask Of(auto... layers) { return ((1u << (int(layers) & 31)) | ...); }
     constexpr bool Has(int layer) const { return bits >> (layer & 31) & 1; }
     constexpr bool operator==(const LayerMask&) const = default;
 };
@@ -22,3 +26,15 @@ template <> struct ValueIo<LayerMask> {
     static void Read(LayerMask&, const JsonValue&, Reader&);
     static void Write(const LayerMask&, JsonWriter&, const Names&);
 };
+
+/// One layer, by its name or its number.
+struct LayerNumber {
+    int number = 0;
+};
+template <> struct ValueIo<LayerNumber> {
+    static void Read(LayerNumber&, const JsonValue&, Reader&);
+    static void Write(const LayerNumber&, JsonWriter&, const Names&);
+};
+
+#define REGISTER_LAYERS(Enum) static const bool isRegistered##Enum = RegisterLayers(EnumNames<Enum>())
+bool RegisterLayers(const std::vector<std::pair<std::string_view, std::int64_t>>&);

@@ -2,24 +2,30 @@
 #include "engine/data/Content.h"
 #include "engine/services/Prompts.h"
 
-REGISTER(AdSettings);
+REGISTER(AdPosters);
 
-static const AdSettings& GetAdSettings() {
-    auto all = Statics<Content>().All<AdSettings>();
-    return all.empty() ? Statics<AdSettings>() : *all.front();
+static const AdPosters& GetAdPosters() {
+    auto all = Statics<Content>().All<AdPosters>();
+    return all.empty() ? Statics<AdPosters>() : *all.front();
+}
+
+AdPoster AdMediation::TakePoster() {
+    auto& posters = GetAdPosters().posters;
+    return posters.empty() ? AdPoster() : posters[shownPosters++ % posters.size()];
 }
 
 Task<bool> AdMediation::Watch() {
+    AdPoster poster = TakePoster();
+    ServicePrompt prompt{poster.title, poster.text, {"services.Close"}, GetAdPosters().watchSeconds, poster.icon, poster.figure, poster.ground};
+    isOnScreen = true;
+    bool isSeen = co_await ServicePrompts::Ask(prompt) == ServicePrompts::ranOut;
+    isOnScreen = false;
     try {
         co_await Services::Reply("ads.watch");
     } catch (const ServiceFailure&) {
-        co_return false;
+        isSeen = false;
     }
-    auto& settings = GetAdSettings();
-    AdPoster poster;
-    if (!settings.posters.empty()) poster = settings.posters[shownPosters++ % settings.posters.size()];
-    ServicePrompt prompt{poster.title, poster.text, {"services.Close"}, settings.watchSeconds, poster.icon};
-    co_return co_await ServicePrompts::Ask(prompt) == ServicePrompts::ranOut;
+    co_return isSeen;
 }
 
 Task<> AdMediation::Initialize() {
@@ -40,7 +46,9 @@ Task<> AdMediation::Load(AdCallbacks& callbacks, std::string unit, std::string f
         co_return;
     }
     ready[unit] = format;
-    auto record = std::make_shared<AdRecord>(AdRecord{.unit = unit, .format = format, .revenue = GetAdSettings().revenue});
+    ServicePrompts::Prepare();
+    if (auto* banner = FindBanner(unit)) banner->poster = TakePoster();
+    auto record = std::make_shared<AdRecord>(AdRecord{.unit = unit, .format = format, .revenue = GetAdPosters().revenue});
     callbacks.Loaded.Raise(unit, record);
     if (&callbacks == &Banner) callbacks.RevenuePaid.Raise(unit, record);
 }
@@ -48,14 +56,16 @@ Task<> AdMediation::Load(AdCallbacks& callbacks, std::string unit, std::string f
 /// Displayed, paid for, watched to its end or not, and hidden.
 Task<> AdMediation::Show(AdCallbacks& callbacks, std::string unit, std::string placement) {
     auto record = std::make_shared<AdRecord>(
-        AdRecord{.unit = unit, .placement = placement, .format = ready[unit], .revenue = GetAdSettings().revenue});
+        AdRecord{.unit = unit, .placement = placement, .format = ready[unit], .revenue = GetAdPosters().revenue});
     ready.erase(unit);
     std::string failure;
+    int number = ++begunShows;
     try {
         co_await Services::Reply("ads.show");
     } catch (const ServiceFailure& error) {
         failure = error.what();
     }
+    if (number <= withdrawnShows) co_return;
     if (!failure.empty()) {
         callbacks.DisplayFailed.Raise(unit, failure, record);
         co_return;
@@ -74,7 +84,7 @@ AdMediation::BannerOnScreen* AdMediation::FindBanner(const std::string& unit) {
     return found == banners.end() ? nullptr : &*found;
 }
 void AdMediation::CreateBanner(const std::string& unit, AdBannerPosition position) {
-    if (!FindBanner(unit)) banners.push_back({unit, position, Color{0, 0, 0, 1}, false});
+    if (!FindBanner(unit)) banners.push_back({unit, position, Color{0, 0, 0, 1}, false, {}});
 }
 void AdMediation::SetBannerBackground(const std::string& unit, Color color) {
     if (auto* banner = FindBanner(unit)) banner->background = color;

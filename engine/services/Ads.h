@@ -1,6 +1,6 @@
 // The mediation of ads: loads them ahead, shows them, and says what became of them. The stand-in's
-// ad is a prompt that the player can close before its end. "ads.load", "ads.show" and "ads.watch" can be late, silent or
-// refused; refused while watching, the player has closed it.
+// ad is a poster that the player can close before its end. "ads.load", "ads.show" and "ads.watch" can be late, silent or
+// refused. What was watched is told after the poster; refused, it counts as closed.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/services/Service.h"
@@ -24,15 +24,16 @@ enum class AdBannerPosition { TopCenter, BottomCenter };
 
 struct AdPoster {
     std::string icon, title, text;
-    FIELDS(AdPoster, NoBase, icon, title, text)
+    std::string figure, ground = "emberStep";  // a template that stands in the picture, and the surface behind it
+    FIELDS(AdPoster, NoBase, icon, title, text, figure, ground)
 };
 
-class AdSettings : public ConfigAsset {
+class AdPosters : public ConfigAsset {
 public:
     std::vector<AdPoster> posters;  // one after the other
     float watchSeconds = 5;
     double revenue = 0.01;
-    FIELDS(AdSettings, ConfigAsset, posters, watchSeconds, revenue)
+    FIELDS(AdPosters, ConfigAsset, posters, watchSeconds, revenue)
 };
 
 class AdMediation {
@@ -50,6 +51,8 @@ public:
     bool IsReady(const std::string& unit) const { return ready.contains(unit); }
     Task<> ShowRewarded(std::string unit, std::string placement) { return Show(Rewarded, std::move(unit), std::move(placement)); }
     Task<> ShowInterstitial(std::string unit, std::string placement) { return Show(Interstitial, std::move(unit), std::move(placement)); }
+    bool IsOnScreen() const { return isOnScreen; }      // one covers the game now
+    void Withdraw() { withdrawnShows = begunShows; }    // what hasn't come onto the screen yet stays away
 
     void CreateBanner(const std::string& unit, AdBannerPosition);
     void SetBannerBackground(const std::string& unit, Color);
@@ -65,6 +68,7 @@ public:
         AdBannerPosition position;
         Color background;
         bool isVisible;
+        AdPoster poster;
     };
     const std::vector<BannerOnScreen>& GetBanners() const { return banners; }
 
@@ -72,9 +76,11 @@ private:
     Task<> Load(AdCallbacks&, std::string unit, std::string format);
     Task<> Show(AdCallbacks&, std::string unit, std::string placement);
     Task<bool> Watch();  // whether it was seen to its end
+    AdPoster TakePoster();
     BannerOnScreen* FindBanner(const std::string& unit);
 
-    bool isInitialized = false;
+    bool isInitialized = false, isOnScreen = false;
+    int begunShows = 0, withdrawnShows = 0;
     std::size_t shownPosters = 0;
     std::map<std::string, std::string> ready;  // units with an ad, and its format
     std::vector<BannerOnScreen> banners;

@@ -1,5 +1,7 @@
 #include "engine/services/PromptView.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Template.h"
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -10,9 +12,16 @@ void PromptView::OnFrame() {
     const ServicePrompt* prompt = ServicePrompts::GetShown();
     bool isMine = prompt && (prompt->seconds > 0) == isForAds;
     panel->SetActive(isMine);
+    if (stage) stage->SetActive(isMine);
     if (!isMine) return;
     if (std::exchange(shownNumber, ServicePrompts::GetNumber()) != ServicePrompts::GetNumber()) Show(*prompt);
     if (countdown) countdown->SetText(fmt::format("{:.0f}", std::ceil(ServicePrompts::GetSecondsLeft())));
+}
+
+void PromptView::Stage(const std::string& figure) {
+    if (staged) Destroy(*staged);
+    auto* model = Statics<Content>().Find<Template>(figure);
+    staged = model ? &model->Instantiate(stage.Get()) : nullptr;
 }
 
 void PromptView::Show(const ServicePrompt& prompt) {
@@ -20,6 +29,8 @@ void PromptView::Show(const ServicePrompt& prompt) {
     title->SetText(texts.Get(prompt.title));
     text->SetText(texts.Get(prompt.text));
     if (icon) icon->SetIcon(prompt.icon);
+    if (ground) ground->SetSurface(prompt.ground);
+    if (stage) Stage(prompt.figure);
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         bool isThere = i < prompt.buttons.size();
         buttons[i]->SetActive(isThere);

@@ -3,6 +3,7 @@
 #include "engine/object/Component.h"
 #include "engine/services/Prompts.h"
 
+class Element;
 class Label;
 class Picture;
 
@@ -13,11 +14,13 @@ public:
     Needed<Label> title, text;
     Ref<Label> countdown;
     Ref<Picture> icon;
+    Ref<SceneObject> stage;  // holds what an ad's picture shows, and the camera that draws it
+    Ref<Element> ground;     // lies behind it
     std::vector<Ref<SceneObject>> buttons;  // each with a label named Title
 
     void Choose(int button) { ServicePrompts::Choose(button); }
 
-    FIELDS(PromptView, Component, isForAds, panel, title, text, countdown, icon, buttons)
+    FIELDS(PromptView, Component, isForAds, panel, title, text, countdown, icon, stage, ground, buttons)
     OPERATIONS(PromptView, Choose)
 
 protected:
@@ -27,5 +30,7 @@ protected:
 
 private:
     void Show(const ServicePrompt&);
+    void Stage(const std::string& figure);
     int shownNumber = 0;
+    Ref<SceneObject> staged;
 };

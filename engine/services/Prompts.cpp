@@ -13,9 +13,9 @@ struct PromptOnScreen {
 };
 }  // namespace
 
-/// A game that a person plays needs somebody who draws prompts.
-static void MakeDrawer() {
-    if (Statics<PromptOnScreen>().drawers > 0 || Statics<GameClock>().IsSimulated()) return;
+/// What is shown covers the game, also for the scripted player.
+void ServicePrompts::Prepare() {
+    if (Statics<PromptOnScreen>().drawers > 0) return;
     if (auto* view = Statics<Content>().Find<Template>("ServicePrompt")) TheWorld().Keep(view->Instantiate());
 }
 
@@ -27,11 +27,11 @@ static Task<> EndPrompt(std::shared_ptr<Answer<int>> choice, double seconds, int
 Task<int> ServicePrompts::Ask(ServicePrompt prompt) {
     auto& screen = Statics<PromptOnScreen>();
     while (screen.shown) co_await NextFrame{};
-    MakeDrawer();
+    Prepare();
     auto choice = screen.choice = std::make_shared<Answer<int>>();
     if (prompt.seconds > 0) EndPrompt(choice, double(prompt.seconds), ranOut);
-    else if (screen.drawers == 0) EndPrompt(choice, 0.2, 0);
-    screen.end = Time::SinceStart() + double(prompt.seconds);
+    else if (screen.drawers == 0 || Statics<GameClock>().IsSimulated()) EndPrompt(choice, 0.2, 0);
+    screen.end = Time::Unscaled() + double(prompt.seconds);
     screen.shown = std::move(prompt);
     ++screen.number;
     int chosen = co_await *choice;
@@ -49,4 +49,4 @@ void ServicePrompts::Choose(int button) {
 }
 void ServicePrompts::SetDrawn(bool isDrawn) { Statics<PromptOnScreen>().drawers += isDrawn ? 1 : -1; }
 int ServicePrompts::GetNumber() { return Statics<PromptOnScreen>().number; }
-double ServicePrompts::GetSecondsLeft() { return std::max(Statics<PromptOnScreen>().end - Time::SinceStart(), 0.0); }
+double ServicePrompts::GetSecondsLeft() { return std::max(Statics<PromptOnScreen>().end - Time::Unscaled(), 0.0); }

@@ -7,7 +7,7 @@ struct ServicePrompt {
     std::string title, text;  // keys of texts, or plain ones
     std::vector<std::string> buttons;
     float seconds = 0;  // it ends by itself, as an ad does; 0: it waits for a button
-    std::string icon = {};
+    std::string icon = {}, figure = {}, ground = {};  // an ad's picture: a template stands before the icon on a surface
 };
 
 class ServicePrompts {
@@ -15,6 +15,8 @@ public:
     static constexpr int ranOut = -1;
     /// The number of the button, or ranOut. One prompt after the other.
     static Task<int> Ask(ServicePrompt prompt);
+
+    static void Prepare();  // so that the first one comes at once
 
     // For whoever draws it.
     static const ServicePrompt* GetShown();

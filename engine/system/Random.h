@@ -11,7 +11,6 @@ public:
     /// Both ends are possible.
     static float Range(float low, float high);
     static double Share() { return Range(0.f, 1.f); }  // 0 to 1
-    static bool Chance(float share) { return Share() < share; }
 
     /// One of several; nothing is drawn where there is but one.
     template <class List>

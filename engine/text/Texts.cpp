@@ -73,7 +73,8 @@ void Texts::Add(const JsonDocument& file) {
             auto at = std::ranges::find(codes, code.GetText());
             if (at == codes.end()) complain(code, fmt::format("no language \"{}\"; there are {}", code.GetText(), fmt::join(codes, ", ")));
             else if (text.GetKind() != JsonKind::Text) complain(text, "expected text");
-            else place->second[std::size_t(at - codes.begin())] = text.GetText();
+            else if (std::string& own = place->second[std::size_t(at - codes.begin())]; isNew && !own.empty()) complain(code, fmt::format("\"{}\" is given twice", code.GetText()));
+            else own = text.GetText();
         }
         if (place->second[std::size_t(Language::en)].empty()) complain(key, fmt::format("\"{}\" has no English text", key.GetText()));
     }

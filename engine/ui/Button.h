@@ -23,6 +23,7 @@ public:
     const std::string& GetColour() const { return colour; }
     bool IsPressed() const { return isPressed; }
     void Click();  // as if the player had
+    void FindMistakes(Mistakes&) const;
 
     FIELDS(Button, Component, interactable, colour, holds, repeatSeconds, onClick, onClickDisabled, onPress, onRelease, onStartHold,
            onHold, onStopHold)

@@ -28,6 +28,13 @@ void Skeleton::StepAll() {
 
 // ---- the timeline
 
+void Skeleton::FindMistakes(Mistakes& mistakes) const {
+    if (!data || startingAnimation.empty() || data->animations.Find(startingAnimation)) return;
+    std::vector<std::string_view> known;
+    for (auto& [name, _] : data->animations.entries) known.push_back(name);
+    mistakes.Add("startingAnimation", fmt::format("there is no animation \"{}\"{}", startingAnimation, DidYouMean(startingAnimation, known)));
+}
+
 Skeleton::Run Skeleton::MakeRun(const std::string& name, bool loops, float delay) {
     const SkeletonAnimation* animation = data ? data->animations.Find(name) : nullptr;
     return {animation ? ++latest : 0, name, animation, loops, delay};

@@ -60,6 +60,8 @@ public:
     bool startingLoops = false;
     bool isUnscaled = true;  // goes on while the game is paused
 
+    void FindMistakes(Mistakes&) const;
+
     // Both answer with none for an animation that the data lack.
     Entry Play(const std::string& animation, bool loops = false);  // at once, and nothing waits any more
     /// After the one before it, a looping one ending with its present round; and so many seconds later.

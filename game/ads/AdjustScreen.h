@@ -1,4 +1,5 @@
-// How far elements at the rim of the screen move because of the banner: they take its room where the player sees none.
+// Makes room for the banner: {"use": "Popup", "AdjustScreen": {}}. The layout leaves room for one below the element, which
+// takes that room as long as the player sees none.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -8,7 +9,14 @@ public:
     bool bannerConfig = true;
     Vector2 offsetBanner{0, -180};
 
-    Vector2 GetOffest() const { return offsetAndroid + (bannerConfig ? offsetBanner : Vector2(0)); }  // nothing shows banners yet
+    Vector2 GetOffest() const;  // from where the layout puts it
 
     FIELDS(AdjustScreen, Component, offsetAndroid, bannerConfig, offsetBanner)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Adjust();
+    Vector2 originalAnchoredPosition{0};
 };

@@ -1,10 +1,15 @@
 // What stands in one folder and is met in another.
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
 #include "engine/data/Template.h"
+#include "engine/figure/FigureLibrary.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/system/Application.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/look/Theme.h"
 #include "tests/WriteContent.h"
+#include <fstream>
 
 namespace {
 
@@ -22,6 +27,14 @@ public:
     FIELDS(Collection, ConfigAsset, flags)
 };
 REGISTER(Collection);
+
+class Door : public Component {
+public:
+    Ref<SharedBool> doorOpen;
+    Usual<SharedBool> doorLocked, inDark{"Night"};
+    FIELDS(Door, Component, doorOpen, doorLocked, inDark)
+};
+REGISTER(Door);
 
 class ContentTest : public testing::Test {
 protected:
@@ -86,8 +99,90 @@ TEST_F(ContentTest, AGuestsMistakeIsFoundInItsOwnFile) {
     content.Bind();
     ASSERT_EQ(content.GetProblems().size(), 1u);
     EXPECT_TRUE(content.GetProblems()[0].starts_with("guests.json:2:1")) << content.GetProblems()[0];
-    ASSERT_EQ(content.CheckTemplates().size(), 1u);
-    EXPECT_TRUE(content.CheckTemplates()[0].starts_with("guests.json:3:")) << content.CheckTemplates()[0];
+    auto found = content.Check().GetProblems();
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_TRUE(found[0].starts_with("guests.json:3:")) << found[0];
+}
+
+TEST_F(ContentTest, AFieldMeansItsUsualAssetUntilDataSaysOtherwise) {
+    WriteContent(R"({"SharedBool": {"DoorLocked": {}, "Night": {}, "Day": {}}, "Template": {
+        "Plain": {"Door": {}}, "Other": {"Door": {"doorLocked": null, "inDark": "@Day"}}}})");
+    auto& plain = *content.Find<Template>("Plain")->Instantiate().Get<Door>();
+    auto& other = *content.Find<Template>("Other")->Instantiate().Get<Door>();
+    EXPECT_EQ(plain.doorLocked->name + plain.inDark->name, "DoorLockedNight");
+    EXPECT_TRUE(!other.doorLocked && other.inDark->name == "Day");
+}
+
+/// Each has a file of its own, and stands behind the "|", which begins the second line.
+TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
+    struct Case {
+        const char *text, *problem;
+    };
+    std::vector<Case> cases{
+        {R"("Template": {"Twice": {"Button": {}, |"Button": {}}})", "\"Button\" is given twice"},
+        {R"("Template": {"Twice2": {"Button": {"colour": "Red", |"colour": "Red"}}})", "\"colour\" is given twice"},
+        {R"("Template": {"Twins": {"children": [| {"use": "Twins"}, {"use": "Twins"}]}})", "templates use each other in a circle"},
+        {R"("Template": {"Card": {"given": {"look": "body"}, "text": "x", "ink": "$look"}, "User": {"use": "Card", |"look": "bodyy"}})", "no ink \"bodyy\"; did you mean \"body\"?"},
+        {R"("Template": {"Press": {"layers": [], "Button": {|"colour": "Gren"}}})", "no surface \"Gren\"; did you mean \"Green\"?"},
+        {R"("Template": {"Foe": {|"layer": "Enmy"}})", "no layer \"Enmy\"; did you mean \"Enemy\"?"},
+        {R"("Template": {"Far": {|"layer": 32}})", "layers go from 0 to 31"},
+        {R"("Template": {"Gate": {|"Door": {"doorLocked": null, "inDark": null}}})", "left empty, though there is \"@DoorOpen\""},
+        {R"("Template": {"Wall": {|"Door": {"doorOpen": null, "inDark": null}}})", "leaves out \"doorLocked\""},
+        {R"("KV_PoolObject": {"Shots": {|"capacity": -1}})", "\"capacity\" counts from 0 to 10000"},
+        {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "\"backlog\" counts from 0 to 10000"},
+        {R"("AnimatorController": {"One": {"states": {"Idle": {"then": [| {"to": "Idel", "after": 1}]}}}})", "no state \"Idel\"; did you mean \"Idle\"?"},
+        {R"("AnimatorController": {"Two": {"parameters": {"Running": false}, "states": {"Idle": {}}, "any": [{"to": "Idle", |"when": "Runing"}]}})",
+         "no parameter \"Runing\"; did you mean \"Running\"?"},
+        {R"("SkeletonData": {"Bones": {"animations": {"Open": {}}}}, "Template": {"Lid": {"Skeleton": {"data": "@Bones", |"startingAnimation": "Opn"}}})",
+         "no animation \"Opn\"; did you mean \"Open\"?"},
+    };
+    content.Add("assets.json", R"({"SharedBool": {"DoorOpen": {}}})");
+    for (std::size_t i = 0; i < cases.size(); ++i) {
+        std::string text = std::string("{") + cases[i].text + "}";
+        std::ranges::replace(text, '|', '\n');
+        content.Add("case" + std::to_string(i) + ".json", text);
+    }
+    content.Bind();
+    content.EnableAll();
+    auto found = content.GetProblems(), more = content.Check().GetProblems();
+    found.insert(found.end(), more.begin(), more.end());
+    for (std::size_t i = 0; i < cases.size(); ++i) {
+        std::string place = "case" + std::to_string(i) + ".json:2:";
+        EXPECT_TRUE(std::ranges::any_of(found, [&](auto& one) { return one.starts_with(place) && one.find(cases[i].problem) != one.npos; })) << cases[i].text;
+    }
+    if (HasFailure()) for (auto& one : found) std::puts(one.c_str());
+}
+
+TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {
+    namespace fs = std::filesystem;
+    struct Case {
+        const char *file, *text, *problem;
+    };
+    std::vector<Case> cases{
+        {"look/palette.json", "{\"moss\": \"#8cc23f\"}", nullptr},
+        {"look/motions/nod.json", "{\"nod\": {\"seconds\": 1, \"joints\": {\n\"haed\": {\"pitch\": [9]}}}}", "no figure has a joint \"haed\"; did you mean \"head\"?"},
+        {"look/figures/post.json", "{\"joints\": {\"head\": [\"\", 0, 1, 0]}, \"parts\": [\n{\"on\": \"head\", \"box\": [1, 1, 1], \"color\": \"mosss\"}]}", "no colour \"mosss\""},
+        {"look/figures/pole.json", "{\"joints\": {\"head\": [\"\", 0, 1, 0]}, \"parts\": [\n{\"on\": \"heat\", \"box\": [1, 1, 1], \"color\": \"moss\"}]}", "hangs on \"heat\""},
+        {"look/interface/theme.json", "{\"palette\": {\"ink\": \"#000000\"}, \"fonts\": {\"plain\": {}}, \"inks\": {\n\"body\": {\"font\": \"plian\", \"fill\": [\"ink\", \"ink\"]}}}",
+         "no font \"plian\"; did you mean \"plain\"?"},
+        {"camp/texts.json", "{\"Tent\": {\"en\": \"Tent\",\n\"en\": \"Tents\"}}", "\"en\" is given twice"},
+    };
+    fs::path folder = fs::path(testing::TempDir()) / "ashwalk_looks";
+    for (auto& [file, text, _] : cases) {
+        fs::create_directories((folder / file).parent_path());
+        std::ofstream(folder / file) << text;
+    }
+    std::vector<std::string> found;
+    {
+        Application game{{.content = folder, .simulated = DateTime()}};
+        for (auto& more : {Statics<Texts>().GetProblems(), Theme::Get().GetProblems(), Figures().Check()}) found.insert(found.end(), more.begin(), more.end());
+    }
+    for (auto& [file, _, problem] : cases) {
+        auto isNamed = [&](const std::string& one) { return one.find(std::string(file) + ":2:") != one.npos && one.find(problem) != one.npos; };
+        if (problem) EXPECT_TRUE(std::ranges::any_of(found, isNamed)) << file;
+    }
+    if (testing::Test::HasFailure()) for (auto& one : found) std::puts(one.c_str());
+    fs::remove_all(folder);
 }
 
 }  // namespace

@@ -9,14 +9,16 @@
 #include "engine/services/RemoteSuite.h"
 #include "engine/services/Store.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/time/TimeLimit.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
+#include <fstream>
 #include <thread>
 
 namespace {
@@ -70,6 +72,12 @@ TEST_F(ServicesTest, TheCloudBelongsToThePlayerWhoIsSignedIn) {
     Wait(Statics<GameServicesSignIn>().RequestServerSideAccess(true, takeCode));
     Wait(account->SignInWithCode(code));
     EXPECT_EQ(account->GetPlayerId(), player);
+
+    std::ofstream(data / "services/account.json") << R"({"player": "AB)";
+    LogCapture log;
+    Restart();
+    SignIn();
+    EXPECT_TRUE(log.Has("was set aside")) << "a damaged account bars nobody's way";
 }
 
 TEST_F(ServicesTest, AnswersAreLateOrRefusedOrNeverCome) {
@@ -163,9 +171,9 @@ TEST(PromptTest, ThePlayerAnswersOnTheScreen) {
     EXPECT_TRUE(view.FindDescendant("Question")->IsActive() && !view.FindDescendant("Ad")->IsActive());
     SceneObject* second = view.FindDescendant("Second");
     EXPECT_EQ(second->FindDescendant("Title")->Get<Label>()->GetText(), "Cancel");
-    second->Get<Button>()->Click();
+    Finger(game).Tap(*second, 0.1);
     EXPECT_EQ(question.Get(), 1);
-    game.Run(4.9);
+    game.Run(4.8);
     EXPECT_TRUE(view.FindDescendant("Ad")->IsActive() && !ad.IsDone());
     game.Run(0.3);
     EXPECT_EQ(ad.Get(), ServicePrompts::ranOut);

@@ -1,5 +1,6 @@
 // The life of objects: what runs when, and what a reference means once its object is gone.
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/shared/CallList.h"
@@ -143,7 +144,7 @@ TEST_F(WorldTest, EveryMistakeInContentIsNamed) {
 "B": {"Witness": {"other": "C", "title": 5}}}
 })");
     content.Bind();
-    std::vector<std::string> found = content.GetProblems(), more = content.CheckTemplates();
+    std::vector<std::string> found = content.GetProblems(), more = content.Check().GetProblems();
     found.insert(found.end(), more.begin(), more.end());
     for (const char* expected : {"bad.json:2:1: there is no kind of asset \"Tempalte\"; did you mean \"Template\"?",
                                  "a SharedInt has no such field; did you mean \"value\"?", "there already is a SharedInt \"Lives\"",

@@ -11,6 +11,7 @@
 
 static std::atomic<int> allocations = 0;
 
+#if !__has_feature(address_sanitizer)  // it brings its own
 void* operator new(std::size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
@@ -18,6 +19,7 @@ void* operator new(std::size_t size) {
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+#endif
 
 TEST(CrowdTest, ShotsAndHitsTakeNoMemory) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};

@@ -4,12 +4,10 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Closer.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
-#include <gtest/gtest.h>
+#include "tests/Finger.h"
 
 TEST(Developer, TenStrokesOpenTheConsole) {
     Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
@@ -32,8 +30,8 @@ TEST(Developer, TenStrokesOpenTheConsole) {
     auto& window = TheWorld().Find<ConsoleWindow>()->GetObject();
     auto money = GameBoxHelper::GetCurrency(Currency::Money);
     double before = money->Value();
-    for (const char* name : {"7", "0", "Add money +value"}) window.FindDescendant(name)->Get<Button>()->Click();
+    for (const char* name : {"7", "0", "Add money +value"}) Finger(game).Tap(*window.FindDescendant(name), 0.1);
     EXPECT_EQ(money->Value(), before + 70);
-    window.FindDescendant("Close")->Get<Closer>()->Close();
+    Finger(game).Tap(*window.FindDescendant("Close"), 0.1);
     EXPECT_FALSE(TheWorld().Find<ConsoleWindow>());
 }

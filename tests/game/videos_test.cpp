@@ -1,6 +1,8 @@
 // Rewarded videos: one award for one that was watched, none for any other, and the game as it was afterwards.
 #include "engine/audio/AudioMixer.h"
-#include "engine/services/Service.h"
+#include "engine/services/Ads.h"
+#include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/ads/policy/AdsHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "tests/TemplateTest.h"
 
@@ -10,29 +12,80 @@ class VideosTest : public TemplateTest {
 protected:
     int awards = 0;
 
-    VideosTest() { content.Find<SharedInt>("CurrentLevel")->SetValue(30); }
+    VideosTest() {
+        content.Find<SharedInt>("CurrentLevel")->SetValue(30);
+        RewardManager::CanRequest(RewardRequest::Slot);
+        game.Run(2);  // the first ads are loaded
+    }
     void Watch(RewardRequest request, double seconds = 7) {
         RewardManager::RequestReward(request, [this] { ++awards; });
         game.Run(seconds);
     }
+    void ExpectCalm(const std::string& after) {
+        EXPECT_TRUE(RewardManager::CanRequest(RewardRequest::Slot)) << after;
+        EXPECT_EQ(content.Find<AudioMixer>("GameMixer")->GetParameter("SFX"), 0) << after;
+        EXPECT_TRUE(NativePresentationCoordinator::Instance()->CanOpen()) << after;
+        EXPECT_FALSE(Statics<AdMediation>().IsOnScreen()) << after;
+    }
 };
 
-TEST_F(VideosTest, WhatIsWatchedToItsEndIsPaidOnce) {
+TEST_F(VideosTest, WhatIsWatchedToItsEndIsPaidOnceAndAllElseEndsByItself) {
     struct Case {
+        const char* what;
         ServiceReply reply;
         int awards;
     };
-    for (auto& [reply, expected] : {Case{{.to = "ads.none"}, 1}, {{.to = "ads.watch", .failure = ServiceError::Refused, .times = 1}, 0},
-                                    {{.to = "ads.show", .failure = ServiceError::Unknown, .times = 1}, 0}}) {
+    const Case cases[] = {{"watched", {.to = "ads.none"}, 1},
+                          {"closed early", {.to = "ads.watch", .failure = ServiceError::Refused, .times = 1}, 0},
+                          {"not shown", {.to = "ads.show", .failure = ServiceError::Unknown, .times = 1}, 0},
+                          {"comes late", {.to = "ads.show", .delaySeconds = 3, .times = 1}, 1},
+                          {"comes too late", {.to = "ads.show", .delaySeconds = 9, .times = 1}, 0},
+                          {"never comes", {.to = "ads.show", .isSilent = true, .times = 1}, 0},
+                          {"never ends", {.to = "ads.watch", .isSilent = true, .times = 1}, 0}};
+    for (auto& [what, reply, expected] : cases) {
         Services::Script(reply);
         awards = 0;
         RewardManager::RequestReward(RewardRequest::Slot, [this] { ++awards; });
-        EXPECT_FALSE(RewardManager::CanRequest(RewardRequest::Slot));  // one at a time
-        Watch(RewardRequest::Slot);
-        EXPECT_EQ(awards, expected) << reply.to;
-        EXPECT_TRUE(RewardManager::CanRequest(RewardRequest::Slot)) << reply.to;
-        EXPECT_EQ(content.Find<AudioMixer>("GameMixer")->GetParameter("SFX"), 0) << reply.to;
+        EXPECT_FALSE(RewardManager::CanRequest(RewardRequest::Slot)) << "one at a time";
+        Watch(RewardRequest::Slot, 16);
+        EXPECT_EQ(awards, expected) << what;
+        ExpectCalm(what);
     }
+}
+
+TEST_F(VideosTest, NobodyWaitsForLongUntilOneIsLoaded) {
+    Services::Script({.to = "ads.load", .failure = ServiceError::Request});
+    Watch(RewardRequest::Slot);
+    Watch(RewardRequest::Slot);
+    EXPECT_EQ(awards, 1);
+    ExpectCalm("none is loaded");
+    Services::Script({.to = "ads.load", .delaySeconds = 1});
+    game.Run(60);
+    Watch(RewardRequest::Slot);
+    Watch(RewardRequest::Slot);  // the next one is still loading
+    EXPECT_EQ(awards, 3);
+}
+
+TEST_F(VideosTest, InterstitialsAreRareAndCanBeBoughtOff) {
+    auto policy = AdsHelper::Instance();
+    int shown = 0;
+    Statics<AdMediation>().Interstitial.Displayed.Register(Handler<>(&ear, [&] { ++shown; }));
+    auto leave = [&](double secondsLater) {
+        game.Run(secondsLater);
+        policy->RequestShowInterstitial("level_end");
+        game.Run(7);
+        return shown;
+    };
+    EXPECT_EQ(leave(60), 0) << "ten minutes haven't passed";
+    EXPECT_EQ(leave(600), 1);
+    EXPECT_EQ(leave(500), 1);
+    content.Find<SharedInt>("CurrentLevel")->SetValue(19);
+    EXPECT_EQ(leave(700), 1) << "too early in the game";
+    content.Find<SharedInt>("CurrentLevel")->SetValue(30);
+    content.Find<SharedVoidEvent>("RequestNoAds")->Raise();
+    EXPECT_EQ(leave(700), 1);
+    Watch(RewardRequest::Slot);
+    EXPECT_EQ(awards, 1) << "what he asks for stays";
 }
 
 TEST_F(VideosTest, TooManyInARowOrADayMustWait) {

@@ -1,5 +1,5 @@
 #include "engine/ui/look/Theme.h"
-#include "engine/data/Registry.h"
+#include "engine/data/ContentCheck.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/look/Spacing.h"
@@ -10,12 +10,6 @@
 #include <sstream>
 
 namespace {
-struct InkPlan {
-    std::string font;
-    float size = 0, outline = 0, drop = 0, fade = 0;
-    std::vector<std::string> fill;
-    FIELDS(InkPlan, NoBase, font, size, outline, drop, fade, fill)
-};
 using ColorNames = std::vector<std::string>;
 struct ButtonPlan {
     SurfacePlan shape;
@@ -51,8 +45,9 @@ Theme::Theme() {
     std::stringstream text;
     text << file.rdbuf();
     ThemePlan plan;
+    JsonDocument document;
     try {
-        JsonDocument document("content/look/interface/theme.json", text.str());
+        document = JsonDocument("content/look/interface/theme.json", text.str());
         ThemeNames names;
         Reader reader(document, names);
         reader.Read(plan, document.GetRoot());
@@ -64,17 +59,28 @@ Theme::Theme() {
     for (auto& [name, units] : plan.space.entries) spaces[name] = units;
     for (auto& [name, font] : plan.fonts.entries) fonts[name] = font;
     for (auto& [name, drawing] : plan.drawings.entries) drawings[name] = drawing;
-    for (auto& [name, ink] : plan.inks.entries) {
-        if (ink.fill.size() != 2) problems.push_back("theme.json: the ink " + name + " needs two colours to fill it");
-        ink.fill.resize(2, "ink");
-        inks[name] = {name, ink.font, ink.size, ink.outline, ink.drop, ink.fade, ReadColor(ink.fill[0], problems),
-                      ReadColor(ink.fill[1], problems), ReadColor("ink", problems)};
-    }
-    for (auto& [name, surface] : plan.surfaces.entries) surfaces[name] = std::make_shared<Surface>(Resolve(surface, problems));
-    for (auto& [name, colors] : plan.rarities.entries) AddFilled(name, plan.card, colors);
+    /// What goes wrong with one of them gets its place in the file.
+    auto add = [&](std::string_view section, const std::string& name, auto work) {
+        std::size_t known = problems.size();
+        work();
+        const JsonValue* all = document.GetRoot().Find(section);
+        const JsonValue* place = all ? FindWord(*all, name) : nullptr;
+        for (std::size_t i = known; i < problems.size(); ++i) problems[i] = document.Where(place ? *place : document.GetRoot()) + ": " + problems[i];
+    };
+    for (auto& [name, ink] : plan.inks.entries) add("inks", name, [&] { AddInk(name, ink); });
+    for (auto& [name, surface] : plan.surfaces.entries) add("surfaces", name, [&] { surfaces[name] = std::make_shared<Surface>(Resolve(surface, problems)); });
+    for (auto& [name, colors] : plan.rarities.entries) add("rarities", name, [&] { AddFilled(name, plan.card, colors); });
     for (auto& [name, states] : plan.button.colours.entries)
-        for (auto& [state, colors] : states.entries) AddFilled(name, plan.button.shape, colors, state);
+        for (auto& [state, colors] : states.entries) add("button", name, [&] { AddFilled(name, plan.button.shape, colors, state); });
     for (auto& problem : problems) Log::Error("{}", problem);
+}
+
+void Theme::AddInk(const std::string& name, InkPlan ink) {
+    if (ink.fill.size() != 2) problems.push_back("an ink needs two colours to fill it");
+    if (!ink.font.empty() && !fonts.contains(ink.font)) problems.push_back("there is no font \"" + ink.font + "\"" + Suggest(fonts, ink.font));
+    ink.fill.resize(2, "ink");
+    inks[name] = {name, ink.font, ink.size, ink.outline, ink.drop, ink.fade, ReadColor(ink.fill[0], problems),
+                  ReadColor(ink.fill[1], problems), ReadColor("ink", problems)};
 }
 
 void Theme::AddFilled(const std::string& name, const SurfacePlan& shape, const ColorNames& colors, std::string_view state) {

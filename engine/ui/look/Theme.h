@@ -17,6 +17,13 @@ struct SurfacePlan {
     FIELDS(SurfacePlan, NoBase, fill, edge, shadow, radius, edgeWidth, shine, burn, drop, blur, spread, lip)
 };
 
+struct InkPlan {
+    std::string font;
+    float size = 0, outline = 0, drop = 0, fade = 0;
+    std::vector<std::string> fill;
+    FIELDS(InkPlan, NoBase, font, size, outline, drop, fade, fill)
+};
+
 struct FontPlan {
     std::string family;
     int weight = 400;
@@ -36,6 +43,7 @@ public:
     std::optional<float> FindSpace(std::string_view name) const;
     const std::string* FindDrawing(std::string_view name) const { return Find(drawings, name); }
     const std::map<std::string, FontPlan, std::less<>>& GetFonts() const { return fonts; }
+    const std::vector<std::string>& GetProblems() const { return problems; }
 
     // "; did you mean ...?"
     std::string SuggestColor(std::string_view wrong) const { return Suggest(palette, wrong); }
@@ -54,6 +62,7 @@ private:
     }
     template <class T> static std::string Suggest(const Named<T>&, std::string_view wrong);
     Color ReadColor(const std::string&, std::vector<std::string>& problems) const;
+    void AddInk(const std::string& name, InkPlan);
     void AddFilled(const std::string& name, const SurfacePlan& shape, const std::vector<std::string>& colors, std::string_view state = {});
 
     Named<Color> palette;

@@ -1,7 +1,5 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "engine/audio/AudioMixer.h"
-#include "engine/data/Template.h"
-#include "engine/services/Ads.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -16,14 +14,6 @@ static void DoGuarded(std::string_view what, Does does) {
     } catch (...) {
         LogFailure(what, std::current_exception());
     }
-}
-
-Ref<RewardManager> RewardManager::Instance() {
-    if (HasInstance()) return Singleton::Instance();
-    auto* ads = Application::Get().HasEnded() ? nullptr : Statics<Content>().Find<Template>("Ads");
-    if (!ads) return nullptr;
-    if (!TheWorld().Find<RewardManager>()) TheWorld().Keep(ads->Instantiate());
-    return Singleton::Instance();
 }
 
 // ---- what everybody asks
@@ -58,17 +48,6 @@ void RewardManager::OnCreate() {
     LoadLimits();
     receiveRewardEvent->Register(this, &RewardManager::Grant);
     onRVFail->Register(this, &RewardManager::Cancel);
-    requestRewardEvent->Register(this, [this](const std::string& placement) { Show(placement); });
-    Statics<AdMediation>().Rewarded.RewardReceived.Register(this, [this](auto&, const AdRecordRef& record) { receiveRewardEvent->Raise(record->placement); });
-}
-
-/// What was earned is no longer asked for when this ends: the failure then means nothing.
-Task<> RewardManager::Show(std::string placement) {
-    auto& ads = Statics<AdMediation>();
-    auto failed = onRVFail;
-    if (!ads.IsReady("rewarded")) co_await ads.LoadRewarded("rewarded");
-    if (ads.IsReady("rewarded")) co_await ads.ShowRewarded("rewarded", placement);
-    failed->Raise(placement);
 }
 
 void RewardManager::OnFirstFrame() {

@@ -11,16 +11,16 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
+#include "game/ads/core/AdsPart.h"
 #include "game/ads/rewards/RewardConfiguration.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/core/pools/Singleton.h"
 #include <set>
 
 class AudioMixer;
 class KV_SaveGroup;
 enum class UpgradeType;
 
-class RewardManager : public Singleton<RewardManager> {
+class RewardManager : public AdsPart<RewardManager> {
 public:
     // ---- to ask for one
     /// Whether it would be granted now. Buttons that rest after each video of their own ask with the cooldown.
@@ -46,8 +46,6 @@ public:
     KV_ObserverEvent<> OnStartGlobalCooldown, OnStopGlobalCooldown, OnEndIndividualCooldown, OnRecharged;
     KV_ObserverEvent<> OnRequestOver;              // watched or not: another can be asked for
     KV_ObserverEvent<std::string> OnWatchAnyADS;   // the placement
-    /// None where the content has no videos, and once the game has ended.
-    static Ref<RewardManager> Instance();
 
     Needed<RewardConfiguration> configurationCommom;
     Ref<RewardConfiguration> configurationPartner;
@@ -89,7 +87,6 @@ private:
     void Grant(const std::string& placement);
     void Cancel(const std::string& placement);
     void SetMuted(bool);
-    Task<> Show(std::string placement);
     void Tell();
     KV_ObserverEvent<>& Watched(RewardRequest);
 

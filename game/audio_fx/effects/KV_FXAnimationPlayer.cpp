@@ -8,6 +8,14 @@ void FXBehavior::SetFXActive(bool isActive) const {
     for (auto& object : fx) if (object) object->SetActive(isActive);
 }
 
+void KV_FXAnimationPlayer::FindMistakes(Mistakes& mistakes) const {
+    auto* animator = Get<Animator>();
+    if (!animator || !animator->controller) return;
+    for (std::size_t i = 0; i < fxBehaviors.size(); ++i)
+        if (auto& state = fxBehaviors[i].state; !animator->controller->HasState(state))
+            mistakes.Add(fmt::format("fxBehaviors/{}/state", i), fmt::format("the animator has no state \"{}\"{}", state, animator->controller->SuggestState(state)));
+}
+
 void KV_FXAnimationPlayer::OnStateStart(int stateHash) {
     StopAllBehaviors();
     for (std::size_t i = 0; i < fxBehaviors.size(); ++i) {

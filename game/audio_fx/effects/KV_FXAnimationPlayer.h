@@ -24,6 +24,7 @@ public:
     void OnStateStart(int stateHash) override;
     void OnStateLoop(int stateHash) override;
     void StopAllBehaviors();
+    void FindMistakes(Mistakes&) const;
 
     FIELDS(KV_FXAnimationPlayer, KV_AnimatorCallbackReceiver, fxBehaviors)
     OPERATIONS(KV_FXAnimationPlayer, StopAllBehaviors)

@@ -1,4 +1,4 @@
-// Turn their object for ever: on the game's time, or also in a pause.
+// KV_AutoRotator under two other names: on the game's time, or also in a pause.
 #pragma once
 #include "game/core/parts/KV_AutoRotator.h"
 

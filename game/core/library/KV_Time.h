@@ -1,4 +1,5 @@
-// How long something takes, as designers write it: {"Hour": 1, "Minutes": 30}. 90 minutes may stay 90 minutes.
+// How long something takes, as designers write it: {"Hour": 1, "Minutes": 30}. The game's features use this one; it keeps what
+// was written, where the library's KV_TimeDuration turns 90 minutes into an hour and a half.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/time/DateTime.h"

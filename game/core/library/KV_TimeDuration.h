@@ -1,4 +1,4 @@
-// Hours, minutes and seconds as designers write them: {"hours": 1, "minutes": 30}.
+// The library's duration, {"hours": 1, "minutes": 30}, which carries 90 minutes over. Features use KV_Time.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/time/DateTime.h"

@@ -1,4 +1,5 @@
-// Amounts as players see them: 999, 1.5K, 12.34M, 3aa. Cut off, never rounded up, so that nobody sees more than he has.
+// Wallets and prices as players see them: 999, 1.5K, 12.34M, 3aa. Damage and health, which are LargeValues, write themselves
+// (ToStringFormat). Cut off, never rounded up, so that nobody sees more than he has.
 #pragma once
 #include <string>
 

@@ -1,4 +1,4 @@
-// Turns its object for ever, about an axis of its own.
+// Turns its object for ever, about an axis of its own. Take this one: AutoRotator only is another name for it.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,5 +1,5 @@
-// Loads the player's level: the old one fades out and goes, the new one comes and fades in, and each step is announced.
-// The level's number is stored; the one in memory only moves when a level is loaded.
+// Loads the player's level, which a LevelManager then runs: the old one fades out and goes, the new one comes and fades in,
+// and each step is announced. The level's number is stored; the one in memory only moves when a level is loaded.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"

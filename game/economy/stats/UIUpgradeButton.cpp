@@ -2,6 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/audio_fx/vibration/KV_VibrationManager.h"
 #include "game/core/economy/KV_Currency.h"
@@ -13,11 +15,6 @@
 
 REGISTER(UIUpgradeButton);
 
-static RewardRequest VideoFor(UpgradeType type) {
-    static constexpr RewardRequest videos[] = {RewardRequest::IncomeButton, RewardRequest::DamageButton, RewardRequest::HealthButton};
-    return videos[int(type)];
-}
-
 void UIUpgradeButton::OnFirstFrame() {
     if (!button) button = GetInChildren<Button>(true);
     button->onClick.Register(this, &UIUpgradeButton::Click);
@@ -28,44 +25,60 @@ void UIUpgradeButton::OnFirstFrame() {
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     if (onChangeLevel) onChangeLevel->Register(this, &UIUpgradeButton::Refresh);
+    if (auto videos = RewardManager::Instance())
+        for (auto* change : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnEndIndividualCooldown, &videos->OnRecharged, &videos->OnRequestOver})
+            change->Register(this, &UIUpgradeButton::Refresh);
     UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, &UIUpgradeButton::Refresh);
     Refresh();
 }
 
-bool UIUpgradeButton::IsLocked() const { return GameBoxHelper::CurrentLevel() < levelUnlocked; }
 bool UIUpgradeButton::HasMoney() const { return coins->Value() >= UpgradeManager::GetNextPrice(upgradeType); }
 
 UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
-    if (IsLocked()) return ButtonState::Locked;
+    if (!opens.IsOpen()) return ButtonState::Locked;
     if (!UpgradeManager::CanUpgrade(upgradeType)) return ButtonState::Maxed;
     if (!unlocked) return ButtonState::Locked;
     if (HasMoney()) return ButtonState::Idle;
-    if (coupons->Value() > 0) return ButtonState::Skip;
-    return RewardManager::CanRequest(VideoFor(upgradeType), true) ? ButtonState::RV : ButtonState::LockedCoins;
+    if (coupons->Value() > 0 && RewardManager::CanUseCoupons()) return ButtonState::Skip;
+    bool canWatch = RewardManager::CheckCanUseRV(upgradeType) && RewardManager::CanRequest(RewardHelper::GetRewardRequestButton(upgradeType), true);
+    return canWatch ? ButtonState::RV : ButtonState::LockedCoins;
 }
 
 void UIUpgradeButton::Refresh() {
     ChangeState(FindState());
-    if (priceText) priceText->SetText(KV_KiloFormat::FormatNumberNoCase(UpgradeManager::GetNextPrice(upgradeType)));
+    if (priceText) priceText->SetText(GetPrice());
     if (levelText) levelText->SetLocalized(levelFormat, UpgradeManager::GetLevel(upgradeType));
+}
+
+std::string UIUpgradeButton::GetPrice() const {
+    if (currentState == ButtonState::Skip) return "1";
+    if (!offersVideo) return KV_KiloFormat::FormatNumberNoCase(UpgradeManager::GetNextPrice(upgradeType));
+    RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);
+    int limit = RewardManager::GetMaxRV(video);
+    return limit < 0 ? "" : fmt::format("{}/{}", limit - RewardManager::GetUsedRVs(video), limit);
 }
 
 void UIUpgradeButton::ChangeState(ButtonState to) {
     if (std::exchange(currentState, to) == to) return;
     delayToRVState.Kill();
-    if (to == ButtonState::Idle) ShowLook("Green", coin, true);
-    else if (to == ButtonState::Skip) ShowLook("Blue", coupon, true);
-    else ShowLook("Grey", coin, false);
-    if (to == ButtonState::RV) delayToRVState = After(this, delayRV, Clock::Real, [this] { ShowLook("Pink", video, true); });
+    offersVideo = false;
+    if (to == ButtonState::Idle) ShowLook("Green", "Money", true);
+    else if (to == ButtonState::Skip) ShowLook("Blue", "CouponBig", true);
+    else ShowLook("Grey", "Money", false);
+    if (to != ButtonState::RV) return;
+    delayToRVState = After(this, delayRV, Clock::Real, [this] {
+        offersVideo = true;
+        ShowLook("Pink", "RV", true);
+    });
 }
 
-void UIUpgradeButton::ShowLook(const char* colour, const Ref<SceneObject>& payment, bool isInteractable) {
+void UIUpgradeButton::ShowLook(const char* colour, const char* paidWith, bool isInteractable) {
     static const Color tooMuch{1, 0.616f, 0.525f, 1};
     button->SetColour(colour);
     button->SetInteractable(isInteractable);
-    for (auto* one : {&coin, &coupon, &video})
-        if (*one) (*one)->SetActive(*one == payment);
+    if (payment) payment->SetIcon(paidWith);
     if (!priceText) return;
+    priceText->SetText(GetPrice());
     if (currentState == ButtonState::LockedCoins) priceText->SetColor(tooMuch);
     else priceText->ClearColor();
 }
@@ -84,21 +97,26 @@ void UIUpgradeButton::Click() {
 }
 
 void UIUpgradeButton::OfferFree() {
-    if (coupons->Value() > 0) {
+    if (coupons->Value() > 0 && RewardManager::CanUseCoupons()) {
         if (!coupons->Pay(1)) return;
         GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "stat_upgrade", Utility::ToSnakeCase(EnumName(upgradeType)));
         return UpgradeManager::ForceUpgrade(upgradeType);
     }
-    RewardManager::RequestReward(VideoFor(upgradeType), [type = upgradeType] { UpgradeManager::ForceUpgrade(type); });
-    Refresh();  // a video that fails leaves it as it was
+    RewardManager::RequestReward(RewardHelper::GetRewardRequestButton(upgradeType), [type = upgradeType] {
+        UpgradeManager::ForceUpgrade(type);
+        GameBoxHelper::StartVibration(HapticType::LightImpact);
+    });
 }
 
 void UIUpgradeButton::ClickDisabled() {
-    if (IsLocked()) return UIWarnings::ShowWarn(lockedWarn.Get(levelUnlocked));
+    if (!opens.IsOpen()) return opens.Warn();
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
-    if (RewardManager::InCooldownEffect(VideoFor(upgradeType))) RewardManager::CooldownWarn();
-    else if (!coastWarn.IsEmpty()) UIWarnings::ShowWarn(coastWarn.Get(KV_KiloFormat::FormatNumberNoCase(UpgradeManager::GetNextPrice(upgradeType))));
     GameBoxHelper::PlayNoEnoughMoneySFX();
+    RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);
+    if (RewardManager::InCooldownEffect(video)) return RewardManager::CooldownWarn();
+    std::string why = coastWarn.Get(KV_KiloFormat::FormatNumberNoCase(UpgradeManager::GetNextPrice(upgradeType)));
+    if (RewardManager::IsRecharging(video)) why = rechargingWarn.Get(Utility::FormatSpanTime(RewardManager::TimeToRecharge(video))) + "\n" + why;
+    UIWarnings::ShowWarn(why);
 }
 
 void UIUpgradeButton::Hold() {

@@ -3,44 +3,45 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
+#include "game/core/gates/Gate.h"
 #include "game/economy/types.h"
 
 class Button;
 class KV_Currency;
 class Label;
+class Picture;
 
 class UIUpgradeButton : public Component {
 public:
     enum class ButtonState { Start, Locked, LockedCoins, Idle, Pressing, Maxed, RV, Skip };
 
     UpgradeType upgradeType = UpgradeType::Income;
-    int levelUnlocked = 1;  // the level from which it works
+    Gate opens;
     bool unlocked = true;
     float delayRV = 1;      // seconds before a video is offered
-    LocalizedString levelFormat, coastWarn, lockedWarn;  // {0}: the level, the price, the level it opens at
+    LocalizedString levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, how long there are no more videos
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
-    Ref<SceneObject> coin, coupon, video;   // one of them stands beside the price
+    Ref<Picture> payment;    // beside the price: money, a coupon or a video, with how many are left
     Ref<SharedVoidEvent> onChangeLevel;
 
     ButtonState State() const { return currentState; }
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, levelUnlocked, unlocked, delayRV, levelFormat, coastWarn, lockedWarn, coins, coupons,
-           button, priceText, levelText, coin, coupon, video, onChangeLevel)
+    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, coupons,
+           button, priceText, levelText, payment, onChangeLevel)
 
 protected:
     void OnFirstFrame() override;
 
 private:
-    bool IsLocked() const;
     bool HasMoney() const;
     ButtonState FindState() const;
     void Refresh();
     void ChangeState(ButtonState);
-    void ShowLook(const char* colour, const Ref<SceneObject>& payment, bool isInteractable);
+    void ShowLook(const char* colour, const char* paidWith, bool isInteractable);
+    std::string GetPrice() const;
     void Click();
     void OfferFree();
     void ClickDisabled();
@@ -49,6 +50,7 @@ private:
     void StopHold();
 
     ButtonState currentState = ButtonState::Start;
+    bool offersVideo = false;
     float contHold = 0, timeHolding = 0;
     Tween delayToRVState;
 };

@@ -12,8 +12,11 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(SupplyManager);
+
+static constexpr const char* alertPath = "Hero/Weapon/Supply";
 
 int SupplyManager::MaxRV() { return Instance()->configuration->FreeSuppliesNumber; }
 int SupplyManager::Rank() { return Instance()->configuration->Rank(); }
@@ -26,14 +29,42 @@ void SupplyManager::OnCreate() {
     if (timedSupply) timedSupply->Init();
     supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
     freeSupliesUsed = supplySave->Get("FreeUseds", 0);
-    DateTime start = InternetTimeHelper::TimeStartGame();
-    if (TimeHelper::GetTimeFromString(supplySave->Get("NextFreeSupply", "")) <= start) freeSupliesUsed = 0;
-    supplySave->Set("FreeUseds", freeSupliesUsed);
+    TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+    nextFreeSupply = TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait);
+    RefillFreeSupplies();
+}
+
+// ---- free ones come back when their time is up
+
+TimeSpan SupplyManager::TimeToFreeSupplies() { return Instance()->nextFreeSupply - InternetTimeHelper::TimeNow(); }
+
+void SupplyManager::RefillFreeSupplies() {
+    if (freeSupliesUsed == 0 || nextFreeSupply > InternetTimeHelper::TimeNow()) return;
+    freeSupliesUsed = 0;
+    supplySave->Set("FreeUseds", 0);
+    OnChangeFreeSupplies.Raise();
+}
+
+void SupplyManager::OnFrame() {
+    if ((untilRefill -= Time::UnscaledDelta()) > 0) return;
+    untilRefill = 1;
+    RefillFreeSupplies();
 }
 
 void SupplyManager::OnFirstFrame() {
     if (activeManySupplies) activeManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
     configuration->Initialize();
+    premiumCurrency->AmountChangedEvent.Register(this, &SupplyManager::Announce);
+    OnSupplyRewardsAmountChange.Register(this, &SupplyManager::Announce);
+    Announce();
+}
+
+/// A red dot, once, until it could not be paid for a while.
+void SupplyManager::Announce() {
+    bool canOpen = supplyRewardsAmount > 0 || CanBuySupply();
+    if (std::exchange(isAnnounced, canOpen) == canOpen) return;
+    if (canOpen) KV_AlertManager::AddAlert(alertPath);
+    else KV_AlertManager::RemoveAlert(alertPath);
 }
 
 void SupplyManager::SetStock(int amount) {
@@ -78,8 +109,8 @@ void SupplyManager::OpenRewardSupply() {
     supplySave->Set("FreeUseds", ++freeSupliesUsed);
     OnChangeFreeSupplies.Raise();
     if (freeSupliesUsed == 1) {
-        DateTime next = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
-        supplySave->Set("NextFreeSupply", TimeHelper::TimeFormatted(next));
+        nextFreeSupply = InternetTimeHelper::TimeNow() + TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+        supplySave->Set("NextFreeSupply", TimeHelper::TimeFormatted(nextFreeSupply));
     }
     OpenSupply("RV");
 }

@@ -27,7 +27,8 @@ public:
 
     static int SupplyRewardsAmount() { return Instance()->supplyRewardsAmount; }  // in stock
     static int MaxRV();
-    static int Useds() { return Instance()->freeSupliesUsed; }
+    static int Useds() { return Instance()->freeSupliesUsed; }  // free ones, of MaxRV in each period
+    static TimeSpan TimeToFreeSupplies();  // until the next period; below zero: none has begun
     static int Rank();
     static int GetCost();
     static bool CanBuySupply();
@@ -47,13 +48,19 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
+    void OnFrame() override;
     int GetOrder() const override { return -30; }
 
 private:
     void OpenSupply(std::string method);
     void OpenRewardSupply();
+    void Announce();
     Routine OpenMany(int amount);
     void SetStock(int amount);
+    void RefillFreeSupplies();
 
     int freeSupliesUsed = 0, supplyRewardsAmount = 0;
+    DateTime nextFreeSupply;
+    float untilRefill = 0;  // seconds until the next look at the clock
+    bool isAnnounced = false;  // that one can be paid
 };

@@ -4,4 +4,4 @@
 
 REGISTER(DodgeController);
 
-bool DodgeController::Dodged() const { return dodgeChance > 0 && Random::Chance(dodgeChance); }
+bool DodgeController::Dodged() const { return dodgeChance > 0 && Random::Share() < dodgeChance; }

@@ -1,8 +1,8 @@
+#include "game/core/Layers.h"
 #include "game/hero/battle/PlayerController.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
-#include "engine/physics/Physics.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/economy/boosts/Speed2XBoost.h"
@@ -161,25 +161,13 @@ void PlayerController::DropDeadTarget() {
     target = nullptr;
 }
 
-/// The nearest living enemy in reach. Of two as near, the later one is the one behind: it wins.
 void PlayerController::ChooseTarget() {
     Ref<WeaponData> weapon = weaponData->GetValue();
     if (!weapon) return;
     if (!weapon->MultipleAttack) DropDeadTarget();
-    std::array<Ref<Collider>, 128> near;
-    Vector3 here = GetObject().GetPosition();
     float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
     SetIfSet(reach, range);
-    int count = Physics::OverlapSphere(here, range, near, LayerMask::Of(9));
-    Ref<EnemyTarget> nearest;
-    float least = std::numeric_limits<float>::max();
-    for (int i = 0; i < count; ++i) {
-        auto* enemy = near[std::size_t(i)]->Get<EnemyTarget>();
-        if (!enemy || enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
-        float distance = glm::distance(here, enemy->GetObject().GetPosition());
-        if (distance > least || (distance == least && nearest == target)) continue;
-        least = distance, nearest = enemy;
-    }
+    Ref<EnemyTarget> nearest = FindNearestEnemy(GetObject().GetPosition(), range, target);
     if (target && !nearest) hero->StopAttack();
     if (std::exchange(target, nearest) != nearest && nearest && alliesController && !IsOn(keepRunningAttack)) alliesController->StartAttack(nearest);
 }

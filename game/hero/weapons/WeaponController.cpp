@@ -214,7 +214,7 @@ void WeaponController::Tick(SceneObject& character, const Strike& given) {
 
 void WeaponController::Announce() {
     if (attackEffect && !GetAttack().DamageOverTime) attackEffect->Restart();
-    if (ps_DuringFeverObtainMoneyPerAttack) ps_DuringFeverObtainMoneyPerAttack->Attack(WeaponMultiplier());
+    if (isProtagonist && ps_DuringFeverObtainMoneyPerAttack) ps_DuringFeverObtainMoneyPerAttack->Attack(WeaponMultiplier());
     OnAttack.Raise();
     if (Time::SinceStart() < nextSoundTime) return;
     nextSoundTime = Time::SinceStart() + GetAttack().TimeBetweenSounds;

@@ -5,6 +5,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
+#include "game/core/Layers.h"
 #include "game/core/library/KV_Dictionary.h"
 #include "game/hero/weapons/BulletData.h"
 #include "game/hero/weapons/WeaponData.h"
@@ -24,7 +25,7 @@ class WhenBelowXIncreaseAttackSpeed;
 class WeaponController : public Component {
 public:
     Needed<WeaponData> data;
-    LayerMask targetLayer = LayerMask::Of(9);
+    LayerMask targetLayer = LayerMask::Of(Layer::Enemy);
     Ref<AnimatorController> animationController;  // how it is held and used
     std::string figure, otherHand;                // what is seen in his hands
     std::string muzzle = "muzzle";                // the joint where shots begin

@@ -1,9 +1,9 @@
 #include "game/level/earnings/EarnManager.h"
 #include "engine/data/Registry.h"
-#include "engine/system/Random.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/facade/GameBoxHelper.h"
+#include "game/core/library/Utility.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkillValues.h"
@@ -34,6 +34,6 @@ void EarnManager::Earn(const EarnConfig& earned) {
 }
 
 void EarnManager::CheckDropIngots(Vector3 position) {
-    if (!PS_ING_DRP_OBT || !PS_ING_DRP_OBT->Active() || !Random::Chance(std::clamp(PS_ING_DRP_OBT->X(), 0.f, 100.f) / 100)) return;
+    if (!PS_ING_DRP_OBT || !PS_ING_DRP_OBT->Active() || !Utility::Chance(PS_ING_DRP_OBT->X())) return;
     if (auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot)) ingots->SpawnDrop(PS_ING_DRP_OBT->Y(), position);
 }

@@ -11,7 +11,6 @@
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
 
-REGISTER(EnemyTarget);
 REGISTER(EnemyController);
 
 static constexpr float laneHalf = 2.5f;  // pushing never brings anybody farther out

@@ -5,6 +5,7 @@
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/time/Tween.h"
+#include "game/core/Layers.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
@@ -42,7 +43,7 @@ public:
     Needed<EnemyStats> enemyStats;
     bool solveCollision = true;
     float checkCollisionRadius = 1;
-    LayerMask solveCollisionLayer = LayerMask::Of(9);
+    LayerMask solveCollisionLayer = LayerMask::Of(Layer::Enemy);
 
     // ---- its parts; those that are not named are found on the object or below it
     Ref<EnemyHolder> holder;

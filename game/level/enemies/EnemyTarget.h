@@ -1,6 +1,7 @@
 // Whatever the hero's side may attack: an enemy, or the door of the bank.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/object/Math.h"
 #include "engine/shared/Event.h"
 #include "game/level/types.h"
 
@@ -17,3 +18,7 @@ public:
 protected:
     EnemyState currentState = EnemyState::Idle;
 };
+
+/// The nearest one within that distance who lives and doesn't flee. Of two as near, the later one is the one behind: it wins,
+/// unless the other is the present target.
+Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTarget>& present = {});

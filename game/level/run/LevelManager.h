@@ -1,8 +1,10 @@
-// Runs one level: lays the road before the hero, sends the waves ("slots") one after the other, then the boss, and says
-// when the level is won or lost. The game's state machine drives it by events. Two source files: the run, and the spawning.
+// Runs one level, once KV_LevelManager has loaded it: lays the road before the hero, sends the waves ("slots") one after the
+// other, then the boss, and says when the level is won or lost. The game's state machine drives it by events. Two source
+// files: the run, and the spawning.
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "engine/services/Haptics.h"
+#include "game/core/Layers.h"
 #include "game/core/pools/Singleton.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/HeroShared.h"
@@ -32,7 +34,7 @@ public:
     Ref<CrateManager> crateManager;
     Needed<EnvironmentManager> environmentManager;
     int loopFromLevel = 1;  // the first entry of the tail that repeats, counted from 0
-    LayerMask enemiesLayer = LayerMask::Of(9);
+    LayerMask enemiesLayer = LayerMask::Of(Layer::Enemy);
     Needed<KV_SaveGroup> playerSettingsSave;
     Needed<InputConfiguration> inputConfiguration;
     std::vector<LevelEnemyData> commonEnemies, dogEnemies, bruteEnemies, draglingEnemies, draggerEnemies, swellerEnemies;

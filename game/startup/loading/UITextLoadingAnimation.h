@@ -1,4 +1,4 @@
-// The word "Loading" with dots that come one after the other.
+// The loading screen's word, with dots set apart from it. Any other label that waits takes a TextDotsAnimation.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"

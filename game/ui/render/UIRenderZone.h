@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
+#include "game/core/Layers.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/hero/types.h"
 #include "game/ui/UIRenderObjectData.h"
@@ -29,7 +30,7 @@ public:
 
 class UIRenderZone : public Component {
 public:
-    static constexpr int layer = 7;  // that its camera draws
+    static constexpr int layer = int(Layer::Stage);  // that its camera draws
 
     Needed<Camera> cam;
     Needed<SceneObject> root;  // holds what is shown

@@ -11,7 +11,7 @@ public:
     Needed<TabData> tabData;
     Ref<KV_Sequence> showAnimation, hideAnimation;
     Ref<SharedBool> windowOpened;
-    Ref<KV_GameStateVariable> gameState;  // it closes when the game is over
+    Usual<KV_GameStateVariable> gameState;  // it closes when the game is over
 
     bool IsOpen() const { return isOpen; }
 

@@ -11,8 +11,8 @@ using UIWindowEvent = SharedEvent<Ref<UIWindow>>;
 class UIWindow : public Component {
 public:
     Ref<SharedBool> windowOpened;          // follows it
-    Ref<KV_GameStateVariable> gameState;   // it closes when the game is over
-    Ref<UIWindowEvent> onOpenWindow, onCloseWindow;
+    Usual<KV_GameStateVariable> gameState;  // it closes when the game is over
+    Usual<UIWindowEvent> onOpenWindow, onCloseWindow;
     HapticType vibrationOpenFeedback = HapticType::SoftImpact;
     Ref<SceneObject> content;
     Event<> OnOpenEvent, OnCloseEvent;

@@ -31,6 +31,7 @@
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/speed/GameSpeed.h"
+#include "tests/Finger.h"
 
 namespace {
 
@@ -223,7 +224,9 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     auto& end = Only<UIEndPanel>();
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
 
-    win(4);
+    win(0);
+    EXPECT_EQ(Money().Value(), 100) << "whoever ends the game now has the award as well as the level";
+    game.Run(4);
     EXPECT_EQ(Money().Value(), 100) << "with nothing to pay a factor with, the award comes by itself";
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
     end.OnPurchaseLevelMultiplier();
@@ -241,8 +244,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     Find<SharedInt>("CurrentLevel").SetValue(2);
     Find<KV_Currency>("Coupon").Earn(1);
     win(4);
-    Only<UIMultiplierButton>().button->Click();
-    game.Run(4);
+    Finger(game).Tap(Only<UIMultiplierButton>().button->GetObject(), 4);
     EXPECT_EQ(Money().Value(), 900) << "a coupon for the first factor, 5";
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_EQ(asked, 3);
@@ -279,8 +281,13 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     button.Click();
     EXPECT_EQ(Money().Value(), 0);
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2);
+    double price = UpgradeManager::GetNextPrice(upgrade.upgradeType);
+    EXPECT_EQ(price, std::round(price)) << "the button asks for what it shows";
 
     Find<KV_Currency>("Coupon").Earn(1);
+    EXPECT_EQ(upgrade.State(), State::LockedCoins);
+    Find<SharedInt>("CurrentLevel").SetValue(2);
+    Raise("OnLevelStart");
     EXPECT_EQ(upgrade.State(), State::Skip);
     button.Click();
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3);

@@ -1,0 +1,119 @@
+#include "engine/data/ContentCheck.h"
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <algorithm>
+#include <charconv>
+
+bool FilledObject::IsGiven(std::string_view field) const {
+    return std::ranges::any_of(given, [&](const JsonMember& one) { return one.key.GetText() == field; });
+}
+
+// ---- what is written ----
+
+/// More than anybody can mean. Names tell what counts: "poolCapacity", "AmountEnemies".
+static std::int64_t FindLimit(std::string_view name) {
+    std::string lower(name);
+    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    for (std::string_view word : {"capacity", "backlog", "amountenemies", "amountbosses"}) if (lower.find(word) != lower.npos) return 10'000;
+    for (std::string_view word : {"amount", "count", "number"}) if (lower.find(word) != lower.npos) return 1'000'000'000;
+    return 0;
+}
+
+void ContentCheck::CheckWriting(const JsonDocument& document, const JsonValue& from) {
+    auto members = from.GetMembers();
+    for (std::size_t i = 0; i < members.size(); ++i) {
+        auto& [key, value] = members[i];
+        if (std::ranges::any_of(members.first(i), [&](auto& earlier) { return earlier.key.GetText() == key.GetText(); }))
+            problems.push_back(fmt::format("{}: \"{}\" is given twice", document.Where(key), key.GetText()));
+        if (value.GetKind() == JsonKind::Whole && (value.GetWhole() < 0 || value.GetWhole() > 10'000))
+            if (std::int64_t limit = FindLimit(key.GetText()); limit > 0 && (value.GetWhole() < 0 || value.GetWhole() > limit))
+                problems.push_back(fmt::format("{}: \"{}\" counts from 0 to {}", document.Where(value), key.GetText(), limit));
+        CheckWriting(document, value);
+    }
+    for (auto& item : from.GetItems()) CheckWriting(document, item);
+}
+
+const JsonValue* FindWord(const JsonValue& from, std::string_view word) {
+    if (from.GetText() == word) return &from;
+    for (auto& [key, value] : from.GetMembers()) {
+        if (key.GetText() == word) return &key;
+        if (auto* found = FindWord(value, word)) return found;
+    }
+    for (auto& item : from.GetItems())
+        if (auto* found = FindWord(item, word)) return found;
+    return nullptr;
+}
+
+// ---- what it means to a class ----
+
+namespace {
+/// Brings a class's complaint to the line that gave the field: "states/Idle/motion" goes as deep as the file does.
+class PlacedMistakes final : public Mistakes {
+public:
+    PlacedMistakes(const FilledObject& filled, std::vector<std::string>& problems) : filled(filled), problems(problems) {}
+
+    void Add(std::string_view path, std::string_view what) override {
+        JsonValue here = JsonValue::OfMembers(filled.given, filled.place.GetOffset());
+        for (std::string_view rest = path; !rest.empty();) {
+            std::string_view step = rest.substr(0, rest.find('/'));
+            const JsonValue* next = FindStep(here, step);
+            if (!next) break;
+            here = *next;
+            rest.remove_prefix(std::min(rest.size(), step.size() + 1));
+        }
+        problems.push_back(fmt::format("{}: {} {}: {}", filled.document.Where(here), filled.type.name, path, what));
+    }
+
+private:
+    static const JsonValue* FindStep(const JsonValue& from, std::string_view step) {
+        std::size_t index = 0;
+        auto [end, error] = std::from_chars(step.data(), step.data() + step.size(), index);
+        if (from.GetKind() != JsonKind::List) return from.Find(step);
+        return error == std::errc() && index < from.GetItems().size() ? &from.GetItems()[index] : nullptr;
+    }
+
+    const FilledObject& filled;
+    std::vector<std::string>& problems;
+};
+}  // namespace
+
+const std::string& ContentCheck::FindForgotten(const Field& field) {
+    auto [known, isNew] = forgotten.try_emplace(&field);
+    if (isNew) known->second = FindUsual(field, "", assets);
+    return known->second;
+}
+
+/// Nobody leaves out a wire on purpose whose asset bears its name.
+void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, Mistakes& mistakes) {
+    if (filled.IsGiven(field.name)) return void(setWires.insert(field.name));
+    const TypeInfo* wanted = FindType(field.type->refersTo);
+    if (wanted && wanted->isAsset) emptyWires[filled.type.name].insert(field.name);
+    if (auto& asset = FindForgotten(field); !asset.empty())
+        mistakes.Add(field.name, fmt::format("left empty, though there is \"{}\"; say null if that is meant", asset));
+}
+
+void ContentCheck::CheckFields(const FilledObject& filled) {
+    PlacedMistakes mistakes(filled, problems);
+    for (auto& field : filled.type.fields(filled.type.cast(filled.object)))
+        if (!field.type->refersTo.empty() && !field.type->getUsual && !field.type->isMissing) CheckLeftOut(filled, field, mistakes);
+    if (filled.type.findMistakes) filled.type.findMistakes(filled.object, mistakes);
+}
+
+// ---- what came out ----
+
+void ContentCheck::Add(std::vector<std::string> more) { problems.insert(problems.end(), more.begin(), more.end()); }
+
+std::vector<std::string> ContentCheck::GetProblems() const {
+    std::set<std::string> once(problems.begin(), problems.end());  // a widget's fault shows wherever it is used
+    return {once.begin(), once.end()};
+}
+
+std::vector<std::string> ContentCheck::ListEmptyWires() const {
+    std::vector<std::string> lines;
+    for (auto& [type, fields] : emptyWires) {
+        std::vector<std::string_view> never;
+        std::ranges::set_difference(fields, setWires, std::back_inserter(never));
+        if (!never.empty()) lines.push_back(fmt::format("{}: {}", type, fmt::join(never, ", ")));
+    }
+    return lines;
+}

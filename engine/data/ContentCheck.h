@@ -1,0 +1,40 @@
+// What --check-content finds beyond what keeps a file from being read: names given twice, counts that can't be, wires that
+// somebody forgot, and what a class says of its own fields: void FindMistakes(Mistakes&) const.
+#pragma once
+#include "engine/data/Registry.h"
+#include <set>
+
+/// An asset or component that data has filled, with the fields that it was given.
+struct FilledObject {
+    const TypeInfo& type;
+    Object& object;
+    const JsonDocument& document;
+    JsonValue place;
+    std::vector<JsonMember> given;
+    bool IsGiven(std::string_view field) const;
+};
+
+class ContentCheck {
+public:
+    explicit ContentCheck(const Names& assets) : assets(assets) {}
+
+    void CheckWriting(const JsonDocument&, const JsonValue& from);  // with all that is in it
+    void CheckFields(const FilledObject&);
+    void Add(std::vector<std::string> problems);
+
+    std::vector<std::string> GetProblems() const;      // each once, by file
+    std::vector<std::string> ListEmptyWires() const;  // "LevelManager: crateManager": nobody ever sets them to an asset
+
+private:
+    void CheckLeftOut(const FilledObject&, const Field&, Mistakes&);
+    const std::string& FindForgotten(const Field&);
+
+    const Names& assets;
+    std::vector<std::string> problems;
+    std::unordered_map<const Field*, std::string> forgotten;  // the asset of a field's own name
+    std::map<std::string_view, std::set<std::string_view>> emptyWires;  // by type
+    std::set<std::string_view> setWires;
+};
+
+/// Where a word stands first, as a name or a text: for messages of those who only know the word.
+const JsonValue* FindWord(const JsonValue& from, std::string_view word);

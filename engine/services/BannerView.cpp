@@ -1,0 +1,19 @@
+#include "engine/services/BannerView.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Ads.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+
+REGISTER(BannerView);
+
+void BannerView::OnFrame() {
+    auto& banners = Statics<AdMediation>().GetBanners();
+    auto shown = std::ranges::find(banners, true, &AdMediation::BannerOnScreen::isVisible);
+    panel->SetActive(shown != banners.end());
+    if (shown == banners.end() || std::exchange(shownTitle, shown->poster.title) == shown->poster.title) return;
+    ground->SetSurface(shown->poster.ground);
+    icon->SetIcon(shown->poster.icon);
+    title->SetText(Statics<Texts>().Get(shown->poster.title));
+    text->SetText(Statics<Texts>().Get(shown->poster.text));
+}

@@ -1,0 +1,15 @@
+// What the ad layer and the game's ad policy share: the units of the mediation's account, and a few settings.
+#pragma once
+#include <string>
+
+struct AdIds {
+    static constexpr const char* BannerAdUnitId = "4be0c71a93d5f826";
+    static constexpr const char* InterstitalAdUnitId = "91f7d2350ca86b4e";
+    static constexpr const char* RewardedVideoAdUnitId = "c35a08e6b1f4972d";
+};
+
+/// Statics<AdSettings>().
+struct AdSettings {
+    int adsInterval = 120;                 // seconds between two interstitials; the policy sets it
+    std::string bannerPosition = "bottom"; // or "top"
+};

@@ -1,0 +1,73 @@
+// The banner is made once, refreshes itself, and is only shown and hidden afterwards.
+#include "game/ads/core/AdIds.h"
+#include "game/ads/core/AdLifecycleManager.h"
+#include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/ads/policy/AdsHelper.h"
+#include "game/startup/steps/KV_ConsentGate.h"
+
+bool AdLifecycleManager::IsBannerAllowed() {
+    auto policy = AdsHelper::Instance();
+    return !policy || policy->CanUseBanner();
+}
+
+void AdLifecycleManager::LoadBannerAd() {
+    if (!bannerCreated && IsBannerAllowed()) QueueLoad(Format::Banner, AdLoadScheduler::Priority::Preload, "preload");
+}
+void AdLifecycleManager::RefreshBannerAd() {
+    if (bannerCreated && IsBannerAllowed()) QueueLoad(Format::Banner, AdLoadScheduler::Priority::Demand, "manual");
+}
+void AdLifecycleManager::ShowBannerAd() {
+    bannerWanted = scheduler.IsEnabled(Format::Banner) && IsBannerAllowed();
+    UpdateBannerAvailability();
+}
+void AdLifecycleManager::HideBannerAd() {
+    bannerWanted = false;
+    UpdateBannerAvailability();
+}
+
+void AdLifecycleManager::LoadBanner() {
+    auto& ads = Statics<AdMediation>();
+    std::string unit = scheduler.GetUnit(Format::Banner);
+    if (!std::exchange(bannerCreated, true)) {
+        bool isOnTop = Statics<AdSettings>().bannerPosition == "top";
+        ads.CreateBanner(unit, isOnTop ? AdBannerPosition::TopCenter : AdBannerPosition::BottomCenter);
+        ads.SetBannerBackground(unit, bannerBackgroundColor);
+    }
+    ads.LoadBanner(unit);
+}
+
+void AdLifecycleManager::ListenToBanner() {
+    auto& says = Statics<AdMediation>().Banner;
+    says.Loaded.Register(this, [this](const std::string& unit, const AdRecordRef& record) {
+        if (!bannerCreated || !record || std::exchange(lastBannerLoaded, record) == record) return;
+        CompleteLoad(Format::Banner, unit, true);
+        if (!std::exchange(bannerReady, true)) FirstBannerLoaded.Raise();
+        UpdateBannerAvailability();
+        AdLoaded.Raise();
+    });
+    says.LoadFailed.Register(this, [this](const std::string& unit, auto&) { CompleteLoad(Format::Banner, unit, false); });
+    says.RevenuePaid.Register(this, [this](auto&, const AdRecordRef& record) {
+        if (bannerCreated && std::exchange(lastBannerPaid, record) != record) Pay(Format::Banner, record);
+    });
+}
+
+void AdLifecycleManager::UpdateBannerAvailability() {
+    if (!bannerCreated) return;
+    if (!IsBannerAllowed()) return DestroyBannerAd();
+    auto coordinator = NativePresentationCoordinator::Instance();
+    bool isSeen = bannerWanted && bannerReady && coordinator && coordinator->CanOpen() && KV_ConsentGate::CanRequestAds();
+    if (std::exchange(bannerShown, isSeen) == isSeen) return;
+    auto& ads = Statics<AdMediation>();
+    std::string unit = scheduler.GetUnit(Format::Banner);
+    if (isSeen) ads.ShowBanner(unit), ads.StartBannerRefresh(unit);
+    else ads.StopBannerRefresh(unit), ads.HideBanner(unit);
+    OnBannerShown.Raise();
+}
+
+void AdLifecycleManager::DestroyBannerAd() {
+    scheduler.Disable(Format::Banner);
+    bannerReady = bannerWanted = false;
+    bool wasShown = std::exchange(bannerShown, false);
+    if (std::exchange(bannerCreated, false)) Statics<AdMediation>().DestroyBanner(scheduler.GetUnit(Format::Banner));
+    if (wasShown) OnBannerShown.Raise();
+}

@@ -1,0 +1,111 @@
+#include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/startup/scenes/SceneTransitionTracker.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(NativePresentationCoordinator);
+
+void NativePresentationCoordinator::Tell() {
+    try {
+        AvailabilityChanged.Raise();
+    } catch (...) {
+        LogFailure("[NativePresentation] a listener", std::current_exception());
+    }
+}
+
+bool NativePresentationCoordinator::CanOpen() const {
+    return !IsGone() && gate.IsForeground() && !gate.Active && !pendingRequired && SceneTransitionTracker::IsStable();
+}
+
+NativePresentationCoordinator::TicketRef NativePresentationCoordinator::TryBegin(const Ref<Component>& owner, Kind kind) {
+    TicketRef ticket = CanOpen() ? gate.TryBegin(owner, kind) : nullptr;
+    if (!ticket) return nullptr;
+    Tell();
+    if (HoldGame() && owner && IsCurrent(ticket) && IsForeground()) {
+        Log::Info("[NativePresentation] Opening {} id={}", EnumName(kind), ticket->Id);
+        return ticket;
+    }
+    Complete(ticket);  // a listener took the focus or ended the owner
+    return nullptr;
+}
+
+bool NativePresentationCoordinator::HoldGame() {
+    try {
+        holdsGamePause = true;
+        PauseManager::PauseGame(GetObject(), true);
+        return true;
+    } catch (...) {
+        LogFailure("[NativePresentation] pausing", std::current_exception());
+        return false;
+    }
+}
+
+bool NativePresentationCoordinator::Complete(const TicketRef& ticket) {
+    if (!IsCurrent(ticket) || completing) return false;
+    completing = true;
+    try {
+        if (std::exchange(holdsGamePause, false)) PauseManager::PauseGame(GetObject(), false);
+    } catch (...) {
+        LogFailure("[NativePresentation] going on", std::current_exception());
+    }
+    continuation = nullptr;
+    continuationTicket = nullptr;
+    gate.Complete(ticket);
+    completing = false;
+    Log::Info("[NativePresentation] Idle after {} id={}", EnumName(ticket->Kind), ticket->Id);
+    Tell();
+    return true;
+}
+
+void NativePresentationCoordinator::WhenForeground(const TicketRef& ticket, std::function<void()> action) {
+    if (!IsCurrent(ticket)) return;
+    continuationTicket = ticket;
+    continuation = std::move(action);
+}
+
+bool NativePresentationCoordinator::RequestRequired(const Ref<Component>& owner, Kind kind, std::function<void(TicketRef)> open) {
+    if (!owner) return false;
+    if (gate.Active && gate.Active->Owner == owner && gate.Active->Kind == kind) return true;
+    if (pendingRequired) return pendingOwner == owner && pendingKind == kind;
+    pendingOwner = owner;
+    pendingKind = kind;
+    pendingRequired = std::move(open);
+    Tell();
+    return true;
+}
+
+void NativePresentationCoordinator::CancelOwner(const Ref<Component>& owner) {
+    if (pendingRequired && pendingOwner == owner) {
+        pendingRequired = nullptr;
+        Tell();
+    }
+    if (gate.Active && gate.Active->Owner == owner) Complete(gate.Active);
+}
+
+void NativePresentationCoordinator::OnFrame() {
+    if (!IsForeground() || !SceneTransitionTracker::IsStable()) return;
+    if (continuation && IsCurrent(continuationTicket)) std::exchange(continuation, nullptr)();
+    else if (!gate.Active && pendingRequired) OpenRequired();
+}
+
+/// It keeps its place in the queue until it really opens.
+void NativePresentationCoordinator::OpenRequired() {
+    auto open = std::exchange(pendingRequired, nullptr);
+    if (!pendingOwner) return Tell();
+    TicketRef ticket = TryBegin(pendingOwner, pendingKind);
+    if (!ticket) {
+        pendingRequired = std::move(open);
+        return;
+    }
+    try {
+        open(ticket);
+    } catch (...) {
+        LogFailure("[NativePresentation] opening", std::current_exception());
+        Complete(ticket);
+    }
+}
+
+void NativePresentationCoordinator::OnDestroy() {
+    pendingRequired = nullptr;
+    if (gate.Active) Complete(gate.Active);
+    else Tell();
+}

@@ -1,0 +1,33 @@
+#include "game/ads/core/NativePresentationGate.h"
+#include <random>
+
+/// Not out of the game's own random numbers: one seed gives one game, with ads or without.
+static std::string MakeTicketId() {
+    static std::random_device device;
+    std::string id = "zol_";
+    for (int i = 0; i < 4; ++i) id += fmt::format("{:08x}", device());
+    return id;
+}
+
+NativePresentationGate::TicketRef NativePresentationGate::TryBegin(const Ref<Component>& owner, NativePresentationKind kind) {
+    if (!owner || Active || !IsForeground()) return nullptr;
+    Phase = NativePresentationPhase::Opening;
+    return Active = std::make_shared<Ticket>(owner, kind, MakeTicketId());
+}
+
+bool NativePresentationGate::MarkPresented(const TicketRef& ticket) {
+    if (!IsCurrent(ticket) || Phase != NativePresentationPhase::Opening) return false;
+    Phase = NativePresentationPhase::Presenting;
+    return true;
+}
+bool NativePresentationGate::BeginClosing(const TicketRef& ticket) {
+    if (!IsCurrent(ticket) || Phase == NativePresentationPhase::Closing) return false;
+    Phase = NativePresentationPhase::Closing;
+    return true;
+}
+bool NativePresentationGate::Complete(const TicketRef& ticket) {
+    if (!IsCurrent(ticket)) return false;
+    Active = nullptr;
+    Phase = NativePresentationPhase::Idle;
+    return true;
+}

@@ -1,0 +1,163 @@
+#include "game/ads/policy/AdsHelper.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Consent.h"
+#include "game/ads/core/AdIds.h"
+#include "game/ads/core/AdLifecycleManager.h"
+#include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/startup/steps/KV_ConsentGate.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(AdsHelper);
+
+static constexpr auto noAdsKey = "KV_NOADS_ON", noBannerKey = "KV_NOADS_BANNER", interstitialsKey = "KV_counter_Interstital",
+                      videosKey = "KV_counter_RVs", earnedKey = "KV_counter_LTV";
+
+void AdsHelper::OnCreate() {
+    auto& kept = Preferences::Hidden();
+    userAdsLevel = kept.GetBool(noAdsKey) ? ELITE : kept.Has(noBannerKey) ? LITE : NORMAL;
+    Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
+    if (REQUEST_NOAds) REQUEST_NOAds->Register(this, &AdsHelper::RequestNOAds);
+    if (REQUEST_NOAds_banner) REQUEST_NOAds_banner->Register(this, &AdsHelper::RequestNOAdsBanner);
+    if (REQUEST_SHOW_Interstitial) REQUEST_SHOW_Interstitial->Register(this, &AdsHelper::RequestShowInterstitial);
+    if (REQUEST_SHOW_RewardedVideo) REQUEST_SHOW_RewardedVideo->Register(this, &AdsHelper::RequestShowRewardedVideo);
+    if (Change_bannerVisibility) Change_bannerVisibility->Register(this, &AdsHelper::OnChangeBannerVisibility);
+    for (auto& end : levelEnds) end->Register(this, [this] { SetBetweenLevels(true); });
+    for (auto& begin : levelBegins) begin->Register(this, [this] { SetBetweenLevels(false); });
+    if (nextLevel) nextLevel->Register(this, [this] { RequestShowInterstitial("level_end"); });
+}
+
+void AdsHelper::OnFirstFrame() {
+    AdLifecycleManager::Instance()->Initialization_Completed.Register(this, &AdsHelper::LoadFirstAds);
+    SettleConsent();
+}
+
+void AdsHelper::OnDisable() {
+    if (isAnAdShowing) PauseGame(false);
+}
+
+// ---- the beginning
+
+Task<> AdsHelper::SettleConsent() {
+    try {
+        if (Statics<ConsentService>().GetStatus() == ConsentStatus::Unknown) co_await Statics<ConsentService>().UpdateInformation();
+    } catch (const ServiceFailure& failure) {
+        Log::Info("[AdsHelper] nothing is known of the player's consent: {}", failure.what());
+    }
+    InitilizeSDK();
+}
+
+void AdsHelper::InitilizeSDK() {
+    if (!KV_ConsentGate::CanRequestAds()) return Log::Info("[AdsHelper] ads remain disabled until consent allows ad requests");
+    if (std::exchange(askedToInit, true)) return;
+    AdLifecycleManager::Instance()->Init(KV_ConsentGate::TCFuser());
+}
+
+void AdsHelper::LoadFirstAds() {
+    auto ads = AdLifecycleManager::Instance();
+    ads->LoadRewardedAd();
+    if (userAdsLevel == ELITE) return;
+    ads->LoadInterstitialAd();
+    if (userAdsLevel == NORMAL) ads->LoadBannerAd();
+    StartInterstitialCoolDown();
+}
+
+// ---- what the player has paid for
+
+float AdsHelper::Interval_interstitial_show() const { return ADS_interstitial_Timer->GetValue() * (userAdsLevel == NORMAL ? 1.f : 1.7f); }
+
+void AdsHelper::ChangeLevel(ADS_LEVEL to) {
+    userAdsLevel = to;
+    Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
+    auto ads = AdLifecycleManager::Instance();
+    if (!ads) return;
+    ads->DestroyBannerAd();
+    if (to == ELITE) ads->DestroyInterstitialAd();
+}
+
+void AdsHelper::RequestNOAds() {
+    Preferences::Hidden().SetBool(noAdsKey, true);
+    ChangeLevel(ELITE);
+}
+void AdsHelper::OnBecomeVIP() { ChangeLevel(ELITE); }
+
+void AdsHelper::RequestNOAdsBanner() {
+    if (Preferences::Hidden().Has(noBannerKey)) return;
+    Preferences::Hidden().SetBool(noBannerKey, true);
+    if (userAdsLevel != NORMAL) return;
+    ChangeLevel(LITE);
+    StartInterstitialCoolDown();
+}
+
+// ---- the banner
+
+void AdsHelper::OnChangeBannerVisibility(bool visible) {
+    bannerVisible = visible;
+    UpdateBanner();
+}
+void AdsHelper::SetBetweenLevels(bool to) {
+    isBetweenLevels = to;
+    UpdateBanner();
+}
+void AdsHelper::UpdateBanner() {
+    auto ads = AdLifecycleManager::Instance();
+    if (!ads) return;
+    if (bannerVisible && isBetweenLevels && Level->GetValue() >= bannerFromLevel->GetValue()) ads->ShowBannerAd();
+    else ads->HideBannerAd();
+}
+
+// ---- interstitials
+
+bool AdsHelper::CanShowInterstitial(std::string& reason) const {
+    auto coordinator = NativePresentationCoordinator::Instance();
+    const std::pair<bool, const char*> obstacles[] = {
+        {userAdsLevel == ELITE, "no ads user"},
+        {IsOn(debugInterstitialPaused) || IsOn(debugRVOff), "debug interstitial paused"},
+        {IsOn(challengeMode) || IsOn(backingFromChallengeMode), "challenge mode"},
+        {Level->GetValue() < ADS_first_level->GetValue(), "level"},
+        {!canShowInterstitial, "waiting for timer to elapse!!!"},
+        {isAnAdShowing, "an ad Is showing"},
+        {!coordinator || !coordinator->CanOpen(), "native presentation busy or app not in foreground"}};
+    auto found = std::ranges::find(obstacles, true, &std::pair<bool, const char*>::first);
+    reason = found == std::end(obstacles) ? "" : found->second;
+    return reason.empty();
+}
+
+void AdsHelper::RequestShowInterstitial(const std::string& placement) {
+    std::string reason;
+    if (CanShowInterstitial(reason)) AdLifecycleManager::Instance()->ShowInterstitialAd(placement);
+    else Log::Info("[AdsHelper] unable to show interstitial when it was request:cause -> {}", reason);
+}
+
+void AdsHelper::StartInterstitialCoolDown() {
+    canShowInterstitial = false;
+    StopRoutine(interstitialCooldown);
+    if (userAdsLevel != ELITE) interstitialCooldown = StartRoutine(CountDown(float(Statics<AdSettings>().adsInterval)));
+}
+Routine AdsHelper::CountDown(float seconds) {
+    co_await RealSeconds{double(seconds)};
+    canShowInterstitial = true;
+}
+
+// ---- videos
+
+void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
+    if (auto ads = AdLifecycleManager::Instance()) ads->ShowRewardAd(placement);
+}
+
+// ---- what the ad layer tells
+
+void AdsHelper::PauseGame(bool isShowing) {
+    isAnAdShowing = isShowing;
+    PauseManager::PauseGame(GetObject(), isShowing);
+}
+
+float AdsHelper::LTV() const { return Preferences::Hidden().GetFloat(earnedKey); }
+int AdsHelper::INTERSTITIALS_COUNT() const { return Preferences::Hidden().GetInt(interstitialsKey); }
+int AdsHelper::REWARDED_VIDEO_COUNT() const { return Preferences::Hidden().GetInt(videosKey); }
+
+void AdsHelper::UpdateImpressionData(float revenue, IMPRESSION_TYPE type) {
+    auto& kept = Preferences::Hidden();
+    kept.SetFloat(earnedKey, LTV() + revenue);
+    if (type == IMP_REWARDED) kept.SetInt(videosKey, REWARDED_VIDEO_COUNT() + 1);
+    if (type == IMP_INTERSTITIAL) kept.SetInt(interstitialsKey, INTERSTITIALS_COUNT() + 1);
+}

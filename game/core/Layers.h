@@ -1,0 +1,12 @@
+// What is found by whom. Data uses the names: {"layer": "Enemy"}; code LayerMask::Of(Layer::Enemy).
+#pragma once
+#include "engine/data/Fields.h"
+
+enum class Layer {
+    Default,
+    Stage = 7,  // what turns in a window of the interface, before a camera of its own
+    Hero = 8,
+    Enemy = 9,
+    Slot = 12  // of the allies' formation
+};
+NAMES(Layer, Default, Stage, Hero, Enemy, Slot)

@@ -1,0 +1,21 @@
+#include "game/level/enemies/EnemyTarget.h"
+#include "engine/data/Registry.h"
+#include "engine/physics/Physics.h"
+#include "game/core/Layers.h"
+
+REGISTER(EnemyTarget);
+
+Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTarget>& present) {
+    std::array<Ref<Collider>, 128> near;
+    int count = Physics::OverlapSphere(place, range, near, LayerMask::Of(Layer::Enemy));
+    Ref<EnemyTarget> nearest;
+    float least = std::numeric_limits<float>::max();
+    for (int i = 0; i < count; ++i) {
+        auto* enemy = near[std::size_t(i)]->Get<EnemyTarget>();
+        if (!enemy || enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
+        float distance = glm::distance(place, enemy->GetObject().GetPosition());
+        if (distance > least || (distance == least && nearest == present)) continue;
+        least = distance, nearest = enemy;
+    }
+    return nearest;
+}
