@@ -172,13 +172,14 @@ void PlayerController::ChooseTarget() {
     if (std::exchange(target, nearest) != nearest && nearest && alliesController && !IsOn(keepRunningAttack)) alliesController->StartAttack(nearest);
 }
 
+/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't.
 void PlayerController::CheckState() {
     if (currentState == PlayerState::Crate) return;
     if (target && currentState != PlayerState::Attacking) {
         if (IsOn(boosSpawned) && porcentageCompleted) porcentageCompleted->SetValue(1);
         canBackRun = false;
         ChangeState(PlayerState::Attacking);
-    } else if (!target && canBackRun && !hero->InAttack() && currentState != PlayerState::Running) {
+    } else if (!target && (canBackRun || IsOn(finalChallenge)) && !hero->InAttack() && currentState != PlayerState::Running) {
         ResumeRunning();
     }
 }
