@@ -116,7 +116,7 @@ TEST_F(AlliesTest, StrengthFollowsTheHeroTheTierAndTraining) {
     Begin();
     auto& strength = *roster.allyDamageCalculation;
     Find<SharedLargeValue>("HeroDamage").SetValue(100);
-    roster.allies[0]->AllyAttack = 0.5f;
+    roster.allies[0]->AllyAttack = 0.5f, roster.damageDampener = 1;
     roster.tierIncrements[AllyRarity::Common] = 2;
     AllySave ally{.IndexAlly = 0, .Tier = 3};
     EXPECT_NEAR(double(strength.GetAllyDamageOnHit(ally)), 150, 0.01);

@@ -18,6 +18,7 @@ void AlliesController::OnFirstFrame() {
     auto leave = [this](const SavedAlly& ally) { Remove(ally); };
     auto strengthen = [this](const SavedAlly& ally) {
         if (auto kept = GetAllyControllerBySave(ally)) kept->MergeFX(), kept->UpdateAllyTier();
+        RaiseIfSet(onModifyAllies);
     };
     roster.OnPutAllyInSlot.Register(this, [=, this](const SavedAlly& ally) { AddAllyInSlot(ally, arrive); });
     roster.OnChangeInStorageSlot.Register(this, [=, this](const SavedAlly& placed, const SavedAlly& left) { leave(left), AddAllyInSlot(placed, arrive); });
@@ -50,6 +51,7 @@ void AlliesController::Place(const SavedAlly& ally, SceneObject& object, const A
     slots[std::size_t(ally->SlotIndex)]->SetAlly(made);
     made->ResetAlly();
     if (added) added(*made);
+    RaiseIfSet(onModifyAllies);
 }
 
 void AlliesController::Welcome(AllyController& ally) {
@@ -63,6 +65,7 @@ void AlliesController::Remove(const SavedAlly& save) {
     std::erase(allies, ally);
     if (ally->Slot() && ally->Slot()->Ally() == ally) ally->Slot()->Clear();
     Destroy(ally->GetObject());
+    RaiseIfSet(onModifyAllies);
 }
 
 Ref<AllyController> AlliesController::GetAllyControllerBySave(const SavedAlly& save) const {

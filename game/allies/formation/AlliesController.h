@@ -1,7 +1,7 @@
 // Leads the allies beside the hero, who tells it whatever he does. It stands on his object and puts a figure into each slot that
 // the roster has filled; the formation itself is kept by AlliesManager.
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
 #include "game/allies/types.h"
 #include "game/core/numbers/LargeValue.h"
 
@@ -14,6 +14,7 @@ class AlliesController : public Component {
 public:
     Needed<AlliesManager> alliesManager;
     std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex counts in them
+    Ref<SharedVoidEvent> onModifyAllies;             // somebody came, went or grew
     std::vector<Ref<SceneObject>> attackPositions;   // where those stand who fight with their hands, before the hero
 
     // ---- what the hero does
@@ -42,7 +43,7 @@ public:
     const std::vector<NearEnemy>& GetNearEnemies() const { return nearEnemies; }
     int GetLooksRound() const { return looksRound; }  // another number for another look
 
-    FIELDS(AlliesController, Component, alliesManager, slots, attackPositions)
+    FIELDS(AlliesController, Component, alliesManager, slots, onModifyAllies, attackPositions)
 
 protected:
     void OnFirstFrame() override;

@@ -91,12 +91,14 @@ bool AllyController::CanAttack() const {
     return target && !target->Died() && formation && glm::distance(target->GetObject().GetPosition(), formation->GetObject().GetPosition()) <= GetRange();
 }
 
-/// The nearest one to himself, of those in range round the hero. Of two as near, the later one is the one behind: he wins.
+/// The nearest one to himself, of those in range round the hero; who strikes counts from his own point, so that they don't all
+/// throng round the same one. Of two as near, the later one is the one behind: he wins.
 void AllyController::ChooseTarget() {
     bool isLost = !target || target->Died();
     if (seenEnemies == formation->GetLooksRound() && !isLost) return;
     seenEnemies = formation->GetLooksRound();
-    Vector3 here = GetObject().GetPosition();
+    bool fromPoint = attacking && attackPosition && configuration->Type == AllyType::Melee;
+    Vector3 here = (fromPoint ? *attackPosition : GetObject()).GetPosition();
     float range = GetRange(), least = std::numeric_limits<float>::max();
     EnemyTarget* nearest = nullptr;
     for (auto& [enemy, fromHero] : formation->GetNearEnemies()) {
@@ -168,9 +170,10 @@ void AllyController::Walk(Vector3 goal, float seconds) {
     if (!IsInReach() || IsOn(alliesSection)) Face(isFar ? way : Vector3(0, 0, 1));
 }
 
-/// The way back, without looking round.
+/// Back and off the road, so that the fallen hero is seen.
 void AllyController::Escape() {
-    GetObject().SetDegrees({0, 180, 0});
+    float aside = GetObject().GetPosition().x < formation->GetObject().GetPosition().x ? -1.f : 1.f;
+    GetObject().SetTurn(TurnTowards({aside, 0, -0.4f}));
     GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * speed->GetValue() * BattleDelta(gameSpeed));
 }
 
