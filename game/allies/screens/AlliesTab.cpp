@@ -8,20 +8,14 @@
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
-#include "game/facade/GameBoxHelper.h"
+#include "game/allies/screens/AllyFaces.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(AlliesTab);
 
 void AlliesTab::OnTabStart() {
-    recruit->SetupOnClick([this] { Recruit(); });
+    alliesManager->OnFinishManyRecruit.Register(this, &AlliesTab::UpdateVisual);
     mergeAll->SetupOnClick([this] { alliesManager->MergeAllies(), UpdateVisual(); });
-}
-
-void AlliesTab::Recruit() {
-    auto draw = [self = Ref<AlliesTab>(this)] { if (self) self->alliesManager->Recruit(1), self->UpdateVisual(); };
-    if (IsOn(alliesManager->recruitsTutorial)) draw();
-    else if (alliesManager->CanRecruit(1)) price.Buy(draw, "use", "allies_section", "recruit");
 }
 
 void AlliesTab::Tap(const SavedAlly& ally) {
@@ -36,16 +30,13 @@ void AlliesTab::UpdateVisual() {
     for (auto& ally : alliesManager->AlliesSlot()) AddCard(ally);
     for (auto& ally : alliesManager->AlliesStorage()) AddCard(ally);
     count->SetText(fmt::format("{}/{}", alliesManager->AlliesStorage().size(), alliesManager->benchManager->AmountSlots()));
-    bool isFree = IsOn(alliesManager->recruitsTutorial);
-    recruit->UpdateTitleText(isFree ? "×10" : price.GetTextPrice());
-    recruit->SetInteractable(isFree || (price.CanBuy() && alliesManager->CanRecruit(1)));
     mergeAll->SetInteractable(alliesManager->HasMergeAvailable());
 }
 
 void AlliesTab::AddCard(const SavedAlly& ally) {
     SceneObject& made = card->Instantiate(cards.Get());
     auto& kind = alliesManager->GetAllyData(*ally);
-    made.FindDescendant("Icon")->Get<Picture>()->SetSprite(kind->AllyNormalIcon);
+    AllyFaces::Show(*made.FindDescendant("Icon")->Get<Picture>(), kind, ally->Tier);
     made.FindDescendant("Name")->GetInChildren<Label>()->SetText(kind->Name);
     made.FindDescendant("Tier")->Get<Label>()->SetText(std::to_string(ally->Tier));
     made.FindDescendant("Placed")->SetActive(ally->InSlot());

@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "game/allies/types.h"
-#include "game/core/economy/Purchase.h"
 #include "game/ui/tabs/Tab.h"
 
 class AlliesManager;
@@ -16,17 +15,15 @@ public:
     Needed<Template> card;
     Needed<SceneObject> cards;
     Needed<Label> count;
-    Needed<KV_SkeletalButton> recruit, mergeAll;
-    Purchase price;  // of one recruit; the first ones are free
+    Needed<KV_SkeletalButton> mergeAll;
 
-    FIELDS(AlliesTab, Tab, alliesManager, card, cards, count, recruit, mergeAll, price)
+    FIELDS(AlliesTab, Tab, alliesManager, card, cards, count, mergeAll)
 
 protected:
     void OnTabStart() override;
     void OnOpen() override { UpdateVisual(); }
 
 private:
-    void Recruit();
     void Tap(const SavedAlly&);
     void UpdateVisual();
     void AddCard(const SavedAlly&);
