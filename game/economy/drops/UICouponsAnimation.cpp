@@ -4,6 +4,7 @@
 #include "engine/ui/Skeleton.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(UICouponsAnimation);
