@@ -5,7 +5,6 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "engine/view/Screen.h"
 #include "tests/WriteContent.h"
 #include <unistd.h>
 #include <filesystem>
@@ -15,7 +14,6 @@ TEST(Game, APlayerGetsOnAndFindsHisProgressAgain) {
     std::filesystem::remove_all(data);
     auto play = [&](double seconds) {
         Application game({.data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
-        Statics<Screen>().SetSize({720, 2000});  // else the button below a supply's cards lies outside
         game.LoadScene("05_Main");
         Autoplay::Begin();
         game.Run(seconds);

@@ -93,7 +93,7 @@ public:
 
     bool StartArray() {
         Add(JsonKind::List);
-        return true;
+        return ++depth <= deepest;
     }
     bool EndArray(unsigned count) {
         auto* items = Allocate<JsonValue>(count);
@@ -103,7 +103,7 @@ public:
     }
     bool StartObject() {
         Add(JsonKind::Object);
-        return true;
+        return ++depth <= deepest;
     }
     bool EndObject(unsigned count) {
         auto* members = Allocate<JsonMember>(count);
@@ -122,6 +122,7 @@ private:
         return value;
     }
     JsonValue& Complete(std::size_t taken, unsigned size) {
+        --depth;
         open.resize(open.size() - taken);
         open.back().size = size;
         return open.back();
@@ -133,6 +134,10 @@ private:
     std::pmr::memory_resource& memory;
     std::uint32_t begin;
     std::vector<JsonValue> open;
+
+    /// Whoever walks through the values calls himself for each level.
+    static constexpr int deepest = 500;
+    int depth = 0;
 };
 
 JsonDocument::JsonDocument(std::string fileName, std::string text, std::uint32_t begin)
@@ -150,8 +155,10 @@ JsonDocument::JsonDocument(std::string fileName, std::string text, std::uint32_t
     constexpr unsigned form = rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag |
                               rapidjson::kParseValidateEncodingFlag | rapidjson::kParseFullPrecisionFlag |
                               rapidjson::kParseCommentsFlag | rapidjson::kParseTrailingCommasFlag;
-    if (auto result = rapidjson::Reader().Parse<form>(stream, builder); !result)
-        throw JsonError(Where(result.Offset()) + ": " + rapidjson::GetParseError_En(result.Code()));
+    if (auto result = rapidjson::Reader().Parse<form>(stream, builder); !result) {
+        bool isTooDeep = result.Code() == rapidjson::kParseErrorTermination;
+        throw JsonError(Where(result.Offset()) + ": " + (isTooDeep ? "Too many brackets in one another." : rapidjson::GetParseError_En(result.Code())));
+    }
     root = builder.GetRoot();
     memory = kept;
 }

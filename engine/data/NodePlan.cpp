@@ -69,7 +69,7 @@ void PlanBuilder::Read(T& value, const JsonValue& from, const Scope& scope) {
 
 void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& plan) {
     if (node.GetKind() != JsonKind::Object) return Report(scope, node, "expected a node: an object with its words and components");
-    std::vector<std::string_view> taken{"use", "given", "content", "if", "about"};
+    std::vector<std::string_view> taken{"use", "given", "content", "actions", "if", "about"};
     if (node.Find("use")) Use(node, scope, plan, taken);
     for (bool readsShared : {false, true})  // which need to know what the node shows
         for (auto& [key, value] : node.GetMembers())
@@ -92,6 +92,7 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
             taken.push_back(word.GetText());
         }
     inner.content = node.Find("content");
+    inner.actions = node.Find("actions");
     inner.contentScope = &scope;
     ReadNode(used->GetNode(), inner, plan);
 }
@@ -165,15 +166,20 @@ bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
 void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePlan& plan) {
     if (list.GetKind() != JsonKind::List) return Report(scope, list, "expected a list of nodes");
     for (const JsonValue& child : list.GetItems()) {
-        if (child.GetKind() == JsonKind::Text && child.GetText() == "$content") {
-            if (scope.content) AddChildren(*scope.content, *scope.contentScope, plan);
-        } else if (IsWanted(child, scope)) {
+        if (child.GetKind() == JsonKind::Text && child.GetText() == "$content") AddHandedOver(scope.content, scope, plan);
+        else if (child.GetKind() == JsonKind::Text && child.GetText() == "$actions") AddHandedOver(scope.actions, scope, plan);
+        else if (IsWanted(child, scope)) {
             NodePlan& made = plan.children.emplace_back();
             made.index = count++;
             ReadNode(child, scope, made);
             if (made.name.empty()) made.name = "-";
         }
     }
+}
+
+/// What the user of a template put into it stands for itself, in the user's own words.
+void PlanBuilder::AddHandedOver(const JsonValue* list, const Scope& scope, NodePlan& plan) {
+    if (list) AddChildren(*list, *scope.contentScope, plan);
 }
 
 void PlanBuilder::AddPart(const TypeInfo& type, const JsonValue& fields, const Scope& scope, NodePlan& plan, bool isAnother) {

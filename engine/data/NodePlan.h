@@ -53,7 +53,7 @@ private:
         const Scope* user = nullptr;  // where that was used
         int base = 0;
         OrderedMap<std::string_view, JsonValue> words;
-        const JsonValue* content = nullptr;  // and the scope that it was written in
+        const JsonValue *content = nullptr, *actions = nullptr;  // and the scope that they were written in
         const Scope* contentScope = nullptr;
     };
 
@@ -64,6 +64,7 @@ private:
     void ReadLookWord(std::string_view key, const JsonValue&, const Scope&, NodePlan&);
     void ReportUnknown(std::string_view key, const JsonValue&, const Scope&);
     void AddChildren(const JsonValue& list, const Scope&, NodePlan&);
+    void AddHandedOver(const JsonValue* list, const Scope&, NodePlan&);
     void AddPart(const TypeInfo&, const JsonValue& fields, const Scope&, NodePlan&, bool isAnother);
     void AddValue(NodePlan::Part&, const Field&, const JsonValue&, const Scope&);
     void Change(const JsonValue& changes, const Scope&, NodePlan&);

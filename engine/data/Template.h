@@ -3,8 +3,8 @@
 //   {"name": "Title", "text": "Camp", "at": [0.5, 0], "KV_PopAnimation": {"duration": 0.3}, "children": [...]}
 //
 // Lower-case words say how a node looks and where it stands; capitalised ones are components with their fields. A node
-// may "use" another template: it gives that one's "given" words, puts its own "content" in place of "$content", and
-// may add or change anything. "if" leaves a node out when its word is empty.
+// may "use" another template: it gives that one's "given" words, puts its own "content" in place of "$content" and
+// its "actions" in place of "$actions", and may add or change anything. "if" leaves a node out when its word is empty.
 #pragma once
 #include "engine/data/Json.h"
 #include "engine/object/ConfigAsset.h"

@@ -1,13 +1,16 @@
 #include "engine/prefs/PreferenceDatabase.h"
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <unistd.h>
 #include <cmath>
+#include <cstring>
 
 /// Written into the file's head: "ashw".
 constexpr int fileMark = 0x61736877;
 
-PreferenceDatabase::PreferenceDatabase(std::filesystem::path where, const Row& row) : file(std::move(where)) {
+PreferenceDatabase::PreferenceDatabase(std::filesystem::path where, Use use, const Take& take) : file(std::move(where)) {
     try {
-        Open(row);
+        Open(use, take);
     } catch (...) {
         Close();
         throw;
@@ -17,10 +20,10 @@ PreferenceDatabase::PreferenceDatabase(std::filesystem::path where, const Row& r
 PreferenceDatabase::~PreferenceDatabase() { Close(); }
 
 void PreferenceDatabase::Close() noexcept {
-    if (tidying.valid()) tidying.wait();
     sqlite3_finalize(put);
     sqlite3_finalize(remove);
     sqlite3_close(database);
+    put = remove = nullptr, database = nullptr;
 }
 
 void PreferenceDatabase::Check(int result) {
@@ -46,6 +49,8 @@ int PreferenceDatabase::Ask(const char* sql) {
     return answer;
 }
 
+// ---- rows
+
 static std::string TextIn(sqlite3_stmt* row, int column) {
     auto* bytes = static_cast<const char*>(sqlite3_column_blob(row, column));
     return {bytes, bytes + sqlite3_column_bytes(row, column)};
@@ -60,27 +65,38 @@ static PreferenceValue ValueIn(sqlite3_stmt* row, int column) {
     }
 }
 
-void PreferenceDatabase::Open(const Row& row) {
-    Check(sqlite3_open(file.c_str(), &database));
-    if (Ask("PRAGMA application_id") != fileMark) {
-        if (Ask("SELECT count(*) FROM sqlite_master") > 0) throw DamagedFile("it belongs to another program");
-        Run("PRAGMA application_id=0x61736877");
+/// FNV-1a over all that a row holds.
+static std::int64_t SumOf(int store, std::string_view key, const PreferenceValue& value) {
+    std::uint64_t sum = 0xcbf29ce484222325;
+    auto add = [&](const void* bytes, std::size_t size) {
+        for (std::size_t i = 0; i < size; ++i) sum = (sum ^ static_cast<const unsigned char*>(bytes)[i]) * 0x100000001b3;
+    };
+    std::uint64_t head[] = {std::uint64_t(store), key.size(), value.index()};
+    add(head, sizeof head);
+    add(key.data(), key.size());
+    if (auto* text = std::get_if<std::string>(&value)) add(text->data(), text->size());
+    else if (auto* whole = std::get_if<std::int64_t>(&value)) add(whole, sizeof *whole);
+    else if (auto* number = std::get_if<double>(&value); number && !std::isnan(*number)) {
+        double plain = *number + 0.0;  // the file keeps no -0
+        add(&plain, sizeof plain);
     }
-    // The game only waits for the log to be written, never for the disk: a power cut may cost the last moments.
-    Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0; PRAGMA busy_timeout=2000;"
-        "CREATE TABLE IF NOT EXISTS preferences(store INTEGER, key BLOB, value, PRIMARY KEY(store, key))");
-    sqlite3_wal_hook(database, [](void* pagesInLog, sqlite3*, const char*, int count) {
-        *static_cast<int*>(pagesInLog) = count;
-        return SQLITE_OK;
-    }, &pagesInLog);
-    put = Prepare("INSERT INTO preferences VALUES(?, ?, ?) ON CONFLICT DO UPDATE SET value=excluded.value");
-    remove = Prepare("DELETE FROM preferences WHERE store=? AND key=?");
+    return std::int64_t(sum);
+}
 
-    sqlite3_stmt* all = Prepare("SELECT store, key, value FROM preferences ORDER BY store");
-    int result;
-    while ((result = sqlite3_step(all)) == SQLITE_ROW) row(sqlite3_column_int(all, 0), TextIn(all, 1), ValueIn(all, 2));
+void PreferenceDatabase::Read(const Take& take) {
+    sqlite3_stmt* all = Prepare(isOld ? "SELECT store, key, value, NULL FROM preferences ORDER BY store"
+                                      : "SELECT store, key, value, checksum FROM preferences ORDER BY store");
+    int result, damaged = 0;
+    while ((result = sqlite3_step(all)) == SQLITE_ROW) {
+        PreferenceRow row{sqlite3_column_int(all, 0), TextIn(all, 1), ValueIn(all, 2)};
+        std::int64_t sum = SumOf(row.store, row.key, row.value);
+        fingerprint += std::uint64_t(sum);
+        if (isOld || sum == sqlite3_column_int64(all, 3)) take(std::move(row));
+        else ++damaged;
+    }
     sqlite3_finalize(all);
     Check(result);
+    if (damaged > 0) throw DamagedFile(std::to_string(damaged) + " values have changed by themselves");
 }
 
 void PreferenceDatabase::Write(int store, std::string_view key, const PreferenceValue& value) {
@@ -93,19 +109,79 @@ void PreferenceDatabase::Write(int store, std::string_view key, const Preference
     if (auto* whole = std::get_if<std::int64_t>(&value)) sqlite3_bind_int64(row, 3, *whole);
     else if (auto* number = std::get_if<double>(&value)) sqlite3_bind_double(row, 3, *number);
     else if (auto* text = std::get_if<std::string>(&value)) bindText(3, *text);
+    if (row == put) sqlite3_bind_int64(row, 4, SumOf(store, key, value));
     sqlite3_step(row);
     Check(sqlite3_reset(row));
 }
 
-void PreferenceDatabase::End() {
-    Run("COMMIT");
-    bool isTidying = tidying.valid() && tidying.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
-    if (pagesInLog < 1000 || isTidying) return;
-    tidying = std::async(std::launch::async, [file = file.string()] {
-        sqlite3* second = nullptr;
-        if (sqlite3_open(file.c_str(), &second) == SQLITE_OK) sqlite3_wal_checkpoint(second, nullptr);
-        sqlite3_close(second);
-    });
+void PreferenceDatabase::Undo() noexcept { sqlite3_exec(database, "ROLLBACK", nullptr, nullptr, nullptr); }
+
+// ---- the file
+
+void PreferenceDatabase::Open(Use use, const Take& take) {
+    if (use == Use::Read) OpenToRead();
+    else OpenToWrite();
+    isOld = Ask("SELECT count(*) FROM pragma_table_info('preferences') WHERE name='checksum'") == 0;
+    Read(take);
+    if (use == Use::Read) return;
+    if (isOld) Run("ALTER TABLE preferences ADD COLUMN checksum INTEGER");
+    put = Prepare("INSERT INTO preferences(store, key, value, checksum) VALUES(?, ?, ?, ?) "
+                  "ON CONFLICT DO UPDATE SET value=excluded.value, checksum=excluded.checksum");
+    remove = Prepare("DELETE FROM preferences WHERE store=? AND key=?");
 }
 
-void PreferenceDatabase::Undo() noexcept { sqlite3_exec(database, "ROLLBACK", nullptr, nullptr, nullptr); }
+void PreferenceDatabase::OpenToWrite() {
+    Check(sqlite3_open(file.c_str(), &database));
+    if (Ask("PRAGMA application_id") != fileMark) {
+        if (Ask("SELECT count(*) FROM sqlite_master") > 0) throw DamagedFile("it belongs to another program");
+        Run("PRAGMA application_id=0x61736877");
+    }
+    // The game only waits for the log to be written, never for the disk: that is what Sync is for.
+    Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0; PRAGMA busy_timeout=300;"
+        "CREATE TABLE IF NOT EXISTS preferences(store INTEGER, key BLOB, value, checksum INTEGER, PRIMARY KEY(store, key))");
+}
+
+/// SQLite wants to write beside a file that it only reads. Where it can't, the file has to do without its log.
+void PreferenceDatabase::OpenToRead() {
+    std::string address = "file:";
+    for (char letter : std::filesystem::absolute(file).string())
+        if (std::strchr("%?#", letter)) address += fmt::format("%{:02x}", int(letter));
+        else address += letter;
+    for (const char* how : {"?mode=ro", "?mode=ro&immutable=1"}) {
+        sqlite3_close(std::exchange(database, nullptr));
+        Check(sqlite3_open_v2((address + how).c_str(), &database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr));
+        if (sqlite3_exec(database, "SELECT count(*) FROM sqlite_master", nullptr, nullptr, nullptr) == SQLITE_OK) break;
+    }
+    if (Ask("PRAGMA application_id") != fileMark) throw DamagedFile("it isn't this game's");
+}
+
+void PreferenceDatabase::Sync(const std::filesystem::path& file) {
+    sqlite3* second = nullptr;
+    int result = sqlite3_open_v2(file.c_str(), &second, SQLITE_OPEN_READWRITE, nullptr);
+    if (result == SQLITE_OK) sqlite3_exec(second, "PRAGMA busy_timeout=2000", nullptr, nullptr, nullptr);
+    if (result == SQLITE_OK) result = sqlite3_wal_checkpoint(second, nullptr);
+    sqlite3_close(second);
+    if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errstr(result));
+}
+
+static void SyncFolder(const std::filesystem::path& folder) {
+    int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0) return;
+    fsync(handle);
+    close(handle);
+}
+
+void PreferenceDatabase::Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>& rows) {
+    std::filesystem::path fresh = file;
+    fresh += ".new";
+    for (const char* ending : {"", "-wal", "-shm", "-journal"}) std::filesystem::remove(fresh.string() + ending);
+    {
+        PreferenceDatabase database(fresh, Use::Write, [](auto&&) {});
+        database.Run("PRAGMA journal_mode=DELETE; PRAGMA synchronous=FULL");
+        database.Begin();
+        for (auto& [store, key, value] : rows) database.Write(store, key, value);
+        database.End();
+    }
+    std::filesystem::rename(fresh, file);
+    SyncFolder(file.parent_path());
+}

@@ -1,9 +1,9 @@
-// The SQLite file behind the preferences: rows of a store, a key and a value, changed in transactions.
+// The SQLite file behind the preferences: rows of a store, a key and a value, changed in transactions. Each row carries a
+// check sum, so that a single wrong byte is found.
 #pragma once
 #include "engine/prefs/Preferences.h"
 #include <filesystem>
 #include <functional>
-#include <future>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -13,23 +13,43 @@ struct DamagedFile : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
+struct PreferenceRow {
+    int store = 0;
+    std::string key;
+    PreferenceValue value;
+};
+
 class PreferenceDatabase {
 public:
-    using Row = std::function<void(int store, std::string key, PreferenceValue)>;
+    using Take = std::function<void(PreferenceRow)>;
+    enum class Use { Write, Read };
 
-    /// Tells every row. Throws DamagedFile, or another error when this machine doesn't let us.
-    PreferenceDatabase(std::filesystem::path file, const Row&);
+    /// Tells every sound row, and throws DamagedFile after them if there were others; or another error when this machine
+    /// doesn't let us. A file that is only read may be in use, or on a disk that can't be written.
+    PreferenceDatabase(std::filesystem::path file, Use, const Take&);
     ~PreferenceDatabase();
     PreferenceDatabase(const PreferenceDatabase&) = delete;
 
     // All between Begin and End happens, or nothing does; each throws when the disk refuses.
     void Begin() { Run("BEGIN IMMEDIATE"); }
     void Write(int store, std::string_view key, const PreferenceValue&);
-    void End();
+    void DeleteAll() { Run("DELETE FROM preferences"); }
+    void End() { Run("COMMIT"); }
     void Undo() noexcept;
 
+    /// Waits until the disk itself has everything. Any thread may call it, for a file that another one has open.
+    static void Sync(const std::filesystem::path& file);
+    /// A new file with these rows takes the place of the one that is there, once it is complete and on the disk.
+    static void Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>&);
+
+    bool IsOld() const { return isOld; }                // from before there were check sums
+    std::uint64_t GetFingerprint() const { return fingerprint; }  // of all that was read: other rows, another number
+
 private:
-    void Open(const Row&);
+    void Open(Use, const Take&);
+    void OpenToWrite();
+    void OpenToRead();
+    void Read(const Take&);
     void Close() noexcept;
     void Run(const char* sql);
     int Ask(const char* sql);
@@ -39,6 +59,6 @@ private:
     std::filesystem::path file;
     sqlite3* database = nullptr;
     sqlite3_stmt *put = nullptr, *remove = nullptr;
-    int pagesInLog = 0;
-    std::future<void> tidying;  // brings what the log has gathered into the file, which waits for the disk
+    bool isOld = false;
+    std::uint64_t fingerprint = 0;
 };

@@ -1,16 +1,23 @@
 #include "engine/prefs/PreferenceFile.h"
-#include "engine/prefs/PreferenceDatabase.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 #include <cstring>
 #include <random>
 
 namespace fs = std::filesystem;
+using namespace std::chrono_literals;
 
 enum StoreNumber { secretStore, plainStore, hiddenStore };
+
+namespace {
+struct FolderInUse : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+}  // namespace
 
 static std::string MakeSecret() {
     std::random_device chance;
@@ -19,56 +26,136 @@ static std::string MakeSecret() {
     return secret;
 }
 
+/// 0 if there is none.
+static std::uint64_t IdOf(const fs::path& file) {
+    struct stat found;
+    return stat(file.c_str(), &found) == 0 ? std::uint64_t(found.st_ino) : 0;
+}
+
 /// Damaged or foreign: the player, or somebody who helps him, may still get something out of it.
-static void SetAside(const fs::path& file, const std::exception& why) {
+static void SetAside(const fs::path& file, const std::string& why) {
     fs::path aside = file;
     for (int i = 1; fs::exists(aside); ++i) aside = file.parent_path() / fmt::format("progress.damaged-{}.db", i);
     for (const char* ending : {"-wal", "-shm", ""})
         if (fs::exists(file.string() + ending)) fs::rename(file.string() + ending, aside.string() + ending);
-    Log::Warning("{} can't be read ({}) and was set aside as {}", file.string(), why.what(), aside.filename().string());
+    Log::Warning("{} can't be read ({}) and was set aside as {}", file.string(), why, aside.filename().string());
 }
 
-PreferenceFile::PreferenceFile() {
-    const fs::path& folder = Application::Get().GetOptions().data;
-    if (folder.empty()) return;
-    try {
-        Open(folder);
-    } catch (const std::exception& error) {
-        database.reset();
-        Log::Error("progress can't be kept in {}: {}", folder.string(), error.what());
-    }
-}
-
-void PreferenceFile::Open(const fs::path& folder) {
-    fs::create_directories(folder);
-    folderLock = open((folder / "progress.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (folderLock < 0) throw std::runtime_error(std::strerror(errno));
-    if (flock(folderLock, LOCK_EX | LOCK_NB)) throw std::runtime_error("another game is using it");
-
-    fs::path file = folder / "progress.db";
-    auto open = [&] {
-        database = std::make_unique<PreferenceDatabase>(file, [&](int store, std::string key, PreferenceValue value) {
-            Take(store, std::move(key), std::move(value));
-        });
-    };
-    try {
-        open();
-    } catch (const DamagedFile& why) {
-        plain = {}, hidden = {}, secret.clear();
-        SetAside(file, why);
-        open();
-    }
-    if (!secret.empty()) return;
-    secret = MakeSecret();
-    database->Begin();
-    database->Write(secretStore, "secret", secret);
-    database->End();
+PreferenceFile::PreferenceFile() : folder(Application::Get().GetOptions().data), store(folder / "progress.db"), copy(folder / "progress.copy.db") {
+    if (!folder.empty()) Open();
 }
 
 PreferenceFile::~PreferenceFile() {
     Commit();
+    if (syncing.valid()) syncing.wait();
     database.reset();
     if (folderLock >= 0) close(folderLock);
+}
+
+// ---- beginning, and beginning again after trouble
+
+bool PreferenceFile::Open() {
+    try {
+        fs::create_directories(folder);
+        LockFolder();
+        isOurs |= !isLoaded;
+        if (isLoaded) Reopen();
+        else Load();
+        if (trouble == Trouble::MovedOn) return false;
+        if (std::exchange(trouble, Trouble::None) != Trouble::None) Log::Info("progress is kept again");
+        return isOurs = true;
+    } catch (const FolderInUse& error) {
+        isOurs = false;
+        Fail(Trouble::InUse, error.what());
+    } catch (const std::exception& error) {
+        Fail(Trouble::Refused, error.what());
+    }
+    return false;
+}
+
+/// One game at a time. A deleted folder takes its lock along.
+void PreferenceFile::LockFolder() {
+    fs::path file = folder / "progress.lock";
+    if (folderLock >= 0 && IdOf(file) == lockId) return;
+    if (folderLock >= 0) close(std::exchange(folderLock, -1));
+    int handle = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (handle < 0) throw std::runtime_error(std::strerror(errno));
+    if (flock(handle, LOCK_EX | LOCK_NB)) {
+        close(handle);
+        throw FolderInUse("another game is using it");
+    }
+    folderLock = handle, lockId = IdOf(file);
+}
+
+void PreferenceFile::Fail(Trouble what, const std::string& why) {
+    database.reset();
+    if (trouble != what) Log::Error("progress can't be kept in {}: {}", folder.string(), why);
+    trouble = what;
+    if (!std::exchange(isLoaded, true)) ReadWhatIsThere();
+}
+
+void PreferenceFile::OpenDatabase(const PreferenceDatabase::Take& take) {
+    database = std::make_unique<PreferenceDatabase>(store, PreferenceDatabase::Use::Write, take);
+    storeId = IdOf(store);
+}
+
+void PreferenceFile::Load() {
+    std::optional<std::string> damage;
+    try {
+        OpenDatabase([&](PreferenceRow row) { Take(std::move(row)); });
+        if (secret.empty() && database->GetFingerprint()) database.reset(), damage = "its secret is missing";
+    } catch (const DamagedFile& why) {
+        damage = why.what();
+    }
+    if (damage || secret.empty()) Recover(damage);
+    else if (database->IsOld()) WriteAll();
+    isLoaded = isRead = true;
+}
+
+/// The file is damaged, empty or gone. The last good copy takes its place; without one, what can still be read of it does.
+void PreferenceFile::Recover(const std::optional<std::string>& damage) {
+    if (ReadFrom(copy)) rescue = Rescue::Copy;
+    else if (damage) ReadFrom(store), rescue = Rescue::Rest;
+    if (rescue == Rescue::Copy) Log::Warning("{} took the place of {}", copy.string(), store.string());
+    if (secret.empty()) secret = MakeSecret();
+    isLoaded = isRead = true;  // whatever the disk says to the rest
+    if (damage) SetAside(store, *damage);
+    if (!database) OpenDatabase([](auto&&) {});
+    WriteAll();
+}
+
+/// True if all of it is sound; else what is sound has been read.
+bool PreferenceFile::ReadFrom(const fs::path& file) {
+    plain = {}, hidden = {}, secret.clear();
+    try {
+        PreferenceDatabase reader(file, PreferenceDatabase::Use::Read, [&](PreferenceRow row) { Take(std::move(row)); });
+        fingerprint = reader.GetFingerprint();
+        return !secret.empty();
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+/// Nothing can be kept, but the player sees how far he has got.
+void PreferenceFile::ReadWhatIsThere() {
+    isRead = ReadFrom(store) || ReadFrom(copy) || !(fs::exists(store) || fs::exists(copy));
+    if (secret.empty()) secret = MakeSecret();
+}
+
+/// This run's progress is written anew, unless somebody else may have got further meanwhile.
+void PreferenceFile::Reopen() {
+    if (storeId && IdOf(store) && IdOf(store) != storeId) SetAside(store, "it was put there during the game");
+    bool isAnother = !isRead;
+    try {
+        OpenDatabase([](auto&&) {});
+        isAnother |= !isOurs && database->GetFingerprint() != fingerprint;
+    } catch (const DamagedFile& why) {
+        if (isRead) SetAside(store, why.what()), OpenDatabase([](auto&&) {});
+    }
+    if (!isAnother) return WriteAll();
+    database.reset();
+    trouble = Trouble::MovedOn;
+    Log::Warning("progress in {} is newer than this run's", folder.string());
 }
 
 // ---- the hidden store
@@ -99,24 +186,52 @@ static PreferenceValue Unpack(std::string packed) {
     return packed.substr(1);
 }
 
-// ---- to and from the disk
+// ---- rows
 
-void PreferenceFile::Take(int store, std::string key, PreferenceValue value) {
-    if (store == plainStore) {
-        plain.entries[key].value = std::move(value);
-    } else if (auto* text = std::get_if<std::string>(&value)) {
-        if (store == secretStore) secret = *text, secret.resize(256);
-        else if (!secret.empty() && !text->empty()) hidden.entries[Hide(key)].value = Unpack(Hide(*text));
+void PreferenceFile::Take(PreferenceRow row) {
+    if (row.store == plainStore) {
+        plain.entries[row.key].value = std::move(row.value);
+    } else if (auto* text = std::get_if<std::string>(&row.value)) {
+        if (row.store == secretStore) secret = *text, secret.resize(256);
+        else if (!secret.empty() && !text->empty()) hidden.entries[Hide(row.key)].value = Unpack(Hide(*text));
     }
 }
 
-void PreferenceFile::Write(const Preferences& from, int store) {
-    for (auto* entry : from.changed) {
-        auto& [key, kept] = *entry;
-        if (store == plainStore) database->Write(store, key, kept.value);
-        else if (kept.value.index() == 0) database->Write(store, Hide(key), kept.value);
-        else database->Write(store, Hide(key), Hide(Pack(kept.value)));
-    }
+PreferenceRow PreferenceFile::ToRow(int number, const Preferences::Entries::value_type& entry) const {
+    auto& [key, kept] = entry;
+    if (number == plainStore) return {number, key, kept.value};
+    return {number, Hide(key), kept.value.index() == 0 ? PreferenceValue() : Hide(Pack(kept.value))};
+}
+
+PreferenceFile::Rows PreferenceFile::GetRows() const {
+    Rows rows{{secretStore, "secret", secret}};
+    for (auto& entry : plain.entries) rows.push_back(ToRow(plainStore, entry));
+    for (auto& entry : hidden.entries) rows.push_back(ToRow(hiddenStore, entry));
+    std::erase_if(rows, [](auto& row) { return row.value.index() == 0; });
+    return rows;
+}
+
+void PreferenceFile::WriteAll() {
+    database->Begin();
+    database->DeleteAll();
+    for (auto& [number, key, value] : GetRows()) database->Write(number, key, value);
+    database->End();
+    Forget(plain), Forget(hidden);
+    isSynced = false;
+}
+
+void PreferenceFile::WriteChanges() {
+    database->Begin();
+    auto write = [&](const Preferences& from, int number) {
+        for (auto* entry : from.changed) {
+            PreferenceRow row = ToRow(number, *entry);
+            database->Write(row.store, row.key, row.value);
+        }
+    };
+    write(plain, plainStore), write(hidden, hiddenStore);
+    database->End();
+    Forget(plain), Forget(hidden);
+    isSynced = false;
 }
 
 void PreferenceFile::Forget(Preferences& from) {
@@ -126,30 +241,64 @@ void PreferenceFile::Forget(Preferences& from) {
     }
 }
 
+// ---- to the disk
+
 bool PreferenceFile::Commit() {
-    lastCommit = std::chrono::steady_clock::now();
+    lastCommit = Clock::now();
+    if (beforeCommit) beforeCommit();
+    if (folder.empty() || isForGood) return Forget(plain), Forget(hidden), true;
+    if (trouble == Trouble::MovedOn) return false;
+    if (!database) return Open();
     if (plain.changed.empty() && hidden.changed.empty()) return true;
-    if (database) try {
-        database->Begin();
-        Write(plain, plainStore);
-        Write(hidden, hiddenStore);
-        database->End();
+    if (IdOf(store) != storeId) return database.reset(), Open();  // somebody has deleted it
+    try {
+        WriteChanges();
+        return true;
     } catch (const std::exception& error) {
-        database->Undo();
-        if (!std::exchange(hasFailed, true)) Log::Error("progress can't be saved: {}", error.what());
+        Fail(Trouble::Refused, error.what());
         return false;
     }
-    hasFailed = false;
-    Forget(plain), Forget(hidden);
-    return true;
+}
+
+bool PreferenceFile::CommitAndSync() {
+    if (!Commit()) return false;
+    if (syncing.valid()) syncing.wait();
+    if (!database || isSynced) return true;
+    try {
+        PreferenceDatabase::Sync(store);
+        PreferenceDatabase::Replace(copy, GetRows());
+        lastSync = lastCopy = Clock::now();
+        return isSynced = true;
+    } catch (const std::exception& error) {
+        Fail(Trouble::Refused, error.what());
+        return false;
+    }
 }
 
 void PreferenceFile::EndFrame() {
-    if (std::chrono::steady_clock::now() - lastCommit >= std::chrono::milliseconds(100)) Commit();
+    auto now = Clock::now();
+    if (now - lastCommit < (trouble == Trouble::None ? 100ms : 1000ms)) return;
+    Commit();
+    if (database && !isSynced && now - lastSync >= (wantsSync ? 1s : 60s)) SyncInBackground();
+}
+
+/// The copy is made of what this run knows, so that damage on the disk can't get into it.
+void PreferenceFile::SyncInBackground() {
+    if (syncing.valid() && syncing.wait_for(0s) != std::future_status::ready) return;
+    lastSync = Clock::now();
+    wantsSync = false, isSynced = true;
+    Rows rows;
+    if (lastSync - lastCopy >= 60s) lastCopy = lastSync, rows = GetRows();
+    syncing = std::async(std::launch::async, [store = store, copy = copy, rows = std::move(rows)] {
+        try {
+            PreferenceDatabase::Sync(store);
+            if (!rows.empty()) PreferenceDatabase::Replace(copy, rows);
+        } catch (const std::exception&) {}  // the next commit meets the same, and says so
+    });
 }
 
 bool PreferenceFile::CommitForGood() {
-    bool isDone = Commit();
-    if (isDone) database.reset();
-    return isDone;
+    if (!CommitAndSync()) return false;
+    database.reset();
+    return isForGood = true;
 }

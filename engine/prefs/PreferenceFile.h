@@ -1,35 +1,79 @@
 // Both preference stores in one file of the player's data folder, progress.db. Without a folder they live as long as the run.
-// Changes reach the disk at the end of a frame, at most ten times a second; Commit is for what must not be lost at all.
+// Changes reach the file at the end of a frame, at most ten times a second, and the disk itself once a minute, soon after a
+// purchase, and at the end. Beside it lies the last good copy, progress.copy.db, which helps out when the file can't be read.
 #pragma once
-#include "engine/prefs/Preferences.h"
+#include "engine/prefs/PreferenceDatabase.h"
 #include <chrono>
-#include <filesystem>
+#include <future>
 #include <memory>
+#include <optional>
 
 class PreferenceFile {
 public:
-    /// A damaged file is set aside, never overwritten.
+    /// Why nothing is kept at the moment. All but MovedOn ends by itself as soon as it can.
+    enum class Trouble {
+        None,
+        InUse,    // by another game, whose progress is shown
+        MovedOn,  // what lies there is newer than what this run knows, and only a new start can take it
+        Refused   // a full or protected disk
+    };
+    enum class Rescue { None, Copy, Rest };  // what took the place of a damaged file: the copy, or what could still be read
+
     PreferenceFile();
     ~PreferenceFile();
 
     Preferences plain, hidden;
+    void (*beforeCommit)() = nullptr;  // whoever still holds something back writes it now
 
     /// Everything that changed, in one step. False, with a message, when the disk refuses: it stays to be committed.
     bool Commit();
+    /// And waits for the disk itself, so that not even a power cut takes it back.
+    bool CommitAndSync();
+    void SyncSoon() { wantsSync = true; }
     void EndFrame();
     /// Commits, and lets nothing that comes later reach the disk: what lies there is for the next run.
     bool CommitForGood();
 
-private:
-    void Open(const std::filesystem::path& folder);
-    void Take(int store, std::string key, PreferenceValue);
-    void Write(const Preferences&, int store);
-    void Forget(Preferences&);
-    std::string Hide(std::string text) const;
+    Trouble GetTrouble() const { return trouble; }
+    Rescue TakeRescue() { return std::exchange(rescue, Rescue::None); }  // once, for whoever tells the player
+    /// Whether what happens now is part of the player's progress. Nobody may hand on what isn't.
+    bool IsKeeping() const { return trouble == Trouble::None && !isForGood; }
 
-    std::unique_ptr<class PreferenceDatabase> database;
+private:
+    using Rows = std::vector<PreferenceRow>;
+
+    bool Open();
+    void LockFolder();
+    void Load();
+    void Recover(const std::optional<std::string>& damage);
+    bool ReadFrom(const std::filesystem::path&);
+    void ReadWhatIsThere();
+    void Reopen();
+    void OpenDatabase(const PreferenceDatabase::Take&);
+    void Fail(Trouble, const std::string& why);
+
+    void Take(PreferenceRow);
+    void WriteChanges();
+    void WriteAll();
+    Rows GetRows() const;
+    PreferenceRow ToRow(int store, const Preferences::Entries::value_type&) const;
+    static void Forget(Preferences&);
+    std::string Hide(std::string text) const;
+    void SyncInBackground();
+
+    std::filesystem::path folder, store, copy;
+    std::unique_ptr<PreferenceDatabase> database;
     std::string secret;  // made for this installation, and kept beside the values
     int folderLock = -1;
-    bool hasFailed = false;
-    std::chrono::steady_clock::time_point lastCommit;
+    std::uint64_t lockId = 0, storeId = 0;  // the very files: others may lie in their place
+
+    Trouble trouble = Trouble::None;
+    Rescue rescue = Rescue::None;
+    bool isLoaded = false, isRead = false, isOurs = false, isForGood = false;
+    std::uint64_t fingerprint = 0;  // of what was read
+
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point lastCommit, lastSync = Clock::now(), lastCopy = lastSync;
+    bool wantsSync = false, isSynced = true;
+    std::future<void> syncing;
 };

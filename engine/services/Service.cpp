@@ -72,6 +72,13 @@ void Services::KeepFile(std::string_view file, const std::string& text) {
     if (!isWritten || problem) Log::Warning("{} could not be written", path.string());
 }
 
+void Services::SetAside(std::string_view file, const JsonError& why) {
+    auto path = PathOf(file), aside = path;
+    std::error_code problem;
+    std::filesystem::rename(path, aside += ".damaged", problem);
+    Log::Warning("{} can't be read ({}) and was set aside", path.string(), why.what());
+}
+
 const Names& Services::NoNames() { return Statics<NamesOfNothing>(); }
 
 // ---- reports ----

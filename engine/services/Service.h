@@ -47,6 +47,7 @@ public:
 private:
     static std::string ReadFile(std::string_view file);
     static void KeepFile(std::string_view file, const std::string& text);
+    static void SetAside(std::string_view file, const JsonError& why);
     static const Names& NoNames();
 };
 
@@ -54,8 +55,12 @@ template <class T>
 void Services::Read(std::string_view file, T& record) {
     std::string text = ReadFile(file);
     if (text.empty()) return;
-    JsonDocument document(std::string(file), std::move(text));
-    Reader(document, NoNames(), Form::Saved).Read(record, document.GetRoot());
+    try {
+        JsonDocument document(std::string(file), std::move(text));
+        Reader(document, NoNames(), Form::Saved).Read(record, document.GetRoot());
+    } catch (const JsonError& why) {
+        SetAside(file, why);  // the service begins anew
+    }
 }
 template <class T>
 void Services::Keep(std::string_view file, const T& record) { KeepFile(file, Save(record, NoNames())); }

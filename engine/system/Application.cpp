@@ -147,7 +147,7 @@ void Application::LoadScene(std::string_view name) {
 void Application::Pause(bool isNowPaused) {
     if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
     TheWorld().TellPause(isNowPaused);
-    if (isPaused) Statics<PreferenceFile>().Commit();  // the system may end a hidden game without a word
+    if (isPaused) Statics<PreferenceFile>().CommitAndSync();  // the system may end a hidden game without a word
     if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
@@ -156,6 +156,6 @@ void Application::Quit() {
     if (std::exchange(hasQuit, true)) return;
     TheWorld().TellQuit();
     if (options.simulated) Preferences::Plain().SetLong(clockKey, Time::DeviceNow().ticks);
-    Statics<PreferenceFile>().Commit();
+    Statics<PreferenceFile>().CommitAndSync();
     hasEnded = true;
 }

@@ -1,10 +1,18 @@
 #include "engine/time/GameClock.h"
 #include "engine/object/Statics.h"
 #include <algorithm>
+#include <chrono>
+#include <ctime>
 
 static DateTime SystemNow() {
     auto since = std::chrono::system_clock::now().time_since_epoch();
     return DateTime::FromUnixSeconds(0) + TimeSpan{std::chrono::duration_cast<std::chrono::nanoseconds>(since).count() / 100};
+}
+
+double GameClock::RealSeconds() {
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
 
 GameClock::GameClock() : deviceStart(SystemNow()) {}
@@ -35,7 +43,7 @@ std::int64_t Time::Frame() { return Clocks().frame; }
 double Time::SinceStart() {
     GameClock& clock = Clocks();
     if (clock.isSimulated) return clock.simulatedSeconds;
-    return std::chrono::duration<double>(GameClock::RealClock::now() - clock.start).count();
+    return GameClock::RealSeconds() - clock.start;
 }
 
 DateTime Time::DeviceNow() {

@@ -1,7 +1,6 @@
 // Sets the clocks that Time reads. The application drives it; tests turn it.
 #pragma once
 #include "engine/time/Time.h"
-#include <chrono>
 #include <vector>
 
 class GameClock {
@@ -27,7 +26,8 @@ public:
 
 private:
     friend Time;
-    using RealClock = std::chrono::steady_clock;
+    /// Steady, and goes on while the computer sleeps.
+    static double RealSeconds();
 
     float delta = 0, unscaledDelta = 0, stepDelta = -1;
     double scaled = 0, unscaled = 0;
@@ -37,7 +37,7 @@ private:
     double simulatedSeconds = 0;
     DateTime deviceStart;
     TimeSpan deviceShift;
-    RealClock::time_point start = RealClock::now();
+    double start = RealSeconds();
 
     struct Request {
         Ref<Object> who;

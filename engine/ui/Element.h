@@ -34,6 +34,7 @@ public:
     void SetAnchoredPosition(Vector2);
     void SetAt(Vector2);  // in the room that it gets: {0, 0} is the upper left, {1, 1} the lower right
     void SetPart(float);  // of the parent's width: how full a bar is
+    Arrangement GetArrangement() const { return arrangement; }
     float GetAlign() const { return at.x; }  // 0: at the left of its room, and so the lines of a text
 
     // ---- in window pixels
@@ -122,6 +123,7 @@ private:
     Rect box;                // within its parent, from the upper left
     Vector2 wish{0};
     float givenWidth = -1;   // for which its height was worked out
+    float yields = 0;        // of its height, when room is short: what a ScrollView in it can do without
     bool isOld = true;       // itself or something below it
     bool isInLayers = false, isPut = false;
     Vector2 put{0};          // its object's local place, as far as the layout knows

@@ -18,7 +18,7 @@ Task<> KV_PrefsClient::DeleteAll() {
 }
 
 template <class T>
-static Task<T> Call(Task<T> action) {
+static Task<T> Reported(Task<T> action) {
     try {
         if constexpr (std::is_void_v<T>) co_await action;
         else co_return co_await action;
@@ -34,11 +34,11 @@ static Task<T> Call(Task<T> action) {
 Task<> KV_CloudSaveClient::Save(std::string key, std::string json) {
     CloudStore::Values values;
     values[key] = std::move(json);
-    return Call(CloudStore::Instance().Save(std::move(values)));
+    return Reported(CloudStore::Instance().Save(std::move(values)));
 }
 Task<std::string> KV_CloudSaveClient::Load(std::string key) {
-    auto values = co_await Call(CloudStore::Instance().Load({key}));
+    auto values = co_await Reported(CloudStore::Instance().Load({key}));
     co_return values[key];
 }
-Task<> KV_CloudSaveClient::Delete(std::string key) { return Call(CloudStore::Instance().Delete(std::move(key))); }
-Task<> KV_CloudSaveClient::DeleteAll() { return Call(CloudStore::Instance().DeleteAll()); }
+Task<> KV_CloudSaveClient::Delete(std::string key) { return Reported(CloudStore::Instance().Delete(std::move(key))); }
+Task<> KV_CloudSaveClient::DeleteAll() { return Reported(CloudStore::Instance().DeleteAll()); }

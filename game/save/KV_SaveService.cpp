@@ -10,6 +10,9 @@ struct SaveService {
     bool isInitialized = false, isLocalWritePending = false;
     std::vector<Ref<KV_SaveGroup>> groups;
 
+    SaveService() { Statics<PreferenceFile>().beforeCommit = &KV_SaveService::WriteChangedGroups; }
+    ~SaveService() { Statics<PreferenceFile>().beforeCommit = nullptr; }
+
     IKV_SaveClient& Find(KV_SaveType type) {
         if (type == KV_SaveType::ObfuscatedPrefs) return hidden;
         if (type == KV_SaveType::PlainPrefs) return plain;
@@ -47,6 +50,8 @@ void KV_SaveService::Register(KV_SaveGroup& group) {
 Task<std::string> KV_SaveService::Get(KV_SaveType type, std::string key) { return Service().Find(type).Load(std::move(key)); }
 
 Task<> KV_SaveService::SetSerializedAsync(KV_SaveType type, std::string key, std::string json) {
+    if (type == KV_SaveType::CloudSave && !Statics<PreferenceFile>().IsKeeping())
+        throw std::runtime_error("what this device doesn't keep doesn't go into the cloud");
     co_await Service().Find(type).Save(std::move(key), std::move(json));
     Service().NoteWrite(type);
 }
@@ -66,12 +71,18 @@ bool KV_SaveService::HasGroup(KV_SaveType type, std::string_view name) {
 
 // ---- to the disk
 
+void KV_SaveService::WriteChangedGroups() {
+    for (KV_SaveGroup* group : LocalGroups())
+        if (group->savedRevision < group->revision && !group->isInBatch) group->SaveAndReport();
+}
+
 void KV_SaveService::FlushLocal(KV_SaveType type, bool force) {
     if (type == KV_SaveType::CloudSave) throw std::logic_error("A local checkpoint cannot flush cloud storage.");
     auto groups = LocalGroups();
     bool isPending = Service().isLocalWritePending || std::ranges::any_of(groups, &KV_SaveGroup::HasPendingFlush);
     if (!force && !isPending) return;
-    bool isDone = Statics<PreferenceFile>().Commit();
+    auto& file = Statics<PreferenceFile>();
+    bool isDone = force ? file.CommitAndSync() : file.Commit();
     Service().isLocalWritePending = !isDone;
     for (KV_SaveGroup* group : groups) isDone ? group->MarkFlushed() : group->MarkFlushFailed();
     if (!isDone) throw std::runtime_error("The disk refused the player's progress.");

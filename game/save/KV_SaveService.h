@@ -28,6 +28,8 @@ public:
     static Task<> CheckpointLocalAsync(bool forcePhysicalFlush = false);
     static void FlushLocal(KV_SaveType, bool force = false);
     static Task<> FlushLocalAsync(KV_SaveType type, bool force = false);
+    /// Part of every commit: what groups were given without being saved reaches the disk with all the rest.
+    static void WriteChangedGroups();
 
     /// Changes several groups and then writes each of them once, those in the cloud last.
     static Task<> BatchAsync(std::function<void()> changes, bool flushLocal, std::vector<Ref<KV_SaveGroup>> saveGroups);

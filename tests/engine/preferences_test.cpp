@@ -66,74 +66,135 @@ TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
     EXPECT_GT(last, 100);
 }
 
-TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndTheGameStarts) {
+static std::string BytesOf(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+TEST_F(PreferencesTest, TheLastGoodCopyHelpsOut) {
     Restart();
     Preferences::Plain().SetText("name", std::string(50'000, 'y'));
+    Preferences::Hidden().SetInt("level", 40);
     game = nullptr;
-    std::string good(fs::file_size(file), '\0');
-    std::ifstream(file).read(good.data(), std::streamsize(good.size()));
+    std::string good = BytesOf(file), zeroed = good, oneByte = good;
+    std::fill_n(zeroed.begin() + 4096, 4096, '\0');
+    std::size_t secret = good.find("secret");
+    ASSERT_NE(secret, good.npos);
+    oneByte[secret + 100] ^= 1;
     fs::remove(file);
     sqlite3* other;
     sqlite3_open(file.c_str(), &other);
     sqlite3_exec(other, "CREATE TABLE notes(text); INSERT INTO notes VALUES('mine')", nullptr, nullptr, nullptr);
     sqlite3_close(other);
-    std::string foreign(fs::file_size(file), '\0');
-    std::ifstream(file).read(foreign.data(), std::streamsize(foreign.size()));
-
-    std::string zeroed = good;
-    std::fill_n(zeroed.begin() + 4096, 4096, '\0');
     struct { const char* what; std::string bytes; bool isSetAside; } cases[] = {
         {"cut off", good.substr(0, good.size() / 2), true}, {"a hole", zeroed, true}, {"a text", "dear diary", true},
-        {"another program's", foreign, true}, {"empty", "", false}};
+        {"another program's", BytesOf(file), true}, {"one wrong byte", oneByte, true}, {"empty", "", false}};
     int count = 0;
     for (auto& [what, bytes, isSetAside] : cases) {
         SCOPED_TRACE(what);
-        std::ofstream(file) << bytes;
+        std::ofstream(file, std::ios::binary) << bytes;
         LogCapture log;
-        Restart();
+        for (auto rescue : {PreferenceFile::Rescue::Copy, PreferenceFile::Rescue::None}) {
+            Restart();
+            EXPECT_EQ(Statics<PreferenceFile>().TakeRescue(), rescue);
+            EXPECT_EQ(Preferences::Plain().GetText("name").size(), 50'000u);
+            EXPECT_EQ(Preferences::Hidden().GetInt("level"), 40);
+        }
         EXPECT_EQ(log.Has("was set aside"), isSetAside);
-        EXPECT_EQ(Preferences::Plain().GetText("name"), "");
-        Preferences::Plain().SetText("name", "new");
-        Restart();
-        EXPECT_EQ(Preferences::Plain().GetText("name"), "new");
         game = nullptr;
-        if (isSetAside) EXPECT_EQ(fs::file_size(data / fmt::format("progress.damaged-{}.db", ++count)), bytes.size());
-        fs::remove(file);
+        if (isSetAside) EXPECT_EQ(BytesOf(data / fmt::format("progress.damaged-{}.db", ++count)), bytes);
     }
+    for (auto* gone : {"progress.db", "progress.copy.db"}) std::ofstream(data / gone) << "dear diary";
+    Restart();
+    EXPECT_EQ(Statics<PreferenceFile>().TakeRescue(), PreferenceFile::Rescue::Rest);
+    EXPECT_EQ(Preferences::Hidden().GetInt("level"), 0);
+    EXPECT_TRUE(Statics<PreferenceFile>().IsKeeping());
 }
+
+TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
+    Restart();
+    Preferences::Hidden().SetInt("level", 40);
+    game->Step(0.1);
+    fs::remove_all(data);
+    Preferences::Plain().SetInt("gold", 5);
+    EXPECT_TRUE(Statics<PreferenceFile>().Commit());
+    Restart();
+    EXPECT_EQ(Preferences::Hidden().GetInt("level"), 40);
+    EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
+}
+
+/// As long as it lives, no file can grow beyond so many bytes.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t bytes) {
+        getrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, SIG_IGN);
+        rlimit full{.rlim_cur = bytes, .rlim_max = before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+
+private:
+    rlimit before{};
+};
 
 TEST_F(PreferencesTest, WhatTheDiskRefusesIsKeptForTheNextCommit) {
     Restart();
-    rlimit before{}, full{};
-    getrlimit(RLIMIT_FSIZE, &before);
-    full = {.rlim_cur = 100'000, .rlim_max = before.rlim_max};
-    std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &full);
     LogCapture log;
-    Preferences::Hidden().SetText("much", std::string(200'000, 'z'));
-    EXPECT_FALSE(Statics<PreferenceFile>().Commit());
-    EXPECT_FALSE(Statics<PreferenceFile>().Commit());
-    setrlimit(RLIMIT_FSIZE, &before);
-    EXPECT_EQ(log.lines.size(), 1u) << "said once, not ten times a second";
+    {
+        FullDisk disk(100'000);
+        Preferences::Hidden().SetText("much", std::string(200'000, 'z'));
+        EXPECT_FALSE(Statics<PreferenceFile>().Commit());
+        EXPECT_FALSE(Statics<PreferenceFile>().Commit());
+        EXPECT_EQ(log.lines.size(), 1u) << "said once, not ten times a second";
+        EXPECT_FALSE(Statics<PreferenceFile>().IsKeeping());
+    }
     EXPECT_TRUE(Statics<PreferenceFile>().Commit());
     Restart();
     EXPECT_EQ(Preferences::Hidden().GetText("much").size(), 200'000u);
+
+    game = nullptr;
+    {
+        FullDisk disk(0);
+        Restart();
+        EXPECT_EQ(Statics<PreferenceFile>().GetTrouble(), PreferenceFile::Trouble::Refused);
+        EXPECT_EQ(Preferences::Hidden().GetText("much").size(), 200'000u) << "seen, though nothing can be kept";
+        Preferences::Plain().SetInt("gold", 5);
+    }
+    EXPECT_TRUE(Statics<PreferenceFile>().Commit());
+    Restart();
+    EXPECT_EQ(Preferences::Hidden().GetText("much").size(), 200'000u);
+    EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
 }
 
 TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {
+    using enum PreferenceFile::Trouble;
     Restart();
     Preferences::Plain().SetInt("gold", 5);
     game = nullptr;
-    int first = open((data / "progress.lock").c_str(), O_RDWR);
-    flock(first, LOCK_EX);
-    LogCapture log;
-    Restart();
-    EXPECT_TRUE(log.Has("another game is using it"));
-    Preferences::Plain().SetInt("gold", 0);
-    game = nullptr;
-    close(first);
-    Restart();
-    EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
+    for (bool playsOn : {false, true}) {  // the first game
+        int first = open((data / "progress.lock").c_str(), O_RDWR);
+        flock(first, LOCK_EX);
+        LogCapture log;
+        Restart();
+        EXPECT_TRUE(log.Has("another game is using it"));
+        EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5) << "it shows what is there";
+        Preferences::Plain().SetInt("gold", 6);
+        EXPECT_FALSE(Statics<PreferenceFile>().Commit());
+        if (playsOn) {
+            sqlite3* other;
+            sqlite3_open(file.c_str(), &other);
+            sqlite3_exec(other, "DELETE FROM preferences WHERE CAST(key AS TEXT) = 'simulated_clock'", nullptr, nullptr, nullptr);
+            sqlite3_close(other);
+        }
+        close(first);
+        EXPECT_EQ(Statics<PreferenceFile>().Commit(), !playsOn);
+        EXPECT_EQ(Statics<PreferenceFile>().GetTrouble(), playsOn ? MovedOn : None);
+        Restart();
+        EXPECT_EQ(Preferences::Plain().GetInt("gold"), playsOn ? 5 : 6);
+        Preferences::Plain().SetInt("gold", 5);
+        game = nullptr;
+    }
 }
 
 }  // namespace

@@ -51,6 +51,7 @@ TEST_F(ScreensTest, EverythingHasItsPlace) {
         {"an inactive one neither", R"({"row": [{"name": "X", "layers": [], "grow": 1}, {"layers": [], "size": 300, "active": false}]})", "0 0 1440 2960"},
         {"a bar is partly full", R"({"layers": [{"name": "X", "layers": [], "part": 0.25, "at": [0, 0.5]}], "pad": 20})", "20 20 350 2920"},
         {"a panel is as high as its content", R"({"layers": [{"name": "X", "column": [{"layers": [], "size": [0, 300]}], "size": [500, 0], "pad": 30, "fill": false}]})", "470 1300 500 360"},
+        {"what scrolls makes room for what stands below it", R"({"layers": [{"column": [{"layers": [{"layers": [], "size": [100, 5000]}], "ScrollView": {}}, {"name": "X", "layers": [], "size": [100, 200]}], "fill": false}]})", "670 0 100 200"},
         {"not wider than it may be", R"({"layers": [{"name": "X", "layers": [], "widest": 1000}]})", "220 0 1000 2960"},
     };
     for (auto& [about, node, place] : cases) {

@@ -9,6 +9,7 @@
 #include "engine/services/RemoteSuite.h"
 #include "engine/services/Store.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/time/TimeLimit.h"
 #include "engine/ui/Label.h"
@@ -17,6 +18,7 @@
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
+#include <fstream>
 #include <thread>
 
 namespace {
@@ -70,6 +72,12 @@ TEST_F(ServicesTest, TheCloudBelongsToThePlayerWhoIsSignedIn) {
     Wait(Statics<GameServicesSignIn>().RequestServerSideAccess(true, takeCode));
     Wait(account->SignInWithCode(code));
     EXPECT_EQ(account->GetPlayerId(), player);
+
+    std::ofstream(data / "services/account.json") << R"({"player": "AB)";
+    LogCapture log;
+    Restart();
+    SignIn();
+    EXPECT_TRUE(log.Has("was set aside")) << "a damaged account bars nobody's way";
 }
 
 TEST_F(ServicesTest, AnswersAreLateOrRefusedOrNeverCome) {

@@ -83,6 +83,10 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     EXPECT_EQ(InCloud("all.backup"), first) << "what was overwritten is kept";
 
     Restart();
+    Services::Script({.to = "core", .failure = ServiceError::Request});
+    StartUp();
+    EXPECT_TRUE(Preferences::Hidden().GetBool("IsLogged")) << "a start without a connection logs nobody out";
+    Restart();
     Services::Script({.to = "cloud", .isSilent = true});
     LogCapture log;
     EXPECT_LT(StartUp(), 35) << "the game starts without the cloud";
@@ -136,40 +140,81 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
 }
 
 /// The game itself, on two devices of one player.
-TEST(Cloud, AnotherDeviceTakesThePlayersProgress) {
-    auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-devices-{}", getpid());
+class DevicesTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-devices-{}", getpid());
     std::unique_ptr<Application> game;
-    auto start = [&] {
-        game = nullptr;
+    PopupConfirmData asked;  // the latest question
+
+    DevicesTest() { std::filesystem::remove_all(data); }
+    ~DevicesTest() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    void Start() {
+        game = nullptr, asked = {};
         game = std::make_unique<Application>(ApplicationOptions{.data = data, .simulated = DateTime()});
+        Statics<Content>().Find<PopupConfirmDataEvent>("OpenConfirm")->Register(&Money(), [&](const PopupConfirmData& question) { asked = question; });
         game->LoadScene("05_Main");
         Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
         game->Run(3);
-    };
-    auto money = [] { return Statics<Content>().Find<KV_Currency>("Money"); };
-    auto logIn = [&] {
+    }
+    void StartOnAnother() {
+        game = nullptr;
+        for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
+        Start();
+    }
+    void LogIn() {
         TheWorld().Find<KV_Login>(true)->Login();
         game->Run(3);
-    };
-    std::filesystem::remove_all(data);
-    start();
-    money()->SetValue(500);
-    logIn();
+    }
+    KV_Currency& Money() { return *Statics<Content>().Find<KV_Currency>("Money"); }
+    static int Level() { return Preferences::Hidden().GetInt("kv_current_level"); }
+    static void SetLevel(int level) { Preferences::Hidden().SetInt("kv_current_level", level); }
+};
 
-    game = nullptr;
-    std::filesystem::remove(data / "progress.db");
-    start();
-    money()->SetValue(3);
-    bool isAsked = false;
-    Statics<Content>().Find<PopupConfirmDataEvent>("OpenConfirm")->Register(money(), [&] { isAsked = true; });
-    logIn();
-    EXPECT_TRUE(isAsked) << "to start again";
-    money()->Earn(1);
-    start();
-    EXPECT_EQ(money()->Value(), 500) << "and nothing of the old run comes after it";
+TEST_F(DevicesTest, AnotherOneTakesThePlayersProgress) {
+    Start();
+    Money().SetValue(500);
+    LogIn();
+    StartOnAnother();
+    Money().SetValue(3);
+    LogIn();
+    EXPECT_TRUE(asked.PositiveAction) << "to start again";
+    Money().Earn(1);
+    Start();
+    EXPECT_EQ(Money().Value(), 500) << "and nothing of the old run comes after it";
     EXPECT_NE(Preferences::Hidden().GetText("progress_before_restore").find(R"("KV_currency_Money":3.0)"), std::string::npos);
-    game = nullptr;
-    std::filesystem::remove_all(data);
+}
+
+TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
+    Start();
+    SetLevel(33);
+    LogIn();
+    SetLevel(6);  // an old device, logged in as well
+    auto expectQuestion = [&](const char* green, const char* grey) {
+        EXPECT_NE(asked.PositiveButton.find(green), std::string::npos) << asked.PositiveButton;
+        EXPECT_NE(asked.NegativeButton.find(grey), std::string::npos) << asked.NegativeButton;
+    };
+    for (int start = 0; start < 3; ++start) {
+        Start();
+        expectQuestion("33", "6");
+    }
+    TheWorld().Find<KV_Login>(true)->SyncData();
+    game->Run(3);
+    expectQuestion("33", "6");
+    asked.PositiveAction();
+    Start();
+    EXPECT_EQ(Level(), 33);
+
+    StartOnAnother();
+    SetLevel(40);
+    LogIn();
+    expectQuestion("40", "33");
+    asked.PositiveAction();
+    game->Run(3);
+    StartOnAnother();
+    LogIn();
+    Start();
+    EXPECT_EQ(Level(), 40);
 }
 
 TEST_F(CloudTest, VersionsAreRememberedAndComparedByTheirParts) {

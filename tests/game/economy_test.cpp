@@ -85,9 +85,8 @@ TEST_F(EconomyTest, BoostsEndByThemselvesAndGrowWithUse) {
     EXPECT_NEAR(boost.TimeRemaining(), 4, 0.1f) << "an ad takes nothing of it";
     content.Find<SharedBool>("Ad")->SetValue(false);
 
-    manager.SaveBoosts();
     boost.Load();
-    EXPECT_NEAR(boost.TimeRemaining(), 4, 0.1f) << "a later start goes on with it";
+    EXPECT_NEAR(boost.TimeRemaining(), 4, 1.1f) << "a kill costs a second, and a later start goes on";
     EXPECT_EQ(manager.AmountActives(), 1);
     boost.StartBoost();
     EXPECT_EQ(boost.CurrentValue(), 100);

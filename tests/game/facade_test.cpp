@@ -72,6 +72,21 @@ TEST_F(FacadeTest, LocksOpenOnceAndForGood) {
     EXPECT_TRUE(AssetsBox::i()->PlayerConfigs->Get("FORCE_UNLOCKED_TAB STORE", false));
 }
 
+TEST_F(FacadeTest, AGateSaysWhatIsStillMissing) {
+    Write(R"({"SharedBool": {"Bought": {}}})");
+    Ref<SharedBool> bought = content.Find<SharedBool>("Bought");
+    const Gate gate{.level = 5, .purchase = bought}, worded{.level = 5, .text = {"Time.H"}};
+    gate.Watch({&listener, &Listener::Hear});
+    EXPECT_EQ(gate.GetText(), "Opens at level 5");
+    EXPECT_EQ(worded.GetText(), "5h");
+    AssetsBox::LevelVariable()->SetValue(5);
+    EXPECT_TRUE(worded.IsOpen() && worded.GetText().empty());
+    EXPECT_EQ(gate.GetText(), "Opens with a purchase");
+    bought->SetValue(true);
+    EXPECT_TRUE(gate.IsOpen());
+    EXPECT_EQ(listener.count, 2);
+}
+
 TEST_F(FacadeTest, RulesCountEventsAndWaitForTheBattle) {
     Write(R"({"SharedVoidEvent": {"Lost": {}, "Offered": {}, "AskedOnce": {}}, "SharedBool": {"Busy": {}},
               "KV_GameStateVariable": {"Phase": {"value": "Playing"}},

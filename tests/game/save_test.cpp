@@ -113,16 +113,27 @@ TEST_F(SaveTest, SharedRecordsStayTheSame) {
     EXPECT_EQ(group->Get<Friends>("friends"), friends) << "a reload leaves everybody what he holds";
 }
 
+TEST_F(SaveTest, ACommitTakesAlongWhatNobodySaved) {
+    Preferences::Hidden().SetDouble("money", 90);
+    group->Set("bought", 1, false);  // as for each purchase while a button is held
+    EXPECT_EQ(Preferences::Hidden().GetText("group"), "{}");
+    EXPECT_TRUE(Statics<PreferenceFile>().Commit());
+    EXPECT_EQ(Preferences::Hidden().GetText("group"), R"({"bought":1})");
+}
+
 TEST_F(SaveTest, WhatCantBeReadIsKeptBesideIt) {
     Preferences::Hidden().SetText("group", R"({"count": 3)");
     group->Set("count", 4);  // loaded before: this replaces it
-    Preferences::Hidden().SetText("group", R"({"count": 5)");
-    LogCapture log;
-    Restart();
-    EXPECT_TRUE(log.Has("Error loading group 'group'"));
-    EXPECT_TRUE(group->Loaded());
-    group->Set("count", 1);
-    EXPECT_EQ(Preferences::Hidden().GetText("group.unreadable"), R"({"count": 5)");
+    std::string deep = R"({"count":)" + std::string(300'000, '[') + std::string(300'000, ']') + "}";
+    for (std::string bad : {std::string(R"({"count": 5)"), deep}) {
+        Preferences::Hidden().SetText("group", bad);
+        LogCapture log;
+        Restart();
+        EXPECT_TRUE(log.Has("Error loading group 'group'"));
+        EXPECT_TRUE(group->Loaded());
+        group->Set("count", 1);
+        EXPECT_EQ(Preferences::Hidden().GetText("group.unreadable"), bad);
+    }
 }
 
 TEST_F(SaveTest, ABatchWritesEachGroupOnce) {

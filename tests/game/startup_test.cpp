@@ -62,7 +62,6 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
         finger.Tap("Low");
         game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);  // it changes when nothing moves
         EXPECT_FALSE(GraphicsQuality::Now().shadows);
-        finger.Tap("OpenSettings");
         finger.Tap("OpenLanguage");
         finger.Tap("de");
         finger.Tap("Yes");
@@ -115,6 +114,7 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
             for (auto* button : way) tap(button);
             EXPECT_TRUE(isAnyOpen() && !IsLevelRunning());
             tap("Close");
+            if (way.front() == std::string_view("OpenSettings") && way.size() > 1) tap("Close");  // it led back to the settings
             EXPECT_FALSE(isAnyOpen());
             if (way.front() == std::string_view("Hero")) tap("Hero");
             EXPECT_TRUE(IsLevelRunning());
@@ -124,7 +124,7 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
         tap("Hero");
         for (auto* button : {"OpenSettings", "OpenQuality", "Low"}) tap(button);
         game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);
-        tap("OpenSettings");  // nothing happens meanwhile
+        tap("Close");  // nothing happens meanwhile
         before = Describe();
         EXPECT_FALSE(GraphicsQuality::Now().shadows);
     }
@@ -136,12 +136,14 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
     EXPECT_EQ(Log::CountErrors(), errors);
 }
 
-TEST_F(Startup, TheNewsOfAVersionAreReadOnce) {
+TEST_F(Startup, TheNewsOfAVersionAreReadOnceAndNotByNewcomers) {
     struct Session {
+        bool beginsAnew;
         int sinceLevel;
         bool isShown;
     };
-    for (auto [sinceLevel, isShown] : {Session{6, false}, {1, true}, {1, false}}) {
+    for (auto [beginsAnew, sinceLevel, isShown] : {Session{true, 6, false}, {false, 1, false}, {true, 1, true}, {false, 1, false}}) {
+        if (beginsAnew) std::filesystem::remove_all(data);
         Application game(options);
         FindAsset<PatchNotesData>("PatchNotes").LevelToStartShow = sinceLevel;
         Enter(game);

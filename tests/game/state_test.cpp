@@ -61,8 +61,9 @@ TEST_F(StateTest, RequestsThatDontFitAreIgnored) {
 }
 
 TEST_F(StateTest, AWonLevelIsKeptBeforeTheNextOneLoads) {
+    Preferences::Hidden().SetInt("kv_current_level", 0);
     Start();
-    EXPECT_EQ(Stored(), 1);
+    EXPECT_EQ(Stored(), 1) << "before the first one there is only an empty level";
     manager->LevelWin();
     EXPECT_EQ(Stored(), 2);
     EXPECT_EQ(levels->LevelIndexSecured(), 1);

@@ -3,7 +3,6 @@
 #include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
-#include "engine/view/Screen.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -47,7 +46,6 @@ protected:
     SupplyDropConfiguration& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
 
     void SetUp() override {
-        Statics<Screen>().SetSize({720, 2000});  // else the button below the cards lies outside
         game.LoadScene("05_Main");
         game.Run(4);
     }
@@ -117,6 +115,8 @@ TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     timed.Collect();
     EXPECT_EQ(shown, 2 * timed.CardsDropped);
     EXPECT_EQ(timed.AmountCollected(), 2);
+    timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(400)));
+    EXPECT_TRUE(timed.CanCollect()) << "the device's clock was wrong once";
 }
 
 /// The whole game with a data folder.

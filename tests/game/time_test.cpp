@@ -87,10 +87,17 @@ TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     EXPECT_NEAR(DailyTime::TimeToNewDay().TotalHours(), 24, 0.01);
     Destroy(daily);
 
+    mark(-9000);
+    EXPECT_TRUE(TimeHelper::IsNewDay()) << "the device's clock was wrong once: nobody waits a year for the next day";
+
     mark(30);
     Destroy(Make("Daily"));
     game.Step(0.1);
     EXPECT_FALSE(TimeHelper::IsNewDay()) << "it doesn't get lost with the scene";
+    mark(30);
+    Make("Daily");
+    game.Quit();
+    EXPECT_GT(DailyTime::ReadMark(configs, {}), InternetTimeHelper::TimeNow() - TimeSpan::FromHours(1)) << "nor with the end of the game";
 }
 
 TEST_F(TimeTest, TheLibraryCountsDaysFromTheFirstOne) {

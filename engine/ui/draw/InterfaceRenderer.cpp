@@ -78,6 +78,15 @@ static void Bend(Brush::State& state, const Matrix& place, const SkeletonPose& p
     state.bend = state.bend * bend;
 }
 
+/// Rings and dots may reach beyond the sides of a list, and a little beyond its ends.
+Rect InterfaceRenderer::GetRoomToDraw(const Element& element) {
+    constexpr float beside = 48, ahead = 12;
+    Rect rect = element.GetRect();
+    if (!element.isEndlessDown && !element.isEndlessAcross) return rect;
+    Vector2 beyond = Vector2(element.isEndlessAcross ? ahead : beside, element.isEndlessDown ? ahead : beside) * element.GetPixelsPerUnit();
+    return {rect.x - beyond.x, rect.y - beyond.y, rect.width + 2 * beyond.x, rect.height + 2 * beyond.y};
+}
+
 void InterfaceRenderer::Paint(Element& element) {
     const Brush::State before = brush.state;
     Brush::State& state = brush.state;
@@ -102,7 +111,7 @@ void InterfaceRenderer::Paint(Element& element) {
     if (element.graphic && element.graphic->IsActiveAndEnabled())
         element.graphic->Draw(brush, {pad.left, pad.top, size.x - pad.left - pad.right, size.y - pad.top - pad.bottom - lip});
     if (element.clips) {
-        Rect rect = element.GetRect();
+        Rect rect = GetRoomToDraw(element);
         state.clip = {std::max(state.clip.x, rect.x), std::max(state.clip.y, rect.y), std::min(state.clip.z, rect.x + rect.width),
                       std::min(state.clip.w, rect.y + rect.height)};
     }

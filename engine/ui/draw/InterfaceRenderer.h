@@ -19,6 +19,7 @@ public:
 
 private:
     void Paint(Element&);
+    static Rect GetRoomToDraw(const Element&);
     void Send();
     void SendHoles();
     void PointAt(std::size_t first) const;

@@ -146,6 +146,25 @@ void Layout::GiveWidth(Element& element, float width) {
     });
     float lip = element.on ? element.on.look->lip + element.on.look->sink : 0;
     element.wish.y = element.size.y > 0 ? element.size.y : content + element.pad.top + element.pad.bottom + lip;
+    element.yields = element.size.y > 0 ? 0 : GetYields(element, children);
+}
+
+/// Only lists that scroll can be lower than they wish: down to a few rows.
+float Layout::GetYields(const Element& element, const Children& children) {
+    constexpr float leastView = 300;
+    if (element.isEndlessDown) return std::max(0.f, element.wish.y - leastView);
+    float sum = 0, highest = 0, least = 0;
+    for (std::size_t i = children.begin; i < children.flowEnd; ++i) {
+        sum += children[i].yields;
+        highest = std::max(highest, children[i].wish.y);
+        least = std::max(least, children[i].wish.y - children[i].yields);
+    }
+    return element.columns > 0 ? 0 : element.arrangement == Arrangement::Column ? sum : highest - least;
+}
+
+float Layout::HeightWithin(float room, const Element& child) {
+    if (child.Fills() && child.size.y == 0) return room;
+    return std::clamp(room, child.wish.y - child.yields, child.wish.y);
 }
 
 // ---- places
@@ -165,13 +184,13 @@ void Layout::Place(Element& element, Rect box) {
     else
         for (std::size_t i = children.begin; i < children.flowEnd; ++i) {
             Element& child = children[i];
-            float width = child.givenWidth, height = child.Fills() && child.size.y == 0 && !element.isEndlessDown ? room.height : child.wish.y;
+            float width = child.givenWidth, height = element.isEndlessDown ? child.wish.y : HeightWithin(room.height, child);
             Vector2 at(element.isEndlessAcross ? 0 : child.at.x, element.isEndlessDown ? 0 : child.at.y);
             Place(child, {room.x + (room.width - width) * at.x, room.y + (room.height - height) * at.y, width, height});
         }
     for (std::size_t i = children.flowEnd; i < children.end; ++i) {
         Element& child = children[i];
-        float width = child.givenWidth, height = child.Fills() && child.size.y == 0 ? room.height : child.wish.y;
+        float width = child.givenWidth, height = HeightWithin(room.height, child);
         Place(child, {(box.width - width) * child.at.x, (box.height - lip - height) * child.at.y, width, height});
     }
 }
@@ -182,7 +201,7 @@ void Layout::PlaceRow(const Element& row, const Children& children, std::size_t 
     float pen = room.x + (growing > 0 ? 0 : std::max(0.f, free) * pack);
     for (std::size_t i = begin; i < end; ++i) {
         Element& child = children[i];
-        float height = child.Fills() && child.size.y == 0 ? room.height : child.wish.y;
+        float height = HeightWithin(room.height, child);
         Place(child, {pen, room.y + (room.height - height) * child.at.y, child.givenWidth, height});
         pen += child.givenWidth + row.gap;
     }
@@ -190,7 +209,7 @@ void Layout::PlaceRow(const Element& row, const Children& children, std::size_t 
 
 /// Lines below each other: the children of a column, or the rows of a grid.
 void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
-    float free = room.height + column.gap, growing = 0, widest = 0;
+    float free = room.height + column.gap, growing = 0, widest = 0, yielding = 0;
     auto heightOf = [&](std::size_t begin, std::size_t end) {
         float height = 0;
         for (std::size_t i = begin; i < end; ++i) height = std::max(height, children[i].wish.y);
@@ -198,11 +217,13 @@ void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
     };
     children.EachLine(column, [&](std::size_t begin, std::size_t end) {
         free -= heightOf(begin, end) + column.gap;
-        if (column.columns == 0) growing += children[begin].grow;
+        if (column.columns == 0) growing += children[begin].grow, yielding += children[begin].yields;
         float width = -column.gap;
         for (std::size_t i = begin; i < end; ++i) width += children[i].givenWidth + column.gap;
         widest = std::max(widest, width);
     });
+    float yielded = std::clamp(-free, 0.f, yielding);
+    free += yielded;
     float pen = room.y + (growing > 0 ? 0 : std::max(0.f, free) * column.pack);
     children.EachLine(column, [&](std::size_t begin, std::size_t end) {
         float height = heightOf(begin, end);
@@ -210,6 +231,7 @@ void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
             PlaceRow(column, children, begin, end, {room.x + (room.width - widest) / 2, pen, widest, height}, 0);
         } else {
             Element& child = children[begin];
+            if (yielded > 0) height -= yielded * child.yields / yielding;
             if (growing > 0) height = std::max(0.f, height + free * child.grow / growing);
             Place(child, {room.x + (room.width - child.givenWidth) * child.at.x, pen, child.givenWidth, height});
         }

@@ -44,6 +44,8 @@ private:
     void Place(Element&, Rect box);
     void PlaceRow(const Element&, const Children&, std::size_t begin, std::size_t end, Rect room, float pack);
     void PlaceColumn(Element&, const Children&, Rect room);
+    static float GetYields(const Element&, const Children&);
+    static float HeightWithin(float room, const Element&);
 
     std::vector<Ref<Element>> oldRoots;
     std::vector<Element*> stack;

@@ -11,9 +11,11 @@
 #include "engine/ui/draw/Drawings.h"
 #include "engine/view/Screen.h"
 
+static constexpr Vector2Int smallWindow{720, 1480}, wideWindow{2000, 900};
+
 std::vector<std::string> ScreenCheck::Run() {
     Vector2Int before = Statics<Screen>().size;
-    Statics<Screen>().SetSize({720, 1480});
+    Statics<Screen>().SetSize(smallWindow);
     for (const Sprite* sprite : Statics<Content>().All<Sprite>()) CheckDrawing(sprite->icon, sprite->Describe());
     for (Template* one : Statics<Content>().All<Template>()) Check(*one);
     Statics<Screen>().SetSize(before);
@@ -38,23 +40,43 @@ static void KeepInterface(SceneObject& object) {
     for (auto& child : object.GetChildren()) KeepInterface(*child);
 }
 
+/// What waits on a layer of its own for its moment, such as a popup, is looked at, too.
+static void ShowLayers(SceneObject& object) {
+    const Element* element = Element::Of(object);
+    bool hasLayers = !element || element->GetArrangement() == Arrangement::Layers;
+    for (auto& child : object.GetChildren()) {
+        if (hasLayers) child->SetActive(true);
+        ShowLayers(*child);
+    }
+}
+
+template <class T>
+static std::vector<T*> Find(const std::vector<SceneObject*>& roots) {
+    std::vector<T*> found;
+    for (SceneObject* root : roots)
+        for (T* one : root->GetAllInChildren<T>()) found.push_back(one);
+    return found;
+}
+
 void ScreenCheck::Check(const Template& screen) {
     std::vector<SceneObject*> roots = screen.BuildRootsAsleep();
     for (SceneObject* root : roots) KeepInterface(*root);
     TheWorld().Wake(roots);
-    for (SceneObject* root : roots) root->SetActive(true);
-    std::vector<Label*> labels;
-    for (SceneObject* root : roots)
-        for (Label* label : root->GetAllInChildren<Label>()) labels.push_back(label);
-    for (SceneObject* root : roots)
-        for (Picture* picture : root->GetAllInChildren<Picture>()) CheckDrawing(picture->GetDrawing(), screen.name);
+    for (SceneObject* root : roots) root->SetActive(true), ShowLayers(*root);
+    auto labels = Find<Label>(roots);
+    auto buttons = Find<Button>(roots);
+    for (Picture* picture : Find<Picture>(roots)) CheckDrawing(picture->GetDrawing(), screen.name);
     auto& texts = Statics<Texts>();
     Language before = texts.GetLanguage();
     for (std::size_t i = 0; !labels.empty() && i < Texts::languageCount; ++i) {
         texts.SetLanguage(Language(i));
         for (Label* label : labels) Check(*label, screen.name, Texts::codes[i]);
+        for (Button* button : buttons) Check(*button, screen.name);
     }
     texts.SetLanguage(before);
+    if (!buttons.empty()) Statics<Screen>().SetSize(wideWindow);
+    for (Button* button : buttons) Check(*button, screen.name);
+    Statics<Screen>().SetSize(smallWindow);
     for (SceneObject* root : roots) Destroy(*root);
     TheWorld().BuryDead();
 }
@@ -83,4 +105,18 @@ void ScreenCheck::Check(const Label& label, const std::string& screen, std::stri
     bool isWithin = own.x > room.x - slack && own.x + own.width < room.x + room.width + slack && own.y > room.y - slack &&
                     own.y + own.height < room.y + room.height + slack;
     if (!isWithin) report("leaves what it stands on");
+}
+
+/// Most of it is on the screen, or can be scrolled there.
+void ScreenCheck::Check(const Button& button, const std::string& screen) {
+    const Element* reached = button.Get<Element>();
+    if (Canvas* canvas = reached->GetCanvas(); canvas && canvas->IsInWorld()) return;
+    for (const Element* above = reached; above; above = above->GetParent())
+        if (above->GetObject().Get<ScrollView>()) reached = above;
+    Rect rect = reached->GetRect();
+    Vector2Int window = Statics<Screen>().size;
+    float seenWidth = std::min(rect.x + rect.width, float(window.x)) - std::max(rect.x, 0.f);
+    float seenHeight = std::min(rect.y + rect.height, float(window.y)) - std::max(rect.y, 0.f);
+    if (seenWidth < rect.width * 0.6f || seenHeight < rect.height * 0.6f)
+        found.insert(fmt::format("{}: no finger gets at {} in a window of {} x {}", screen, button.GetObject().Describe(), window.x, window.y));
 }

@@ -13,7 +13,9 @@ void RewardRecharge::Use(int limit) {
 }
 
 bool RewardRecharge::CheckRecharged(double minutes) {
-    if (!Recharging || (InternetTimeHelper::TimeNow() - StartDateTime()).TotalMinutes() <= minutes) return false;
+    double passed = (InternetTimeHelper::TimeNow() - StartDateTime()).TotalMinutes();
+    bool isFromWrongClock = passed < -10;
+    if (!Recharging || (passed <= minutes && !isFromWrongClock)) return false;
     *this = {.LongDateTime = LongDateTime};
     return true;
 }

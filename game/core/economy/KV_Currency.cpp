@@ -1,6 +1,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "engine/data/Registry.h"
-#include "engine/prefs/Preferences.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include <cmath>
 
@@ -50,6 +50,7 @@ bool KV_Currency::Pay(double cost, bool fireUpdateEvent, bool fireInsufficientEv
         return false;
     }
     Keep(value - cost);
+    Statics<PreferenceFile>().SyncSoon();
     Tell(SpentEvent, onSpentEvent, cost);
     if (fireUpdateEvent) Refresh();
     if (showLogs) Log::Info("Economy: Spent {} {} (Tot: {})", cost, name, value);
@@ -68,6 +69,18 @@ void KV_Currency::SpawnDrop(float amount, Vector3 position) {
     if (dropSpawnEvent && dropPool) dropSpawnEvent->Raise({dropPool, position, amount});
 }
 
+void KV_Currency::EarnInDrops(double amount, int count, Vector3 position) {
+    if (amount != 0) Earn(amount, false);
+    for (int i = 0; i < count; ++i) SpawnDrop(0, position);
+    if (!dropSpawnEvent) Refresh();
+}
+
+/// Drops of 4.2 once left 20.999999 in a wallet that showed 21.
+static double WithoutCrumbs(double amount) {
+    double whole = std::nearbyint(amount);
+    return std::abs(amount - whole) < 0.001 ? whole : amount;
+}
+
 double KV_Currency::Load() const {
     auto& stored = Preferences::Hidden();
     if (!stored.Has(storedKey)) return double(startAmount);
@@ -75,7 +88,7 @@ double KV_Currency::Load() const {
     if (std::isnan(amount)) Log::Warning("KV_Economy: Currency: Resetting NaN value for: {}", name);
     if (!(amount > 0)) return 0;
     bool isOldForm = stored.GetInt(versionKey + name) <= 0;  // kept as a float
-    return std::min(amount, isOldForm ? double(std::numeric_limits<float>::max()) : std::numeric_limits<double>::max());
+    return std::min(WithoutCrumbs(amount), isOldForm ? double(std::numeric_limits<float>::max()) : std::numeric_limits<double>::max());
 }
 
 void KV_Currency::OnEnable() {

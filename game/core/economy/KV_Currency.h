@@ -33,6 +33,7 @@ public:
     bool Pay(double cost, bool fireUpdateEvent = true, bool fireInsufficientEvent = true);
     void SetValue(double to, bool fireUpdateEvent = true);
     void SpawnDrop(float amount, Vector3 position);  // in a scene whose drops are wired; whoever collects it earns it
+    void EarnInDrops(double amount, int count, Vector3 position);  // counts at once and to the last bit; the drops only show it
     void Refresh();                                  // tells the amount once more
 
     FIELDS(KV_Currency, ConfigAsset, key, versionKey, showLogs, startAmount, integerValues, icon, dropSpawnEvent, dropPool,

@@ -47,7 +47,7 @@ Task<> KV_EnergyManager::StartUp() {
     co_await CheckCurrentTime();
     expireTime = ReadTime(infiniteKey).value_or(DateTime());
     infiniteEnergy = expireTime > currentTime;
-    if (auto stored = ReadTime(key)) lastTime = *stored;
+    if (auto stored = ReadTime(key)) lastTime = std::min(*stored, currentTime);  // a wrong clock may have written it
     else StartPeriod(), FillUp(true);
     loaded = true;
 }

@@ -3,6 +3,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 static bool Holds(Currency currency, double amount) {
     auto wallet = GameBoxHelper::GetCurrency(currency);
@@ -25,14 +26,19 @@ void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const
         GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, placementDetail);
         onBuy();
     };
-    if (!CanBuy()) {
-        bool mustWait = Price == PriceType::RV && RewardManager::InCooldownEffect(RewardRequest);
-        return mustWait ? RewardManager::CooldownWarn() : GameBoxHelper::PlayNoEnoughMoneySFX();
-    }
+    if (!CanBuy()) return Refuse();
     if (Price == PriceType::Currency) return pay(Currency, Value);
     if (Price == PriceType::Reward || Price == PriceType::IAP) return onBuy();
     if (Price == PriceType::RV && Holds(::Currency::Coupon, 1)) return pay(::Currency::Coupon, 1);
     RewardManager::RequestReward(RewardRequest, std::move(onBuy));
+}
+
+void Purchase::Refuse() const {
+    if (Price == PriceType::RV && RewardManager::InCooldownEffect(RewardRequest)) return RewardManager::CooldownWarn();
+    GameBoxHelper::PlayNoEnoughMoneySFX();
+    if (Price != PriceType::Currency) return;
+    double missing = Value - GameBoxHelper::GetCurrency(Currency)->Value();
+    UIWarnings::ShowWarn(LocalizedString{"purse.Missing"}.Get(GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatNumberNoCase(missing)));
 }
 
 std::string Purchase::GetTextPrice() const {

@@ -17,6 +17,7 @@ struct Purchase {
     /// Pays, reports it and calls back; a video calls back when it was watched. Who can't pay hears why.
     void Buy(std::function<void()> onBuy, const std::string& reason, const std::string& placement,
              const std::string& placementDetail) const;
+    void Refuse() const;               // tells him what he lacks
     std::string GetTextPrice() const;  // the currency's icon and the amount, for a button
 
     bool operator==(const Purchase&) const = default;

@@ -1,15 +1,13 @@
 #include "game/core/gates/ForceUnlockQuest.h"
-#include "game/progression/quests/QuestManager.h"
+#include "engine/data/Registry.h"
 
 REGISTER(ForceUnlockQuest);
 
 void ForceUnlockQuest::OnInit() {
-    if (QuestManager::CurrentQuest() >= QuestNumber) return Unlock();
-    QuestManager::Instance()->OnUpdateQuest.Register(this, &ForceUnlockQuest::CheckUnlock);
+    CheckUnlock();
+    if (!Unlocked()) GetGate().Watch({this, &ForceUnlockQuest::CheckUnlock});
 }
 
 void ForceUnlockQuest::CheckUnlock() {
-    if (QuestManager::CurrentQuest() < QuestNumber) return;
-    Unlock();
-    QuestManager::Instance()->OnUpdateQuest.Unregister(this, &ForceUnlockQuest::CheckUnlock);
+    if (!Unlocked() && GetGate().IsOpen()) Unlock();
 }

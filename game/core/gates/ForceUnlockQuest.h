@@ -1,6 +1,7 @@
 // Open from a quest on.
 #pragma once
 #include "game/core/gates/ForceUnlock.h"
+#include "game/core/gates/Gate.h"
 
 class ForceUnlockQuest : public ForceUnlock {
 public:
@@ -10,4 +11,7 @@ public:
 protected:
     void OnInit() override;
     void CheckUnlock() override;
+
+private:
+    Gate GetGate() const { return {.quest = QuestNumber}; }
 };

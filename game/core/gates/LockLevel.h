@@ -1,6 +1,6 @@
 // Opens when the player reaches a level.
 #pragma once
-#include "engine/text/Texts.h"
+#include "game/core/gates/Gate.h"
 #include "game/core/gates/LockAny.h"
 
 class LockLevel : public LockAny {
@@ -9,7 +9,7 @@ public:
     LocalizedString LockLocalized;  // {0} is the level
 
     void Init() override;
-    std::string GetLockedText() const override { return LockLocalized.Get(Level); }
+    std::string GetLockedText() const override { return GetGate().GetText(); }
 
     FIELDS(LockLevel, LockAny, Level, LockLocalized)
 
@@ -17,6 +17,7 @@ protected:
     void OnEnable() override { initialized = false; }
 
 private:
+    Gate GetGate() const { return {.level = Level, .text = LockLocalized}; }
     void CheckLevel();
     bool initialized = false;
 };

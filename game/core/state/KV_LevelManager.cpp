@@ -13,8 +13,8 @@ void KV_LevelManager::Publish(int index) {
 
 void KV_LevelManager::Initialize() {
     auto& stored = Preferences::Hidden();
-    // Below 0 there is no level: such a number would give an empty one at every start.
-    int index = stored.Has(currentLevelKey) ? std::max(0, stored.GetInt(currentLevelKey)) : settings->startWithTutorialLevel ? 0 : 1;
+    int first = settings->startWithTutorialLevel ? 0 : 1;
+    int index = std::max(first, stored.GetInt(currentLevelKey, first));  // before it there are only empty ones
     Store(index);
     Publish(index);
 }

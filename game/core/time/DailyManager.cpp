@@ -29,7 +29,7 @@ void DailyManager::BeginDay() {
     DailyTime::WriteMark(*save, dailyTime);
 }
 
-/// Its scene may go while it waits.
+/// Its scene or the game may end while it waits.
 void DailyManager::OnDestroy() {
     if (isWaiting) BeginDay();
 }

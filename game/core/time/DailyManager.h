@@ -15,6 +15,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFrame() override;
+    void OnQuit() override { OnDestroy(); }
     void OnDestroy() override;
 
 private:

@@ -10,7 +10,7 @@ static KV_SaveGroup& Configs() { return *AssetsBox::i()->PlayerConfigs; }
 
 DateTime DailyTime::ReadMark(KV_SaveGroup& save, DateTime otherwise) {
     std::string mark = save.Get(markKey, "");
-    return mark.empty() ? otherwise : TimeHelper::GetTimeFromString(mark);
+    return mark.empty() ? otherwise : TimeHelper::GetPastTime(mark);
 }
 void DailyTime::WriteMark(KV_SaveGroup& save, DateTime mark) { save.Set(markKey, TimeHelper::TimeFormatted(mark)); }
 

@@ -61,7 +61,8 @@ Task<> KV_TimeChecker::Check() {
 
 void KV_TimeChecker::ReadStored(DateTime time) {
     auto& stored = Preferences::Hidden();
-    Counter().nextDayTime = FromStored(stored.GetText(dailyAccessKey)).value_or(time);
+    DateTime next = FromStored(stored.GetText(dailyAccessKey)).value_or(time);
+    Counter().nextDayTime = next - time > TimeSpan::FromDays(1) ? time : next;  // else a wrong clock wrote it
     Counter().nextDayCount = stored.GetInt(dayCountKey, 1);
 }
 

@@ -14,6 +14,14 @@ DateTime TimeHelper::GetTimeFromString(std::string_view text, bool* successful) 
     return time.value_or(*DateTime::FromParts({2001}));
 }
 
+DateTime TimeHelper::GetPastTime(std::string_view text) { return GetEndOfWait(text, {}); }
+
+DateTime TimeHelper::GetEndOfWait(std::string_view text, TimeSpan longest) {
+    static const TimeSpan tolerance = TimeSpan::FromMinutes(10);  // two good clocks may differ by that
+    DateTime time = GetTimeFromString(text);
+    return time > InternetTimeHelper::TimeNow() + longest + tolerance ? GetTimeFromString("") : time;
+}
+
 TimeSpan TimeHelper::RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime) {
     return duration - (InternetTimeHelper::TimeNow() - start) - removeTime;
 }

@@ -8,6 +8,10 @@ namespace TimeHelper {
 std::string TimeFormatted(DateTime);
 /// What isn't such a text lies long in the past: the beginning of 2001.
 DateTime GetTimeFromString(std::string_view text, bool* successful = nullptr);
+/// When something has happened. What is still to come was written by a wrong clock, and lies long in the past, too.
+DateTime GetPastTime(std::string_view text);
+/// When a wait ends. One that would last longer than it can was begun by a wrong clock, and is over.
+DateTime GetEndOfWait(std::string_view text, TimeSpan longest);
 
 /// Below zero once it is over. What was removed, by skips, counts as passed.
 TimeSpan RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime = {});

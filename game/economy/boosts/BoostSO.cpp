@@ -1,18 +1,12 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/registry/AssetsBox.h"
-#include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(BoostSO);
 
-bool BoostSO::Locked() const {
-    switch (lockType) {
-        case LockType::LockedByLevel: return AssetsBox::Level() < MinLevelToShow.GetValue();
-        case LockType::LockedByQuest: return QuestManager::CurrentQuest() < MinLevelToShow.GetValue();
-        default: return false;
-    }
+Gate BoostSO::GetGate() const {
+    return {.level = lockType == LockType::LockedByLevel ? MinLevelToShow : 0, .quest = lockType == LockType::LockedByQuest ? MinLevelToShow : 0};
 }
 
 void BoostSO::Load() {
@@ -52,6 +46,8 @@ void BoostSO::StopBoost() {
 
 void BoostSO::UpdateBoost() {
     if (!active) return;
+    int before = int(boostTimeUsing);
     boostTimeUsing += Time::UnscaledDelta();
     if (boostTimeUsing > float(duration)) StopBoost();
+    else if (int(boostTimeUsing) != before) SaveBoost();  // a kill costs a second of it at most
 }

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
-#include "game/core/events/KV_SharedReference.h"
+#include "game/core/gates/Gate.h"
 #include "game/economy/types.h"
 
 class KV_SaveGroup;
@@ -42,7 +42,8 @@ public:
     bool Active() const { return active; }
     float Progress() const { return active && duration > 0 ? boostTimeUsing / float(duration) : 0; }
     float TimeRemaining() const { return active ? float(duration) - boostTimeUsing : 0; }
-    bool Locked() const;
+    Gate GetGate() const;  // until when it is locked
+    bool Locked() const { return !GetGate().IsOpen(); }
     int Level() const { return level; }
     int ProgressLevel() const { return progress; }
     bool MaxLevel() const { return level >= int(Values.size()); }

@@ -31,9 +31,8 @@ void UICouponsAnimation::OnShow() {
 
 void UICouponsAnimation::SpawnCoupons() {
     hideAnimation->Play();
-    auto wallet = GameBoxHelper::GetCurrency(Currency::Coupon);
-    for (int i = 0; wallet && i < amountSpawnedCoupons; ++i)
-        wallet->SpawnDrop(float(amount) / float(amountSpawnedCoupons), spawnPosition->GetPosition());
+    if (auto wallet = GameBoxHelper::GetCurrency(Currency::Coupon))
+        wallet->EarnInDrops(amount, amountSpawnedCoupons, spawnPosition->GetPosition());
 }
 
 void UICouponsAnimation::EndAnimation() {

@@ -28,7 +28,10 @@ void StatConfigurationData::SetValue(const Ref<StatValueData>& values) {
     LoadValue();
 }
 
-double StatConfigurationData::GetNextPrice() const { return double(BaseCoast) * std::pow(double(CoefficientCoast), timesPurchased); }
+/// Whole, so that a button asks for what it shows. What floats add to a price that is whole already doesn't count.
+double StatConfigurationData::GetNextPrice() const {
+    return std::ceil(double(BaseCoast) * std::pow(double(CoefficientCoast), timesPurchased) * (1 - 1e-6));
+}
 
 void StatConfigurationData::Upgrade(bool save) {
     if (!Initialized()) return Log::Error("The data was not been initialized!!!");

@@ -32,11 +32,10 @@ void UIUpgradeButton::OnFirstFrame() {
     Refresh();
 }
 
-bool UIUpgradeButton::IsLocked() const { return GameBoxHelper::CurrentLevel() < levelUnlocked; }
 bool UIUpgradeButton::HasMoney() const { return coins->Value() >= UpgradeManager::GetNextPrice(upgradeType); }
 
 UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
-    if (IsLocked()) return ButtonState::Locked;
+    if (!opens.IsOpen()) return ButtonState::Locked;
     if (!UpgradeManager::CanUpgrade(upgradeType)) return ButtonState::Maxed;
     if (!unlocked) return ButtonState::Locked;
     if (HasMoney()) return ButtonState::Idle;
@@ -110,7 +109,7 @@ void UIUpgradeButton::OfferFree() {
 }
 
 void UIUpgradeButton::ClickDisabled() {
-    if (IsLocked()) return UIWarnings::ShowWarn(lockedWarn.Get(levelUnlocked));
+    if (!opens.IsOpen()) return opens.Warn();
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
     RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);

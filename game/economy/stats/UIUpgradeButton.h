@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
+#include "game/core/gates/Gate.h"
 #include "game/economy/types.h"
 
 class Button;
@@ -17,11 +17,10 @@ public:
     enum class ButtonState { Start, Locked, LockedCoins, Idle, Pressing, Maxed, RV, Skip };
 
     UpgradeType upgradeType = UpgradeType::Income;
-    int levelUnlocked = 1;  // the level from which it works
+    Gate opens;
     bool unlocked = true;
     float delayRV = 1;      // seconds before a video is offered
-    LocalizedString levelFormat, coastWarn, lockedWarn;  // {0}: the level, the price, the level it opens at
-    LocalizedString rechargingWarn;                      // {0}: how long there are no more videos
+    LocalizedString levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, how long there are no more videos
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
@@ -30,14 +29,13 @@ public:
 
     ButtonState State() const { return currentState; }
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, levelUnlocked, unlocked, delayRV, levelFormat, coastWarn, lockedWarn, rechargingWarn, coins, coupons,
+    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, coupons,
            button, priceText, levelText, payment, onChangeLevel)
 
 protected:
     void OnFirstFrame() override;
 
 private:
-    bool IsLocked() const;
     bool HasMoney() const;
     ButtonState FindState() const;
     void Refresh();

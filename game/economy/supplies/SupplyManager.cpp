@@ -12,8 +12,11 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(SupplyManager);
+
+static constexpr const char* alertPath = "Hero/Weapon/Supply";
 
 int SupplyManager::MaxRV() { return Instance()->configuration->FreeSuppliesNumber; }
 int SupplyManager::Rank() { return Instance()->configuration->Rank(); }
@@ -26,7 +29,8 @@ void SupplyManager::OnCreate() {
     if (timedSupply) timedSupply->Init();
     supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
     freeSupliesUsed = supplySave->Get("FreeUseds", 0);
-    nextFreeSupply = TimeHelper::GetTimeFromString(supplySave->Get("NextFreeSupply", ""));
+    TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
+    nextFreeSupply = TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait);
     RefillFreeSupplies();
 }
 
@@ -50,6 +54,17 @@ void SupplyManager::OnFrame() {
 void SupplyManager::OnFirstFrame() {
     if (activeManySupplies) activeManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
     configuration->Initialize();
+    premiumCurrency->AmountChangedEvent.Register(this, &SupplyManager::Announce);
+    OnSupplyRewardsAmountChange.Register(this, &SupplyManager::Announce);
+    Announce();
+}
+
+/// A red dot, once, until it could not be paid for a while.
+void SupplyManager::Announce() {
+    bool canOpen = supplyRewardsAmount > 0 || CanBuySupply();
+    if (std::exchange(isAnnounced, canOpen) == canOpen) return;
+    if (canOpen) KV_AlertManager::AddAlert(alertPath);
+    else KV_AlertManager::RemoveAlert(alertPath);
 }
 
 void SupplyManager::SetStock(int amount) {

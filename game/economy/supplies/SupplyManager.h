@@ -54,6 +54,7 @@ protected:
 private:
     void OpenSupply(std::string method);
     void OpenRewardSupply();
+    void Announce();
     Routine OpenMany(int amount);
     void SetStock(int amount);
     void RefillFreeSupplies();
@@ -61,4 +62,5 @@ private:
     int freeSupliesUsed = 0, supplyRewardsAmount = 0;
     DateTime nextFreeSupply;
     float untilRefill = 0;  // seconds until the next look at the clock
+    bool isAnnounced = false;  // that one can be paid
 };

@@ -16,11 +16,11 @@ static std::int64_t DayOf(DateTime time) { return time.ticks / TimeSpan::FromDay
 
 /// The count is of one day.
 void TimedSupply::Init() {
-    DateTime last = TimeHelper::GetTimeFromString(storeSave->Get(saveKey, ""));
+    DateTime last = TimeHelper::GetPastTime(storeSave->Get(saveKey, ""));
     if (DayOf(last) != DayOf(InternetTimeHelper::TimeNow())) storeSave->Set(GetAmountKey(), 0);
 }
 
-DateTime TimedSupply::GetEnd() const { return TimeHelper::GetTimeFromString(storeSave->Get(saveKey, "")) + TimedSupplyTimer.GetTimeSpan(); }
+DateTime TimedSupply::GetEnd() const { return TimeHelper::GetPastTime(storeSave->Get(saveKey, "")) + TimedSupplyTimer.GetTimeSpan(); }
 bool TimedSupply::CanCollect() const { return InternetTimeHelper::TimeNow() > GetEnd(); }
 TimeSpan TimedSupply::TimeLeft() const { return CanCollect() ? TimeSpan() : GetEnd() - InternetTimeHelper::TimeNow(); }
 

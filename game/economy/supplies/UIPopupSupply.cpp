@@ -1,7 +1,9 @@
 #include "game/economy/supplies/UIPopupSupply.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
@@ -14,10 +16,16 @@
 REGISTER(UISupplyDrop);
 REGISTER(UIPopupSupply);
 
-void UISupplyDrop::Setup(WeaponSet weapon) {
-    rarity = WeaponManager::GetRarityWeapon(weapon);
-    icon->SetSprite(WeaponManager::GetWeaponIcon(weapon));
-    background->SetColour(std::string(EnumName(rarity)));
+void UISupplyDrop::Setup(const SupplyFind& found) {
+    rarity = WeaponManager::GetRarityWeapon(found.weapon);
+    icon->SetSprite(WeaponManager::GetWeaponIcon(found.weapon));
+    background->SetSurface(std::string(EnumName(rarity)));
+    nameText->SetText(WeaponManager::GetWeaponName(found.weapon));
+    textAmount->SetText(fmt::format("x{}", found.amount));
+    cardsText->SetText(EquipmentsManager::GetCardsText(found.weapon));
+    cardsBar->SetFill(EquipmentsManager::GetCardsShare(found.weapon));
+    cardsBar->SetPictureSurface(WeaponManager::CanUpgradeWeapon(found.weapon) ? "mossBar" : "emberBar");
+    newMark->SetActive(found.isNew);
     Tween::KillAll(body.Get());
     body->SetLocalPosition(Vector3(0));
     body->SetLocalScale(Vector3(0));
@@ -51,22 +59,32 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
     return *warmedSupplies[place];
 }
 
-/// Its cards are all from this supply.
-void UIPopupSupply::FindNewWeapon(const std::vector<WeaponSet>& weapons) {
+std::vector<SupplyFind> UIPopupSupply::Gather(const std::vector<WeaponSet>& weapons) {
+    std::vector<SupplyFind> found;
     for (WeaponSet weapon : weapons) {
-        auto data = WeaponManager::GetWeaponData(weapon);
-        bool isNew = EquipmentsManager::GetAmountCards(weapon) == std::ranges::count(weapons, weapon) && WeaponManager::GetWeaponLevel(weapon) == 1;
-        if (data && isNew && (!newWeapon || data->Rarity > newWeapon->Rarity)) newWeapon = data;
+        auto known = std::ranges::find(found, weapon, &SupplyFind::weapon);
+        if (known == found.end()) known = found.insert(found.end(), {weapon});
+        ++known->amount;
     }
+    for (SupplyFind& one : found)  // all cards that the player has are from this supply
+        one.isNew = EquipmentsManager::GetAmountCards(one.weapon) == one.amount && WeaponManager::GetWeaponLevel(one.weapon) == 1;
+    return found;
+}
+
+void UIPopupSupply::FindNewWeapon(const std::vector<SupplyFind>& found) {
+    for (const SupplyFind& one : found)
+        if (auto data = WeaponManager::GetWeaponData(one.weapon); data && one.isNew && (!newWeapon || data->Rarity > newWeapon->Rarity)) newWeapon = data;
 }
 
 void UIPopupSupply::Show(const SupplyDropData& data) {
-    FindNewWeapon(data.Weapons);
-    activeCount = data.Weapons.size();
+    std::vector<SupplyFind> found = Gather(data.Weapons);
+    FindNewWeapon(found);
+    activeCount = found.size();
+    scroll->ScrollToTop();
     for (std::size_t i = 0; i < std::max(activeCount, warmedSupplies.size()); ++i) {
         UISupplyDrop& card = GetCard(i);
         card.GetObject().SetActive(i < activeCount);
-        if (i < activeCount) card.Setup(data.Weapons[i]);
+        if (i < activeCount) card.Setup(found[i]);
     }
     buttons->SetActive(false);
     if (automaticallyOn && !CanOpenAnother()) StopAutomatically();
@@ -90,6 +108,7 @@ Routine UIPopupSupply::Reveal() {
         UISupplyDrop& card = *warmedSupplies[i];
         KV_AudioHelper::Play(card.Rarity() == Rarity::Legendary ? legendarySupply : card.Rarity() == Rarity::Epic ? epicSupply : normalSupply);
         card.Show();
+        scroll->ScrollTo(*card.background, timeBetween);
         co_await RealSeconds{timeBetween};
     }
     collected = false;

@@ -1,4 +1,4 @@
-// Shows what a supply held, card by card, and offers the next one.
+// Shows what a supply held, kind by kind, and offers the next one.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/economy/supplies/SupplyDropData.h"
@@ -6,27 +6,38 @@
 #include "game/core/events/KV_SharedReference.h"
 #include "game/ui/windows/UIWindow.h"
 
-class Button;
+class Element;
 class KV_SkeletalButton;
 class KV_SoundSet;
+class Label;
 class Picture;
+class ScrollView;
 class Toggle;
 class WeaponData;
 enum class Rarity;
 
-/// One of the cards.
+/// Equal cards are one with their number.
+struct SupplyFind {
+    WeaponSet weapon{};
+    int amount = 0;
+    bool isNew = false;  // the player had none before
+};
+
 class UISupplyDrop : public Component {
 public:
     Needed<SceneObject> body;
-    Needed<Button> background;
+    Needed<Element> background;
     Needed<Picture> icon;
+    Needed<Label> nameText, textAmount, cardsText;
+    Needed<Picture> cardsBar;            // on the way to the weapon's next level
+    Needed<SceneObject> newMark;
 
-    void Setup(WeaponSet);
+    void Setup(const SupplyFind&);
     void Show();
     void CollectAnimation(Vector3 target, float time);
     ::Rarity Rarity() const { return rarity; }
 
-    FIELDS(UISupplyDrop, Component, body, background, icon)
+    FIELDS(UISupplyDrop, Component, body, background, icon, nameText, textAmount, cardsText, cardsBar, newMark)
 
 private:
     ::Rarity rarity{};
@@ -36,6 +47,7 @@ class UIPopupSupply : public UIWindow {
 public:
     Needed<Template> templateSupplyDrop;
     Needed<SceneObject> contentSupply, buttons;
+    Needed<ScrollView> scroll;           // follows the cards as they appear
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
     Needed<Toggle> automatically;       // goes on by itself
     Ref<SceneObject> targetAnimation;   // where collected cards fly to
@@ -50,7 +62,7 @@ public:
     void OnClickOpenAnother();
     void StopAutomatically();
 
-    FIELDS(UIPopupSupply, UIWindow, templateSupplyDrop, contentSupply, buttons, closeButton, openAnotherButton, stopButton, automatically,
+    FIELDS(UIPopupSupply, UIWindow, templateSupplyDrop, contentSupply, buttons, scroll, closeButton, openAnotherButton, stopButton, automatically,
            targetAnimation, LOC_Free, timeBetween, timeCollect, normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect,
            requestShowDrop, onNewWeapon)
 
@@ -66,9 +78,10 @@ private:
     void UpdateOpenAnotherText();
     UISupplyDrop& GetCard(std::size_t place);
 
-    std::vector<Ref<UISupplyDrop>> warmedSupplies;
-    void FindNewWeapon(const std::vector<WeaponSet>&);
+    static std::vector<SupplyFind> Gather(const std::vector<WeaponSet>&);
+    void FindNewWeapon(const std::vector<SupplyFind>&);
 
+    std::vector<Ref<UISupplyDrop>> warmedSupplies;
     Ref<WeaponData> newWeapon;
     std::size_t activeCount = 0;
     Routines::Id reveal{};

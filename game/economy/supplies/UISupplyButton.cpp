@@ -3,9 +3,9 @@
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/Purchase.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
@@ -20,7 +20,7 @@ void UISupplyButton::OnFirstFrame() {
     auto supplies = SupplyManager::Instance();
     supplies->OnChangeFreeSupplies.Register(this, &UISupplyButton::UpdateButton);
     supplies->OnSupplyRewardsAmountChange.Register(this, &UISupplyButton::UpdateButton);
-    AssetsBox::LevelVariable()->onChange.Register(this, &UISupplyButton::UpdateButton);
+    opens.Watch({this, &UISupplyButton::UpdateButton});
     for (auto* event : {&supplyDrop->OnRankUp, &supplyDrop->OnAmountSuppliesChange, &supplyDrop->OnAccumulationRewardCollected})
         event->Register(this, &UISupplyButton::UpdateButton);
     if (auto videos = RewardManager::Instance())
@@ -31,7 +31,7 @@ void UISupplyButton::OnFirstFrame() {
 
 UISupplyButton::ButtonState UISupplyButton::FindState() const {
     Reward pending;
-    if (AssetsBox::Level() < levelUnlocked.GetValue()) return ButtonState::Locked;
+    if (!opens.IsOpen()) return ButtonState::Locked;
     if (supplyDrop->GetFirstRewardAvailabe(pending) || SupplyManager::SupplyRewardsAmount() > 0 || SupplyManager::CanBuySupply()) return ButtonState::Idle;
     if (!SupplyManager::CanUseRewardSupply()) return ButtonState::Locked;
     if (GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1) return ButtonState::Coupon;
@@ -76,8 +76,8 @@ void UISupplyButton::OnClickBuy() {
 }
 
 void UISupplyButton::Refuse() {
-    GameBoxHelper::PlayNoEnoughMoneySFX();
-    if (AssetsBox::Level() < levelUnlocked.GetValue()) UIWarnings::ShowWarn(lockedWarn.Get(levelUnlocked.GetValue()));
+    if (!opens.IsOpen()) opens.Warn();
     else if (!SupplyManager::CanUseRewardSupply()) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(SupplyManager::TimeToFreeSupplies())));
     else if (RewardManager::InCooldownEffect(supplyDrop->RewardRequest)) RewardManager::CooldownWarn();
+    else Purchase{.Currency = Currency::Ingot, .Value = SupplyManager::GetCost()}.Refuse();
 }

@@ -1,8 +1,7 @@
 // Opens a weapon supply: one from the stock, or for ingots, a coupon or a video; and pays out what a new rank has brought.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/text/Texts.h"
-#include "game/core/events/KV_SharedReference.h"
+#include "game/core/gates/Gate.h"
 
 class KV_SkeletalButton;
 class Label;
@@ -14,20 +13,20 @@ public:
     enum class ButtonState { Locked, Idle, RV, Coupon };
 
     Needed<SupplyDropConfiguration> supplyDrop;
-    KV_SharedIntReference levelUnlocked;
+    Gate opens;
     Needed<KV_SkeletalButton> button;
     Ref<SceneObject> badge;          // how many are in stock
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
     Ref<SceneObject> contentRewardState;
     Ref<Label> rewardText;
-    LocalizedString LOC_Free, lockedWarn, rechargingWarn, LOC_Rank;
+    LocalizedString LOC_Free, rechargingWarn, LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();
 
-    FIELDS(UISupplyButton, Component, supplyDrop, levelUnlocked, button, badge, freeText, rankText, rankBar, contentRewardState, rewardText, LOC_Free,
-           lockedWarn, rechargingWarn, LOC_Rank)
+    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, badge, freeText, rankText, rankBar, contentRewardState, rewardText, LOC_Free,
+           rechargingWarn, LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 
 protected:

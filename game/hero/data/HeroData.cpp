@@ -19,7 +19,7 @@ bool HeroData::Locked() const {
 }
 
 void HeroData::Purchase() {
-    if (Locked() && PurchaseConfiguration.CanBuy())
+    if (Locked())
         PurchaseConfiguration.Buy([hero = Ref<HeroData>(this)] { if (hero) hero->Unlock(); }, "exchange", "hero_store", "");
 }
 

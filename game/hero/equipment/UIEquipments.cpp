@@ -48,7 +48,7 @@ void UIEquipments::Refresh() {
     primary->UpdatePanelInfo();
     secondary->UpdatePanelInfo();
     RaiseIfSet(renderWeapon, WeaponManager::Primary());
-    if (noSecond) noSecond->SetText(weaponSelect->HasSecondSlot() ? chooseSecond.Get() : weaponSelect->secondaryLocked.Get(weaponSelect->difficultyUnlock.GetValue()));
+    if (noSecond) noSecond->SetText(weaponSelect->secondWeapon.IsOpen() ? chooseSecond.Get() : weaponSelect->secondWeapon.GetText());
     for (auto& one : panels) one->Refresh();
 }
 

@@ -16,7 +16,4 @@ public:
     void Hide() { if (IsOpen()) Close(); }
 
     FIELDS(UIPopupProperties, UIWindow, title, description, stats, icon, statsContent)
-
-protected:
-    void OnOpen() override;
 };

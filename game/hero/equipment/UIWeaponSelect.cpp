@@ -1,14 +1,11 @@
 #include "game/hero/equipment/UIWeaponSelect.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIWeaponSelect);
 
@@ -26,15 +23,8 @@ void UIWeaponSelect::Show(WeaponSet weapon) {
     Open();
 }
 
-void UIWeaponSelect::OnOpen() {
-    content->SetLocalScale(Vector3(0.8f));
-    Tween::Scale(*content, 1, 0.25f, Clock::Real).SetEase(Ease::OutBack);
-}
-
-bool UIWeaponSelect::HasSecondSlot() const { return AssetsBox::Level() >= difficultyUnlock.GetValue(); }
-
 void UIWeaponSelect::Equip(bool isPrimary) {
-    if (!isPrimary && !HasSecondSlot()) return UIWarnings::ShowWarn(secondaryLocked.Get(difficultyUnlock.GetValue()));
+    if (!isPrimary && !secondWeapon.IsOpen()) return secondWeapon.Warn();
     if (onEquip) onEquip(weaponSelected, isPrimary);
 }
 
@@ -69,7 +59,7 @@ void UIWeaponSelect::ShowButtons() {
     upgradeButton->UpdateTitleText(EquipmentsManager::GetCardsText(weaponSelected));
     primaryButton->SetInteractable(!isCarried);
     secondaryButton->SetInteractable(!isCarried || !WeaponManager::SecondaryEquipped());
-    secondaryButton->SetButtonColor(HasSecondSlot() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
+    secondaryButton->SetButtonColor(secondWeapon.IsOpen() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
 }
 
 void UIWeaponSelect::ShowProperties(const LargeValue& damage) {

@@ -3,8 +3,7 @@
 #include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/equipment/UIPopupProperties.h"
 #include "game/hero/equipment/UIWeaponEquipment.h"
-#include "engine/text/Texts.h"
-#include "game/core/events/KV_SharedReference.h"
+#include "game/core/gates/Gate.h"
 #include "game/ui/windows/UIWindow.h"
 
 class KV_SkeletalButton;
@@ -19,22 +18,19 @@ public:
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
     std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
     Needed<UIPopupProperties> popupProperties;
-    KV_SharedIntReference difficultyUnlock;  // the level at which a second weapon can be carried
-    LocalizedString secondaryLocked;
+    Gate secondWeapon;  // until when only one can be carried
 
     std::function<void(WeaponSet)> onUpgrade;
     std::function<void(WeaponSet, bool isPrimary)> onEquip;
 
     void Show(WeaponSet);
     void UpdateInfo();
-    bool HasSecondSlot() const;
 
     FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, card, nameText, dpsText, damageText, rofText, rangeText, againstPrimary,
-           againstSecondary, upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, difficultyUnlock, secondaryLocked)
+           againstSecondary, upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, secondWeapon)
 
 protected:
     void OnFirstFrame() override;
-    void OnOpen() override;
     void OnClose() override { popupProperties->Hide(); }
 
 private:

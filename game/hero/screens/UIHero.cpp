@@ -5,7 +5,6 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/StatConfigurationData.h"
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/tutorial/references/TutorialReference.h"
@@ -91,6 +90,5 @@ void UIHero::Equip(int index) {
 void UIHero::Obtain() {
     HeroData& hero = *GetHero(selectedHero);
     hero.Purchase();
-    if (hero.Locked()) GameBoxHelper::PlayNoEnoughMoneySFX();
-    else SelectHero(selectedHero);
+    if (!hero.Locked()) SelectHero(selectedHero);
 }

@@ -52,6 +52,7 @@ bool UIEndPanel::CanUseMultiplierButton() const {
 
 void UIEndPanel::OpenWin() {
     isSettled = isLeaving = false;
+    EarnAward(BaseAward(), "level_win");  // with the win itself: whoever ends the game now has the level and the award
     if (levelText) levelText->SetLocalized(LOC_Level, currentLevel->GetValue());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(awardValue->GetValue().Currency)));
     ShowAward(BaseAward());
@@ -88,16 +89,18 @@ void UIEndPanel::EndAimation() {
     if (!IsOn(stopEndPanel)) After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
 }
 
+void UIEndPanel::EarnAward(double amount, const char* why) {
+    Currency currency = awardValue->GetValue().Currency;
+    GameBoxHelper::SendInfoEarn(currency, amount, "level_end", why, "reward");
+    if (auto wallet = GameBoxHelper::GetCurrency(currency)) wallet->Earn(amount, false);  // seen when the coins arrive
+}
+
+/// The award itself is in the wallet since the win: what a factor adds follows, and the coins fly.
 void UIEndPanel::ReceiveAward(int multiplier) {
     if (std::exchange(isSettled, true)) return;
-    Currency currency = awardValue->GetValue().Currency;
-    float amount = BaseAward();
-    GameBoxHelper::SendInfoEarn(currency, double(amount), "level_end", "level_win", "reward");
-    if (multiplier > 1)
-        GameBoxHelper::SendInfoEarn(currency, double(amount) * (multiplier - 1), "level_end", "level_multiplier", "reward");
-    auto wallet = GameBoxHelper::GetCurrency(currency);
-    Vector3 from = awardText ? awardText->GetObject().GetPosition() : Vector3(0);
-    for (int i = 0; wallet && i < awardDrops; ++i) wallet->SpawnDrop(amount * float(multiplier) / awardDrops, from);
+    if (multiplier > 1) EarnAward(double(BaseAward()) * (multiplier - 1), "level_multiplier");
+    auto wallet = GameBoxHelper::GetCurrency(awardValue->GetValue().Currency);
+    if (wallet) wallet->EarnInDrops(0, awardDrops, awardText ? awardText->GetObject().GetPosition() : Vector3(0));
 }
 
 void UIEndPanel::OnClickMultiplierButton(int multiplier) {

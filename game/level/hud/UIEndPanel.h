@@ -90,6 +90,7 @@ private:
     void NextLevel();
     void GiveWay();
     float BaseAward() const;
+    void EarnAward(double amount, const char* why);
     void ShowAward(float value);
     void OpenLose();
     void ShowLose();
@@ -103,7 +104,7 @@ private:
     void HideOffer();
     void SetShown(const Ref<KV_UtilityAnimations>&, bool);
 
-    bool isSettled = true;      // the award of this win has been paid: what comes late pays nothing more
+    bool isSettled = true;      // this win has been paid with its factor: what comes late pays nothing more
     bool isLeaving = true;      // the next level has been asked for
     bool endingPanel = true;    // the lost panel closes
     bool offerLevelMultiplier = false;

@@ -22,10 +22,15 @@ void UILevelCounter::UpdateCounter(Vector2Int reached) {
     counterText->SetText(fmt::format("{}/{}", reached.x, reached.y));
 }
 
+void UILevelCounter::ShowTime() {
+    std::string left = LevelTimeText(timedGameValue->GetValue());
+    timerText->SetText(timerWords.IsEmpty() ? left : timerWords.Get(left));
+}
+
 void UILevelCounter::ShowTimer() {
     StopPulsing();
     startedEnd = false;
-    timerText->SetText(LevelTimeText(timedGameValue->GetValue()));
+    ShowTime();
     timerText->SetColor(colorNormal);
     timerText->GetObject().SetActive(true);
     counterOn = true;
@@ -33,9 +38,8 @@ void UILevelCounter::ShowTimer() {
 
 void UILevelCounter::OnFrame() {
     if (!counterOn) return;
-    float left = timedGameValue->GetValue();
-    timerText->SetText(LevelTimeText(left));
-    if (left > timeToStartEnd || std::exchange(startedEnd, true)) return;
+    ShowTime();
+    if (timedGameValue->GetValue() > timeToStartEnd || std::exchange(startedEnd, true)) return;
     colorAnimation = Tween::Count(this, colorNormal, colorPulse, 0.3f, Clock::Scaled, [this](const Color& now) { timerText->SetColor(now); })
                          .SetEase(Ease::Linear);
     pulsing = Tween::Scale(timerText->GetObject(), 1.15f, 0.25f, Clock::Scaled).SetLoops(-1, Loops::Yoyo);

@@ -1,5 +1,6 @@
 // Counts what the level asks for: the wave's dead, or the seconds of a level against time, whose last ones are red.
 #pragma once
+#include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
 #include "game/level/LevelShared.h"
 
@@ -10,6 +11,7 @@ public:
     float timeToStartEnd = 5;  // seconds before the end
     Color colorNormal{1, 1, 1, 1}, colorPulse{1, 0, 0, 1};
     Needed<Label> timerText, counterText;
+    LocalizedString timerWords;  // {0}: the time that is left
     Ref<SlotCounterEvent> updateCounter;
     Ref<SharedVoidEvent> startTimer, hideCounter;
     Needed<SharedBool> showCounter;
@@ -19,8 +21,8 @@ public:
     void UpdateCounter(Vector2Int reached);
     void Hide();
 
-    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, updateCounter, startTimer,
-           hideCounter, showCounter, timedGameValue)
+    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, timerWords, updateCounter,
+           startTimer, hideCounter, showCounter, timedGameValue)
     OPERATIONS(UILevelCounter, ShowTimer, Hide)
 
 protected:
@@ -28,6 +30,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void ShowTime();
     void StopPulsing();
 
     Tween colorAnimation, pulsing;

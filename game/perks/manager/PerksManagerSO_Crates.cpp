@@ -12,7 +12,7 @@ void PerksManagerSO::LoadCrates() {
     ladder.Load(*save);
     bank = save->Get("Bank", 0);
     freeUseds = save->Get("FreeUseds", 0);
-    nextFreeCrate = TimeHelper::GetTimeFromString(save->Get("NextFreeCrates", ""));
+    nextFreeCrate = TimeHelper::GetEndOfWait(save->Get("NextFreeCrates", ""), TimeSpan::FromMinutes(freeCratesReloadTime));
     CheckFreeTime();
 }
 

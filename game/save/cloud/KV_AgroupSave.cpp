@@ -43,13 +43,24 @@ Task<> KV_AgroupSave::SaveData(std::function<void()> osSave) {
     }
 }
 
+/// ".backup" is the latest, ".backup3" the oldest.
+Task<> KV_AgroupSave::KeepOverwritten() {
+    std::string latest = GroupName + ".backup", kept = std::exchange(overwritten, "");
+    for (std::string key : {latest, latest + "2", latest + "3"}) {
+        std::string older = co_await KV_SaveService::Get(SaveType, key);
+        co_await KV_SaveService::SetSerializedAsync(SaveType, key, std::exchange(kept, std::move(older)));
+        if (kept.empty()) co_return;
+    }
+}
+
 Task<> KV_AgroupSave::Write() {
+    if (!loaded) co_await LoadData();
+    if (!loaded) throw std::runtime_error("what is there now is unknown");
     OnStartSave.Raise();
     SavedValues present = GetSaveData();
     datas.Take(present);  // what belongs to no group of ours stays
     std::string json = datas.Write();
-    if (!overwritten.empty() && overwritten != json)
-        co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName + ".backup", overwritten);
-    overwritten.clear();
+    if (!overwritten.empty() && overwritten != json) co_await KeepOverwritten();
     co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, std::move(json));
+    isUndecided = false;
 }

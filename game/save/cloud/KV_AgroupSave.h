@@ -10,18 +10,21 @@ public:
     Event<> OnLoadSave, OnStartSave;  // the latter for whoever still has to put something into a group
 
     Task<> LoadData();  // what is there now; what goes wrong is logged, and then it is not Loaded
-    /// The groups' present contents take the place of what is there. The last copy that was loaded is kept beside it.
+    /// The groups' present contents take the place of what is there. The last three copies that were replaced are kept
+    /// beside it. Whoever may replace a copy that got further asks the player first.
     Task<> SaveData(std::function<void()> osSave = {});
     SavedValues GetSaveData() const;  // the groups' present contents, for reports
 
     std::vector<Ref<KV_SaveGroup>> AllGroups() const;
     SavedValues& Datas() { return datas; }
     bool Loaded() const { return loaded; }
+    bool isUndecided = false;  // the copy got further than this device: the player has to choose
 
     FIELDS(KV_AgroupSave, ConfigAsset, GroupName, SaveType, Groups)
 
 private:
     Task<> Write();
+    Task<> KeepOverwritten();
 
     SavedValues datas;
     std::string overwritten;  // as it was loaded; empty once it has been kept

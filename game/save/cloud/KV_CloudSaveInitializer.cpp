@@ -11,14 +11,12 @@ REGISTER(KV_CloudSaveInitializer);
 static void Report(std::string_view what) { Log::Info("[KV_CloudSaveInitializer] {}", what); }
 
 Task<> KV_CloudSaveInitializer::Initialize() {
-    bool isConnected = false;
     try {
-        isConnected = co_await Connect();
+        co_await Connect();  // who was logged in remains so, also after a start without a connection
     } catch (const std::exception& error) {
         Log::Warning("[KV_CloudSaveInitializer] {}", error.what());
         Report("Cloud save initialization failed. Continuing with local save.");
     }
-    if (!isConnected) Preferences::Hidden().SetBool("IsLogged", false);  // the next start doesn't try it silently either
     Report("Initialize save Services!");
     if (allSaveType) KV_SaveService::Initialize();
     else KV_SaveService::Initialize(saveType);
@@ -31,12 +29,11 @@ Task<> KV_CloudSaveInitializer::StartServices() {
     while (core.GetState() != ServiceCore::State::Initialized) co_await NextFrame{};  // somebody else has started it
 }
 
-Task<bool> KV_CloudSaveInitializer::Connect() {
+Task<> KV_CloudSaveInitializer::Connect() {
     co_await WithTimeLimit(StartServices(), double(servicesInitializationTimeout), "The service core");
-    if (!Preferences::Hidden().GetBool("IsLogged")) co_return false;
+    if (!Preferences::Hidden().GetBool("IsLogged")) co_return;
     auto isIn = std::make_shared<bool>(false);
     co_await auth.Login([isIn] { *isIn = true; }, {});
     if (*isIn) Report("Login Successful! Player ID: " + PlayerAuthentication::Instance().GetPlayerId());
     else Report("Login failed. Continuing without cloud sync.");
-    co_return *isIn;
 }

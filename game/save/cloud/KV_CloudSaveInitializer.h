@@ -19,7 +19,7 @@ protected:
 
 private:
     Task<> Initialize();
-    Task<bool> Connect();
+    Task<> Connect();
     Task<> StartServices();
 
     KV_GameServicesAuthService auth;

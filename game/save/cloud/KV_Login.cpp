@@ -38,43 +38,91 @@ void KV_Login::TellFailure() {
     UIWarnings::ShowWarn(onErrorLogin.Get());
 }
 
+/// A run that keeps nothing has nothing to do with the cloud: it could neither give nor take.
+bool KV_Login::CanKeep() {
+    bool canKeep = Statics<PreferenceFile>().IsKeeping();
+    if (!canKeep) UIWarnings::ShowWarn(onNothingKept.Get(), 4);
+    return canKeep;
+}
+
 // ---- login
 
-Task<> KV_Login::Login() {
-    showLoading->Raise();
+Task<bool> KV_Login::LogIn() {
     auto isIn = std::make_shared<bool>(false);
     co_await auth.Login([isIn] { *isIn = true; }, {});
     UpdateButtons();
-    if (*isIn) co_await LoadSaves();
+    co_return *isIn;
+}
+
+Task<> KV_Login::Login() {
+    if (!CanKeep()) co_return;
+    showLoading->Raise();
+    if (co_await LogIn()) co_await LoadSaves();
     else TellFailure();
 }
 
-Task<> KV_Login::LoadSaves() {
+Task<bool> KV_Login::LoadCopy() {
     double deadline = Time::SinceStart() + saveSeconds;
-    agroupSave->LoadData();
-    while (!agroupSave->Loaded() && Time::SinceStart() < deadline) co_await NextFrame{};
-    if (!agroupSave->Loaded()) {
-        Log::Error("[KV_Login] Timed out loading cloud save data.");
-        TellFailure();
-    } else if (agroupSave->Datas().IsEmpty()) {
-        co_await Upload();
-    } else {
-        Restore();
-        AskForRestart();
-        hideLoading->Raise();
+    Task<> load = agroupSave->LoadData();
+    while (!load.IsDone() && Time::SinceStart() < deadline) co_await NextFrame{};
+    if (!agroupSave->Loaded()) Log::Error("[KV_Login] Timed out loading cloud save data.");
+    co_return agroupSave->Loaded();
+}
+
+Task<> KV_Login::LoadSaves() {
+    if (!co_await LoadCopy()) TellFailure();
+    else if (agroupSave->Datas().IsEmpty()) co_await Upload();
+    else if (saveOthers->LevelHere() > saveOthers->LevelInCloud()) AskWhichToKeep();
+    else TakeCopy();
+}
+
+/// The one that got further stands on the green button.
+void KV_Login::AskWhichToKeep() {
+    agroupSave->isUndecided = false;
+    hideLoading->Raise();
+    int here = saveOthers->LevelHere(), there = saveOthers->LevelInCloud();
+    PopupConfirmData question;
+    question.Title = whichToKeep.Get();
+    question.Description = aboutBoth.Get();
+    question.PositiveButton = fromCloud.Get(there), question.PositiveAction = [this] { TakeCopy(); };
+    question.NegativeButton = fromHere.Get(here), question.NegativeAction = [this] { Upload(); };
+    if (here > there) {
+        std::swap(question.PositiveButton, question.NegativeButton);
+        std::swap(question.PositiveAction, question.NegativeAction);
     }
+    openPopupConfirm->Raise(question);
 }
 
 Task<> KV_Login::Upload() {
+    showLoading->Raise();
     Statics<DesignEvents>().Design("cloud_save:save");
     try {
         co_await WithTimeLimit(agroupSave->SaveData(), saveSeconds, "Saving");
         SetDataSaved(true);
         hideLoading->Raise();
         UIWarnings::ShowWarn(onLoginSuccessful.Get());
-    } catch (const std::exception&) {
-        Log::Error("[KV_Login] Timed out saving initial cloud save data.");
+    } catch (const std::exception& error) {
+        Log::Error("[KV_Login] {}", error.what());
         TellFailure();
+    }
+}
+
+/// First everything else reaches the disk: what a full one refuses must not be half replaced.
+void KV_Login::TakeCopy() {
+    if (!Statics<PreferenceFile>().CommitAndSync()) return TellFailure();
+    Restore();
+    hideLoading->Raise();
+    if (Statics<PreferenceFile>().CommitForGood()) AskForRestart();
+    else TellFailure();
+}
+
+/// The last three are kept, the latest under the plain name.
+static void KeepReplaced(std::string progress) {
+    const std::string latest = "progress_before_restore";
+    for (auto& key : {latest, latest + "2", latest + "3"}) {
+        std::string older = Preferences::Hidden().GetText(key);
+        Preferences::Hidden().SetText(key, std::exchange(progress, std::move(older)));
+        if (progress.empty()) return;
     }
 }
 
@@ -82,7 +130,7 @@ Task<> KV_Login::Upload() {
 /// this run reaches the disk any more: it would be the old progress.
 void KV_Login::Restore() {
     saveOthers->SaveData();
-    Preferences::Hidden().SetText("progress_before_restore", agroupSave->GetSaveData().Write());
+    KeepReplaced(agroupSave->GetSaveData().Write());
     for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED"})
         Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
     for (auto& group : agroupSave->AllGroups()) {
@@ -94,7 +142,6 @@ void KV_Login::Restore() {
     if (!agroupSave->Datas().Has(saveOthers->saveOthers->GroupName))
         Log::Warning("[KV_Login] Cloud save data does not contain group '{}'.", saveOthers->saveOthers->GroupName);
     else saveOthers->RestoreData();
-    Statics<PreferenceFile>().CommitForGood();
 }
 
 void KV_Login::AskForRestart() {
@@ -110,15 +157,12 @@ void KV_Login::AskForRestart() {
 // ---- what a player who is logged in can do
 
 Task<> KV_Login::SyncData() {
+    if (!CanKeep()) co_return;
     showLoading->Raise();
-    try {
-        co_await agroupSave->SaveData();
-        SetDataSaved(true);
-        Statics<DesignEvents>().Design("cloud_save:save");
-        hideLoading->Raise();
-    } catch (const std::exception&) {  // it has said why itself
-        TellFailure();
-    }
+    bool isThere = co_await LogIn() && co_await LoadCopy();  // the start may have had no connection
+    if (!isThere) TellFailure();
+    else if (saveOthers->LevelInCloud() > saveOthers->LevelHere()) AskWhichToKeep();
+    else co_await Upload();
 }
 
 void KV_Login::Logout() {
@@ -126,7 +170,7 @@ void KV_Login::Logout() {
 }
 
 void KV_Login::OpenConfirmDeleteAccount() {
-    popupConfirmAccountDelete->Show([this] { DeleteAccount(); });
+    if (CanKeep()) popupConfirmAccountDelete->Show([this] { DeleteAccount(); });
 }
 
 Task<> KV_Login::DeleteAccount() {

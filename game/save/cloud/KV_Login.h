@@ -1,5 +1,6 @@
 // The player's account in the settings: log in, save now, delete the account. A login takes the cloud's progress, if there
-// is any, and then the game has to start again; else the progress of this device becomes the cloud's first.
+// is any, and then the game has to start again; else the progress of this device becomes the cloud's first. Whatever would
+// replace progress that got further: the player chooses, seeing both levels.
 #pragma once
 #include "game/save/cloud/IKV_AuthService.h"
 #include "game/ui/popups/UIPopupConfirm.h"
@@ -13,6 +14,8 @@ public:
     Needed<SaveOthers> saveOthers;
     Needed<KV_SkeletalButton> loginAndroidButton, saveDataButton, deleteAccountButton;
     LocalizedString onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton;
+    LocalizedString whichToKeep, aboutBoth, fromHere, fromCloud;  // {0}: the level
+    LocalizedString onNothingKept;
     Needed<SharedVoidEvent> showLoading, hideLoading;
     Needed<PopupConfirmDataEvent> openPopupConfirm;
     Needed<UIPopupConfirmAccountDelete> popupConfirmAccountDelete;
@@ -22,9 +25,10 @@ public:
     void Logout();
     void OpenConfirmDeleteAccount();
     Task<> DeleteAccount();
+    void AskWhichToKeep();  // after the cloud's copy was loaded
 
     FIELDS(KV_Login, Component, agroupSave, saveOthers, loginAndroidButton, saveDataButton, deleteAccountButton, onErrorLogin,
-           onLoginSuccessful, descriptionRestartGame, confirmButton, showLoading, hideLoading, openPopupConfirm,
+           onLoginSuccessful, descriptionRestartGame, confirmButton, whichToKeep, aboutBoth, fromHere, fromCloud, onNothingKept, showLoading, hideLoading, openPopupConfirm,
            popupConfirmAccountDelete)
     OPERATIONS(KV_Login, Login, SyncData, Logout, OpenConfirmDeleteAccount)
 
@@ -36,8 +40,12 @@ private:
     void UpdateButtons();
     void SetDataSaved(bool isSaved);
     void TellFailure();
+    bool CanKeep();
+    Task<bool> LogIn();
+    Task<bool> LoadCopy();
     Task<> LoadSaves();
     Task<> Upload();
+    void TakeCopy();
     void Restore();
     void AskForRestart();
 

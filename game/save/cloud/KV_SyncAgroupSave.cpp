@@ -1,5 +1,6 @@
 #include "game/save/cloud/KV_SyncAgroupSave.h"
-#include "engine/prefs/Preferences.h"
+#include "engine/prefs/PreferenceFile.h"
+#include "engine/services/Accounts.h"
 #include "engine/services/Analytics.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
@@ -10,6 +11,12 @@ REGISTER(KV_SyncAgroupSave);
 /// The real time until which a step may take.
 static double Deadline() { return Time::SinceStart() + 30; }
 
+/// The silent login may have failed, or nothing is kept here that could go there.
+static bool IsConnected() {
+    bool isReady = Statics<ServiceCore>().GetState() == ServiceCore::State::Initialized;
+    return isReady && PlayerAuthentication::Instance().IsSignedIn() && Statics<PreferenceFile>().IsKeeping();
+}
+
 Routine KV_SyncAgroupSave::LoadSaves() {
     if (Preferences::Hidden().GetBool("IsLogged")) co_await Sync();
     boolVariableInstancer->SetValue(true);
@@ -18,7 +25,7 @@ Routine KV_SyncAgroupSave::LoadSaves() {
 Routine KV_SyncAgroupSave::Sync() {
     double deadline = Deadline();
     co_await Until([&] { return KV_SaveService::IsInitialized() || Time::SinceStart() > deadline; });
-    if (!Preferences::Hidden().GetBool("IsLogged")) co_return;  // the silent login has failed
+    if (!IsConnected()) co_return;
     for (auto& group : agroupSave->AllGroups()) {
         deadline = Deadline();
         co_await Until([&] { return group->Loaded() || Time::SinceStart() > deadline; });
@@ -34,6 +41,8 @@ Routine KV_SyncAgroupSave::Sync() {
         Log::Error("[KV_SyncAgroupSave] Timed out loading aggregate cloud save. Skipping automatic cloud sync.");
         co_return;
     }
+    agroupSave->isUndecided = saveOthers->LevelInCloud() > saveOthers->LevelHere();
+    if (agroupSave->isUndecided) co_return;  // the player is asked as soon as there is a screen for it
     deadline = Deadline();
     Task<> save = agroupSave->SaveData();
     Statics<DesignEvents>().Design("cloud_save:save");

@@ -1,5 +1,5 @@
-// A step of the start-up: the cloud gets the progress of this device, if the player is logged in. Whatever happens, the
-// start-up goes on.
+// A step of the start-up: the cloud gets the progress of this device, if the player is logged in and the cloud's copy didn't
+// get further. Whatever happens, the start-up goes on.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 

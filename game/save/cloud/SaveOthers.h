@@ -13,6 +13,8 @@ public:
     std::vector<Ref<KV_Currency>> currencies;
 
     const Ref<KV_SaveGroup>& GroupSaveOthers() const { return saveOthers; }
+    int LevelHere() const;
+    int LevelInCloud() const;  // of the copy that was loaded last; 0 if it has none
     void SaveData();
     /// Only the stored values change, and only those that the group has: who holds one in memory keeps it until the next start.
     void RestoreData();

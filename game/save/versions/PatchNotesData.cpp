@@ -9,5 +9,9 @@ static constexpr const char* shownKey = "ShowedPatchNote";
 
 std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? std::string(Application::version) : Version; }
 bool PatchNotesData::Showed() const { return playerSettingsSave->Get(shownKey, "") == GetVersion(); }
-void PatchNotesData::CheckCanShow() { CanShowPopupPatchNotes->SetValue(!Showed() && AssetsBox::Level() >= LevelToStartShow); }
+void PatchNotesData::CheckCanShow() {
+    bool hasCome = AssetsBox::Level() >= LevelToStartShow;
+    if (!hasCome && !playerSettingsSave->HasKey(shownKey)) OnShow();  // to a newcomer nothing of it is new
+    CanShowPopupPatchNotes->SetValue(!Showed() && hasCome);
+}
 void PatchNotesData::OnShow() { playerSettingsSave->Set(shownKey, GetVersion()); }

@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIButtonInterface);
 REGISTER(UIButtonOpenLink);
@@ -13,7 +12,6 @@ REGISTER(UIButtonHelperContent);
 REGISTER(TextDotsAnimation);
 
 bool UIButtonInterface::CanShow() const { return AssetsBox::Level() >= levelShow.GetValue() && canShow.GetValue(); }
-bool UIButtonInterface::Unlocked() const { return AssetsBox::Level() >= levelUnlocked.GetValue() && QuestManager::CurrentQuest() >= questUnlocked.GetValue(); }
 
 static Vector2 AlongAxis(UIButtonInterface::Direction direction, float position) {
     return direction == UIButtonInterface::Direction::Horizontal ? Vector2(position, 0) : Vector2(0, position);
@@ -49,7 +47,7 @@ void UIButtonInterface::Click() {
     if (animating) return;
     if (Unlocked()) return onClick.Invoke();
     onClickDisabled.Invoke();
-    if (!warnDisabled.IsEmpty()) UIWarnings::ShowWarn(warnDisabled.Get(levelUnlocked.GetValue()));
+    opens.Warn();
 }
 
 void UIButtonOpenLink::OnFirstFrame() { Get<Button>()->onClick.Register(this, &UIButtonOpenLink::Open); }

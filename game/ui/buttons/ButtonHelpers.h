@@ -4,7 +4,7 @@
 #include "engine/text/Texts.h"
 #include "engine/time/Ease.h"
 #include "engine/ui/pointer/PointerEvents.h"
-#include "game/core/events/KV_SharedReference.h"
+#include "game/core/gates/Gate.h"
 
 class Element;
 class Label;
@@ -15,24 +15,24 @@ public:
     enum class Direction { Horizontal, Vertical };
 
     KV_SharedBoolReference canShow = true;
-    KV_SharedIntReference levelShow, levelUnlocked, questUnlocked;
+    KV_SharedIntReference levelShow;
+    Gate opens;
     Direction direction = Direction::Horizontal;
     float openPosition = 0, closedPosition = 0;
     float timeAnimationOpen = 0.5f, timeAnimationClose = 0.3f;
     Ease easeOpen = Ease::OutBack, easeClose = Ease::InBack;
-    LocalizedString warnDisabled;
     Ref<SharedBoolEvent> onChangeCanView;
     Ref<SharedVoidEvent> onLevelWin, onLevelLose, onLevelStart;
     CallList<> onClick, onClickDisabled;
 
     bool CanShow() const;
-    bool Unlocked() const;
+    bool Unlocked() const { return opens.IsOpen(); }
     void CheckShow();
     void Show();
     void Hide();
 
-    FIELDS(UIButtonInterface, Component, canShow, levelShow, levelUnlocked, questUnlocked, direction, openPosition, closedPosition,
-           timeAnimationOpen, timeAnimationClose, easeOpen, easeClose, warnDisabled, onChangeCanView, onLevelWin, onLevelLose, onLevelStart,
+    FIELDS(UIButtonInterface, Component, canShow, levelShow, opens, direction, openPosition, closedPosition,
+           timeAnimationOpen, timeAnimationClose, easeOpen, easeClose, onChangeCanView, onLevelWin, onLevelLose, onLevelStart,
            onClick, onClickDisabled)
 
 protected:

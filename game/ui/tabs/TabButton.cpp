@@ -1,6 +1,7 @@
 #include "game/ui/tabs/TabButton.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/alerts/KV_UIAlert.h"
@@ -25,6 +26,8 @@ void TabButton::ResetState() {
     bool isLocked = tabData->IsLocked();
     if (uIAlert) isLocked ? uIAlert->Hide() : uIAlert->Show();
     buttonVisual->PlayAnimation(isLocked ? "Locked" : "Idle");
+    int level = isLocked ? tabData->LockedButton->GetGate().level.GetValue() : 0;
+    if (opensText) opensText->SetText(level > 0 ? LocalizedString{"level.Level"}.Get(level) : "");
     canClick = true;
 }
 

@@ -6,6 +6,7 @@
 
 class KV_SoundSet;
 class KV_UIAlert;
+class Label;
 class TabData;
 class TabGroup;
 class UISkeletalAnimationHelper;
@@ -15,6 +16,7 @@ public:
     Needed<TabData> tabData;
     Needed<UISkeletalAnimationHelper> buttonVisual;
     Ref<KV_UIAlert> uIAlert;
+    Ref<Label> opensText;  // "Level 12", while it is locked
     HapticType vibrationSelect = HapticType::MediumImpact;
     Ref<KV_SoundSet> onClickLocked;
     CallList<> OnSelect, OnUnselect;
@@ -25,7 +27,7 @@ public:
     void OnClickLocked();
     void ResetState();
 
-    FIELDS(TabButton, Component, tabData, buttonVisual, uIAlert, vibrationSelect, onClickLocked, OnSelect, OnUnselect)
+    FIELDS(TabButton, Component, tabData, buttonVisual, uIAlert, opensText, vibrationSelect, onClickLocked, OnSelect, OnUnselect)
 
 protected:
     void OnFirstFrame() override;

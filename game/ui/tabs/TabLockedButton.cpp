@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "game/core/gates/ForceUnlock.h"
-#include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -14,19 +13,22 @@ bool TabLockedButton::Locked() const { return tabsSave->Get(GetSaveKey(), true) 
 
 bool TabLockedButton::IsDue() const {
     switch (lockedType) {
-    case LockedType::UnlockAtLevelX: return currentLevel && currentLevel->GetValue() >= level.GetValue();
-    case LockedType::UnlockAtQuestX: return QuestManager::CurrentQuest() >= questNumber.GetValue();
+    case LockedType::UnlockAtLevelX: case LockedType::UnlockAtQuestX: return GetGate().IsOpen();
     case LockedType::UnlockTutorialCompleted: return completedTutorials && Contains(completedTutorials->View(), tutorialName);
     default: return false;
     }
 }
 
+Gate TabLockedButton::GetGate() const {
+    bool isByLevel = lockedType == LockedType::UnlockAtLevelX, isByQuest = lockedType == LockedType::UnlockAtQuestX;
+    return {.level = isByLevel ? level : 0, .quest = isByQuest ? questNumber : 0, .text = warnLocked};
+}
+
 void TabLockedButton::Initialize() {
     if (forceUnlock) forceUnlock->Init();
     if (!Locked() || std::exchange(isWatching, true)) return;
-    if (currentLevel) currentLevel->onChange.Register(this, &TabLockedButton::Check);
+    GetGate().Watch({this, &TabLockedButton::Check});
     if (completedTutorials) completedTutorials->onChange.Register(this, &TabLockedButton::Check);
-    if (lockedType == LockedType::UnlockAtQuestX) QuestManager::Instance()->OnUpdateQuest.Register(this, &TabLockedButton::Check);
     if (lockedType == LockedType::UnlockOnEvent && onEvent) onEvent->Register(this, &TabLockedButton::Unlock);
     if (forceUnlock) forceUnlock->OnForceUnlock.Register(this, &TabLockedButton::Unlock);
     Check();
@@ -42,7 +44,6 @@ void TabLockedButton::WarnLocked() const { UIWarnings::ShowWarn(GetLockedText())
 
 std::string TabLockedButton::GetLockedText() const {
     if (!warnLocked2.IsEmpty() && IsOn(warn2Variable)) return warnLocked2.Get();
-    if (lockedType == LockedType::UnlockAtLevelX) return warnLocked.Get(level.GetValue());
-    if (lockedType == LockedType::UnlockAtQuestX) return warnLocked.Get(questNumber.GetValue());
-    return warnLocked.Get();
+    std::string text = GetGate().GetText();
+    return text.empty() ? warnLocked.Get() : text;
 }

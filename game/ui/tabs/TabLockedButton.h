@@ -1,7 +1,6 @@
 // Why a section is not open yet, and since when it is: a level, a quest, an event, a tutorial. The opening is kept.
 #pragma once
-#include "engine/text/Texts.h"
-#include "game/core/events/KV_SharedReference.h"
+#include "game/core/gates/Gate.h"
 
 class ForceUnlock;
 class KV_SaveGroup;
@@ -30,6 +29,7 @@ public:
     void Unlock();
     void WarnLocked() const;
     std::string GetLockedText() const;
+    Gate GetGate() const;  // its level or quest, if that is what it waits for
 
     FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, currentLevel, onEvent, tutorialName,
            completedTutorials, forceUnlock, warnLocked, warnLocked2, warn2Variable)

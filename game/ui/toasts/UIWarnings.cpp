@@ -9,7 +9,7 @@ REGISTER_AS(SharedEvent<LocalizedString>, LocalizedStringEvent);
 
 void UIWarnings::ShowWarn(std::string_view text, float seconds) {
     Log::Info("[UIWarnings] {}", text);
-    if (auto* place = TheWorld().Find<UIWarnings>()) place->GetFree().Show(text, seconds);
+    if (auto* place = TheWorld().Find<UIWarnings>()) place->GetFor(text).Show(text, seconds);
 }
 
 void UIWarnings::ShowWarnTraining() {
@@ -21,16 +21,20 @@ void UIWarnings::OnFirstFrame() {
     if (showWarnLocalized) showWarnLocalized->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
 }
 
-UIWarning& UIWarnings::GetFree() {
+UIWarning& UIWarnings::GetFor(std::string_view text) {
+    for (auto& one : made) if (one->GetObject().IsActiveSelf() && one->text->GetText() == text) return *one;
     for (auto& one : made) if (!one->GetObject().IsActiveSelf()) return *one;
     return *made.emplace_back(templateWarning->Instantiate(content.Get()).Get<UIWarning>());
 }
 
 void UIWarning::Show(std::string_view message, float seconds) {
     GameBoxHelper::StartVibration(vibrationFeedback);
-    GetObject().MoveToFront();
+    bool isThere = GetObject().IsActiveSelf();
+    if (!isThere) GetObject().MoveToFront();
     GetObject().SetActive(true);
     text->SetText(std::string(message));
-    panel->PopIn();
-    After(this, seconds, Clock::Real, [this] { panel->PopOut(); });
+    if (isThere) panel->Punch();
+    else panel->PopIn();
+    leaving.Kill();
+    leaving = After(this, seconds, Clock::Real, [this] { panel->PopOut(); });
 }

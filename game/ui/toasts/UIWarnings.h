@@ -1,9 +1,11 @@
-// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, above those before it.
-// The scene that has a place for them shows them; elsewhere they are only logged.
+// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before it;
+// one that is still there gives a start instead of coming twice. The scene that has a place for them shows them; elsewhere
+// they are only logged.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
 #include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 class KV_UtilityAnimations;
@@ -31,7 +33,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    UIWarning& GetFree();
+    UIWarning& GetFor(std::string_view text);
     std::vector<Ref<UIWarning>> made;
 };
 
@@ -45,4 +47,7 @@ public:
     void Show(std::string_view message, float seconds);
 
     FIELDS(UIWarning, Component, vibrationFeedback, text, panel)
+
+private:
+    Tween leaving;
 };

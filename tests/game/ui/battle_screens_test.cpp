@@ -224,7 +224,9 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     auto& end = Only<UIEndPanel>();
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
 
-    win(4);
+    win(0);
+    EXPECT_EQ(Money().Value(), 100) << "whoever ends the game now has the award as well as the level";
+    game.Run(4);
     EXPECT_EQ(Money().Value(), 100) << "with nothing to pay a factor with, the award comes by itself";
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
     end.OnPurchaseLevelMultiplier();
@@ -279,6 +281,8 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     button.Click();
     EXPECT_EQ(Money().Value(), 0);
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2);
+    double price = UpgradeManager::GetNextPrice(upgrade.upgradeType);
+    EXPECT_EQ(price, std::round(price)) << "the button asks for what it shows";
 
     Find<KV_Currency>("Coupon").Earn(1);
     EXPECT_EQ(upgrade.State(), State::LockedCoins);

@@ -47,7 +47,7 @@ TEST_F(WidgetsTest, CanvasesAreSwitchedByKind) {
 
 TEST_F(WidgetsTest, AButtonComesWithItsLevelAndWorksFromAnotherOn) {
     auto& made = Make(R"({"SharedVoidEvent": {"Begun": {}, "Won": {}}, "Template": {"Made": {"layers": [], "size": 100, "Button": {},
-        "UIButtonInterface": {"levelShow": 2, "levelUnlocked": 4, "closedPosition": -500, "onLevelStart": "@Begun", "onLevelWin": "@Won"}}}})");
+        "UIButtonInterface": {"levelShow": 2, "opens": {"level": 4}, "closedPosition": -500, "onLevelStart": "@Begun", "onLevelWin": "@Won"}}}})");
     auto& button = *made.Get<UIButtonInterface>();
     int clicks = 0, refused = 0;
     button.onClick.Register(&ear, [&] { ++clicks; });

@@ -159,7 +159,7 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     game.Run(0.1);
     UIWarnings::ShowWarn("first", 4);
     Time::SetScale(&ear, 0);  // a pause doesn't keep them
-    for (int i = 0; i < 5; ++i) UIWarnings::ShowWarn("more");
+    for (const char* more : {"a", "b", "c", "d", "e", "e"}) UIWarnings::ShowWarn(more);  // the same again isn't another one
     game.Run(0.5);
     auto seen = TheWorld().FindAll<UIWarning>();
     ASSERT_EQ(seen.size(), 6u);

@@ -1,0 +1,41 @@
+#include "game/save/notice/ProgressNotice.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/ui/Label.h"
+#include "game/save/cloud/KV_AgroupSave.h"
+#include "game/save/cloud/KV_Login.h"
+
+REGISTER(ProgressNotice);
+
+void ProgressNotice::OnFrame() {
+    Trouble trouble = Statics<PreferenceFile>().GetTrouble();
+    if (std::exchange(shown, trouble) != trouble) Show(trouble);
+    if (!anyWindowIsOpen->GetValue()) Ask(trouble);
+}
+
+void ProgressNotice::Show(Trouble trouble) {
+    bool isLasting = trouble == Trouble::InUse || trouble == Trouble::Refused;
+    strip->SetActive(isLasting);
+    if (isLasting) text->SetText(trouble == Trouble::Refused ? refused.Get() : inUse.Get());
+}
+
+/// One question at a time. Newer progress can't be taken in the middle of a game: the player begins again with it.
+void ProgressNotice::Ask(Trouble trouble) {
+    using enum PreferenceFile::Rescue;
+    if (trouble == Trouble::MovedOn) return Tell(movedOn, aboutMovedOn, startAgain, [] { Application::Get().Restart(); });
+    auto rescue = Statics<PreferenceFile>().TakeRescue();
+    if (rescue != None) return Tell(damaged, rescue == Copy ? fromCopy : fromRest, goOn, {});
+    if (cloudSave->isUndecided)
+        if (auto* account = TheWorld().Find<KV_Login>(true)) account->AskWhichToKeep();
+}
+
+void ProgressNotice::Tell(const LocalizedString& title, const LocalizedString& about, const LocalizedString& button, std::function<void()> then) {
+    PopupConfirmData notice;
+    notice.Title = title.Get();
+    notice.Description = about.Get();
+    notice.PositiveButton = button.Get();
+    notice.PositiveAction = std::move(then);
+    notice.DisableNegativeButton = true;
+    openPopupConfirm->Raise(notice);
+}

@@ -1,0 +1,78 @@
+#include "game/ui/buttons/UICouponOrVideo.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/ads/rewards/RewardHelper.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/gates/Gate.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/economy/types.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UICouponOrVideo);
+
+void UICouponOrVideo::OnFirstFrame() {
+    button->onClick.Register(this, &UICouponOrVideo::Buy);
+    button->onClickDisabled.Register(this, &UICouponOrVideo::SayWhyNot);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICouponOrVideo::Refresh);
+    if (auto videos = RewardManager::Instance())
+        for (auto* event : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnEndIndividualCooldown, &videos->OnRecharged, &videos->OnRequestOver})
+            event->Register(this, &UICouponOrVideo::Refresh);
+    Refresh();
+}
+
+/// The time that is left passes on the button.
+void UICouponOrVideo::OnFrame() {
+    untilRefresh -= Time::UnscaledDelta();
+    if (untilRefresh <= 0) Refresh();
+}
+
+void UICouponOrVideo::Setup(std::function<void()> does) { award = std::move(does); }
+
+void UICouponOrVideo::SetUseful(bool to) {
+    isUseful = to;
+    Refresh();
+}
+
+bool UICouponOrVideo::HasCoupons() const { return RewardManager::CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= price; }
+
+UICouponOrVideo::Offer UICouponOrVideo::GetOffer() const {
+    if (HasCoupons()) return Offer::Coupons;
+    if (RewardManager::CanRequest(request, rests)) return Offer::Video;
+    return RewardManager::IsRecharging(request) ? Offer::Recharging : Offer::Nothing;
+}
+
+std::string UICouponOrVideo::GetTitle(Offer offer) const {
+    if (offer == Offer::Recharging) return GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request));
+    if (offer == Offer::Video) return "<sprite name=RV> " + LocalizedString{"ui.Free"}.Get();
+    return fmt::format("<sprite name=Coupon> {}", price);
+}
+
+void UICouponOrVideo::Refresh() {
+    untilRefresh = 1;
+    Offer offer = GetOffer();
+    int most = RewardManager::GetMaxRV(request);
+    title->SetText(GetTitle(offer));
+    left->SetText(fmt::format("{}/{}", most - RewardManager::GetUsedRVs(request), most));
+    left->GetObject().SetActive(offer == Offer::Video && most > 0);
+    button->SetColour(offer == Offer::Coupons ? "Blue" : "Purple");
+    button->SetInteractable(isUseful && (offer == Offer::Coupons || offer == Offer::Video));
+}
+
+void UICouponOrVideo::Buy() {
+    if (!award) return;
+    if (!HasCoupons()) return RewardManager::RequestReward(request, award);
+    if (!GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(price)) return;
+    GameBoxHelper::SendInfoSpend(Currency::Coupon, price, "exchange", std::string(RewardHelper::GetRVPlacement(request)), "");
+    award();
+}
+
+void UICouponOrVideo::SayWhyNot() {
+    if (!isUseful) return;
+    GameBoxHelper::PlayNoEnoughMoneySFX();
+    Offer offer = GetOffer();
+    if (!RewardManager::CanUseCoupons()) Gate{.level = RewardManager::Instance() ? RewardManager::Instance()->LevelStartRV() : 0}.Warn();
+    else if (RewardManager::InCooldownEffect(request)) RewardManager::CooldownWarn();
+    else UIWarnings::ShowWarn(offer == Offer::Recharging ? LocalizedString{"offer.Again"}.Get(GetTitle(offer)) : LocalizedString{"offer.Nothing"}.Get());
+}

@@ -1,0 +1,46 @@
+// The button for what costs some coupons or a video: it offers the coupons to who has them, else the video, and says when the
+// next one can be watched, or how many are left today.
+//   {"name": "Faster", "use": "CouponOrVideo", "label": "camp.Faster", "request": "BuildingReduction"}
+//   faster->Setup([camp = Ref(camp)] { if (camp) camp->Hurry(); });  // it may run after the screen has gone
+#pragma once
+#include "engine/object/Component.h"
+#include "game/ads/types.h"
+#include <functional>
+
+class Button;
+class KV_Currency;
+class Label;
+
+class UICouponOrVideo : public Component {
+public:
+    enum class Offer { Coupons, Video, Recharging, Nothing };
+
+    ::RewardRequest request{};
+    int price = 1;               // coupons
+    bool rests = false;          // a while after each video
+    Needed<Button> button;
+    Needed<Label> title, left;   // left: "3/5"
+
+    void Setup(std::function<void()> award);
+    /// Off: there is nothing to gain now, whatever it would cost.
+    void SetUseful(bool);
+    Offer GetOffer() const;
+
+    FIELDS(UICouponOrVideo, Component, request, price, rests, button, title, left)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    bool HasCoupons() const;
+    std::string GetTitle(Offer) const;
+    void Refresh();
+    void Buy();
+    void SayWhyNot();
+
+    std::function<void()> award;
+    bool isUseful = true;
+    float untilRefresh = 0;
+};
+NAMES(UICouponOrVideo::Offer, Coupons, Video, Recharging, Nothing)
