@@ -4,6 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -27,11 +29,26 @@ KV_LevelManager& Levels() {
     return *levels;
 }
 
+void Recruit(int amount) { Statics<Content>().Find<AlliesManager>("Roster")->Recruit(amount, true); }
+
+/// Of all rarities, and wherever there is a slot.
+void FillFormation(int tier) {
+    auto* roster = Statics<Content>().Find<AlliesManager>("Roster");
+    auto* formation = TheWorld().Find<AlliesController>();
+    for (int slot = 0; formation && slot < int(formation->slots.size()); ++slot) {
+        roster->CloneAlly({.IndexAlly = (slot * 7 + 3) % int(roster->allies.size()), .Tier = std::max(1, tier)}, true);
+        roster->PutAllyInSlot(roster->AlliesStorage().back(), slot);
+    }
+}
+
 const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
     {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
     {"add_food", "Add food +value", Add<Currency::Food>},
+    {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
+    {"recruit", "Recruit allies +value", Recruit},
+    {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

@@ -3,6 +3,9 @@
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/LevelShared.h"
@@ -45,6 +48,15 @@ void Summary::Print(double realSeconds) const {
     std::printf("videos_watched: %d\n", videosWatched);
     if (WeaponManager::HasInstance())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
+    if (auto* roster = Statics<Content>().Find<AlliesManager>("Roster"); roster && roster->Initialized()) {
+        std::size_t fighting = roster->AlliesSlot().size();
+        std::printf("allies_owned: %zu\nallies_fighting: %zu\n", roster->AlliesStorage().size() + fighting, fighting);
+        std::printf("allies_merged: %d\nrecruits: %d\n", roster->AmountMerges(), roster->AmountRecruited());
+    }
+    if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
+        LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
+        std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));
+    }
     std::printf("errors_logged: %d\n", Log::CountErrors());
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }

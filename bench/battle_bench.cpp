@@ -1,9 +1,14 @@
 // What a battle costs by itself, without a window: a horde of 300 that lives, walks and fights, a hero who shoots, and so many
 // more hits in each frame, with their damage numbers, health bars and sounds. It has 1 ms, and no hit may ask for memory.
+// Twelve allies who fight beside him may add 0.1 ms.
 #include "bench/Allocations.h"
 #include "engine/data/Content.h"
+#include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/allies/formation/SlotPosition.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/hero/battle/DamageController.h"
@@ -13,6 +18,19 @@
 
 namespace {
 
+/// More than the formation holds: the others get slots of their own.
+void PlaceAllies(int count) {
+    auto& content = Statics<Content>();
+    auto* roster = content.Find<AlliesManager>("Roster");
+    auto* formation = TheWorld().Find<AlliesController>();
+    for (int i = 0; i < count; ++i) {
+        if (i >= int(formation->slots.size()))
+            formation->slots.emplace_back(content.Find<Template>("BattleSlot")->Instantiate(Vector3(i - 10, 0, -3), {1, 0, 0, 0}, &formation->GetObject()).Get<SlotPosition>());
+        roster->Recruit(roster->allies[std::size_t(i * 2 + 1)], true);
+        roster->PutAllyInSlot(roster->AlliesStorage().back(), i);
+    }
+}
+
 /// He hardly hurts them, and they can't kill him: the horde stays what it is.
 void Horde(benchmark::State& state) {
     Application game({.seed = 7, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
@@ -21,6 +39,7 @@ void Horde(benchmark::State& state) {
     game.Run(6);
     Statics<Content>().Find<SharedLargeValue>("HeroDamage")->SetValue(1e-6);
     Statics<Content>().Find<SharedLargeValue>("HeroHealth")->SetValue(1e15);
+    PlaceAllies(int(state.range(1)));
     auto level = LevelManager::Instance();
     for (int i = 0; i < 300; ++i)
         level->SpawnEnemy(EnemyClass::Undead, {float(i * 37 % 76) / 10 - 3.8f, 0, 12 + float(i) * 30 / 300});
@@ -37,6 +56,6 @@ void Horde(benchmark::State& state) {
     state.counters["allocations"] = benchmark::Counter(double(CountAllocations() - allocations), benchmark::Counter::kAvgIterations);
     state.counters["enemies"] = double(enemies.size());
 }
-BENCHMARK(Horde)->ArgName("hits")->Arg(0)->Arg(20)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Horde)->ArgNames({"hits", "allies"})->Args({0, 0})->Args({20, 0})->Args({0, 12})->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -148,6 +148,9 @@ void Element::SetAt(Vector2 to) {
 void Element::SetPart(float to) {
     if (std::exchange(part, to) != to) Resize();
 }
+void Element::SetColumns(int to) {
+    if (std::exchange(columns, to) != to) Resize();
+}
 
 // ---- in pixels
 

@@ -34,6 +34,7 @@ public:
     void SetAnchoredPosition(Vector2);
     void SetAt(Vector2);  // in the room that it gets: {0, 0} is the upper left, {1, 1} the lower right
     void SetPart(float);  // of the parent's width: how full a bar is
+    void SetColumns(int); // of a grid; 0 makes it what it was
     Arrangement GetArrangement() const { return arrangement; }
     float GetAlign() const { return at.x; }  // 0: at the left of its room, and so the lines of a text
 
@@ -62,7 +63,7 @@ public:
 
     FIELDS(Element, Component, on, size, widest, grow, part, gap, pad, pack, at, shift, pivot, fill, afloat, clips, columns, catches,
            alpha, visible, arrangement)
-    OPERATIONS(Element, SetSize, SetAnchoredPosition, SetPart, SetAlpha, SetVisible, SetSurface)
+    OPERATIONS(Element, SetSize, SetAnchoredPosition, SetPart, SetColumns, SetAlpha, SetVisible, SetSurface)
 
 protected:
     void OnCreate() override;

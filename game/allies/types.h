@@ -2,6 +2,9 @@
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/data/Fields.h"
+#include <memory>
+
+enum class Rarity;
 
 enum class AllyType { Melee, Ranged };
 NAMES(AllyType, Melee, Ranged)
@@ -9,16 +12,24 @@ NAMES(AllyType, Melee, Ranged)
 enum class AllyRarity { Common, Uncommon, Rare, Epic, Legendary };
 NAMES(AllyRarity, Common, Uncommon, Rare, Epic, Legendary)
 
-/// One owned ally. Bench, formation and screens hold the same one: std::shared_ptr<AllySave>.
+/// The same one among weapons and perks: chances and pictures are shared.
+constexpr Rarity AsRarity(AllyRarity rarity) { return Rarity(int(rarity)); }
+
+/// One owned ally.
 struct AllySave {
-    int IndexAlly = 0;  // of its kind in the roster's catalogue
-    int Tier = 0;       // 1 for a fresh recruit, one more with each merge
-    int SlotIndex = 0;  // in the formation; -1 on the bench
+    int IndexAlly = 0;   // of its kind in the roster's catalogue
+    int Tier = 1;        // of a fresh recruit; one more with each merge
+    int SlotIndex = -1;  // in the formation; -1 on the bench
     Event<> ChangedTier;
 
     bool InSlot() const { return SlotIndex >= 0; }
     FIELDS(AllySave, NoBase, IndexAlly, Tier, SlotIndex)
 };
+/// Bench, formation and screens hold the very same one: who it is counts, not what it is like.
+using SavedAlly = std::shared_ptr<AllySave>;
+
+/// Which of their four dresses allies wear, and their weapons too.
+constexpr int LookOfTier(int tier) { return tier >= 7 ? 3 : tier >= 4 ? 2 : tier >= 2 ? 1 : 0; }
 
 /// How far a slot of the formation is paid for.
 struct SlotSave {

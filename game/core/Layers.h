@@ -6,6 +6,7 @@ enum class Layer {
     Default,
     Stage = 7,  // what turns in a window of the interface, before a camera of its own
     Hero = 8,
-    Enemy = 9
+    Enemy = 9,
+    Slot = 12  // of the allies' formation
 };
-NAMES(Layer, Default, Stage, Hero, Enemy)
+NAMES(Layer, Default, Stage, Hero, Enemy, Slot)

@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/figure/Animator.h"
 #include "engine/object/World.h"
+#include "engine/physics/Physics.h"
 #include "engine/system/Application.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/battle/DamageController.h"
@@ -80,6 +81,49 @@ TEST_F(EnemiesTest, TheUndeadKeepStepWithABrute) {
     EXPECT_NEAR(walk() / alone, 1.1f / 1.5f, 0.03f);
     Find<SharedBool>("HasBrute").SetValue(false);
     EXPECT_NEAR(walk(), alone, 0.1f);
+}
+
+TEST_F(EnemiesTest, WhoFightsTheHeroCanBeHitByHim) {
+    for (float reach : {1.2f, 2.2f, 4.6f})
+        for (const char* kind : {"Undead", "Dog", "Brute", "HeavyBoss"})
+            for (float x : {0.f, 2.3f, -4.f}) {
+                SCOPED_TRACE(fmt::format("{} from {}, reach {}", kind, x, reach));
+                Find<SharedFloat>("HeroReach").SetValue(reach);
+                auto& enemy = Place(kind, {x, 0, 1.2f});
+                for (int i = 0; i < 100 && enemy.CurrentState() != EnemyState::Attacking; ++i) game.Run(0.1);
+                EXPECT_EQ(enemy.CurrentState(), EnemyState::Attacking);
+                EXPECT_EQ(Physics::OverlapSphere(hero->GetPosition(), reach, LayerMask::Of(9)).size(), 1u);
+                Destroy(enemy.GetObject());
+                game.Run(0.1);
+            }
+}
+
+TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
+    auto& dog = Place("Dog", {1, 0, 9});
+    for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
+    EXPECT_NEAR(double(taken), 1.25 * 0.9, 1e-5);
+    taken = 0;
+    game.Run(1.8);
+    EXPECT_NEAR(double(taken), 0.9, 1e-5);
+    EXPECT_EQ(dog.CurrentState(), EnemyState::Attacking);
+}
+
+TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
+    auto &boss = Place("HeavyBoss", {0, 0, 30}), &child = Place("Dragling", {2, 0, 30});
+    boss.Presetation();
+    child.EmergeEnemy();
+    game.Run(1.3);
+    EXPECT_TRUE(boss.animator->IsIn("Presentation"));
+    EXPECT_TRUE(child.animator->IsIn("Emerge"));
+}
+
+TEST_F(EnemiesTest, ACrowdKeepsApart) {
+    std::vector<EnemyController*> brutes;
+    for (int i = 0; i < 4; ++i) brutes.push_back(&Place("Brute", {0.1f * float(i), 0, 20}));
+    game.Run(4);
+    for (auto* one : brutes)
+        for (auto* other : brutes)
+            if (one != other) EXPECT_GT(glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition()), 1.1f);
 }
 
 }  // namespace

@@ -9,8 +9,9 @@ REGISTER(CameraBrain);
 void CameraBrain::OnEnable() { Statics<Roster<CameraBrain>>().Enter(*this); }
 void CameraBrain::OnDisable() {
     Statics<Roster<CameraBrain>>().Leave(*this);
-    live = nullptr, isBlending = false;
+    Cut();
 }
+void CameraBrain::Cut() { live = nullptr, isBlending = false; }
 
 void CameraBrain::UpdateAll() {
     Statics<Roster<CameraBrain>>().Each([](CameraBrain& one) {

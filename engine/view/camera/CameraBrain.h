@@ -14,6 +14,7 @@ public:
     bool isManual = false;  // moves only when somebody calls ManualUpdate
 
     void SetBlend(CameraBlend kind, float seconds) { blend = kind, blendSeconds = seconds; }
+    void Cut();  // the next picture is a new shot, whoever films it
     void ManualUpdate();
     bool IsBlending() const { return isBlending; }
     VirtualCamera* GetLive() const { return live.Get(); }

@@ -62,9 +62,10 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     float dust = model.dust < 0 ? shape->dust : model.dust;
     bool isOutlined = model.outlined || paint.numbers[Paint::Outline] > 0;
     auto pose = model.GetPose();
-    AddShape(*shape, model.GetDrawnLook(), pose, place, instance, dust, size, isOutlined);
+    int look = model.GetDrawnLook();
+    AddShape(*shape, look, pose, place, instance, dust, size, isOutlined);
     for (auto& [joint, thing] : model.GetHeld())
-        AddShape(*thing, 0, thing->rest, place * pose[std::size_t(joint)], instance, dust, size, isOutlined);
+        AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[std::size_t(joint)], instance, dust, size, isOutlined);
     if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) light.AddGlow(bounds.middle, bounds.radius * 1.5f, ToLight(aura) * aura.a * 0.5f);
 }
 

@@ -1,4 +1,36 @@
 #include "game/allies/data/AllyData.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Content.h"
+#include "engine/system/Log.h"
+#include "game/core/pools/StreamedTemplate.h"
+#include "game/hero/weapons/WeaponData.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(AllyData);
+
+Task<> AllyData::Hand(Streamed& part, StreamedRef<::Template> reference, Use use) {
+    if (part.loaded) {
+        use(part.loaded);
+        co_return;
+    }
+    part.waiting.push_back(std::move(use));
+    if (part.waiting.size() > 1) co_return;  // it is on its way
+    Ref<::Template> answer = co_await LoadWithRetries(reference, "[AllyData] " + reference.GetKey() + " could not be loaded ({}/{})");
+    part.loaded = answer;
+    if (!answer) {
+        Log::Error("[AllyData] {}: a plain survivor stands in for {}", name, reference.GetKey());
+        answer = FindLocalFallback(reference);
+        if (!answer) answer = Statics<Content>().Find<::Template>("AnyAlly");
+    }
+    for (auto& each : std::exchange(part.waiting, {})) each(answer);
+}
+
+void AllyData::LoadAssets() {
+    auto count = [this, left = std::make_shared<int>(2)](auto&) { if (--*left == 0) OnLoadAssets.Raise(this); };
+    InstantiateTemplate(count);
+    InstantiateRender(count);
+}
+
+void AllyData::ReleaseLoadedAssets() {
+    battle.loaded = render.loaded = nullptr;
+    if (RenderAlly.TemplateLoad) RenderAlly.TemplateLoad->Unload();
+}

@@ -1,4 +1,158 @@
 #include "game/allies/formation/AlliesController.h"
-#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "engine/physics/Physics.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/formation/AllyController.h"
+#include "game/allies/formation/SlotPosition.h"
+#include "game/allies/roster/AlliesManager.h"
 
 REGISTER(AlliesController);
+
+void AlliesController::OnFirstFrame() {
+    for (std::size_t i = 0; i < slots.size(); ++i) slots[i]->Setup(int(i));
+    nearEnemies.reserve(256);
+    auto& roster = *alliesManager;
+    if (roster.Initialized()) Populate();
+    else roster.OnInitialize.Register(this, &AlliesController::Populate);
+    auto arrive = [this](AllyController& ally) { Welcome(ally); };
+    auto leave = [this](const SavedAlly& ally) { Remove(ally); };
+    auto strengthen = [this](const SavedAlly& ally) {
+        if (auto kept = GetAllyControllerBySave(ally)) kept->MergeFX(), kept->UpdateAllyTier();
+        RaiseIfSet(onModifyAllies);
+    };
+    roster.OnPutAllyInSlot.Register(this, [=, this](const SavedAlly& ally) { AddAllyInSlot(ally, arrive); });
+    roster.OnChangeInStorageSlot.Register(this, [=, this](const SavedAlly& placed, const SavedAlly& left) { leave(left), AddAllyInSlot(placed, arrive); });
+    roster.UpdateAlliesOnMerge.Register(this, [=](const SavedAlly& used, const SavedAlly& kept) { leave(used), strengthen(kept); });
+    roster.UpdateAllyOnMerge.Register(this, strengthen);
+    roster.OnReturnToStorage.Register(this, leave);
+    roster.OnDiscardByButton.Register(this, leave);
+}
+
+// ---- who is there
+
+void AlliesController::Populate() {
+    auto placed = alliesManager->AlliesSlot();  // a copy: some may have to leave
+    for (auto& ally : placed) AddAllyInSlot(ally, {});
+}
+
+void AlliesController::AddAllyInSlot(const SavedAlly& ally, Added added) {
+    if (ally->SlotIndex >= int(slots.size())) return alliesManager->MoveStorage(ally);  // there were more slots once
+    alliesManager->GetAllyData(*ally)->InstantiateTemplate([self = Ref<AlliesController>(this), ally, added](const Ref<Template>& figure) {
+        if (self && figure) self->Place(ally, figure->Instantiate(), added);
+    });
+}
+
+/// He may have left again before his figure arrived.
+void AlliesController::Place(const SavedAlly& ally, SceneObject& object, const Added& added) {
+    auto* made = object.Get<AllyController>();
+    if (!made || !Contains(alliesManager->AlliesSlot(), ally) || GetAllyControllerBySave(ally)) return Destroy(object);
+    allies.emplace_back(made);
+    made->Configure(alliesManager->GetAllyData(*ally), ally, *this);
+    slots[std::size_t(ally->SlotIndex)]->SetAlly(made);
+    made->ResetAlly();
+    if (added) added(*made);
+    RaiseIfSet(onModifyAllies);
+}
+
+void AlliesController::Welcome(AllyController& ally) {
+    ally.SetAllieSection(true);
+    ally.MergeFX();
+}
+
+void AlliesController::Remove(const SavedAlly& save) {
+    Ref<AllyController> ally = GetAllyControllerBySave(save);
+    if (!ally) return;
+    std::erase(allies, ally);
+    if (ally->Slot() && ally->Slot()->Ally() == ally) ally->Slot()->Clear();
+    Destroy(ally->GetObject());
+    RaiseIfSet(onModifyAllies);
+}
+
+Ref<AllyController> AlliesController::GetAllyControllerBySave(const SavedAlly& save) const {
+    auto found = std::ranges::find_if(allies, [&](auto& ally) { return ally && ally->GetAllySave() == save; });
+    return found == allies.end() ? nullptr : *found;
+}
+
+void AlliesController::RemoveAllyController(const Ref<AllyController>& ally) { std::erase(allies, ally); }
+
+SlotPosition* AlliesController::FindFreeSlot() const {
+    auto found = std::ranges::find_if(slots, [](auto& slot) { return slot->CanPut(); });
+    return found == slots.end() ? nullptr : found->Get();
+}
+
+// ---- what the hero does
+
+template <class Act>
+void AlliesController::EachAlly(Act act) const {
+    for (auto& ally : allies) if (ally) act(*ally);
+}
+
+/// Each gets the nearest point that nobody has taken yet.
+void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
+    lastTarget = target;
+    attacking = true;
+    std::vector<Ref<SceneObject>> free = attackPositions;
+    EachAlly([&](AllyController& ally) {
+        Vector3 here = ally.GetObject().GetPosition();
+        auto nearest = std::ranges::min_element(free, {}, [&](auto& point) { return point ? glm::distance(point->GetPosition(), here) : 1e9f; });
+        ally.StartAttack(target, nearest == free.end() ? nullptr : *nearest);
+        if (nearest != free.end()) free.erase(nearest);
+    });
+}
+
+void AlliesController::StopAttack() {
+    attacking = false;
+    EachAlly([](AllyController& ally) { ally.StopAttack(); });
+}
+void AlliesController::KeepRunningAttack() {
+    attacking = false;
+    EachAlly([](AllyController& ally) { ally.KeepRunningAttack(); });
+}
+void AlliesController::ResetAllies() {
+    attacking = false;
+    EachAlly([](AllyController& ally) { ally.ResetAlly(); });
+}
+void AlliesController::StopAllies() { EachAlly([](AllyController& ally) { ally.StopAlly(); }); }
+void AlliesController::BackRun() { EachAlly([](AllyController& ally) { ally.BackRun(); }); }
+void AlliesController::SetEscapeAllies() { EachAlly([](AllyController& ally) { ally.EscapeAlly(); }); }
+
+void AlliesController::SetAllieSection(bool isOpen) {
+    EachAlly([&](AllyController& ally) { ally.SetAllieSection(isOpen); });
+    if (isOpen) return;
+    if (attacking) StartAttack(lastTarget);
+    else BackRun();
+}
+
+bool AlliesController::AreAllAlliesAttacking() const {
+    return std::ranges::all_of(allies, [](auto& ally) { return !ally || ally->CanAttack(); });
+}
+
+LargeValue AlliesController::GetAlliesNormalDPS() const {
+    LargeValue sum = 0;
+    EachAlly([&](AllyController& ally) { sum += ally.GetNormalAllyDPS(); });
+    return sum;
+}
+
+// ---- whom they see
+
+void AlliesController::OnStep() {
+    sinceLook += Time::Delta();
+    if (allies.empty() || sinceLook < 0.1f) return;
+    sinceLook = 0;
+    LookRound();
+}
+
+void AlliesController::LookRound() {
+    ++looksRound;
+    nearEnemies.clear();
+    float range = 0;
+    EachAlly([&](AllyController& ally) { range = std::max(range, ally.GetRange()); });
+    std::array<Ref<Collider>, 256> near;
+    Vector3 hero = GetObject().GetPosition();
+    int count = Physics::OverlapSphere(hero, range, near, LayerMask::Of(9));
+    for (int i = 0; i < count; ++i) {
+        SceneObject& object = near[std::size_t(i)]->GetObject();
+        auto* enemy = object.Get<EnemyTarget>();
+        if (enemy && !enemy->Died()) nearEnemies.push_back({enemy, glm::distance(object.GetPosition(), hero)});
+    }
+}

@@ -1,22 +1,69 @@
-// Leads the allies beside the hero, who tells it whatever he does. Nobody can be recruited yet: the formation is empty.
+// Leads the allies beside the hero, who tells it whatever he does. It stands on his object and puts a figure into each slot that
+// the roster has filled; the formation itself is kept by AlliesManager.
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/allies/types.h"
 #include "game/core/numbers/LargeValue.h"
 
+class AlliesManager;
+class AllyController;
 class EnemyTarget;
+class SlotPosition;
 
 class AlliesController : public Component {
 public:
-    void StartAttack(const Ref<EnemyTarget>&) {}
-    void StopAttack() {}
-    void KeepRunningAttack() {}   // they run on with him until each has a target in reach
-    void ResetAllies() {}
-    void StopAllies() {}
-    void BackRun() {}
-    void SetEscapeAllies() {}
-    void SetAllieSection(bool isOpen) { (void)isOpen; }
-    bool AreAllAlliesAttacking() const { return true; }
-    LargeValue GetAlliesNormalDPS() const { return 0; }
+    Needed<AlliesManager> alliesManager;
+    std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex counts in them
+    Ref<SharedVoidEvent> onModifyAllies;             // somebody came, went or grew
+    std::vector<Ref<SceneObject>> attackPositions;   // where those stand who fight with their hands, before the hero
 
-    FIELDS(AlliesController, Component)
+    // ---- what the hero does
+    void StartAttack(const Ref<EnemyTarget>&);
+    void StopAttack();
+    void KeepRunningAttack();   // they run on with him until each has a target in reach
+    void ResetAllies();
+    void StopAllies();
+    void BackRun();
+    void SetEscapeAllies();
+    void SetAllieSection(bool isOpen);
+    bool AreAllAlliesAttacking() const;
+    LargeValue GetAlliesNormalDPS() const;
+
+    // ---- who is there
+    const std::vector<Ref<AllyController>>& GetAllies() const { return allies; }
+    Ref<AllyController> GetAllyControllerBySave(const SavedAlly&) const;
+    void RemoveAllyController(const Ref<AllyController>&);  // whoever takes his figure away says so first
+    SlotPosition* FindFreeSlot() const;
+
+    /// Enemies near the hero, looked up ten times a second for all allies together.
+    struct NearEnemy {
+        Ref<EnemyTarget> target;
+        float fromHero;
+    };
+    const std::vector<NearEnemy>& GetNearEnemies() const { return nearEnemies; }
+    int GetLooksRound() const { return looksRound; }  // another number for another look
+
+    FIELDS(AlliesController, Component, alliesManager, slots, onModifyAllies, attackPositions)
+
+protected:
+    void OnFirstFrame() override;
+    void OnStep() override;
+    int GetOrder() const override { return -10; }  // after the hero, before his allies
+
+private:
+    using Added = std::function<void(AllyController&)>;
+    void Populate();
+    void AddAllyInSlot(const SavedAlly&, Added);
+    void Place(const SavedAlly&, SceneObject& figure, const Added&);
+    void Remove(const SavedAlly&);
+    void Welcome(AllyController&);
+    void LookRound();
+    template <class Act> void EachAlly(Act) const;
+
+    std::vector<Ref<AllyController>> allies;
+    Ref<EnemyTarget> lastTarget;
+    bool attacking = false;
+    std::vector<NearEnemy> nearEnemies;
+    int looksRound = 0;
+    float sinceLook = 0;
 };

@@ -1,6 +1,44 @@
-// What the player has for allies. Nobody can be recruited yet: he has none.
+// Opens and closes the allies section: there the battle stands still, the hero and his allies turn to the player, and the bench
+// lies before them. It also loads the roster when the battle's scene begins.
 #pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+#include "game/core/pools/Singleton.h"
+#include "game/level/LevelShared.h"
+#include "game/ui/widgets/InterfaceParts.h"
 
-struct RecruitManager {
-    static int AmountAlliesObtained() { return 0; }  // ever
+class AlliesManager;
+class BenchManager;
+class KV_SaveGroup;
+class TabData;
+
+class RecruitManager : public Singleton<RecruitManager> {
+public:
+    Needed<AlliesManager> alliesManager;
+    Needed<BenchManager> benchManager;
+    Needed<TabData> alliesTab;
+    Needed<SharedBool> alliesSection;  // it is open
+    Ref<SharedVoidEvent> onLoadDataAllies;
+    Ref<GameCamerasEvent> gameCamerasEvent;
+    Ref<GameCamerasVariable> currentCameraGame;
+    Ref<SharedEvent<CanvasEnablesData>> canvasEvent;
+
+    static void EnterAlliesSection() { Instance()->Enter(); }
+    static void ExitAlliesSection() { Instance()->Exit(); }
+    static int AmountAlliesObtained();  // recruited ever
+
+    FIELDS(RecruitManager, Component, alliesManager, benchManager, alliesTab, alliesSection, onLoadDataAllies, gameCamerasEvent, currentCameraGame, canvasEvent)
+
+protected:
+    void OnCreate() override;
+    int GetOrder() const override { return -35; }
+
+private:
+    void Enter();
+    void Exit();
+    void ReleaseUnusedAssets();
+
+    GameCameras cameraBefore{};
+    Tween delayEnterAlliesSection;
 };

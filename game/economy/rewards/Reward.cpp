@@ -2,7 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
-#include "game/allies/types.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/DropAllies.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
@@ -24,6 +25,13 @@ void ValueIo<Reward>::Write(const Reward& reward, JsonWriter& to, const Names& n
 static void GiveWeapons(const std::vector<WeaponSet>& weapons, const Ref<SharedEvent<SupplyDropData>>& show) {
     EquipmentsManager::AddCards(weapons);
     RaiseIfSet(show, SupplyDropData{weapons});
+}
+
+static void GiveAllies(const Reward& reward) {
+    auto& roster = *reward.AlliesManager;
+    auto allies = roster.GetRandomAlliesByRarity(reward.AllyRarity, int(reward.Amount));
+    for (auto& kind : allies) roster.Recruit(kind, true);
+    RaiseIfSet(reward.ShowDropAllies, DropAllies{allies});
 }
 
 static void ReportBoost(BoostType boost) {
@@ -62,6 +70,7 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
         case ::RewardType::WeaponCard: return EquipmentsManager::AddCards(Weapon, int(Amount));
         case ::RewardType::RandonWeapons: return GiveWeapons(dropConfiguration->OpenSupply(int(Amount)), showUISupply);
         case ::RewardType::RandomWeaponsByRarity: return GiveWeapons(EquipmentsManager::GetRandomRarityCards(CardRarity, int(Amount)), showUISupply);
+        case ::RewardType::RecruitByRarity: return GiveAllies(*this);
         case ::RewardType::None: return;
         case ::RewardType::ImproveStats: return Log::Warning("Do not exist anymore!");
         default: Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));

@@ -166,18 +166,20 @@ void PlayerController::ChooseTarget() {
     if (!weapon) return;
     if (!weapon->MultipleAttack) DropDeadTarget();
     float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
+    SetIfSet(reach, range);
     Ref<EnemyTarget> nearest = FindNearestEnemy(GetObject().GetPosition(), range, target);
     if (target && !nearest) hero->StopAttack();
     if (std::exchange(target, nearest) != nearest && nearest && alliesController && !IsOn(keepRunningAttack)) alliesController->StartAttack(nearest);
 }
 
+/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't.
 void PlayerController::CheckState() {
     if (currentState == PlayerState::Crate) return;
     if (target && currentState != PlayerState::Attacking) {
         if (IsOn(boosSpawned) && porcentageCompleted) porcentageCompleted->SetValue(1);
         canBackRun = false;
         ChangeState(PlayerState::Attacking);
-    } else if (!target && canBackRun && !hero->InAttack() && currentState != PlayerState::Running) {
+    } else if (!target && (canBackRun || IsOn(finalChallenge)) && !hero->InAttack() && currentState != PlayerState::Running) {
         ResumeRunning();
     }
 }

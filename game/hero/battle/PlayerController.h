@@ -53,6 +53,7 @@ public:
     Needed<SharedInt> currentHero;
     Needed<SharedBool> playerAttacking;
     Needed<SharedFloat> speed;         // metres in a second of battle time
+    Ref<SharedFloat> reach;            // published: from how far the weapon in his hand hits somebody's body
     Needed<SharedLargeValue> protagonistHealth, protagonistDamage;
     Needed<WeaponDataVariable> weaponData;
     Needed<SharedSceneObject> protagonist;
@@ -92,7 +93,7 @@ public:
            alliesController, shieldRuntime, baseCharacterController, escapeController, kickSound, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
            SFX_Invulnerability, SFX_Footsteps, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, fxShield, effectsToDisableOnDeath,
            boostSpeed, boostDamage, boostReductionDamage, feverActive, isBlendingCamera, changedWeaponButton, challengeConfiguration,
-           crateObject, openChest, onEndCrate, heroData, currentHero, playerAttacking, speed, protagonistHealth, protagonistDamage,
+           crateObject, openChest, onEndCrate, heroData, currentHero, playerAttacking, speed, reach, protagonistHealth, protagonistDamage,
            weaponData, protagonist, gameSpeed, inputMode, gameState, boosSpawned, finalChallenge, inTutorial, alliesSection,
            keepRunningAttack, stuckGame, challengeMode, porcentageCompleted, onLoadLevel, onUpgradeHealth, onUpgradeDamage,
            onUpgradeIncome, beforeUnloadLevel, endSlot, onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose,

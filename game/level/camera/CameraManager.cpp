@@ -19,6 +19,7 @@ void CameraManager::OnFirstFrame() {
     if (zoomIn) zoomIn->Register(this, &CameraManager::ZoomIn);
     if (zoomInOut) zoomInOut->Register(this, &CameraManager::ZoomInOut);
     if (zoomOut) zoomOut->Register(this, &CameraManager::ZoomOut);
+    if (onLevelLoaded) onLevelLoaded->Register(this, [this] { brain->Cut(); });
     alliesSection->onChange.Register(this, &CameraManager::ShowLayers);
     ShowLayers(alliesSection->GetValue());
     gameSpeed->Register(this, &CameraManager::SetBlendTime);
@@ -44,6 +45,7 @@ void CameraManager::ChangeCamera(GameCameras to) {
     SetPriority(lastCamera, 0);
     SetPriority(to, 10);
     lastCamera = to;
+    if (to == GameCameras::Win) brain->Cut();  // a glide to his other side would sweep over the houses
     if (to == GameCameras::Playing) FilmHero();
 }
 

@@ -40,13 +40,14 @@ public:
     Ref<ZoomInConfigEvent> zoomIn;
     Ref<ZoomInOutConfigEvent> zoomInOut;
     Ref<SharedVoidEvent> zoomOut;
+    Ref<SharedVoidEvent> onLevelLoaded;  // the hero stands at the beginning of another road: a cut
 
     void EndPresentation();
     void UpdateFinalCamera();  // the next moment of a boss's presentation
 
     FIELDS(CameraManager, Component, defaultBlendTime, virtualCameraUtils, brain, cameras, normalCulling, alliesSectionCulling,
            inBossFinalApresentation, isBlendingCamera, currentCameraGame, alliesSection, protagonist, finalBoss, gameSpeed,
-           changeCamera, shakeCamera, zoomIn, zoomInOut, zoomOut)
+           changeCamera, shakeCamera, zoomIn, zoomInOut, zoomOut, onLevelLoaded)
 
 protected:
     void OnFirstFrame() override;

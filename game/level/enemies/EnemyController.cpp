@@ -13,7 +13,7 @@
 
 REGISTER(EnemyController);
 
-static constexpr float laneHalf = 2.5f;  // pushing never brings anybody off the road
+static constexpr float laneHalf = 2.5f;  // pushing never brings anybody farther out
 
 // ---- a life begins and ends
 
@@ -36,13 +36,15 @@ void EnemyController::ForgetLastLife() {
     burnVulnMultiplier = slowedDecreaseValue = slowedIncreaseValue = 1;
     contCooldown = 999;
     damages = attackingDamage = 0;
+    pushed = Vector3(0);
+    turnToLook = GetObject().GetSiblingIndex();
 }
 
 void EnemyController::OnEnable() {
     ForgetLastLife();
-    look.Begin(GetInChildren<FigureModel>(true));
+    look.Begin(GetInChildren<FigureModel>(true), IsBoss() ? 0.12f : 0.5f);
     if (body) body->SetEnabled(true);
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, 0.3f, false);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.55f : 0.3f, false);
     if (healthBar) healthBar->Hide();
     if (animator) {
         animator->SetBool("Died", false);
@@ -97,18 +99,25 @@ float EnemyController::HealthPercent() const { return realStatHealth > 0 ? float
 
 // ---- spawned
 
+/// From the beginning to the end: what it was told before, when it was made ready, would cut it off.
+void EnemyController::Perform(const std::string& entrance) {
+    if (!animator) return;
+    animator->ResetTrigger("Idle");
+    animator->SetTrigger(entrance);
+}
+
 void EnemyController::EmergeEnemy() {
     if (emergingTween) emergingTween->Kill();
     emerging = true;
     if (emergeEffects) emergeEffects->Restart();
-    if (animator) animator->SetTrigger("Emerge");
+    Perform("Emerge");
     emergingTween = After(this, 1.5f, Clock::Real, [this] { emerging = false; });
 }
 
 void EnemyController::Presetation() {
     contPresentation = 0;
     presenting = true;
-    if (animator) animator->SetTrigger("Presentation");
+    Perform("Presentation");
 }
 
 void EnemyController::UpdatePresetation(float battleSeconds) {
@@ -128,8 +137,7 @@ void EnemyController::OnFrame() {
     if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();
     DecideState();
-    if (currentState == EnemyState::Blocked) return;
-    if (solveCollision) PushOutOfOthers();
+    if (solveCollision) KeepApart();
     if (currentState == EnemyState::Running) Move();
     else if (currentState == EnemyState::Attacking) Attack(battleSeconds);
 }
@@ -175,20 +183,28 @@ void EnemyController::DecideState() {
     bool isNew = std::exchange(wasHeldUp, false);
     if (IsBlocked()) {
         if (isNew || currentState != EnemyState::Blocked) EnterState(EnemyState::Blocked);
-        if (inLeap) {
-            if (animator) animator->SetTrigger("Land");
-            inLeap = false, leapUsed = true;
-        }
+        if (inLeap) Land();
         return Wait();
     }
     StopSpurring();
-    EnemyState next = EnemyState::Idle;
-    if (target) {
-        Vector3 way = target->GetPosition() - GetObject().GetPosition();
-        bool isInReach = std::abs(way.z) < 1.1f * rangeAttack && std::abs(way.x) < 2 * rangeAttack;
-        next = isInReach ? EnemyState::Attacking : EnemyState::Running;
-    }
+    EnemyState next = !target ? EnemyState::Idle : IsInReach() ? EnemyState::Attacking : EnemyState::Running;
     if (isNew || next != currentState) EnterState(next);
+    if (next != EnemyState::Attacking || !inLeap) return;
+    Land();
+    contCooldown = 0;
+    Hit(AttackDamage() * leapAttackMultiplier);
+}
+
+/// Nobody fights the hero from where the weapon in his hand doesn't reach that one's body, which stands on the ground.
+float EnemyController::FarthestFight() const {
+    if (!heroReach || !body || target != protagonist->GetValue()) return std::numeric_limits<float>::max();
+    float reach = heroReach->GetValue();
+    return 0.98f * std::sqrt(reach * (reach + 2 * body->GetShape().radius));
+}
+
+bool EnemyController::IsInReach() const {
+    Vector3 way = target->GetPosition() - GetObject().GetPosition();
+    return std::abs(way.z) < 1.1f * rangeAttack && std::abs(way.x) < 2 * rangeAttack && glm::length(way) <= FarthestFight();
 }
 
 /// Somebody before it attacks or waits himself, and its own target is out of reach.
@@ -244,21 +260,33 @@ void EnemyController::UpdateCurrentSpeed() {
     if (animator) animator->SetFloat("CurrentSpeed", CurrentSpeed());
 }
 
-void EnemyController::PushOutOfOthers() {
+/// Away from those whom it overlaps, the lighter one more; of two at one place each takes another side.
+static Vector3 WayOutOf(const Collider& own, const Collider& other) {
+    const Shape &mine = own.GetShape(), &its = other.GetShape();
+    Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);
+    float distance = glm::length(way), overlap = mine.radius + its.radius - distance;
+    if (overlap <= 0) return Vector3(0);
+    Vector3 direction = distance > 0.01f ? way / distance : Vector3(&own < &other ? 1 : -1, 0, 0);
+    return direction * (overlap * its.radius / (mine.radius + its.radius));
+}
+
+/// Looks around in every fourth frame, and gives way smoothly.
+void EnemyController::KeepApart() {
     if (!body) return;
-    std::array<Ref<Collider>, 20> near;
-    Vector3 at = GetObject().GetPosition(), from = at;
-    int count = Physics::OverlapSphere(at, checkCollisionRadius, near, solveCollisionLayer);
-    for (int i = 0; i < count; ++i) {
-        Collider& other = *near[std::size_t(i)];
-        if (&other == body.Get()) continue;
-        auto push = Physics::Penetration(*body, at, GetObject().GetTurn(), other, other.GetObject().GetPosition(), other.GetObject().GetTurn());
-        if (!push) continue;
-        Vector3 way = push->direction * push->depth;
-        at.x = std::clamp(at.x + way.x, -laneHalf, laneHalf);
-        at.z += std::max(0.f, way.z);  // never towards the hero
+    if (++turnToLook % 4 == 0) {
+        std::array<Ref<Collider>, 20> near;
+        float around = std::max(checkCollisionRadius, body->GetShape().radius);
+        int count = Physics::OverlapSphere(GetObject().GetPosition(), around, near, solveCollisionLayer);
+        pushed = Vector3(0);
+        for (int i = 0; i < count; ++i)
+            if (near[std::size_t(i)] != body) pushed += WayOutOf(*body, *near[std::size_t(i)]);
+        pushed.z = std::max(0.f, pushed.z);  // never towards the hero
     }
-    if (at != from) GetObject().SetPosition(at);
+    if (pushed == Vector3(0)) return;
+    Vector3 step = pushed * std::min(1.f, 8 * Time::Delta()), at = GetObject().GetPosition();
+    pushed -= step;
+    float most = std::max(laneHalf, std::abs(at.x));
+    GetObject().SetPosition({std::clamp(at.x + step.x, -most, most), at.y, at.z + step.z});
 }
 
 void EnemyController::Move() {
@@ -276,11 +304,11 @@ void EnemyController::Move() {
     self.SetTurn(TurnTowards(way));
     float distance = glm::length(way);
     Vector3 next = distance <= step ? Vector3(to.x, at.y, to.z) : at + way * (step / distance);
-    if (std::abs(to.z - at.z) <= rangeAttack) next.z = at.z;
+    if (std::abs(to.z - at.z) <= std::min(rangeAttack, FarthestFight())) next.z = at.z;
     self.SetPosition(next);
 }
 
-/// True while it prepares to leap or flies.
+/// True while it prepares to leap or flies. It lands, and hits, where it can reach its target.
 bool EnemyController::Leap(float speed, float squaredDistance) {
     float home = rangeMoveAtProtagonist * rangeMoveAtProtagonist;
     if (leapAttack && !leapUsed && !inLeap && squaredDistance > home && squaredDistance <= rangeLeap * rangeLeap) {
@@ -288,16 +316,15 @@ bool EnemyController::Leap(float speed, float squaredDistance) {
         return inLeap = true;
     }
     if (!inLeap) return false;
-    if (squaredDistance <= home) {
-        if (animator) animator->SetTrigger("Land");
-        Hit(attackingDamage * leapAttackMultiplier);
-        inLeap = false, leapUsed = true;
-        return false;
-    }
     SceneObject& self = GetObject();
     if (target) self.SetTurn(TurnTowards((target->GetPosition() - self.GetPosition()) * Vector3(1, 0, 1)));
     self.SetPosition(self.GetPosition() + self.GetAhead() * (speed * increaseLeapSpeedAttack * Time::Delta()));
     return true;
+}
+
+void EnemyController::Land() {
+    if (animator) animator->SetTrigger("Land");
+    inLeap = false, leapUsed = true;
 }
 
 void EnemyController::RunAway() {

@@ -63,6 +63,7 @@ public:
     Ref<SharedFloat> enemyDamageMultiplier;
     Ref<SharedBool> inTutorial, challengeMode, hasBrute;
     Needed<SharedSceneObject> protagonist;
+    Ref<SharedFloat> heroReach;         // how far the weapon in his hand reaches: nobody fights him from farther away
     Ref<EnemyStats> bruteStats;         // whose speed the undead take while a brute lives
     Ref<SceneObjectListVariable> allyUnitsList;
     Ref<SharedInt> levelNumber;
@@ -108,7 +109,7 @@ public:
            holdEnable, enemyStats, solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView,
            damageController, attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, attackSFX, deathSFX, SFX_Slow,
            SFX_Stun, SFX_Knockback, PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, gameState, gameSpeed,
-           enemyDamageMultiplier, inTutorial, challengeMode, hasBrute, protagonist, bruteStats, allyUnitsList, levelNumber,
+           enemyDamageMultiplier, inTutorial, challengeMode, hasBrute, protagonist, heroReach, bruteStats, allyUnitsList, levelNumber,
            onPlayerDie, onBeforeLevelLoad, onEarn, onDie, onKilledByProtagonist)
     OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presetation, ReleaseEnemy, ActiveStun, DisableStun, Knockback)
 
@@ -121,6 +122,7 @@ protected:
 private:
     // EnemyController.cpp
     void ForgetLastLife();
+    void Perform(const std::string& entrance);
     void ConfigureStats();
     bool IsHeldUp() const;
     void HoldStill(float battleSeconds);
@@ -130,9 +132,12 @@ private:
     bool IsBlocked();
     void Wait();                            // behind others, whom it spurs on
     void StopSpurring();
-    void PushOutOfOthers();
+    float FarthestFight() const;            // from where its target could hit back
+    bool IsInReach() const;
+    void KeepApart();
     void Move();
     bool Leap(float speed, float squaredDistance);
+    void Land();
     void RunAway();
     float CurrentSpeed() const;
     void EnterState(EnemyState);
@@ -142,6 +147,7 @@ private:
     // EnemyController_Attack.cpp
     void Attack(float battleSeconds);
     void StartAttack();
+    LargeValue AttackDamage() const;
     void Attacking(float battleSeconds);
     void Hit(const LargeValue& damage);
 
@@ -158,6 +164,8 @@ private:
     LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;
     Ref<EnemyStats> overrideStats;
     Ref<Collider> body;
+    Vector3 pushed{0};       // what its neighbours still move it by
+    int turnToLook = 0;      // for them: not everybody in every frame
     EnemyLook look;
     Ref<UIHealthBar> healthBar;
 

@@ -16,11 +16,15 @@ void EnemyController::Attack(float battleSeconds) {
 /// and never more than twice the damage.
 static float WeightOfCrowd(float waitingPerAttacker) { return std::min(2.f, 1 + 0.25f * (waitingPerAttacker - 1)); }
 
+LargeValue EnemyController::AttackDamage() const {
+    LargeValue damage = realStatDamage * (1 + attackMultiplier);
+    return enemyDamageMultiplier ? damage * WeightOfCrowd(std::max(1.f, enemyDamageMultiplier->GetValue())) : damage;
+}
+
 void EnemyController::StartAttack() {
     contCooldown = contAttacking = 0;
     delayAttacking = attackDelay * (slowed ? slowedIncreaseValue : 1);
-    attackingDamage = realStatDamage * (1 + attackMultiplier);
-    if (enemyDamageMultiplier) attackingDamage *= WeightOfCrowd(std::max(1.f, enemyDamageMultiplier->GetValue()));
+    attackingDamage = AttackDamage();
     if (animator) {
         if (differentsAttacks) {
             attackNumber = attackNumber + 1 >= amountDifferentsAttacks ? 0 : attackNumber + 1;

@@ -6,8 +6,8 @@ float EnemyLook::Fade::Advance(float by) {
     return passed / seconds;
 }
 
-void EnemyLook::Begin(const Ref<FigureModel>& whose) {
-    model = whose;
+void EnemyLook::Begin(const Ref<FigureModel>& whose, float flash) {
+    model = whose, flashStrength = flash;
     highlight = dither = saturation = {};
     if (!model) return;
     model->SetFloat("_Dither", 1);
@@ -27,7 +27,7 @@ void EnemyLook::Advance(float seconds) {
     if (!model) return;
     if (highlight.IsRunning()) {  // there and back
         float share = highlight.Advance(seconds);
-        model->SetFloat("_Highlight", 0.5f * (1 - std::abs(2 * share - 1)));
+        model->SetFloat("_Highlight", flashStrength * (1 - std::abs(2 * share - 1)));
     }
     if (dither.IsRunning()) {
         float share = dither.Advance(seconds);

@@ -6,7 +6,8 @@ class FigureModel;
 
 class EnemyLook {
 public:
-    void Begin(const Ref<FigureModel>&);  // whole and in its own colours
+    /// Whole and in its own colours. A hit makes it so much brighter: 1 is white.
+    void Begin(const Ref<FigureModel>&, float flash);
     void Flash();
     void FadeAway();
     void Advance(float seconds);
@@ -19,5 +20,6 @@ private:
         float Advance(float by);
     };
     Ref<FigureModel> model;
+    float flashStrength = 0.5f;
     Fade highlight, dither, saturation;
 };

@@ -5,7 +5,7 @@
 
 REGISTER(UIFeverFireEffect);
 
-static constexpr float fireSeconds = 0.35f;
+static constexpr float fireSeconds = 0.35f;  // real ones: it doesn't linger in the slow motion of a fall
 
 void UIFeverFireEffect::OnFirstFrame() {
     topEffect->SetAnchoredPosition({0, topClosePosition});
@@ -16,7 +16,7 @@ void UIFeverFireEffect::OnFirstFrame() {
 }
 
 void UIFeverFireEffect::Slide(Element& effect, float y, Ease ease) {
-    running.push_back(ElementTween::Slide(effect, {0, y}, fireSeconds, Clock::Scaled).SetEase(ease));
+    running.push_back(ElementTween::Slide(effect, {0, y}, fireSeconds, Clock::Real).SetEase(ease));
 }
 
 void UIFeverFireEffect::ShowHide(bool isShown) {
@@ -28,6 +28,6 @@ void UIFeverFireEffect::ShowHide(bool isShown) {
     float low = IsOn(inChallenge) ? 0 : bottomOpenPosition;
     Slide(*topEffect, isShown ? topOpenPosition : topClosePosition, ease);
     Slide(*bottomEffect, isShown ? low : bottomClosePosition, ease);
-    running.push_back(ElementTween::Fade(group, isShown ? 1 : 0, fireSeconds, Clock::Scaled).SetEase(isShown ? Ease::OutBack : Ease::InBack));
+    running.push_back(ElementTween::Fade(group, isShown ? 1 : 0, fireSeconds, Clock::Real).SetEase(isShown ? Ease::OutBack : Ease::InBack));
     if (!isShown) running.back().OnComplete(this, [&group] { group.GetObject().SetActive(false); });
 }

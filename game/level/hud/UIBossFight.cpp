@@ -4,6 +4,7 @@
 #include "engine/ui/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/bank/BankDoor.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 
@@ -28,7 +29,8 @@ float UIBossFight::Speed() const { return std::max(gameSpeed->GetValue(), 0.01f)
 
 void UIBossFight::Write() {
     auto challenge = IsOn(inChallenge) && currentChallenge ? currentChallenge->GetValue() : nullptr;
-    bossFightText->SetLocalized(challenge && challenge->Type == ChallengeType::BankStorm ? LOC_BankSafe : LOC_BossFight);
+    bool isVault = finalBoss->GetValue()->Get<BankDoor>();
+    bossFightText->SetLocalized(isVault ? LOC_BankSafe : LOC_BossFight);
     if (challenge) levelText->SetText(fmt::format("{} {}", challenge->Name, challenge->challengeDifficulty));
     else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
 }

@@ -253,7 +253,9 @@ void LevelManager::FinalChallenge() {
     inFinalChallenge = true;
 }
 
+/// Of a level on the road it is the vault's end.
 void LevelManager::CompleteChallenge() {
+    if (!InChallenge()) return OnBossDie();
     bool isBank = Challenge() && Challenge()->Type == ChallengeType::BankStorm;
     if (!isBank) SetIfSet(dontDestroy, true);
     Celebrate(isBank ? 0 : delayWinGame);

@@ -158,6 +158,7 @@ private:
     Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>);
     void ExpectOneLess();
     void SpawnBoss();
+    bool BeginBoss(SceneObject&);
     void FinishWithoutBoss(const std::string& why);
     void ShowNewEnemy(EnemyClass);
     void ReleaseEnemies();

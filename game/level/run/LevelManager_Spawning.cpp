@@ -2,6 +2,7 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/core/pools/KV_StreamedPoolObject.h"
+#include "game/level/bank/BankController.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/run/LevelManager.h"
@@ -206,13 +207,25 @@ void LevelManager::SpawnBoss() {
         });
     Ref<Template> boss = bosses->GetRandomBoss(levelIndex->GetValue());
     if (!boss) return FinishWithoutBoss(fmt::format("could not resolve a boss template for environment {}", EnumName(place)));
-    EnemyController* enemy = Make(*boss, PositionToSpawn());
-    if (!enemy) return FinishWithoutBoss("has a boss template without an EnemyController");
+    if (!BeginBoss(boss->Instantiate(PositionToSpawn(), towardsHero))) return FinishWithoutBoss("has a boss template without an EnemyController");
+    SetIfSet(boosSpawned, true, true);
+}
+
+/// A bank has its vault for a boss: it faces away from its inside, announces itself, and the level is won behind its door.
+bool LevelManager::BeginBoss(SceneObject& boss) {
+    if (auto* vault = boss.Get<BankController>()) {
+        boss.SetTurn(Quaternion(1, 0, 0, 0));
+        spawnedCommonBosses.emplace_back(&boss);
+        vault->FinalChallenge();
+        return true;
+    }
+    auto* enemy = boss.Get<EnemyController>();
+    if (!enemy) return Destroy(boss), false;
     enemy->ResetEnemy();
     enemy->Presetation();
-    finalBoss->SetValue(&enemy->GetObject(), true);
+    finalBoss->SetValue(&boss, true);
     canDestroyFinalBoss = true;  // also when the level is left before he falls
-    SetIfSet(boosSpawned, true, true);
+    return true;
 }
 
 void LevelManager::ReleaseEnemies() {

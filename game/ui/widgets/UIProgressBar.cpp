@@ -3,6 +3,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/ElementTween.h"
 #include "engine/ui/Picture.h"
+#include "game/ui/widgets/WaveMark.h"
 
 REGISTER(UIProgressBar);
 
@@ -28,6 +29,14 @@ void UIProgressBar::SetSlots(int count) {
         spawnedPoints.emplace_back(&marker);
     }
     for (std::size_t i = 0; i < spawnedPoints.size(); ++i) spawnedPoints[i]->SetActive(int(i) < count);
+    Mark(0);
+}
+
+/// The latest marker stands first.
+void UIProgressBar::Mark(int current) {
+    int count = int(std::ranges::count_if(spawnedPoints, [](auto& point) { return point->IsActive(); }));
+    for (int i = 0; i < count; ++i)
+        if (auto* mark = spawnedPoints[std::size_t(i)]->Get<WaveMark>()) mark->Show(count - 1 - i - current);
 }
 
 void UIProgressBar::MoveFill(Picture& fill, float to) {
@@ -36,6 +45,7 @@ void UIProgressBar::MoveFill(Picture& fill, float to) {
 
 void UIProgressBar::SetProgress(int slot) {
     float steps = float(std::max(0, numberOfSlots->GetValue()) + 1), share = float(slot + 1) / steps;
+    Mark(slot);
     MoveFill(*fillYellow, share);
     if (slot > 0) MoveFill(*fillGreen, float(slot) / steps);
     if (!arrow) return;

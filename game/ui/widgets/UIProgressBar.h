@@ -30,6 +30,7 @@ protected:
 private:
     void OnLevelKnown(int count) { SetSlots(count); }
     void MoveFill(Picture&, float to);
+    void Mark(int current);
 
     std::vector<Ref<SceneObject>> spawnedPoints;
 };

@@ -1,0 +1,189 @@
+#include "game/allies/formation/AllyController.h"
+#include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/allies/formation/SlotPosition.h"
+#include "game/allies/roster/AllyDamageCalculation.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/hero/knacks/KnackData.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/weapons/WeaponController.h"
+
+REGISTER(AllyController);
+
+// ---- how strong he is. What training teaches all allies is in the hit already.
+
+LargeValue AllyController::CalcTotalDamage() const {
+    LargeValue damage = allyDamageCalculation->GetAllyDamageOnHit(*allySave);
+    return boostAllyDamage && boostAllyDamage->Active() ? damage * (1 + boostAllyDamage->CurrentValue() / 100) : damage;
+}
+
+LargeValue AllyController::GetNormalAllyDPS() const {
+    LargeValue rate = CalcTotalDamage() / allyDamageCalculation->GetSpeed(*allySave);
+    if (!IsOn(feverActive) || !PS_FVR_ALL || !PS_FVR_ALL->Active() || !heroData->View()) return rate;
+    auto& knacks = heroData->View()->Knacks;
+    if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
+    if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();
+    return rate;
+}
+
+// ---- what the hero does
+
+void AllyController::SetState(AllyState to) {
+    state = to;
+    ShowGait(to == AllyState::Escaping ? Gait::Walks : Gait::Stands);
+}
+
+void AllyController::StartAttack(const Ref<EnemyTarget>& enemy, const Ref<SceneObject>& attackPoint) {
+    target = enemy;
+    attacking = true;
+    attackPosition = attackPoint;
+    SetState(AllyState::Attacking);
+}
+
+void AllyController::StopAttack() {
+    attacking = false;
+    target = nullptr;
+    if (weaponController) weaponController->StopAttack();
+    SetState(AllyState::Running);
+}
+
+void AllyController::BackRun() {
+    attacking = false;
+    SetState(AllyState::Running);
+}
+
+void AllyController::StopAlly() {
+    if (weaponController) weaponController->StopAttack();
+    SetState(AllyState::Idle);
+}
+
+void AllyController::EscapeAlly() {
+    if (weaponController) weaponController->StopAttack();
+    PutWeaponAway();
+    if (animator) animator->SetController(escapeController);
+    gait = Gait::Stands;  // it begins afresh
+    SetState(AllyState::Escaping);
+}
+
+void AllyController::ResetAlly() {
+    TakeWeapon();
+    target = nullptr;
+    attacking = false;
+    SetState(AllyState::Running);
+    if (slot) GetObject().SetPosition(slot->Target().GetPosition());
+    GetObject().SetDegrees(Vector3(0));
+}
+
+void AllyController::SetAllieSection(bool isOpen) {
+    if (animator) animator->SetUnscaled(isOpen);
+    if (figure) figure->TurnJoint("head", {isOpen ? -18.f : 0.f, 0, 0});
+    SetState(isOpen ? AllyState::Idle : AllyState::Running);
+    UpdateAllyTier();
+}
+
+// ---- whom he fights
+
+float AllyController::GetRange() const { return configuration && configuration->Weapon ? configuration->Weapon->AttackConfiguration.Range : 0; }
+
+bool AllyController::CanAttack() const {
+    return target && !target->Died() && formation && glm::distance(target->GetObject().GetPosition(), formation->GetObject().GetPosition()) <= GetRange();
+}
+
+/// The nearest one to himself, of those in range round the hero; who strikes counts from his own point, so that they don't all
+/// throng round the same one. Of two as near, the later one is the one behind: he wins.
+void AllyController::ChooseTarget() {
+    bool isLost = !target || target->Died();
+    if (seenEnemies == formation->GetLooksRound() && !isLost) return;
+    seenEnemies = formation->GetLooksRound();
+    bool fromPoint = attacking && attackPosition && configuration->Type == AllyType::Melee;
+    Vector3 here = (fromPoint ? *attackPosition : GetObject()).GetPosition();
+    float range = GetRange(), least = std::numeric_limits<float>::max();
+    EnemyTarget* nearest = nullptr;
+    for (auto& [enemy, fromHero] : formation->GetNearEnemies()) {
+        if (fromHero > range || !enemy || enemy->Died()) continue;
+        Vector3 way = enemy->GetObject().GetPosition() - here;
+        if (float distance = glm::dot(way, way); distance <= least) nearest = enemy.Get(), least = distance;
+    }
+    if (!nearest && target) weaponController->StopAttack();
+    target = nearest;
+}
+
+/// A shot reaches whoever is in range; a blade only whoever stands before him.
+bool AllyController::IsInReach() const {
+    if (!target) return false;
+    if (configuration->Type == AllyType::Ranged) return true;
+    return glm::distance(target->GetObject().GetPosition(), GetObject().GetPosition()) <= configuration->Weapon->AttackConfiguration.DistanceView;
+}
+
+void AllyController::Fight() {
+    weaponController->WeaponUpdate();
+    ChooseTarget();
+    if (!IsInReach()) return;
+    LargeValue damage = 0;
+    if (weaponController->WillStrike()) {
+        damage = CalcTotalDamage();
+        if (weaponController->data->Type == WeaponType::Shotgun) damage /= weaponController->data->AmountBullet;  // its pellets share the hit
+        if (target->IsBoss())
+            for (auto& skill : {PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR})
+                if (skill) damage *= skill->GetMultiplierPercentX();
+    }
+    weaponController->Attack(GetObject(), target, damage, false);
+}
+
+// ---- where he goes
+
+void AllyController::OnStep() {
+    if (!weaponController || !slot || IsOn(alliesSection)) return;
+    if (state == AllyState::Escaping) return Escape();
+    if (state == AllyState::Idle) return;
+    if (gameState->GetValue() == KV_GameState::Playing) Fight();
+    Walk(GetGoal(), BattleDelta(gameSpeed));
+}
+
+/// In the allies section time stands still, and he walks all the same.
+void AllyController::OnFrame() {
+    if (!IsOn(alliesSection) || !slot || isDragged || !CanInteract()) return;
+    Walk(slot->Target().GetPosition(), Time::UnscaledDelta());
+    if (gait != Gait::Hurries) GetObject().SetDegrees({0, 180, 0});
+}
+
+/// Who strikes goes up to his enemy; without one he waits at his point before the hero.
+Vector3 AllyController::GetGoal() const {
+    Vector3 home = slot->Target().GetPosition();
+    if (!attacking || configuration->Type == AllyType::Ranged) return home;
+    if (!target) return attackPosition ? attackPosition->GetPosition() : home;
+    Vector3 here = GetObject().GetPosition(), way = (target->GetObject().GetPosition() - here) * Vector3(1, 0, 1);
+    float distance = glm::length(way), reach = configuration->Weapon->AttackConfiguration.DistanceView * 0.8f;
+    return distance <= reach ? here : here + way * ((distance - reach) / distance);
+}
+
+/// As fast as the hero, and twice as fast to get there.
+void AllyController::Walk(Vector3 goal, float seconds) {
+    Vector3 here = GetObject().GetPosition(), way = goal - here;
+    float distance = glm::length(way), step = speed->GetValue() * seconds;
+    bool isFar = distance > (gait == Gait::Hurries ? 0.05f : 0.5f);
+    if (isFar) step *= 2;
+    if (distance > 1e-3f) GetObject().SetPosition(distance <= step ? goal : here + way * (step / distance));
+    ShowGait(isFar ? Gait::Hurries : distance > 1e-3f ? Gait::Walks : Gait::Stands);
+    if (!IsInReach() || IsOn(alliesSection)) Face(isFar ? way : Vector3(0, 0, 1));
+}
+
+/// Back and off the road, so that the fallen hero is seen.
+void AllyController::Escape() {
+    float aside = GetObject().GetPosition().x < formation->GetObject().GetPosition().x ? -1.f : 1.f;
+    GetObject().SetTurn(TurnTowards({aside, 0, -0.4f}));
+    GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * speed->GetValue() * BattleDelta(gameSpeed));
+}
+
+void AllyController::Face(Vector3 way) {
+    way.y = 0;
+    if (glm::dot(way, way) > 1e-6f) GetObject().SetTurn(glm::slerp(GetObject().GetTurn(), TurnTowards(way), 0.3f));
+}
+
+void AllyController::ShowGait(Gait now) {
+    if (std::exchange(gait, now) == now || !animator) return;
+    animator->SetBool("Running", now == Gait::Walks);
+    animator->SetBool("GettingPosition", now == Gait::Hurries);
+}

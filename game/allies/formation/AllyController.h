@@ -1,0 +1,129 @@
+// An ally in battle. He keeps the place of his slot, which moves with the hero, and fights with his own weapon: who shoots stays
+// in his place, who strikes goes up to whoever comes near. AlliesController places him and tells him what the hero does.
+//
+// Two source files: what he does, and what he holds and looks like.
+#pragma once
+#include "engine/time/Tween.h"
+#include "game/allies/types.h"
+#include "game/core/numbers/LargeValue.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/hero/data/HeroData.h"
+#include "game/level/enemies/EnemyTarget.h"
+#include "game/level/speed/GameSpeed.h"
+
+class AlliesController;
+class AllyData;
+class AllyDamageCalculation;
+class Animator;
+class AnimatorController;
+class BoostSO;
+class FigureModel;
+class LoadAssetTemplate;
+class ParticleEffect;
+class PassiveSkillValues;
+class SlotPosition;
+class WeaponController;
+class WorldLabel;
+
+class AllyController : public Component {
+public:
+    enum class AllyState { Idle, Running, Attacking, GettingPosition, Escaping };
+
+    Needed<AllyDamageCalculation> allyDamageCalculation;
+    Needed<LoadAssetTemplate> templateWeapons;  // all that allies can hold; he takes his kind's own
+    Ref<AnimatorController> escapeController;
+    Ref<WorldLabel> tierText;                   // seen in the allies section
+    Ref<ParticleEffect> mergeEffect;
+    Ref<SceneObject> feverFX;
+    Ref<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL;
+    Ref<BoostSO> boostAllyDamage;
+    Needed<SharedFloat> speed;  // the hero's own
+    Needed<GameSpeed> gameSpeed;
+    Needed<SharedBool> alliesSection;
+    Ref<SharedBool> feverActive, bossFighting;
+    Needed<HeroDataVariable> heroData;
+    Needed<KV_GameStateVariable> gameState;
+
+    // ---- who he is
+    void Configure(const Ref<AllyData>&, SavedAlly, AlliesController&);
+    const SavedAlly& GetAllySave() const { return allySave; }
+    const Ref<AllyData>& GetAllyData() const { return configuration; }
+    const Ref<SlotPosition>& Slot() const { return slot; }
+    AllyState State() const { return gait == Gait::Hurries ? AllyState::GettingPosition : state; }
+    const Ref<WeaponController>& Weapon() const { return weaponController; }
+    const Ref<EnemyTarget>& Target() const { return target; }
+    LargeValue CalcTotalDamage() const;     // of a hit, with all that lasts
+    LargeValue GetNormalAllyDPS() const;
+    float GetRange() const;                 // round the hero, in which he looks for enemies
+    bool CanAttack() const;                 // his target is in that range
+
+    // ---- what the hero does
+    void StartAttack(const Ref<EnemyTarget>&, const Ref<SceneObject>& attackPoint);
+    void StopAttack();
+    void KeepRunningAttack() { BackRun(); }
+    void BackRun();
+    void StopAlly();
+    void EscapeAlly();
+    void ResetAlly();                       // at once into his place, as a level begins
+    void SetAllieSection(bool isOpen);      // he turns to the player, or back to the road
+
+    // ---- for whoever moves him by hand
+    void SetFormationPosition(const Ref<SlotPosition>& to) { slot = to; }
+    void IsDragging(bool);
+    bool CanInteract() const { return !MoveAnimatiom.IsRunning() && !IsMerging; }
+    Tween MoveAnimatiom;
+    bool IsMerging = false;
+
+    // ---- what he looks like
+    void MergeFX();         // he has just become stronger, or arrived
+    void UpdateAllyTier();  // his dress, his weapon and his label
+
+    FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, escapeController, tierText, mergeEffect, feverFX, PS_ALL_ATK_IMP,
+           PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, boostAllyDamage, speed, gameSpeed, alliesSection,
+           feverActive, bossFighting, heroData, gameState)
+
+protected:
+    void OnEnable() override;
+    void OnFirstFrame() override;
+    void OnStep() override;
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    enum class Gait { Stands, Walks, Hurries };
+
+    // AllyController.cpp
+    void SetState(AllyState);
+    void Fight();
+    void ChooseTarget();
+    bool IsInReach() const;
+    Vector3 GetGoal() const;
+    void Walk(Vector3 goal, float seconds);
+    void Escape();
+    void ShowGait(Gait);
+    void Face(Vector3 way);
+
+    // AllyController_Looks.cpp
+    Task<> LoadWeapon();
+    void TakeWeapon();
+    void PutWeaponAway();
+    void OnChangeGameSpeed(float);
+    void OnChangeFever();
+    void OnBossFighting();
+    void ShowTraining();
+
+    Ref<AllyData> configuration;
+    SavedAlly allySave;
+    Ref<AlliesController> formation;
+    Ref<SlotPosition> slot;
+    Ref<SceneObject> attackPosition;
+    Ref<Animator> animator;
+    Ref<FigureModel> figure;
+    Ref<WeaponController> weaponController;
+    Ref<EnemyTarget> target;
+    AllyState state = AllyState::Idle;
+    Gait gait = Gait::Stands;
+    bool attacking = false, isDragged = false;
+    int seenEnemies = -1;  // which look round him he last chose from
+};
+NAMES(AllyController::AllyState, Idle, Running, Attacking, GettingPosition, Escaping)

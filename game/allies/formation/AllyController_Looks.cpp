@@ -1,0 +1,111 @@
+#include "engine/effect/ParticleEffect.h"
+#include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/ui/world/WorldLabel.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/formation/AllyController.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/weapons/WeaponController.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
+
+void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, AlliesController& leader) {
+    configuration = kind, allySave = std::move(ally), formation = &leader;
+    animator = GetInChildren<Animator>(true);
+    figure = GetInChildren<FigureModel>(true);
+    ShowTraining();
+}
+
+// ---- what he holds
+
+void AllyController::OnFirstFrame() {
+    UpdateAllyTier();
+    LoadWeapon();
+}
+
+Task<> AllyController::LoadWeapon() {
+    Ref<AllyController> self = this;
+    if (!co_await templateWeapons->LoadAsync() || !self || !configuration) co_return;
+    SceneObject& weapons = templateWeapons->Template()->Instantiate(&GetObject());
+    for (WeaponController* weapon : weapons.GetAllInChildren<WeaponController>(true)) {
+        if (weapon->Weapon() == configuration->Weapon->Weapon) weaponController = weapon;
+        else Destroy(weapon->GetObject());
+    }
+    if (!weaponController) co_return Log::Error("{}: nobody has made a {} for allies", Describe(), EnumName(configuration->Weapon->Weapon));
+    weaponController->SetCarrier(animator, figure, false);
+    TakeWeapon();
+    OnChangeFever();
+}
+
+void AllyController::TakeWeapon() {
+    if (!weaponController || weaponController->IsOpen()) return;
+    weaponController->Show();
+    ShowGait(std::exchange(gait, Gait::Stands));  // its own movements know nothing yet
+}
+
+void AllyController::PutWeaponAway() {
+    if (weaponController) weaponController->Hide();
+    if (figure) figure->Hold("handR", ""), figure->Hold("handL", "");
+}
+
+void AllyController::IsDragging(bool is) {
+    isDragged = is;
+    if (is) PutWeaponAway();
+    else TakeWeapon();
+    if (animator) animator->SetBool("Draging", is);
+}
+
+// ---- what is seen on him
+
+void AllyController::UpdateAllyTier() {
+    if (!allySave) return;
+    if (figure) figure->SetLook(LookOfTier(allySave->Tier));
+    if (!tierText) return;
+    tierText->SetText(std::to_string(allySave->Tier));
+    tierText->GetObject().SetActive(IsOn(alliesSection));
+}
+
+void AllyController::MergeFX() { if (mergeEffect) mergeEffect->Restart(); }
+
+void AllyController::OnEnable() {
+    gameSpeed->Register(this, &AllyController::OnChangeGameSpeed);
+    if (feverActive) feverActive->onChange.Register(this, &AllyController::OnChangeFever);
+    if (bossFighting) bossFighting->onChange.Register(this, &AllyController::OnBossFighting);
+    for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
+        if (skill) skill->Register(this, &AllyController::ShowTraining);
+}
+
+void AllyController::OnDisable() {
+    gameSpeed->Unregister(this, &AllyController::OnChangeGameSpeed);
+    if (feverActive) feverActive->onChange.Unregister(this, &AllyController::OnChangeFever);
+    if (bossFighting) bossFighting->onChange.Unregister(this, &AllyController::OnBossFighting);
+    for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
+        if (skill) skill->Unregister(this, &AllyController::ShowTraining);
+}
+
+void AllyController::OnChangeGameSpeed(float to) { if (animator) animator->SetSpeed(to); }
+
+/// Only training lets the hero's fever reach his allies.
+void AllyController::OnChangeFever() {
+    bool isOn = IsOn(feverActive) && PS_FVR_ALL && PS_FVR_ALL->Active() && heroData->View();
+    if (feverFX) feverFX->SetActive(isOn);
+    if (!weaponController) return;
+    if (isOn) weaponController->EnableFever(heroData->View()->Knacks);
+    else weaponController->DisableFever();
+}
+
+void AllyController::OnBossFighting() {
+    if (!figure || !PS_ALL_BSS_DMG_INR || !PS_ALL_BSS_DMG_INR->Active()) return;
+    figure->SetColor("_Outline_Color", {1, 0.15f, 0.1f});
+    figure->SetFloat("_Outline", IsOn(bossFighting));
+}
+
+/// A glow tells what training has given: red to all, blue to those who strike, yellow to those who shoot.
+void AllyController::ShowTraining() {
+    if (!figure || !configuration) return;
+    auto isOn = [](auto& skill) { return skill && skill->Active(); };
+    Color aura(1, 1, 1, 0);
+    if (isOn(PS_ALL_ATK_IMP)) aura = {1, 0.2f, 0.15f, 0.6f};
+    if (configuration->Type == AllyType::Melee && isOn(PS_ALL_MEL_ATK_IMP)) aura = {0.4f, 0.8f, 1, 0.6f};
+    if (configuration->Type == AllyType::Ranged && isOn(PS_ALL_RAN_ATK_IMP)) aura = {1, 0.85f, 0.2f, 0.6f};
+    figure->SetColor("_Aura_Color", aura);
+}

@@ -1,0 +1,23 @@
+#include "game/allies/formation/SlotLock.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(SlotLock);
+
+std::string SlotLock::GetSaveKey() const { return fmt::format("Slot_{}", id.empty() ? name : id); }
+
+void SlotLock::Initialize() {
+    slotSave = save->Get<std::shared_ptr<SlotSave>>(GetSaveKey());
+    if (!slotSave) slotSave = std::make_shared<SlotSave>();
+}
+
+void SlotLock::Unlock() {
+    if (!slotSave) Initialize();
+    slotSave->Unlocked = true;
+    save->Set(GetSaveKey(), slotSave);
+}
+
+void SlotLock::OnWatchADS() {
+    if (!slotSave) Initialize();
+    ++slotSave->ADSCount;
+    save->Set(GetSaveKey(), slotSave);
+}

@@ -1,0 +1,32 @@
+// Why a slot of the formation is closed, and how far it is paid for.
+#pragma once
+#include "game/allies/types.h"
+#include "game/core/economy/Purchase.h"
+
+class KV_SaveGroup;
+
+class SlotLock : public ConfigAsset {
+public:
+    enum class UnlockType { Purchase, Level, Quest };
+
+    std::string id;  // part of the save key; the asset's name, if there is none
+    UnlockType unlockType = UnlockType::Level;
+    int level = 0;   // it opens beyond that one
+    int quest = 0;   // it opens with that one
+    ::Purchase price;
+    Needed<KV_SaveGroup> save;
+
+    void Initialize();
+    bool Locked() const { return slotSave && !slotSave->Unlocked; }
+    int ADSCount() const { return slotSave ? slotSave->ADSCount : 0; }
+    void Unlock();
+    void OnWatchADS();  // one more video, or a coupon in its place
+
+    FIELDS(SlotLock, ConfigAsset, id, unlockType, level, quest, price, save)
+    OPERATIONS(SlotLock, Unlock)
+
+private:
+    std::string GetSaveKey() const;
+    std::shared_ptr<SlotSave> slotSave;
+};
+NAMES(SlotLock::UnlockType, Purchase, Level, Quest)

@@ -1,0 +1,117 @@
+#include "game/allies/formation/SlotPosition.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/services/Analytics.h"
+#include "engine/ui/Label.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/formation/AllyController.h"
+#include "game/allies/formation/SlotLock.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(SlotPosition);
+
+bool SlotPosition::Locked() const { return slotLock && slotLock->Locked(); }
+
+void SlotPosition::OnFirstFrame() {
+    if (slotLock) slotLock->Initialize();
+    if (Locked()) WatchLock();
+    inAlliesSection->onChange.Register(this, &SlotPosition::UpdateVisual);
+    UpdateVisual();
+}
+
+// ---- who stands there
+
+void SlotPosition::SetAlly(const Ref<AllyController>& to) {
+    ally = to;
+    if (ally) ally->SetFormationPosition(this);
+    UpdateVisual();
+}
+
+void SlotPosition::MoveTo(SlotPosition& other) {
+    other.SetAlly(ally);
+    Clear();
+}
+
+void SlotPosition::ChangeWith(SlotPosition& other) {
+    Ref<AllyController> own = ally;
+    SetAlly(other.ally);
+    other.SetAlly(own);
+}
+
+void SlotPosition::UpdateVisual() {
+    bool isSeen = IsOn(inAlliesSection);
+    circle->GetObject().SetActive(isSeen);
+    circle->SetLook(ally && !Locked() ? 1 + int(ally->GetAllyData()->Rarity) : 0);
+    if (canvasLock) canvasLock->SetActive(isSeen && Locked());
+    if (isSeen) UpdatePriceVisual();
+}
+
+// ---- how it opens
+
+void SlotPosition::WatchLock() {
+    bool isForSale = slotLock->unlockType == SlotLock::UnlockType::Purchase, isByQuest = slotLock->unlockType == SlotLock::UnlockType::Quest;
+    if (skeletalButton) {
+        skeletalButton->SetActive(isForSale);
+        skeletalButton->SetupOnClick([this] { PurchaseSlot(); });
+    }
+    if (lockQuestLevelText) {
+        lockQuestLevelText->GetObject().SetActive(!isForSale);
+        lockQuestLevelText->SetText(isByQuest ? LOC_Quest.Get(slotLock->quest) : LOC_Level.Get(slotLock->level + 1));
+    }
+    if (isForSale) {
+        for (Currency wallet : {slotLock->price.Currency, Currency::Coupon})
+            GameBoxHelper::GetCurrency(wallet)->AmountChangedEvent.Register(this, &SlotPosition::UpdatePriceVisual);
+        return;
+    }
+    if (isByQuest) QuestManager::Instance()->OnUpdateQuest.Register(this, &SlotPosition::CheckThreshold);
+    else if (currentLevel) currentLevel->onChange.Register(this, &SlotPosition::CheckThreshold);
+    CheckThreshold();
+}
+
+void SlotPosition::CheckThreshold() {
+    if (!Locked()) return;
+    bool isByQuest = slotLock->unlockType == SlotLock::UnlockType::Quest;
+    if (isByQuest ? QuestManager::CurrentQuest() >= slotLock->quest : currentLevel && currentLevel->GetValue() > slotLock->level) Unlock();
+}
+
+void SlotPosition::UpdatePriceVisual() {
+    if (!Locked() || !skeletalButton || slotLock->unlockType != SlotLock::UnlockType::Purchase) return;
+    using enum KV_SkeletalButton::ButtonColor;
+    const Purchase& price = slotLock->price;
+    bool canBuy = price.CanBuy();
+    if (price.Price == Purchase::PriceType::Currency) {
+        skeletalButton->SetButtonColor(canBuy ? Blue : Grey);
+        return skeletalButton->UpdateTitleText(price.GetTextPrice());
+    }
+    bool hasCoupons = GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0;
+    skeletalButton->SetButtonColor(hasCoupons ? Blue : canBuy ? Pink : Grey);
+    skeletalButton->UpdateTitleText(fmt::format("{} {}/{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : canBuy ? "RV" : "RVGrey"), slotLock->ADSCount(), price.Value));
+}
+
+void SlotPosition::PurchaseSlot() {
+    if (!Locked() || slotLock->unlockType != SlotLock::UnlockType::Purchase) return;
+    slotLock->price.Buy([self = Ref<SlotPosition>(this)] { if (self) self->OnBuy(); }, "use", "allies_section", fmt::format("slot_{}", index));
+    GameBoxHelper::StartVibration(vibrationPurchase);
+}
+
+/// Videos are paid one by one.
+void SlotPosition::OnBuy() {
+    if (slotLock->price.Price != Purchase::PriceType::Currency) {
+        slotLock->OnWatchADS();
+        UpdatePriceVisual();
+        if (slotLock->ADSCount() < slotLock->price.Value) return;
+    }
+    Unlock();
+}
+
+void SlotPosition::Unlock() {
+    slotLock->Unlock();
+    Statics<DesignEvents>().Design("allies:slot unlock:" + eventName, AssetsBox::Level());
+    UpdateVisual();
+    RaiseIfSet(onUnlockSlot);
+    KV_AudioHelper::Play(SFX_OnUnlockSlot);
+}

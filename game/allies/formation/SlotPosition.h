@@ -1,0 +1,63 @@
+// One place of the formation: a ring on the road that moves with the hero, seen only in the allies section. It may be locked.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
+
+class AllyController;
+class FigureModel;
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Label;
+class SlotLock;
+
+class SlotPosition : public Component {
+public:
+    Ref<SlotLock> slotLock;          // none: always open
+    std::string eventName;           // for analytics
+    Needed<FigureModel> circle;      // its looks: empty, and one for each rarity
+    Ref<SceneObject> canvasLock;     // what lies over it while it is locked
+    Ref<KV_SkeletalButton> skeletalButton;  // its price,
+    Ref<Label> lockQuestLevelText;          // or the level or the quest that opens it
+    LocalizedString LOC_Level, LOC_Quest;
+    Needed<SharedBool> inAlliesSection;
+    Ref<SharedInt> currentLevel;
+    Ref<SharedVoidEvent> onUnlockSlot;
+    Ref<KV_SoundSet> SFX_OnUnlockSlot;
+    HapticType vibrationPurchase = HapticType::MediumImpact;
+
+    bool Locked() const;
+    bool Occupied() const { return bool(ally); }
+    bool CanPut() const { return !Occupied() && !Locked(); }
+    const Ref<AllyController>& Ally() const { return ally; }
+    int Index() const { return index; }
+    SceneObject& Target() const { return GetObject(); }  // where its ally stands
+
+    void Setup(int place) { index = place; }  // AlliesController's
+    void SetAlly(const Ref<AllyController>&);
+    void Clear() { SetAlly(nullptr); }
+    void MoveTo(SlotPosition& other);
+    void ChangeWith(SlotPosition& other);
+    void Highlight() { GetObject().SetLocalScale(Vector3(1.1f)); }
+    void Unhighlight() { GetObject().SetLocalScale(Vector3(1)); }
+    void UpdateVisual();
+    void PurchaseSlot();
+
+    FIELDS(SlotPosition, Component, slotLock, eventName, circle, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest, inAlliesSection,
+           currentLevel, onUnlockSlot, SFX_OnUnlockSlot, vibrationPurchase)
+    OPERATIONS(SlotPosition, PurchaseSlot)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void WatchLock();
+    void CheckThreshold();
+    void UpdatePriceVisual();
+    void OnBuy();
+    void Unlock();
+
+    Ref<AllyController> ally;
+    int index = -1;
+};

@@ -1,0 +1,33 @@
+#include "game/allies/roster/AlliesDesignEvents.h"
+#include "engine/services/Analytics.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/core/registry/AssetsBox.h"
+
+void AlliesDesignEvents::Begin(AlliesManager& manager) {
+    Reset();
+    alliesManager = &manager;
+    manager.OnMerge.Register(this, &AlliesDesignEvents::NewAlly);
+    manager.OnRecruit.Register(this, &AlliesDesignEvents::NewAlly);
+    manager.OnUpgradeTierRarity.Register(this, &AlliesDesignEvents::AlliesCollection);
+}
+
+void AlliesDesignEvents::Reset() {
+    if (!alliesManager) return;
+    alliesManager->OnMerge.Unregister(this, &AlliesDesignEvents::NewAlly);
+    alliesManager->OnRecruit.Unregister(this, &AlliesDesignEvents::NewAlly);
+    alliesManager->OnUpgradeTierRarity.Unregister(this, &AlliesDesignEvents::AlliesCollection);
+    alliesManager = nullptr;
+}
+
+void AlliesDesignEvents::NewAlly(const SavedAlly& ally) {
+    auto& kind = alliesManager->GetAllyData(*ally);
+    Statics<DesignEvents>().Design(fmt::format("allies:tier:{}:{}", EnumName(kind->Rarity), kind->Name), AssetsBox::Level());
+}
+
+/// With the number of levels that were claimed.
+void AlliesDesignEvents::AlliesCollection(AllyRarity rarity) {
+    int level = alliesManager->GetTierRarity(rarity);
+    std::string claimed = level > 10 ? "high" : std::to_string(level - 1);
+    Statics<DesignEvents>().Design(fmt::format("allies:collection:{}:{}", EnumName(rarity), claimed), AssetsBox::Level());
+}

@@ -1,0 +1,116 @@
+#include "game/allies/roster/AlliesManager.h"
+#include "engine/object/Contains.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AllyDamageCalculation.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/allies/roster/DropAllies.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(AlliesManager);
+REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
+
+// ---- what was saved
+
+void AlliesManager::Initialize() {
+    LoadAllies();
+    toBeClaimed = alliesSave->Get("ToBeClaimed", std::vector<int>());
+    std::erase_if(toBeClaimed, [this](int kind) { return kind < 0 || kind >= int(allies.size()); });
+    raritiesTier = alliesSave->Get("RaritiesTier", std::vector<int>());
+    raritiesTier.resize(5, 1);
+    currentSort = alliesSave->Get("CurrentSort", SortType::None);
+    ladder.Load(*alliesSave);
+    if (recruitsTutorial) recruitsTutorial->SetValue(AmountGachaOpened() == 0);
+    CheckAlliesCollectionAlert();
+    alliesDesignEvents.Begin(*this);
+    initialized = true;
+    OnInitialize.Raise();
+}
+
+void AlliesManager::OnDisable() {
+    initialized = false;
+    alliesDesignEvents.Reset();
+}
+
+/// A save may be damaged, or come from a later version. Whoever makes sense stays; one message tells of the others.
+void AlliesManager::LoadAllies() {
+    SavedAllies placed = alliesSave->Get<SavedAllies>("AlliesSlot"), waiting = alliesSave->Get<SavedAllies>("Allies");
+    alliesStorage.clear(), alliesSlot.clear(), strangers.clear();
+    int mended = 0;
+    auto take = [&](const SavedAlly& ally, bool isPlaced) {
+        if (!ally) return void(++mended);
+        if (ally->IndexAlly < 0 || ally->IndexAlly >= int(allies.size())) return strangers.push_back(ally);
+        auto twin = std::ranges::find(alliesSlot, ally->SlotIndex, &AllySave::SlotIndex);
+        bool isTaken = twin != alliesSlot.end();
+        if (!isPlaced && isTaken && (*twin)->IndexAlly == ally->IndexAlly && (*twin)->Tier == ally->Tier) return void(++mended);
+        int tier = std::clamp(ally->Tier, 1, 100), slot = isPlaced && !isTaken ? ally->SlotIndex : -1;
+        mended += tier != ally->Tier || slot != ally->SlotIndex || isPlaced != (slot >= 0);
+        ally->Tier = tier, ally->SlotIndex = std::max(slot, -1);
+        (slot >= 0 ? alliesSlot : alliesStorage).push_back(ally);
+    };
+    for (auto& ally : placed) take(ally, true);
+    for (auto& ally : waiting) take(ally, false);
+    if (mended || !strangers.empty())
+        Log::Warning("[{}] Of the saved allies {} made no sense and were put right, and {} of unknown kinds are left alone", name, mended, strangers.size());
+    if (mended) SaveBench(), SaveFormation();
+
+    highestTiers = alliesSave->Get<std::shared_ptr<Tiers>>("HighTiers");
+    if (!highestTiers) highestTiers = std::make_shared<Tiers>();
+    if (highestTiers->entries.empty())
+        for (auto* list : {&alliesStorage, &alliesSlot})
+            for (auto& ally : *list) RaiseHighestTier(ally->IndexAlly, ally->Tier);
+    alliesSave->Set("HighTiers", highestTiers);
+}
+
+void AlliesManager::SaveBench() {
+    SavedAllies all = alliesStorage;
+    all.insert(all.end(), strangers.begin(), strangers.end());
+    alliesSave->Set("Allies", all);
+}
+void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", alliesSlot); }
+
+bool AlliesManager::RaiseHighestTier(int kind, int tier) {
+    int& highest = (*highestTiers)[kind];
+    return tier > highest && (highest = tier, true);
+}
+
+// ---- questions
+
+bool AlliesManager::Has(const SavedAlly& ally) const { return ally && (Contains(alliesStorage, ally) || Contains(alliesSlot, ally)); }
+int AlliesManager::FreeSlotsAmount() const { return benchManager->AmountSlots() - int(alliesStorage.size()); }
+int AlliesManager::AmountRows() const { return benchManager->AmountRows(); }
+int AlliesManager::AmountRecruited() const { return alliesSave->Get("Recruits", 0); }
+int AlliesManager::AmountMerges() const { return alliesSave->Get("Merges", 0); }
+float AlliesManager::GetTierIncrement(AllyRarity rarity) const {
+    const float* increment = tierIncrements.Find(rarity);
+    return increment ? *increment : 0;
+}
+
+int AlliesManager::GetIndexAlly(const Ref<AllyData>& kind) const {
+    auto found = std::ranges::find(allies, kind);
+    return found == allies.end() ? -1 : int(found - allies.begin());
+}
+
+std::vector<int> AlliesManager::AlliesUnlocked() const {
+    std::vector<int> kinds;
+    for (auto& [kind, tier] : highestTiers->entries)
+        if (kind >= 0 && kind < int(allies.size())) kinds.push_back(kind);
+    return kinds;
+}
+
+SavedAlly AlliesManager::GetHigherAllyTier(int kind) const {
+    SavedAlly best;
+    for (auto* list : {&alliesStorage, &alliesSlot})
+        for (auto& ally : *list)
+            if (ally->IndexAlly == kind && (!best || ally->Tier > best->Tier)) best = ally;
+    return best;
+}
+
+int AlliesManager::GetHigherAllyTier(const Ref<AllyData>& kind, bool& wasOwned) const {
+    const int* tier = highestTiers->Find(GetIndexAlly(kind));
+    wasOwned = tier != nullptr;
+    return tier ? *tier : -1;
+}
+
+int AlliesManager::GetAmountAllies(int tier) const {
+    return int(std::ranges::count_if(highestTiers->entries, [&](auto& entry) { return entry.second >= tier; }));
+}

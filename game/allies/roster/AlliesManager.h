@@ -1,0 +1,187 @@
+// The player's allies: who waits on the bench, who stands in the formation, how far each kind has come, and all that changes
+// this. There is one, "@Roster" in content/allies/roster.json; whoever shows allies holds it and listens to its events.
+//
+// Its source files: AlliesManager.cpp loads and answers, _Recruiting, _Merging (with the bench's order and who is sent away),
+// _Collection and _Moves do what their names say.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/allies/roster/AlliesDesignEvents.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/economy/supplies/RankLadder.h"
+
+class AllyData;
+class AllyDamageCalculation;
+class BenchManager;
+class KV_SaveGroup;
+class KV_SoundSet;
+
+// Recruits rise through ranks just as supplies do. Their chances are asked by AsRarity(ally rarity).
+using BenchDropChance = DropChance;
+using DropBenchRank = DropRank;
+
+class AlliesManager : public ConfigAsset {
+public:
+    enum class SortType { None, ByDPS, ByType };
+    using SavedAllies = std::vector<SavedAlly>;
+    using Kinds = std::vector<Ref<AllyData>>;
+    /// Two that can become one. The first one stays, unless only the second one has a place in the formation.
+    struct MergeData {
+        SavedAlly Ally1, Ally2;
+        explicit operator bool() const { return Ally1 && Ally2; }
+    };
+
+    // ---- what designers set
+    Needed<BenchManager> benchManager;
+    Needed<KV_SaveGroup> alliesSave;
+    Needed<AllyDamageCalculation> allyDamageCalculation;
+    Ref<SharedBool> recruitsTutorial;           // the next recruiting is the first of all: free, and always the same ten
+    Ref<SharedVoidEvent> requestRestartLevel, onCloseNavigation;
+    Reward defaultRewardForAlly, defaultRewardForRariry;
+    std::vector<DropBenchRank> ranks;
+    Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end
+    float damageDampener = 1;                   // divides each hit of an ally
+    OrderedMap<AllyRarity, float> tierIncrements;  // how steeply a rarity grows with its tiers: tier ^ (this - 1)
+    Ref<KV_SoundSet> SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies;
+
+    // ---- what it tells. The first ally of two is the one that was moved or used up.
+    KV_ObserverEvent<> OnInitialize, OnFinishManyRecruit, OnRankUp, OnCollectAccumulationReward, OnDicardAllies, OnChangeAlliesToDiscard, OnSort;
+    KV_ObserverEvent<SavedAlly> OnRecruit;      // every new ally, also one that was granted
+    KV_ObserverEvent<SavedAlly> OnPullGacha;    // one that counts for the rank
+    KV_ObserverEvent<Kinds> OnRecruitList;      // what a whole recruiting brought
+    KV_ObserverEvent<SavedAlly> OnMerge;        // with the one that is stronger now
+    KV_ObserverEvent<SavedAlly> OnPutAllyInSlot, OnReturnToStorage, UpdateAllyOnMerge, OnDiscardByButton;
+    KV_ObserverEvent<SavedAlly, SavedAlly> OnChangeInStorageSlot;  // now in the formation, now on the bench
+    KV_ObserverEvent<SavedAlly, SavedAlly> OnChangeInStorage, UpdateAlliesOnMerge;
+    KV_ObserverEvent<AllyRarity> OnUpgradeTierRarity;
+    KV_ObserverEvent<Ref<AllyData>> OnCollectAllyReward;
+
+    // ---- who is there
+    void Initialize();  // after the bench's
+    bool Initialized() const { return initialized; }
+    const Kinds& Allies() const { return allies; }
+    const SavedAllies& AlliesStorage() const { return alliesStorage; }  // the bench, as it is shown
+    const SavedAllies& AlliesSlot() const { return alliesSlot; }        // the formation
+    bool Has(const SavedAlly&) const;                                   // on one of the two
+    int FreeSlotsAmount() const;  // on the bench; below 0 when more was granted than it holds
+    int AmountRows() const;
+    int AmountRecruited() const;  // ever
+    int AmountMerges() const;
+    bool RecruitedThisSection() const { return recruitedThisSection; }
+
+    int GetIndexAlly(const Ref<AllyData>&) const;  // -1: not in the catalogue
+    const Ref<AllyData>& GetAllyData(const AllySave& ally) const { return allies[std::size_t(ally.IndexAlly)]; }
+    std::vector<int> AlliesUnlocked() const;       // kinds that he ever had
+    SavedAlly GetHigherAllyTier(int kind) const;   // the strongest one that he has; the bench comes first
+    SavedAlly GetHigherAllyTier(const Ref<AllyData>& kind) const { return GetHigherAllyTier(GetIndexAlly(kind)); }
+    int GetHigherAllyTier(const Ref<AllyData>& kind, bool& wasOwned) const;  // that it ever reached; -1
+    int GetAmountAllies(int tier) const;           // kinds that ever reached it
+    float GetTierIncrement(AllyRarity) const;
+
+    // ---- recruiting
+    /// Draws so many, unless the bench has no room: then none come.
+    Kinds Recruit(int amount, bool isReward = false);
+    /// What was bought or granted (isReward) always arrives, also where there is no room.
+    bool Recruit(const Ref<AllyData>& kind, bool isReward);
+    bool CloneAlly(const AllySave& like, bool isReward);
+    bool CanRecruit(int amount) const;
+    bool IsMaxRows(int amount) const;
+    int Rank() const { return ladder.Rank(); }
+    int AmountGachaOpened() const { return ladder.Pulls(); }
+    float GetRankProgress(int rank) const { return ladder.Progress(rank); }
+    const BenchDropChance& GetDropChance() const { return ladder.ChanceOf(Rank()); }
+    const BenchDropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }
+    BenchDropChance::Improves GetImproveDrop() const { return {}; }  // nothing improves them yet
+    int GetRankUnlockRarity(AllyRarity rarity) const { return ladder.FirstWith(AsRarity(rarity)) + 1; }  // counts from 1
+    Ref<AllyData> GetRandomAllyByRarity(AllyRarity) const;
+    Kinds GetRandomAlliesByRarity(AllyRarity, int amount) const;
+    // rewards of the ranks, number 1 and 2
+    bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
+    void CollectAccumulationReward(int rank, int number, Vector3 position = {});
+    void CollectFirstRewardAvailabe(Vector3 position = {});
+    bool GetFirstRewardAvailabe(Reward&) const;
+
+    // ---- merging: the first one is used up, the second one rises by a tier. Nothing happens unless both are his and alike.
+    void Merge(SavedAlly used, SavedAlly kept);
+    void MergeBenchSlot(SavedAlly dragged, SavedAlly target) { Merge(std::move(dragged), std::move(target)); }
+    void MergeInSlots(SavedAlly dragged, SavedAlly target) { Merge(std::move(dragged), std::move(target)); }
+    bool HasMergeAvailable() const;                 // MergeAllies would do something
+    bool CanMergeAlly(const SavedAlly& ally) const { return bool(GetFirstMergeableAlly(ally)); }
+    MergeData GetFirstMergeableAlly(const SavedAlly&) const;
+    std::vector<MergeData> GetMergeableAllies() const;
+    SavedAlly DoMergeData(const MergeData&);        // returns the one that stayed; none if nothing happened
+    SavedAlly MergeAlly(const SavedAlly& ally) { return DoMergeData(GetFirstMergeableAlly(ally)); }
+    /// Each pair once. It never takes anybody out of the formation, which is stronger afterwards or the same.
+    void MergeAllies();
+
+    // ---- the bench's order, and who is sent away
+    SortType CurrentSort() const { return currentSort; }
+    void SortAlliesStorage();  // by strength, the next time by kind
+    double GetAllyDPS(const AllySave&) const;
+    const SavedAllies& AlliesToDiscard() const { return alliesToDiscard; }
+    void DicardAlly(const SavedAlly&);  // marks him
+    void CancelDicardAlly(const SavedAlly&);
+    void ConfirmDiscard();              // all who are marked and on the bench
+    void ResetDiscard() { alliesToDiscard.clear(); }
+
+    // ---- the collection
+    bool IsClaimedReward(int kind) const;
+    void CollectAllyReward(int kind, Vector3 position = {});
+    std::vector<int> GetIndexsAlliesByRarity(AllyRarity) const;
+    int GetTierRarity(AllyRarity rarity) const { return raritiesTier[std::size_t(rarity)]; }  // the level to be claimed next
+    int GetRarityTier(AllyRarity) const;  // that all its kinds have reached
+    int GetRarityCurrentProgress(AllyRarity) const;
+    bool CanCollectRarity(AllyRarity) const;
+    void CollectRarityReward(AllyRarity, Vector3 position = {});
+
+    // ---- moves. Nobody moves who is not where the move begins, or whose new place is taken.
+    void PutAllyInSlot(SavedAlly, int slot);
+    void MoveStorage(SavedAlly);  // back to the bench, whether or not it has room
+    void MoveSlot(const SavedAlly&, int slot);
+    void ChangeSlots(const SavedAlly&, const SavedAlly&);
+    void ChangeBenchSlot(SavedAlly fromBench, SavedAlly fromSlot);
+    void Change(SavedAlly, SavedAlly);  // their places on the bench
+
+    // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
+    void RemoveAlertAllyCard(const SavedAlly&);
+    void CheckAlliesCollectionAlert();
+
+    FIELDS(AlliesManager, ConfigAsset, benchManager, alliesSave, allyDamageCalculation, recruitsTutorial, requestRestartLevel, onCloseNavigation,
+           defaultRewardForAlly, defaultRewardForRariry, ranks, allies, damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
+    OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
+
+protected:
+    void OnDisable() override;
+
+private:
+    void LoadAllies();
+    void SaveBench();
+    void SaveFormation();
+    bool RaiseHighestTier(int kind, int tier);  // true if it was never that high
+
+    void Add(int kind, int tier, bool isReward);
+    void CountRecruits(int amount);
+    Kinds RecruitFirstOfAll();
+
+    bool AreAlike(const SavedAlly&, const SavedAlly&) const;
+    template <class Change> void ChangeBench(Change);  // and let the red dots stay with their owners
+    void SortByDPS();
+    void SortByType();
+
+    bool IsFree(int slot) const;
+    void RestartOnLeave();
+    void OnCloseNavigation();
+    void OnRestart();
+
+    SavedAllies alliesStorage, alliesSlot, alliesToDiscard;
+    SavedAllies strangers;  // saved by a later version, of kinds that are not in the catalogue: they wait for it
+    using Tiers = OrderedMap<int, int>;
+    std::shared_ptr<Tiers> highestTiers = std::make_shared<Tiers>();  // ever, by kind; the save holds the very same map
+    std::vector<int> toBeClaimed;  // kinds, once for each new highest tier
+    std::vector<int> raritiesTier = std::vector<int>(5, 1);
+    RankLadder ladder{ranks, "AmountOpened", 0};
+    SortType currentSort = SortType::None;
+    bool initialized = false, recruitedThisSection = false, registeredRequestRestartLevel = false;
+    AlliesDesignEvents alliesDesignEvents;
+};
+NAMES(AlliesManager::SortType, None, ByDPS, ByType)

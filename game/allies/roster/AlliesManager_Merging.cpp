@@ -1,0 +1,157 @@
+#include "engine/object/Contains.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/AllyDamageCalculation.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include <set>
+
+// ---- red dots on the bench, which go by place
+
+static std::string GetAlert(std::size_t place) { return fmt::format("Allies/Bench/Ally{}", place); }
+
+template <class Change>
+void AlliesManager::ChangeBench(Change change) {
+    SavedAllies marked;
+    for (std::size_t i = 0; i < alliesStorage.size(); ++i)
+        if (KV_AlertManager::HasAlert(GetAlert(i))) marked.push_back(alliesStorage[i]);
+    change();
+    if (marked.empty()) return;
+    KV_AlertManager::ClearGroup("Allies/Bench");
+    for (std::size_t i = 0; i < alliesStorage.size(); ++i)
+        if (Contains(marked, alliesStorage[i])) KV_AlertManager::AddAlert(GetAlert(i));
+}
+
+void AlliesManager::RemoveAlertAllyCard(const SavedAlly& ally) {
+    auto found = std::ranges::find(alliesStorage, ally);
+    if (found != alliesStorage.end()) KV_AlertManager::RemoveAlert(GetAlert(std::size_t(found - alliesStorage.begin())));
+}
+
+// ---- merging
+
+bool AlliesManager::AreAlike(const SavedAlly& one, const SavedAlly& other) const {
+    return one != other && one->IndexAlly == other->IndexAlly && one->Tier == other->Tier;
+}
+
+void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
+    if (!Has(used) || !Has(kept) || !AreAlike(used, kept)) return;
+    bool isInFormation = used->InSlot() || kept->InSlot();
+    RemoveAlertAllyCard(used);
+    ChangeBench([&] { std::erase(alliesStorage, used); });
+    std::erase(alliesSlot, used);
+    ++kept->Tier;
+    if (RaiseHighestTier(kept->IndexAlly, kept->Tier)) {
+        toBeClaimed.push_back(kept->IndexAlly);
+        alliesSave->Set("ToBeClaimed", toBeClaimed);
+        if (auto place = std::ranges::find(alliesStorage, kept); place != alliesStorage.end())
+            KV_AlertManager::AddAlert(GetAlert(std::size_t(place - alliesStorage.begin())));
+    }
+    alliesSave->Set("Merges", AmountMerges() + 1);
+    SaveBench(), SaveFormation();
+    kept->ChangedTier.Raise();
+    OnMerge.Raise(kept);
+    KV_AudioHelper::Play(SFX_MergeAllies);
+    CheckAlliesCollectionAlert();
+    if (isInFormation) RestartOnLeave();
+}
+
+/// Whoever stands in the formation takes his partners from the bench: two of its places are worth more than a higher tier.
+std::vector<AlliesManager::MergeData> AlliesManager::GetMergeableAllies() const {
+    std::vector<MergeData> pairs;
+    SavedAllies left = alliesStorage;
+    auto pair = [&](const SavedAlly& kept) {
+        auto partner = std::ranges::find_if(left, [&](auto& other) { return AreAlike(kept, other); });
+        if (partner == left.end()) return;
+        pairs.push_back({kept, *partner});
+        left.erase(partner);
+    };
+    for (auto& ally : alliesSlot) pair(ally);
+    while (!left.empty()) {
+        SavedAlly first = left.front();
+        left.erase(left.begin());
+        pair(first);
+    }
+    return pairs;
+}
+
+bool AlliesManager::HasMergeAvailable() const {
+    std::set<std::pair<int, int>> known;
+    for (auto& ally : alliesSlot) known.emplace(ally->IndexAlly, ally->Tier);
+    return std::ranges::any_of(alliesStorage, [&](auto& ally) { return !known.emplace(ally->IndexAlly, ally->Tier).second; });
+}
+
+/// From the other one of bench and formation, if there is one.
+AlliesManager::MergeData AlliesManager::GetFirstMergeableAlly(const SavedAlly& ally) const {
+    if (!Has(ally)) return {};
+    auto *near = &alliesStorage, *far = &alliesSlot;
+    if (ally->InSlot()) std::swap(near, far);
+    for (auto* list : {far, near})
+        for (auto& other : *list)
+            if (AreAlike(ally, other)) return {ally, other};
+    return {};
+}
+
+SavedAlly AlliesManager::DoMergeData(const MergeData& pair) {
+    if (!pair || !Has(pair.Ally1) || !Has(pair.Ally2) || !AreAlike(pair.Ally1, pair.Ally2)) return nullptr;
+    bool keepsSecond = pair.Ally2->InSlot() && !pair.Ally1->InSlot(), areBothPlaced = pair.Ally1->InSlot() && pair.Ally2->InSlot();
+    auto [kept, used] = keepsSecond ? std::pair(pair.Ally2, pair.Ally1) : std::pair(pair.Ally1, pair.Ally2);
+    Merge(used, kept);
+    if (areBothPlaced) UpdateAlliesOnMerge.Raise(used, kept);
+    else if (kept->InSlot()) UpdateAllyOnMerge.Raise(kept);
+    return kept;
+}
+
+void AlliesManager::MergeAllies() {
+    for (auto& pair : GetMergeableAllies()) DoMergeData(pair);
+}
+
+// ---- sent away
+
+void AlliesManager::DicardAlly(const SavedAlly& ally) {
+    if (Contains(alliesToDiscard, ally)) return;
+    alliesToDiscard.push_back(ally);
+    OnChangeAlliesToDiscard.Raise();
+}
+
+void AlliesManager::CancelDicardAlly(const SavedAlly& ally) {
+    if (std::erase(alliesToDiscard, ally)) OnChangeAlliesToDiscard.Raise();
+}
+
+void AlliesManager::ConfirmDiscard() {
+    for (auto& ally : alliesToDiscard) RemoveAlertAllyCard(ally);
+    ChangeBench([this] { std::erase_if(alliesStorage, [this](auto& ally) { return Contains(alliesToDiscard, ally); }); });
+    SaveBench();
+    ResetDiscard();
+    OnDicardAllies.Raise();
+}
+
+// ---- the bench's order
+
+double AlliesManager::GetAllyDPS(const AllySave& ally) const { return double(allyDamageCalculation->GetAllyDPS(ally)); }
+
+void AlliesManager::SortAlliesStorage() {
+    bool byDPS = currentSort != SortType::ByDPS;
+    ChangeBench([&] { byDPS ? SortByDPS() : SortByType(); });
+    currentSort = byDPS ? SortType::ByDPS : SortType::ByType;
+    alliesSave->Set("CurrentSort", currentSort);
+    SaveBench();
+    OnSort.Raise();
+}
+
+void AlliesManager::SortByDPS() {
+    std::ranges::stable_sort(alliesStorage, std::less(), [this](const SavedAlly& ally) {
+        auto& kind = GetAllyData(*ally);
+        return std::tuple(-GetAllyDPS(*ally), -int(kind->Rarity), -ally->Tier, kind->Type);
+    });
+}
+
+/// All of a kind side by side: the rarest kinds first, of equal ones those that came furthest.
+void AlliesManager::SortByType() {
+    std::map<int, int> best;
+    for (auto& ally : alliesStorage) best[ally->IndexAlly] = std::max(best[ally->IndexAlly], ally->Tier);
+    std::ranges::stable_sort(alliesStorage, std::less(), [&](const SavedAlly& ally) {
+        auto& kind = GetAllyData(*ally);
+        return std::tuple(-int(kind->Rarity), -best[ally->IndexAlly], kind->Name, -ally->Tier);
+    });
+}

@@ -1,0 +1,109 @@
+#include "engine/system/Random.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+
+// ---- is there room?
+
+bool AlliesManager::CanRecruit(int amount) const {
+    return (benchManager->IsInfiniteRows() && !IsMaxRows(amount)) || FreeSlotsAmount() >= amount;
+}
+
+bool AlliesManager::IsMaxRows(int amount) const {
+    return benchManager->AmountRows() >= benchManager->MaxRows() || benchManager->WillExtrapolateRows(int(alliesStorage.size()) + amount);
+}
+
+// ---- who comes
+
+Ref<AllyData> AlliesManager::GetRandomAllyByRarity(AllyRarity rarity) const {
+    std::vector<int> kinds = GetIndexsAlliesByRarity(rarity);
+    return kinds.empty() ? allies.front() : allies[std::size_t(Random::Pick(kinds))];
+}
+
+AlliesManager::Kinds AlliesManager::GetRandomAlliesByRarity(AllyRarity rarity, int amount) const {
+    Kinds drawn;
+    for (int i = 0; i < amount; ++i) drawn.push_back(GetRandomAllyByRarity(rarity));
+    return drawn;
+}
+
+/// The chances of the whole recruiting are those of its beginning, also when the rank rises on the way.
+AlliesManager::Kinds AlliesManager::Recruit(int amount, bool isReward) {
+    if (IsOn(recruitsTutorial)) return RecruitFirstOfAll();
+    if (!isReward && !CanRecruit(amount)) return {};
+    Kinds drawn;
+    for (int i = 0; i < amount; ++i) drawn.push_back(GetRandomAllyByRarity(AllyRarity(GetDropChance().Drop(GetImproveDrop()))));
+    for (auto& kind : drawn) Add(GetIndexAlly(kind), 1, isReward);
+    CountRecruits(amount);
+    OnFinishManyRecruit.Raise();
+    OnRecruitList.Raise(drawn);
+    return drawn;
+}
+
+/// So that everybody learns to place and to merge with the same ones.
+AlliesManager::Kinds AlliesManager::RecruitFirstOfAll() {
+    recruitsTutorial->SetValue(false);
+    Kinds drawn;
+    for (int kind : {17, 17, 17, 5, 11, 15, 15, 20, 12}) drawn.push_back(allies[std::size_t(kind)]);
+    drawn.push_back(GetRandomAllyByRarity(AllyRarity::Common));
+    for (auto& kind : drawn) Add(GetIndexAlly(kind), 1, false);
+    CountRecruits(int(drawn.size()));
+    OnFinishManyRecruit.Raise();
+    return drawn;
+}
+
+bool AlliesManager::Recruit(const Ref<AllyData>& kind, bool isReward) {
+    int index = GetIndexAlly(kind);
+    if (index < 0 || (!isReward && !CanRecruit(1))) return false;
+    Add(index, 1, isReward);
+    CountRecruits(1);
+    return true;
+}
+
+bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
+    if (!isReward && !CanRecruit(1)) return false;
+    Add(like.IndexAlly, like.Tier, isReward);
+    CountRecruits(1);
+    return true;
+}
+
+// ---- they come
+
+void AlliesManager::Add(int kind, int tier, bool isReward) {
+    auto ally = std::make_shared<AllySave>();
+    ally->IndexAlly = kind, ally->Tier = tier;
+    if (RaiseHighestTier(kind, tier)) toBeClaimed.push_back(kind);
+    alliesStorage.push_back(ally);
+    SaveBench();
+    alliesSave->Set("ToBeClaimed", toBeClaimed);
+    recruitedThisSection = true;
+    benchManager->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size()));
+    CheckAlliesCollectionAlert();
+    OnRecruit.Raise(ally);
+    if (isReward) return;
+    ladder.CountPull();
+    bool isHigher = ladder.Rise();
+    OnPullGacha.Raise(ally);
+    if (isHigher) OnRankUp.Raise();
+}
+
+void AlliesManager::CountRecruits(int amount) { alliesSave->Set("Recruits", AmountRecruited() + amount); }
+
+// ---- rewards of the ranks
+
+void AlliesManager::CollectAccumulationReward(int rank, int number, Vector3 position) {
+    if (!ladder.Collect({rank, number}, position)) return;
+    GameBoxHelper::SendInfoEarn(ladder.GetReward({rank, number}), "allies_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");
+    OnCollectAccumulationReward.Raise();
+}
+
+void AlliesManager::CollectFirstRewardAvailabe(Vector3 position) {
+    if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number, position);
+}
+
+bool AlliesManager::GetFirstRewardAvailabe(Reward& reward) const {
+    auto step = ladder.FindReward();
+    if (step) reward = ladder.GetReward(step);
+    return bool(step);
+}

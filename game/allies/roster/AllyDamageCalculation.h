@@ -1,0 +1,22 @@
+// How strong an ally is. Nothing of it is kept: it follows from the hero's damage, the ally's kind and tier, and what training
+// has taught all allies.
+#pragma once
+#include "game/allies/types.h"
+#include "game/core/numbers/SharedLargeValue.h"
+
+class AlliesManager;
+class PassiveSkillValues;
+
+class AllyDamageCalculation : public ConfigAsset {
+public:
+    Needed<AlliesManager> alliesManager;
+    Ref<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP;
+    Needed<SharedLargeValue> protagonistDamage;
+
+    LargeValue GetAllyBaseDamage(const AllySave&) const;
+    LargeValue GetAllyDamageOnHit(const AllySave&) const;
+    float GetSpeed(const AllySave&) const;  // seconds between hits
+    LargeValue GetAllyDPS(const AllySave& ally) const { return GetAllyDamageOnHit(ally) / GetSpeed(ally); }
+
+    FIELDS(AllyDamageCalculation, ConfigAsset, alliesManager, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, protagonistDamage)
+};

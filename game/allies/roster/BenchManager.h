@@ -1,0 +1,56 @@
+// How many allies the player can keep besides those in the formation: rows of places, of which he buys more.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "game/core/economy/Purchase.h"
+#include "game/core/events/KV_ObserverEvent.h"
+
+class KV_SaveGroup;
+
+/// What one more row costs. There are two ways to pay.
+class BenchRowPrice : public ConfigAsset {
+public:
+    Purchase priceOne, priceTwo;
+    FIELDS(BenchRowPrice, ConfigAsset, priceOne, priceTwo)
+};
+
+class BenchManager : public ConfigAsset {
+public:
+    int startRows = 3, slotsPerRow = 4, maxRows = 100;
+    Ref<SharedVoidEvent> IAP_2RowsPurchase, IAP_10RowsPurchase, IAP_InifineteRowsPurchase;
+    std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought, of the second...; the last one goes on
+    Needed<KV_SaveGroup> save;                  // the roster's own
+
+    KV_ObserverEvent<> OnAddRow, OnWatchRVUnclockRow, OnPurchaseInfiniteRows;
+
+    void Initialize();
+    int StartRows() const { return startRows; }
+    int MaxRows() const { return maxRows; }
+    int AmountRows() const { return amountRows; }
+    int AmountSlots() const { return amountRows * slotsPerRow; }
+    bool IsInfiniteRows() const { return isInfiniteRows; }  // it grows by itself
+    const Purchase& PriceOne() const { return GetPrice().priceOne; }
+    const Purchase& PriceTwo() const { return GetPrice().priceTwo; }
+
+    void AddRow();
+    // A price in videos is paid one by one: OnWatchRV after each, AddRowByRv after the last.
+    int AmountRVWatched() const { return amountRVWatched; }
+    void OnWatchRV();
+    void AddRowByRv();
+
+    void EnsureEnoughRows(int occupied);  // where it grows by itself
+    bool WillExtrapolateRows(int occupied) const { return GetRowsFor(occupied) > maxRows; }
+
+    FIELDS(BenchManager, ConfigAsset, startRows, slotsPerRow, maxRows, IAP_2RowsPurchase, IAP_10RowsPurchase, IAP_InifineteRowsPurchase, prices, save)
+    OPERATIONS(BenchManager, AddRow, AddRowByRv)
+
+private:
+    const BenchRowPrice& GetPrice() const;
+    int GetRowsFor(int occupied) const { return (occupied + slotsPerRow - 1) / slotsPerRow; }
+    void AddRows(int count);
+    void OnInifineteRowsPurchase();
+    void On2RowsPurchase() { AddRows(2); }
+    void On10RowsPurchase() { AddRows(10); }
+
+    int amountRows = 3, amountRVWatched = 0;
+    bool isInfiniteRows = false;
+};

@@ -1,0 +1,46 @@
+#include "game/allies/roster/RecruitManager.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(RecruitManager);
+
+int RecruitManager::AmountAlliesObtained() { return HasInstance() ? Instance()->alliesManager->AmountRecruited() : 0; }
+
+void RecruitManager::OnCreate() {
+    Instance();  // from now on it is known
+    benchManager->Initialize();
+    alliesManager->Initialize();
+    RaiseIfSet(onLoadDataAllies);
+    alliesTab->OnOpen.Register(this, &RecruitManager::Enter);
+    alliesTab->OnClose.Register(this, &RecruitManager::Exit);
+}
+
+void RecruitManager::Enter() {
+    using enum CanvasTypes;
+    RaiseIfSet(canvasEvent, CanvasEnablesData{AlliesSection, CanvasOptions::OnlyThisActivated});
+    for (CanvasTypes canvas : {HUD, Quest, Navigation, Tutorial, PopupsFront}) RaiseIfSet(canvasEvent, CanvasEnablesData{canvas, CanvasOptions::Enable});
+    if (currentCameraGame) cameraBefore = currentCameraGame->GetValue();
+    RaiseIfSet(gameCamerasEvent, GameCameras::AlliesSection);
+    alliesSection->SetValue(true);
+    delayEnterAlliesSection.Kill();
+    delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true); });
+}
+
+void RecruitManager::Exit() {
+    RaiseIfSet(canvasEvent, CanvasEnablesData{CanvasTypes::AlliesSection, CanvasOptions::OnlyThisDisabled});
+    ReleaseUnusedAssets();
+    RaiseIfSet(gameCamerasEvent, cameraBefore);
+    PauseManager::PauseGame(GetObject(), false);
+    delayEnterAlliesSection.Kill();
+    delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { alliesSection->SetValue(false); });
+}
+
+/// Only the formation is seen outside.
+void RecruitManager::ReleaseUnusedAssets() {
+    for (int kind = 0; kind < int(alliesManager->Allies().size()); ++kind)
+        if (std::ranges::find(alliesManager->AlliesSlot(), kind, &AllySave::IndexAlly) == alliesManager->AlliesSlot().end())
+            alliesManager->Allies()[std::size_t(kind)]->ReleaseLoadedAssets();
+}

@@ -1,0 +1,22 @@
+// A wide window has room at its sides, and shows everything smaller: data says what moves there, and what is drawn larger.
+// A larger element grows about its pivot.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/CallList.h"
+
+class WindowShape : public Component {
+public:
+    float wideFrom = 1.2f;  // its width by its height
+    CallList<> onWide, onTall;
+    std::vector<Ref<SceneObject>> larger;
+    float scale = 1.4f;
+
+    FIELDS(WindowShape, Component, wideFrom, onWide, onTall, larger, scale)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Check();
+    bool isWide = false;
+};

@@ -1,0 +1,192 @@
+// The roster: who comes, who merges, what a damaged save does; and allies who fight beside the hero.
+#include "engine/data/Content.h"
+#include "engine/data/Streaming.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/system/Random.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/allies/formation/AllyController.h"
+#include "game/allies/formation/SlotLock.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/AllyDamageCalculation.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/save/KV_SaveGroup.h"
+
+namespace {
+
+class AlliesTest : public testing::Test {
+protected:
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    AlliesManager& roster = Find<AlliesManager>("Roster");
+    BenchManager& bench = Find<BenchManager>("Bench");
+    KV_SaveGroup& save = Find<KV_SaveGroup>("AlliesSave");
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    void Begin() {
+        Find<Template>("AssetsBox").Instantiate();
+        bench.Initialize();
+        roster.Initialize();
+    }
+    void Give(int kind, int count) {
+        for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[std::size_t(kind)], true);
+    }
+    const SavedAlly& OnBench(int place) const { return roster.AlliesStorage()[std::size_t(place)]; }
+};
+
+TEST_F(AlliesTest, TheFirstRecruitingIsTheSameForAll) {
+    Begin();
+    ASSERT_TRUE(IsOn(roster.recruitsTutorial));
+    EXPECT_EQ(roster.Recruit(1).size(), 10u);
+    EXPECT_FALSE(IsOn(roster.recruitsTutorial));
+    EXPECT_EQ(OnBench(0)->IndexAlly, 17);
+    EXPECT_EQ(OnBench(7)->IndexAlly, 20);
+    EXPECT_EQ(roster.Rank(), 1) << "ten counted";
+
+    EXPECT_TRUE(roster.Recruit(3).empty()) << "two places are left";
+    EXPECT_EQ(roster.AmountRecruited(), 10);
+    EXPECT_EQ(roster.Recruit(2).size(), 2u);
+    EXPECT_FALSE(roster.Recruit(roster.allies[0], false));
+    EXPECT_TRUE(roster.Recruit(roster.allies[0], true)) << "what is granted always comes";
+    EXPECT_TRUE(roster.CloneAlly(*OnBench(0), true));
+    EXPECT_EQ(roster.FreeSlotsAmount(), -2);
+    EXPECT_EQ(roster.AmountGachaOpened(), 12);
+}
+
+TEST_F(AlliesTest, MergingAllNeverTakesAnybodyOutOfTheFormation) {
+    Begin();
+    Give(4, 5);
+    roster.PutAllyInSlot(OnBench(0), 0);
+    roster.PutAllyInSlot(OnBench(0), 1);
+    SavedAlly first = roster.AlliesSlot()[0], used = OnBench(0);
+    roster.MergeAllies();  // two placed and three waiting
+    EXPECT_EQ(roster.AlliesSlot().size(), 2u);
+    EXPECT_EQ(first->Tier, 2);
+    EXPECT_EQ(roster.AlliesSlot()[1]->Tier, 2);
+    ASSERT_EQ(roster.AlliesStorage().size(), 1u);
+    EXPECT_EQ(OnBench(0)->Tier, 1);
+    EXPECT_FALSE(roster.HasMergeAvailable()) << "the two in the formation stay two";
+
+    used->Tier = OnBench(0)->Tier;
+    roster.Merge(OnBench(0), used);
+    EXPECT_EQ(roster.AlliesStorage().size(), 1u) << "nobody merges into one that is gone";
+    EXPECT_EQ(roster.MergeAlly(first), first) << "a player may want it all the same";
+    EXPECT_EQ(first->Tier, 3);
+    EXPECT_EQ(roster.AmountMerges(), 3);
+}
+
+TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
+    save.SetJson("Allies", R"([{"IndexAlly": 3, "Tier": 2, "SlotIndex": -1}, {"IndexAlly": 900, "Tier": 4, "SlotIndex": -1}, null, {"IndexAlly": 1, "Tier": -7, "SlotIndex": -1}, {"IndexAlly": 5, "Tier": 3, "SlotIndex": 0}])");
+    save.SetJson("AlliesSlot", R"([{"IndexAlly": 5, "Tier": 3, "SlotIndex": 0}, {"IndexAlly": 6, "Tier": 1, "SlotIndex": 0}, {"IndexAlly": 7, "Tier": 1, "SlotIndex": 500}])");
+    Begin();
+    game.LoadScene("05_Main");
+    game.Run(1);
+    ASSERT_EQ(roster.AlliesSlot().size(), 1u);
+    EXPECT_EQ(roster.AlliesSlot()[0]->IndexAlly, 5);
+    std::vector<std::pair<int, int>> waiting;
+    for (auto& ally : roster.AlliesStorage()) waiting.emplace_back(ally->IndexAlly, ally->Tier);
+    EXPECT_EQ(waiting, (std::vector<std::pair<int, int>>{{6, 1}, {3, 2}, {1, 1}, {7, 1}}));
+    Give(0, 1);
+    EXPECT_NE(save.Data().GetJson("Allies").find("900"), std::string::npos) << "a later version may know him";
+}
+
+TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
+    Begin();
+    auto commons = roster.GetIndexsAlliesByRarity(AllyRarity::Common);
+    for (int kind : commons) {
+        EXPECT_FALSE(roster.CanCollectRarity(AllyRarity::Common));
+        Give(kind, 2);
+    }
+    roster.CollectRarityReward(AllyRarity::Common);
+    EXPECT_EQ(roster.GetTierRarity(AllyRarity::Common), 2);
+    EXPECT_FALSE(roster.CanCollectRarity(AllyRarity::Common));
+    roster.MergeAllies();
+    EXPECT_TRUE(roster.CanCollectRarity(AllyRarity::Common));
+    int claims = 0;
+    roster.OnCollectAllyReward.Register(&roster, [&] { ++claims; });
+    for (int i = 0; i < 3; ++i) roster.CollectAllyReward(commons[0]);
+    EXPECT_EQ(claims, 2) << "one for each tier that it reached";
+}
+
+TEST_F(AlliesTest, StrengthFollowsTheHeroTheTierAndTraining) {
+    Begin();
+    auto& strength = *roster.allyDamageCalculation;
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    roster.allies[0]->AllyAttack = 0.5f, roster.damageDampener = 1;
+    roster.tierIncrements[AllyRarity::Common] = 2;
+    AllySave ally{.IndexAlly = 0, .Tier = 3};
+    EXPECT_NEAR(double(strength.GetAllyDamageOnHit(ally)), 150, 0.01);
+    strength.PS_ALL_ATK_IMP->DebugActive(20, 0);
+    strength.PS_ALL_MEL_ATK_IMP->DebugActive(50, 0);
+    strength.PS_ALL_RAN_ATK_IMP->DebugActive(900, 0);  // not his
+    roster.damageDampener = 2;
+    EXPECT_NEAR(double(strength.GetAllyDamageOnHit(ally)), 135, 0.01);
+}
+
+// ---- in battle
+
+class AlliesInBattle : public AlliesTest {
+protected:
+    AlliesController* formation = nullptr;
+
+    void SetUp() override {
+        for (auto* stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
+        for (auto* part : {"AssetsBox", "StatUpgrades", "WeaponManagers", "Protagonist", "AlliesRun"}) Find<Template>(part).Instantiate();
+        game.Run(0.1);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        Find<SharedLargeValue>("HeroDamage").SetValue(1e-6);
+        Find<SharedLargeValue>("HeroHealth").SetValue(1e15);
+        formation = TheWorld().Find<AlliesController>();
+    }
+    void Place(int kind, int slot) {
+        Give(kind, 1);
+        roster.PutAllyInSlot(roster.AlliesStorage().back(), slot);
+    }
+};
+
+/// Whatever he holds, he hurts whoever comes near; and his hits are his own.
+TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
+    for (int kind = 0; kind < int(roster.allies.size()); ++kind) {
+        SCOPED_TRACE(roster.allies[std::size_t(kind)]->Name);
+        Place(kind, 0);
+        game.Run(0.5);
+        auto ally = formation->GetAllyControllerBySave(roster.AlliesSlot().back());
+        ASSERT_TRUE(ally && ally->Weapon());
+        Vector3 hero = formation->GetObject().GetPosition();
+        auto& enemy = *Find<Template>("Undead").Instantiate(hero + Vector3(0, 0, 3)).Get<EnemyController>();
+        int hits = 0;
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { hits += hit.Origin() == DamageOrigin::Ally; });
+        game.Run(4);
+        EXPECT_GT(hits, 0);
+        Destroy(enemy.GetObject());
+        roster.MoveStorage(roster.AlliesSlot().back());
+        game.Run(0.1);
+        EXPECT_TRUE(formation->GetAllies().empty());
+    }
+}
+
+TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
+    for (int slot = 0; slot < 8; ++slot) Place(slot, slot);
+    game.Run(12);
+    ASSERT_EQ(formation->GetAllies().size(), 8u);
+    for (auto& ally : formation->GetAllies())
+        EXPECT_LT(glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()), 9) << ally->GetAllyData()->Name;
+}
+
+TEST_F(AlliesInBattle, AFigureThatCannotBeLoadedHoldsNobodyUp) {
+    Streaming::Script({.key = "LadleAlly", .failures = -1});
+    Place(0, 0);
+    Place(1, 1);
+    game.Run(1);
+    EXPECT_EQ(formation->GetAllies().size(), 1u);
+    game.Run(9);
+    ASSERT_EQ(formation->GetAllies().size(), 2u) << "somebody stands in for him";
+    EXPECT_TRUE(formation->GetAllies()[1]->Weapon());
+}
+
+}
