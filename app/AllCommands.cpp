@@ -11,6 +11,8 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/perks/cast/PerkOnActiveDispatcher.h"
+#include "game/perks/data/PerkSO.h"
 #include <algorithm>
 #include <sstream>
 
@@ -41,6 +43,17 @@ void FillFormation(int tier) {
     }
 }
 
+/// Whether or not the player has it.
+void FirePerk(int number) {
+    auto perks = Statics<Content>().All<PerkSO>();
+    auto* battle = TheWorld().Find<PerkOnActiveDispatcher>();
+    if (battle && number >= 1 && number <= int(perks.size())) battle->TryExecute(perks[std::size_t(number - 1)]);
+}
+
+void GivePerks(int cards) {
+    for (auto* perk : Statics<Content>().All<PerkSO>()) perk->AddCards(std::max(1, cards));
+}
+
 const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
@@ -49,6 +62,8 @@ const KnownCommand commands[] = {
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
+    {"give_perks", "Give value cards of every perk", GivePerks},
+    {"fire_perk", "Fire perk number value", FirePerk},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

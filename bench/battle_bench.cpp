@@ -1,6 +1,6 @@
 // What a battle costs by itself, without a window: a horde of 300 that lives, walks and fights, a hero who shoots, and so many
 // more hits in each frame, with their damage numbers, health bars and sounds. It has 1 ms, and no hit may ask for memory.
-// Twelve allies who fight beside him may add 0.1 ms.
+// Twelve allies who fight beside him may add 0.1 ms, all strikes at once over the whole horde 0.6 ms.
 #include "bench/Allocations.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
@@ -14,6 +14,9 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelManager.h"
+#include "game/perks/cast/PerkBehaviourSO.h"
+#include "game/perks/cast/PerkOnActiveDispatcher.h"
+#include "game/perks/data/PerkSO.h"
 #include <benchmark/benchmark.h>
 
 namespace {
@@ -28,6 +31,20 @@ void PlaceAllies(int count) {
             formation->slots.emplace_back(content.Find<Template>("BattleSlot")->Instantiate(Vector3(i - 10, 0, -3), {1, 0, 0, 0}, &formation->GetObject()).Get<SlotPosition>());
         roster->Recruit(roster->allies[std::size_t(i * 2 + 1)], true);
         roster->PutAllyInSlot(roster->AlliesStorage().back(), i);
+    }
+}
+
+/// All that strikes and goes on working, for as long as we measure.
+void FirePerks() {
+    auto& content = Statics<Content>();
+    auto* battle = TheWorld().Find<PerkOnActiveDispatcher>();
+    for (auto* caster : {"AdrenalineCaster", "DodgePillCaster", "AttackSpeedPillCaster", "ToxicGasCaster", "OrbitalLaserCaster", "MiniNukeCaster", "NapalmCaster", "OilBarrelCaster",
+                         "MolotovCaster", "GravityBombCaster", "BearTrapCaster", "AirstrikeCaster", "GrenadeCaster", "FlashBombCaster", "LifeDrainCaster"}) {
+        auto& perk = content.Make<PerkSO>(caster);
+        perk.xValues = {1e-4f}, perk.duration = 1e6f, perk.colliderShape = PerkColliderShape::Cylinder, perk.colliderSize = 40;
+        auto& behaviour = content.Make<PerkBehaviourSO>(caster);
+        behaviour.perk = &perk, behaviour.caster = content.Find<PerkCasterAsset>(caster);
+        battle->TryExecute(&perk);
     }
 }
 
@@ -49,6 +66,7 @@ void Horde(benchmark::State& state) {
         for (; count > 0; --count, ++next)
             enemies[next % enemies.size()]->Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 1e-6, next % 5 == 0});
     };
+    if (state.range(2)) FirePerks();
     hit(1000);  // every pool has met its most
     game.Run(2);
     std::int64_t allocations = CountAllocations();
@@ -56,6 +74,6 @@ void Horde(benchmark::State& state) {
     state.counters["allocations"] = benchmark::Counter(double(CountAllocations() - allocations), benchmark::Counter::kAvgIterations);
     state.counters["enemies"] = double(enemies.size());
 }
-BENCHMARK(Horde)->ArgNames({"hits", "allies"})->Args({0, 0})->Args({20, 0})->Args({0, 12})->Unit(benchmark::kMicrosecond);
+BENCHMARK(Horde)->ArgNames({"hits", "allies", "perks"})->Args({0, 0, 0})->Args({20, 0, 0})->Args({0, 12, 0})->Args({0, 0, 1})->Unit(benchmark::kMicrosecond);
 
 }  // namespace

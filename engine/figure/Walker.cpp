@@ -12,4 +12,4 @@ void Walker::OnFirstFrame() {
     }
 }
 
-void Walker::OnFrame() { GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * (pace * Time::Delta())); }
+void Walker::OnFrame() { GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * (pace * speed * Time::Delta())); }

@@ -5,6 +5,9 @@
 class Walker : public Component {
 public:
     float pace = 1.6f;  // metres a second
+    float speed = 1;     // of its time: the battle may run faster
+
+    void SetSpeed(float to) { speed = to; }
 
     FIELDS(Walker, Component, pace)
 

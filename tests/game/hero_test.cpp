@@ -18,53 +18,11 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/enemies/EnemyController.h"
+#include "tests/HeroInBattle.h"
 
 namespace {
 
-class HeroTest : public testing::Test {
-protected:
-    int errors = Log::CountErrors();
-    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    PlayerController* hero = nullptr;
-
-    void SetUp() override {
-        Find<SharedInt>("CurrentLevel").SetValue(1);
-        for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
-        for (auto* part : {"StatUpgrades", "WeaponManagers", "Protagonist"}) Find<Template>(part).Instantiate();
-        hero = TheWorld().Find<PlayerController>();
-        game.Run(0.1);
-        Find<SharedLargeValue>("HeroHealth").SetValue(1000);
-        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
-        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
-        game.Run(0.1);
-    }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
-
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
-    static PassiveSkillValues& Skill(SkillType type) { return *PassiveSkills::Find(type); }
-    double HitHero(double damage) {
-        double before = double(hero->Health());
-        hero->damageController->HitDamage({DamageOrigin::Zombie, damage, false});
-        return before - double(hero->Health());
-    }
-    /// It stands still, so that only the hero does anything.
-    EnemyController& Place(const char* kind, Vector3 at, double health = 1e9) {
-        auto& enemy = *Find<Template>(kind).Instantiate(at).Get<EnemyController>();
-        auto& stats = Statics<Content>().Make<EnemyStats>("Dummy");
-        auto curve = [&](float value) {
-            auto& made = Statics<Content>().Make<EnemyStatConfigurationData>("DummyCurve");
-            made.BaseValue = value, made.currentLevel = &Find<SharedInt>("CurrentLevel");
-            made.Initialize();
-            return &made;
-        };
-        stats.Speed = 0, stats.AttackCooldown = 1e9f;
-        stats.Health = curve(float(health)), stats.Damage = curve(0), stats.MoneyAward = curve(0);
-        enemy.GetObject().SetActive(false);
-        enemy.OverrideStats(&stats);
-        enemy.GetObject().SetActive(true);
-        return enemy;
-    }
-};
+class HeroTest : public HeroInBattle {};
 
 TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
     auto& knack = Statics<Content>().Make<KnackData>("Armour");

@@ -157,8 +157,8 @@ void EnemyController::ApplyBurnVulnerabilityFactor(float bonus, float seconds) {
 
 /// Counted down here and not by tweens: hits come in by the hundred.
 void EnemyController::UpdateEffects(float battleSeconds) {
-    if (slowLeft > 0 && (slowLeft -= Time::UnscaledDelta()) <= 0) DisableSlow();
-    if (burnVulnLeft > 0 && (burnVulnLeft -= Time::UnscaledDelta()) <= 0) burnVulnMultiplier = 1;
+    if (slowLeft > 0 && (slowLeft -= battleSeconds) <= 0) DisableSlow();
+    if (burnVulnLeft > 0 && (burnVulnLeft -= battleSeconds) <= 0) burnVulnMultiplier = 1;
     if (stunLeft > 0 && (stunLeft -= battleSeconds) <= 0) DisableStun();
     if (knockLeft <= 0) return;
     knockLeft = std::max(0.f, knockLeft - Time::Delta());

@@ -2,4 +2,6 @@
 #include "engine/data/Registry.h"
 #include "game/perks/data/PerkSO.h"
 
+REGISTER(PerkEffectAsset);
+REGISTER(PerkCasterAsset);
 REGISTER(PerkBehaviourSO);

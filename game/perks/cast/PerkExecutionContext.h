@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/object/Ref.h"
+#include "game/perks/cast/PerkAreaQuery.h"
 
 class GameSpeed;
 class PerkSO;
@@ -17,4 +18,7 @@ struct PerkExecutionContext {
     Ref<PerkSO> data;
     Ref<PlayerController> player;
     Ref<GameSpeed> gameSpeed;
+
+    PerkAreaQuery::Result EnemiesAround(Vector3 place) const;  // in the perk's own area
+    bool IsStandingAttack() const;                             // the hero fights on the spot
 };

@@ -1,4 +1,40 @@
 #include "game/perks/runtime/ShieldRuntime.h"
 #include "engine/data/Registry.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/display/UIHealthBar.h"
+#include "game/perks/data/PerkSO.h"
 
 REGISTER(ShieldRuntime);
+
+/// After the hero himself: at the hit that breaks the shield he still finds it up.
+void ShieldRuntime::OnFirstFrame() {
+    if (auto* body = Get<DamageController>()) body->Register(this, &ShieldRuntime::OnHitDamage);
+}
+
+void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points, float seconds, float delay, const Ref<PerkSO>& ofPerk) {
+    healthBar = bar, health = maxHealth = points, duration = seconds, delayToActive = delay, perk = ofPerk;
+    delayActive = delay > 0;
+    if (!delayActive) SetUp(true);
+}
+
+void ShieldRuntime::OnFrame() {
+    float seconds = BattleDelta(gameSpeed);
+    if (shieldActive && (duration -= seconds) < 0) SetUp(false);
+    if (!delayActive || (delayToActive -= seconds) >= 0) return;
+    delayActive = false;
+    SetUp(true);
+}
+
+void ShieldRuntime::SetUp(bool isUp) {
+    shieldActive = isUp;
+    if (healthBar) healthBar->SetEnabelShield(isUp);
+    if (shieldEffect) shieldEffect->SetActive(isUp);
+    if (!isUp && perk) perk->EndEarly();
+}
+
+void ShieldRuntime::OnHitDamage(const DamageInfo& hit) {
+    if (!shieldActive) return;
+    health = std::max(LargeValue(0), health - hit.Damage());
+    if (healthBar) healthBar->SetShieldValue(maxHealth > 0 ? float(double(health / maxHealth)) : 0);
+    if (health <= 0) SetUp(false);
+}

@@ -1,12 +1,37 @@
-// A perk's shield round the hero: while it holds, nothing hurts him. There are no perks yet that raise it.
+// A perk's shield round the hero: while it holds, nothing hurts him, and hits are taken from the shield. It goes down when its time
+// is over or a hit was too much for it; that hit it still takes whole.
 #pragma once
 #include "engine/object/Component.h"
+#include "game/core/numbers/LargeValue.h"
+#include "game/level/speed/GameSpeed.h"
+
+class DamageInfo;
+class PerkSO;
+class UIHealthBar;
 
 class ShieldRuntime : public Component {
 public:
+    Ref<SceneObject> shieldEffect;  // seen while it holds
+    Usual<GameSpeed> gameSpeed{"BattleSpeed"};
+
+    /// Battle seconds. Its perk is over when the shield is.
+    void Active(const Ref<UIHealthBar>&, const LargeValue& health, float duration, float delayToActive, const Ref<PerkSO>& = {});
     bool ShieldActive() const { return shieldActive; }
-    FIELDS(ShieldRuntime, Component)
+    const LargeValue& Health() const { return health; }
+
+    FIELDS(ShieldRuntime, Component, shieldEffect, gameSpeed)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
-    bool shieldActive = false;
+    void SetUp(bool isUp);
+    void OnHitDamage(const DamageInfo&);
+
+    bool shieldActive = false, delayActive = false;
+    LargeValue health, maxHealth;
+    float duration = 0, delayToActive = 0;  // what is left
+    Ref<UIHealthBar> healthBar;
+    Ref<PerkSO> perk;
 };

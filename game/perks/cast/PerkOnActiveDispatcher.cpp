@@ -1,0 +1,82 @@
+#include "game/perks/cast/PerkOnActiveDispatcher.h"
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/system/Log.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/perks/cast/PerkBehaviourSO.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/perks/manager/PerksManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
+
+REGISTER(PerkOnActiveDispatcher);
+
+void PerkOnActiveDispatcher::OnFirstFrame() {
+    auto* manager = TheWorld().Find<PerksManager>();
+    if (!manager) return;
+    perksManagerSO = manager->perksManagerSO;
+    if (perksManagerSO->Initialized()) Initialize();
+    else perksManagerSO->OnInitialize.Register(this, &PerkOnActiveDispatcher::Initialize);
+}
+
+void PerkOnActiveDispatcher::Initialize() {
+    for (auto& slot : perksManagerSO->perkSlots) {
+        if (!slot) continue;
+        slot->OnEquip.Register(this, &PerkOnActiveDispatcher::OnSlotEquip);
+        slot->OnUnequip.Register(this, &PerkOnActiveDispatcher::OnSlotUnequip);
+        if (slot->IsOccuped()) OnSlotEquip(slot->EquipedPerk());
+    }
+}
+
+void PerkOnActiveDispatcher::OnSlotEquip(Ref<PerkSO> perk) { perk->OnActive.Register(this, &PerkOnActiveDispatcher::TryExecute); }
+void PerkOnActiveDispatcher::OnSlotUnequip(Ref<PerkSO> perk) { perk->OnActive.Unregister(this, &PerkOnActiveDispatcher::TryExecute); }
+
+// ---- by themselves
+
+void PerkOnActiveDispatcher::OnFrame() {
+    if (!perksManagerSO || !perksManagerSO->AutoOn()) return;
+    autoTimer += BattleDelta(gameSpeed);
+    if (autoTimer < std::max(autoCheckInterval, 0.01f)) return;
+    autoTimer = 0;
+    if (auto* player = FindPlayer(); player && player->CanPlay()) AutoTriggerScan(*player);
+}
+
+void PerkOnActiveDispatcher::AutoTriggerScan(PlayerController& player) {
+    Vector3 here = player.GetObject().GetPosition();
+    for (auto& slot : perksManagerSO->perkSlots) {
+        Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquipedPerk() : nullptr;
+        if (!perk || perk->State() != PerkState::Ready) continue;
+        if (!perk->hasTriggerDistance || HasEnemyWithinTrigger(here, std::max(perk->triggerDistance, 0.01f))) perk->Active();
+    }
+}
+
+bool PerkOnActiveDispatcher::HasEnemyWithinTrigger(Vector3 origin, float radius) const {
+    auto near = PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, enemyMask, origin, {}, origin, radius);
+    return std::ranges::any_of(near, [](auto& enemy) { return !enemy->Died(); });
+}
+
+// ---- a cast
+
+void PerkOnActiveDispatcher::TryExecute(Ref<PerkSO> perk) {
+    for (auto* behaviour : Statics<Content>().All<PerkBehaviourSO>())
+        if (behaviour->perk == perk && behaviour->caster) return behaviour->caster->Cast(MakeContext(perk));
+    Log::Warning("[PerkDispatcher] No behaviour/caster configured for {}", perk->name);
+}
+
+PerkExecutionContext PerkOnActiveDispatcher::MakeContext(const Ref<PerkSO>& of) const {
+    const PerkSO& perk = *of;
+    PerkExecutionContext context{.enemyMask = enemyMask.bits, .value = perk.Value(), .duration = std::max(perk.duration, 0.f), .data = of};
+    context.owner = protagonist->GetValue();
+    context.player = FindPlayer();
+    context.gameSpeed = gameSpeed;
+    if (context.owner) context.castOrigin = context.owner->GetPosition();
+    if (perk.hasRange) context.range = std::max(perk.range, 0.f);
+    if (perk.colliderShape != PerkColliderShape::NoAoE) context.colliderSize = std::max(perk.colliderSize, 0.f);
+    context.targetPoint = TargetingHelper::ResolveTargetPoint(context.castOrigin, context.range, context.enemyMask, context.owner);
+    return context;
+}
+
+PlayerController* PerkOnActiveDispatcher::FindPlayer() const {
+    auto hero = protagonist->GetValue();
+    return hero ? hero->Get<PlayerController>() : nullptr;
+}

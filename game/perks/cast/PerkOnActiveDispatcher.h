@@ -1,0 +1,38 @@
+// Makes fired perks happen: it listens to the equipped ones, and hands each to the caster of its PerkBehaviourSO. When the player
+// leaves his perks to themselves, it fires each that is ready and has somebody near.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/core/Layers.h"
+#include "game/level/speed/GameSpeed.h"
+#include "game/perks/cast/PerkExecutionContext.h"
+
+class PerksManager;
+class PerksManagerSO;
+
+class PerkOnActiveDispatcher : public Component {
+public:
+    Usual<SharedSceneObject> protagonist{"Protagonist"};
+    Usual<GameSpeed> gameSpeed{"BattleSpeed"};
+    LayerMask enemyMask = LayerMask::Of(Layer::Enemy);
+    float autoCheckInterval = 0.15f;  // battle seconds
+
+    void TryExecute(Ref<PerkSO>);  // whatever state it is in
+
+    FIELDS(PerkOnActiveDispatcher, Component, protagonist, gameSpeed, enemyMask, autoCheckInterval)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void Initialize();
+    void OnSlotEquip(Ref<PerkSO>);
+    void OnSlotUnequip(Ref<PerkSO>);
+    void AutoTriggerScan(PlayerController&);
+    bool HasEnemyWithinTrigger(Vector3 origin, float radius) const;
+    PerkExecutionContext MakeContext(const Ref<PerkSO>&) const;
+    PlayerController* FindPlayer() const;
+
+    Ref<PerksManagerSO> perksManagerSO;
+    float autoTimer = 0;
+};

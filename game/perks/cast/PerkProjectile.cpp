@@ -1,0 +1,34 @@
+#include "game/perks/cast/PerkProjectile.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/level/speed/GameSpeed.h"
+#include "game/perks/cast/PerkBehaviourSO.h"
+
+REGISTER(PerkProjectile);
+
+void PerkProjectile::Setup(const PerkExecutionContext& cast, Vector3 to, float travelSpeed, float arcHeight, const Ref<KV_SoundSet>& impact, const Effects& all) {
+    context = cast, target = to, arc = std::max(arcHeight, 0.f), SFX_Impact = impact, effects = all;
+    start = GetObject().GetPosition();
+    seconds = glm::distance(start, target) / std::max(travelSpeed, 0.01f);
+    time = 0, impacted = false;
+}
+
+void PerkProjectile::OnFrame() {
+    if (impacted) return;
+    time += BattleDelta(context.gameSpeed);
+    float way = time < seconds ? time / seconds : 1;
+    GetObject().SetPosition(glm::mix(start, target, way) + Vector3(0, 4 * arc * way * (1 - way), 0));
+    if (way >= 1) Impact();
+}
+
+void PerkProjectile::OnContactEntered(Collider&, Collider& other) {
+    if (other.isTrigger && !impacted) Impact();
+}
+
+void PerkProjectile::Impact() {
+    impacted = true;
+    KV_AudioHelper::Play(SFX_Impact);
+    for (auto& effect : effects) if (effect) effect->OnActivate(context, GetObject().GetPosition());
+    Destroy(GetObject());
+}

@@ -1,0 +1,29 @@
+// A thrown perk: it flies in an arc, and its effects happen where it lands or meets somebody.
+#pragma once
+#include "engine/physics/Collider.h"
+#include "game/perks/cast/PerkExecutionContext.h"
+
+class KV_SoundSet;
+class PerkEffectAsset;
+
+class PerkProjectile : public Component, public ContactListener {
+public:
+    using Effects = std::vector<Ref<PerkEffectAsset>>;
+    void Setup(const PerkExecutionContext&, Vector3 target, float travelSpeed, float arcHeight, const Ref<KV_SoundSet>& impact, const Effects&);
+    void OnContactEntered(Collider&, Collider& other) override;
+
+    FIELDS(PerkProjectile, Component)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Impact();
+
+    PerkExecutionContext context;
+    Vector3 start{0}, target{0};
+    float seconds = 0, time = 0, arc = 0;  // of its flight
+    Ref<KV_SoundSet> SFX_Impact;
+    Effects effects;
+    bool impacted = true;
+};

@@ -1,0 +1,13 @@
+// The perk happens at once, where the hero stands.
+#pragma once
+#include "game/perks/cast/PerkBehaviourSO.h"
+
+class KV_SoundSet;
+
+class SelfCasterAsset : public PerkCasterAsset {
+public:
+    std::vector<Ref<PerkEffectAsset>> effects;
+    Ref<KV_SoundSet> SFX_OnCast;
+    void Cast(const PerkExecutionContext&) const override;
+    FIELDS(SelfCasterAsset, PerkCasterAsset, effects, SFX_OnCast)
+};

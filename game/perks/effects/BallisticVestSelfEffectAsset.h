@@ -1,0 +1,12 @@
+// Raises the shield round the hero: it takes as much as the perk would heal.
+#pragma once
+#include "game/perks/cast/PerkBehaviourSO.h"
+
+class PerkValuesHelperSO;
+
+class BallisticVestSelfEffectAsset : public PerkEffectAsset {
+public:
+    Usual<PerkValuesHelperSO> perkValues;
+    void OnActivate(const PerkExecutionContext&, Vector3) const override;
+    FIELDS(BallisticVestSelfEffectAsset, PerkEffectAsset, perkValues)
+};

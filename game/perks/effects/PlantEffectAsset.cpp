@@ -1,0 +1,12 @@
+#include "game/perks/effects/PlantEffectAsset.h"
+#include "engine/data/Template.h"
+#include "engine/system/Log.h"
+#include "game/perks/runtime/PerkRuntime.h"
+
+REGISTER(PlantEffectAsset);
+
+void PlantEffectAsset::OnActivate(const PerkExecutionContext& context, Vector3 position) const {
+    SceneObject& planted = plant->Instantiate(position);
+    if (auto* runtime = planted.Get<PerkRuntime>()) runtime->Setup(context, position);
+    else Log::Error("{}: the template {} needs a PerkRuntime, or it stays for ever", Describe(), plant->name);
+}

@@ -1,0 +1,37 @@
+#include "game/perks/runtime/BearTrapRuntime.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/data/PerkValuesHelperSO.h"
+
+REGISTER(BearTrapRuntime);
+
+void BearTrapRuntime::OnWork(float battleSeconds) {
+    sinceScan += battleSeconds;
+    if (sinceScan < scanInterval) return;
+    sinceScan = 0;
+    if (auto* enemy = FindNearest()) Catch(*enemy);
+}
+
+EnemyTarget* BearTrapRuntime::FindNearest() const {
+    EnemyTarget* nearest = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition())) {
+        if (enemy->Died()) continue;
+        Vector3 way = enemy->GetObject().GetPosition() - GetObject().GetPosition();
+        if (float squared = glm::dot(way, way); squared < least) least = squared, nearest = enemy.Get();
+    }
+    return nearest;
+}
+
+void BearTrapRuntime::Catch(EnemyTarget& enemy) {
+    const PerkSO& perk = *Cast().data;
+    onSnap.Invoke();
+    GetObject().SetParent(&enemy.GetObject());
+    GetObject().SetLocalPosition({});
+    clearSeconds = slowSeconds;
+    if (auto* walker = dynamic_cast<EnemyController*>(&enemy)) walker->ApplyMovementSlowPercent(perk.Value() / 100, slowSeconds);
+    if (auto* body = enemy.Get<DamageController>(); body && perkValues)
+        body->HitDamage({DamageOrigin::Protagonist, perkValues->GetDamageOtherValue(perk, perk.otherValueTypeA, perk.otherValueA), false});
+    End();
+}

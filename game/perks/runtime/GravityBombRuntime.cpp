@@ -1,0 +1,24 @@
+#include "game/perks/runtime/GravityBombRuntime.h"
+#include "engine/data/Registry.h"
+
+REGISTER(GravityBombRuntime);
+
+static constexpr float degreesASecond = 540;
+
+void GravityBombRuntime::OnWork(float battleSeconds) {
+    for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition()))
+        if (enemy && !enemy->Died()) Pull(enemy->GetObject(), battleSeconds);
+    PerkAreaRuntime::OnWork(battleSeconds);
+}
+
+void GravityBombRuntime::Pull(SceneObject& enemy, float battleSeconds) const {
+    Vector3 way = (GetObject().GetPosition() - enemy.GetPosition()) * Vector3(1, 0, 1);
+    float distance = glm::length(way);
+    if (distance < 0.001f) return;
+    way /= distance;
+    float step = attractForce * battleSeconds;
+    enemy.SetPosition(enemy.GetPosition() + way * (step > distance ? distance * 0.95f : step));  // never through its middle
+    Quaternion wanted = TurnFromDegrees({0, glm::degrees(std::atan2(way.x, way.z)), 0}), turn = enemy.GetTurn();
+    float angle = 2 * glm::degrees(std::acos(std::min(std::abs(glm::dot(turn, wanted)), 1.f)));
+    enemy.SetTurn(angle < 0.1f ? wanted : glm::slerp(turn, wanted, std::min(degreesASecond * battleSeconds / angle, 1.f)));
+}

@@ -1,0 +1,16 @@
+// A black hole: as long as it works it drags everybody in its area over the ground to itself.
+#pragma once
+#include "game/perks/runtime/PerkAreaRuntime.h"
+
+class GravityBombRuntime : public PerkAreaRuntime {
+public:
+    float attractForce = 5;  // metres a second
+
+    FIELDS(GravityBombRuntime, PerkAreaRuntime, attractForce)
+
+protected:
+    void OnWork(float battleSeconds) override;
+
+private:
+    void Pull(SceneObject& enemy, float battleSeconds) const;
+};

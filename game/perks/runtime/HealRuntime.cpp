@@ -1,0 +1,17 @@
+#include "game/perks/runtime/HealRuntime.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/data/PerkValuesHelperSO.h"
+
+REGISTER(HealRuntime);
+
+void HealRuntime::OnStrike() {
+    auto& player = Cast().player;
+    if (!player || !perkValues) return;
+    player->Heal(perkValues->GetHeal(*Cast().data), true, applyBonus);
+    if (bonus != PerkNumber::None) player->SetExternalHealingReceivedBonus(NumberOf(*Cast().data, bonus));
+}
+
+void HealRuntime::OnEnd() {
+    if (bonus != PerkNumber::None && Cast().player) Cast().player->ClearExternalHealingReceivedBonus();
+}

@@ -1,0 +1,64 @@
+#include "game/perks/runtime/PerkAreaRuntime.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/BurnEffect.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/data/PerkValuesHelperSO.h"
+
+REGISTER(PerkAreaRuntime);
+
+float NumberOf(const PerkSO& perk, PerkNumber number) {
+    const float numbers[] = {0, perk.Value(), perk.otherValueA, perk.otherValueB, perk.otherValueC, perk.otherValueD};
+    return numbers[int(number)];
+}
+
+void PerkAreaRuntime::OnWork(float battleSeconds) {
+    sinceTick += battleSeconds;
+    if (ticks.empty() || sinceTick < tickSeconds) return;
+    sinceTick = 0;
+    onTick.Invoke();
+    Hit(ticks);
+}
+
+void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
+    if (hits.empty()) return;
+    auto enemies = Cast().EnemiesAround(GetObject().GetPosition());
+    for (const PerkHit& hit : hits) {
+        Dose dose = Measure(hit);
+        for (auto& enemy : enemies) if (enemy && !enemy->Died()) Give(*enemy, hit.does, dose);
+    }
+    if (!hasCaughtFire && !onFire.IsEmpty()) CatchFire(enemies);
+}
+
+PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
+    const PerkSO& perk = *Cast().data;
+    const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
+    Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = std::max(SecondsLeft(), tickSeconds)};
+    if (!perkValues || (hit.does != PerkHit::Kind::Damage && hit.does != PerkHit::Kind::Burn)) return dose;
+    dose.damage = hit.by == PerkNumber::Value ? perkValues->GetDamage(perk) : perkValues->GetDamageOtherValue(perk, types[int(hit.by)], dose.number);
+    return dose;
+}
+
+void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& dose) {
+    using enum PerkHit::Kind;
+    if (kind == Damage) {
+        if (auto* body = target.Get<DamageController>()) body->HitDamage({DamageOrigin::Protagonist, dose.damage, false});
+        return;
+    }
+    auto* enemy = dynamic_cast<EnemyController*>(&target);
+    if (kind == Burn)
+        if (auto* fire = target.Get<BurnEffect>()) return fire->ActiveBurn({.Damage = dose.damage});
+    if (!enemy) return;
+    if (kind == Slow && !enemy->IsSlowed()) enemy->ApplyMovementSlowPercent(dose.number / 100, dose.seconds);
+    if (kind == Oil) enemy->ApplyBurnVulnerabilityPercent(dose.number, dose.seconds);
+    if (kind == Stun && !enemy->IsBoss()) enemy->StunFor(dose.number);
+    if (kind == Knockback) enemy->Knockback(dose.number);
+}
+
+void PerkAreaRuntime::CatchFire(const PerkAreaQuery::Result& enemies) {
+    hasCaughtFire = std::ranges::any_of(enemies, [](auto& enemy) {
+        auto* fire = enemy ? enemy->template Get<BurnEffect>() : nullptr;
+        return fire && fire->Active();
+    });
+    if (hasCaughtFire) onFire.Invoke();
+}

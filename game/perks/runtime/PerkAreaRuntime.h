@@ -1,0 +1,35 @@
+// Hits everybody in the perk's area: once when it strikes, again and again while it works, and once more when its time is up.
+// Grenades, strikes from the air, clouds and fires are this, and differ in their data.
+#pragma once
+#include "game/perks/runtime/PerkHit.h"
+#include "game/perks/runtime/PerkRuntime.h"
+
+class PerkValuesHelperSO;
+
+class PerkAreaRuntime : public PerkRuntime {
+public:
+    std::vector<PerkHit> strike, ticks, finish;
+    float tickSeconds = 0.5f;
+    CallList<> onTick, onFire;             // the latter once, when somebody comes who burns
+    Usual<PerkValuesHelperSO> perkValues;
+
+    FIELDS(PerkAreaRuntime, PerkRuntime, strike, ticks, finish, tickSeconds, onTick, onFire, perkValues)
+
+protected:
+    void OnStrike() override { Hit(strike); }
+    void OnWork(float battleSeconds) override;
+    void OnFinish() override { Hit(finish); }
+
+private:
+    struct Dose {
+        LargeValue damage;
+        float number = 0, seconds = 0;
+    };
+    void Hit(const std::vector<PerkHit>&);
+    Dose Measure(const PerkHit&) const;
+    static void Give(EnemyTarget&, PerkHit::Kind, const Dose&);
+    void CatchFire(const PerkAreaQuery::Result&);
+
+    float sinceTick = 0;
+    bool hasCaughtFire = false;
+};

@@ -1,0 +1,26 @@
+// What a perk does to each enemy in its area, as data lists it: [{"does": "Damage"}, {"does": "Slow", "by": "OtherA"}].
+#pragma once
+#include "engine/data/Fields.h"
+
+class PerkSO;
+
+/// Which of a perk's numbers is meant.
+enum class PerkNumber { None, Value, OtherA, OtherB, OtherC, OtherD };
+NAMES(PerkNumber, None, Value, OtherA, OtherB, OtherC, OtherD)
+float NumberOf(const PerkSO&, PerkNumber);
+
+struct PerkHit {
+    enum class Kind {
+        Damage,
+        Burn,       // until they die
+        Slow,       // percent, as long as the perk works
+        Oil,        // percent that fire hurts them more
+        Stun,       // battle seconds; bosses shake it off
+        Knockback   // metres
+    };
+    Kind does = Kind::Damage;
+    PerkNumber by = PerkNumber::Value;
+    float amount = 0;  // where the perk has no number for it
+    FIELDS(PerkHit, NoBase, does, by, amount)
+};
+NAMES(PerkHit::Kind, Damage, Burn, Slow, Oil, Stun, Knockback)

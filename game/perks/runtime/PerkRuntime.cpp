@@ -1,0 +1,94 @@
+#include "game/perks/runtime/PerkRuntime.h"
+#include "engine/effect/ParticleEffect.h"
+#include "engine/figure/Animator.h"
+#include "engine/figure/Walker.h"
+#include "engine/object/World.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/level/speed/GameSpeed.h"
+#include "game/perks/data/PerkSO.h"
+
+REGISTER(PerkRuntime);
+
+static constexpr float farthestAhead = 14, paceAhead = 12;
+
+void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
+    context = cast;
+    waitSeconds = delaySeconds + (place == Place::Impact ? 0 : std::max(0.f, context.data->castingTime));
+    if (place == Place::OnHero && context.owner) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
+    else GetObject().SetPosition(place == Place::AheadOfHero ? FindPlaceAhead() : impact);
+    if (endSlot) endSlot->Register(this, &PerkRuntime::End);
+    if (endGame) endGame->Register(this, &PerkRuntime::Leave);
+    if (context.gameSpeed) {
+        context.gameSpeed->Register(this, &PerkRuntime::FollowSpeed);
+        FollowSpeed(context.gameSpeed->GetValue());
+    }
+    Enter(Phase::Waiting);
+}
+
+/// A hero with a long reach fights far from his enemies: there it would hit nobody if it fell at his feet.
+Vector3 PerkRuntime::FindPlaceAhead() const {
+    Vector3 hero = context.owner ? context.owner->GetPosition() : context.castOrigin;
+    float ahead = context.IsStandingAttack() ? aheadStanding : aheadRunning;
+    if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z);
+    return {hero.x, 0, hero.z + ahead};
+}
+
+void PerkRuntime::KeepPace(float battleSeconds) {
+    Vector3 here = GetObject().GetPosition(), way = FindPlaceAhead() - here;
+    float distance = glm::length(way), step = paceAhead * battleSeconds;
+    GetObject().SetPosition(distance <= step ? here + way : here + way / distance * step);
+}
+
+void PerkRuntime::OnFrame() {
+    if (phase == Phase::Idle) return;
+    float seconds = BattleDelta(context.gameSpeed);
+    time += seconds;
+    if (phase == Phase::Waiting) {
+        if (time >= waitSeconds) Strike();
+        else if (place == Place::AheadOfHero) KeepPace(seconds);
+    } else if (phase == Phase::Working) {
+        OnWork(seconds);
+        if (phase != Phase::Working || time < WorkSeconds()) return;
+        onFinish.Invoke();
+        OnFinish();
+        End();
+    } else if (time >= clearSeconds) Destroy(GetObject());
+}
+
+void PerkRuntime::Strike() {
+    Enter(Phase::Working);
+    if (workSound) working = KV_AudioHelper::PlayLooped(workSound, true);
+    onStrike.Invoke();
+    OnStrike();
+}
+
+void PerkRuntime::End() {
+    if (!IsWorking()) return;
+    Enter(Phase::Over);
+    working.Stop();
+    for (auto* one : GetObject().GetAllInChildren<ParticleEffect>())
+        if (one->effect && one->effect->loops) one->Stop();  // a blast may have ended the wave: it is seen to its end
+    OnEnd();
+    EndPerk();
+}
+
+void PerkRuntime::EndPerk() {
+    auto isOfThisPerk = [&](PerkRuntime* one) { return one->IsWorking() && one->context.data == context.data; };
+    if (context.data && std::ranges::none_of(TheWorld().FindAll<PerkRuntime>(), isOfThisPerk)) context.data->EndEarly();
+}
+
+void PerkRuntime::Leave() {
+    End();
+    Destroy(GetObject());
+}
+
+/// With the enemy or the hero on whom it stands, too.
+void PerkRuntime::OnDisable() {
+    if (phase != Phase::Idle) Leave();
+}
+
+void PerkRuntime::FollowSpeed(float speed) {
+    for (auto* one : GetObject().GetAllInChildren<Animator>(true)) one->SetSpeed(speed);
+    for (auto* one : GetObject().GetAllInChildren<ParticleEffect>(true)) one->SetSimulationSpeed(speed);
+    for (auto* one : GetObject().GetAllInChildren<Walker>(true)) one->SetSpeed(speed);
+}

@@ -1,0 +1,62 @@
+// What a perk leaves in the battle for a while. It stands on a template, beside what is seen and heard of it, and keeps its time:
+// it waits for the perk's casting time, strikes, works as long as the perk lasts, and is cleared away when the smoke is gone.
+// The end of the wave or of the level ends it early. A perk is over as soon as nothing of it works any more.
+//
+// All of it goes by the battle's speed: animations, effects and whoever walks below the object, too.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/CallList.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/audio_fx/sound/KV_PlayingAudio.h"
+#include "game/perks/cast/PerkExecutionContext.h"
+
+class KV_SoundSet;
+
+class PerkRuntime : public Component {
+public:
+    enum class Place { Impact, AheadOfHero, OnHero };
+    Place place = Place::Impact;       // ahead of him it keeps pace until it strikes
+    float aheadRunning = 4, aheadStanding = 2;  // metres; the first enemy may be farther, then it is there
+    float delaySeconds = 0;            // added to the perk's casting time, which whatever was thrown has behind it
+    float workSeconds = -1;            // as long as the perk lasts
+    float clearSeconds = 1.5f;         // from its end until it is gone
+    Ref<KV_SoundSet> workSound;        // a loop
+    CallList<> onStrike, onFinish;     // what is seen and heard then
+    Usual<SharedVoidEvent> endSlot{"OnEndSlot"}, endGame{"BeforeUnloadingLevel"};
+
+    void Setup(const PerkExecutionContext&, Vector3 impact);
+    bool IsWorking() const { return phase == Phase::Waiting || phase == Phase::Working; }
+
+    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, clearSeconds, workSound, onStrike, onFinish, endSlot, endGame)
+
+protected:
+    virtual void OnStrike() {}
+    virtual void OnWork(float battleSeconds) { (void)battleSeconds; }
+    virtual void OnFinish() {}  // its time is up; not if something ended it
+    virtual void OnEnd() {}     // whatever ended it: what it changed, it gives back here
+    void End();
+
+    const PerkExecutionContext& Cast() const { return context; }
+    float WorkSeconds() const { return workSeconds < 0 ? context.duration : workSeconds; }
+    float Progress() const { return std::min(1.f, time / std::max(WorkSeconds(), 0.001f)); }
+    float SecondsLeft() const { return WorkSeconds() - time; }
+
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    enum class Phase { Idle, Waiting, Working, Over };
+    void Enter(Phase to) { phase = to, time = 0; }
+    Vector3 FindPlaceAhead() const;
+    void KeepPace(float battleSeconds);
+    void Strike();
+    void EndPerk();
+    void Leave();
+    void FollowSpeed(float speed);
+
+    PerkExecutionContext context;
+    Phase phase = Phase::Idle;
+    float time = 0, waitSeconds = 0;  // in this phase
+    KV_PlayingAudio working;
+};
+NAMES(PerkRuntime::Place, Impact, AheadOfHero, OnHero)

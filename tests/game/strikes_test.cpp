@@ -1,0 +1,143 @@
+// What fired perks do to the dead and to the hero.
+#include "game/level/speed/GameSpeed.h"
+#include "game/perks/cast/PerkBehaviourSO.h"
+#include "game/perks/cast/PerkOnActiveDispatcher.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/data/PerkValuesHelperSO.h"
+#include "game/perks/runtime/PerkRuntime.h"
+#include "tests/HeroInBattle.h"
+
+namespace {
+
+class StrikesTest : public HeroInBattle {
+protected:
+    PerkOnActiveDispatcher* battle = nullptr;
+
+    void SetUp() override {
+        HeroInBattle::SetUp();
+        battle = Find<Template>("FiredPerks").Instantiate().Get<PerkOnActiveDispatcher>();
+        Find<GameSpeed>("BattleSpeed").SetValue(1);
+        Find<SharedLargeValue>("HeroDamage").SetValue(1e-3);  // his own shots don't count; a perk of 50 takes 50
+        Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 1e5f;
+    }
+    /// Brought by that caster of the game, with plain numbers.
+    PerkSO& MakePerk(const std::string& caster, float value = 50, float duration = 2) {
+        auto& perk = Statics<Content>().Make<PerkSO>(caster);
+        perk.xValues = {value}, perk.otherValueA = 50, perk.otherValueTypeA = PerkOtherValueType::Percentage;
+        perk.castingTime = 1, perk.duration = duration, perk.colliderShape = PerkColliderShape::Cylinder, perk.colliderSize = 4;
+        auto& behaviour = Statics<Content>().Make<PerkBehaviourSO>(caster);
+        behaviour.perk = &perk, behaviour.caster = &Find<PerkCasterAsset>(caster);
+        return perk;
+    }
+    /// So many metres before the hero, who has walked on since the last fight.
+    EnemyController& Ahead(Vector3 at, double health = 1000, const char* kind = "Undead") { return Place(kind, hero->GetObject().GetPosition() + at, health); }
+    void Fire(PerkSO& perk) { perk.ChangeState(PerkState::Active), battle->TryExecute(&perk); }
+};
+
+TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
+    for (const char* caster : {"MedkitCaster", "VestCaster", "AdrenalineCaster", "DodgePillCaster", "AttackSpeedPillCaster", "LifeDrainCaster", "GrenadeCaster",
+                               "ToxicGasCaster", "FlashBombCaster", "OrbitalLaserCaster", "MiniNukeCaster", "NapalmCaster", "AirstrikeCaster", "BearTrapCaster",
+                               "OilBarrelCaster", "GravityBombCaster", "MolotovCaster"}) {
+        SCOPED_TRACE(caster);
+        auto& enemy = Ahead({0, 0, 4}, 1e9);
+        PerkSO& perk = MakePerk(caster, 3);
+        int ended = 0;
+        perk.OnEndPerk.Register(&perk, [&](const Ref<PerkSO>&) { ++ended; });
+        Fire(perk);
+        game.Run(8);
+        Find<SharedVoidEvent>("OnEndSlot").Raise();
+        game.Run(8);
+        EXPECT_EQ(ended, 1);
+        EXPECT_EQ(perk.State(), PerkState::Cooldown);
+        EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
+        EXPECT_FALSE(enemy.IsSlowed() || enemy.IsStunned());
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
+}
+
+TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
+    for (const char* caster : {"AirstrikeCaster", "GrenadeCaster", "MiniNukeCaster", "LifeDrainCaster"}) {
+        SCOPED_TRACE(caster);
+        EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1, 0, 3.5f}, 1000, "Brute"), &Ahead({0, 0, 12})};
+        Fire(MakePerk(caster));
+        game.Run(5);
+        for (int i = 0; i < 3; ++i) EXPECT_NEAR(double(enemies[i]->Health()), i < 2 ? 950 : 1000, 1) << i;
+        for (auto* one : enemies) Destroy(one->GetObject());
+        game.Run(0.1);
+    }
+}
+
+TEST_F(StrikesTest, GoesByTheBattlesTime) {
+    auto& enemy = Ahead({0, 0, 3});
+    auto& speed = Find<GameSpeed>("BattleSpeed");
+    speed.SetValue(0);
+    Fire(MakePerk("AirstrikeCaster"));
+    game.Run(3);
+    EXPECT_NEAR(double(enemy.Health()), 1000, 1) << "it stands still with the battle";
+    speed.SetValue(2);
+    game.Run(0.4);
+    EXPECT_NEAR(double(enemy.Health()), 1000, 1);
+    game.Run(0.2);
+    EXPECT_NEAR(double(enemy.Health()), 950, 1) << "a second of battle time";
+}
+
+TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
+    struct Case { const char* caster; double least, most; };
+    for (auto& [caster, least, most] : {Case{"ToxicGasCaster", 150, 350}, Case{"OrbitalLaserCaster", 250, 350}, Case{"NapalmCaster", 250, 600}}) {
+        auto& enemy = Ahead({0, 0, 3});
+        Fire(MakePerk(caster));
+        game.Run(7);
+        EXPECT_NEAR(1000 - double(enemy.Health()), (least + most) / 2, (most - least) / 2) << caster;
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
+}
+
+TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
+    auto &near = Ahead({0, 0, 3}), &beside = Ahead({3, 0, 4}), &far = Ahead({0, 0, 12});
+    Fire(MakePerk("GravityBombCaster"));
+    game.Run(2.5);
+    EXPECT_LT(glm::distance(near.GetObject().GetPosition(), beside.GetObject().GetPosition()), 1.6f);
+    EXPECT_NEAR(double(beside.Health()), 1000, 1) << "it bursts at its end";
+    game.Run(2);
+    EXPECT_NEAR(double(beside.Health()), 950, 1);
+    EXPECT_GT(glm::distance(near.GetObject().GetPosition(), far.GetObject().GetPosition()), 6);
+}
+
+TEST_F(StrikesTest, ATrapCatchesOne) {
+    auto &first = Ahead({0, 0, 4}), &second = Ahead({0.3f, 0, 4.4f});
+    PerkSO& perk = MakePerk("BearTrapCaster");
+    perk.colliderSize = 0.8f;
+    game.Run(0.5);  // he stands and fights: they fall at their feet
+    Fire(perk);
+    game.Run(3);
+    EXPECT_NEAR(double(first.Health()), 950, 1);
+    EXPECT_TRUE(first.IsSlowed());
+    EXPECT_NEAR(double(second.Health()), 1000, 1);
+    EXPECT_EQ(perk.State(), PerkState::Active) << "two still lie there";
+    game.Run(5);
+    EXPECT_FALSE(first.IsSlowed());
+}
+
+TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
+    PerkSO &vest = MakePerk("VestCaster", 10, 5), &dodging = MakePerk("DodgePillCaster", 100), &medkit = MakePerk("MedkitCaster", 30);
+    Fire(vest);  // 100 points, as he has 1000
+    game.Run(1.1);
+    for (double damage : {60, 500}) EXPECT_NEAR(HitHero(damage), 0, 0.01) << "the hit that breaks it, too";
+    EXPECT_EQ(vest.State(), PerkState::Cooldown) << "over with its shield";
+    EXPECT_NEAR(HitHero(500), 500, 0.01);
+
+    Fire(dodging);
+    game.Run(1.1);
+    EXPECT_NEAR(HitHero(100), 0, 0.01);
+    game.Run(2.1);
+    EXPECT_NEAR(HitHero(100), 100, 0.01);
+
+    double before = double(hero->Health());
+    Fire(medkit);
+    game.Run(1.1);
+    EXPECT_NEAR(double(hero->Health()) - before, 300, 1);
+}
+
+}  // namespace
