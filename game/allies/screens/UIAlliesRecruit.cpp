@@ -97,6 +97,7 @@ void UIAlliesRecruit::ShowTexts(int amount) {
 void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
     for (auto& card : cards) card->Hide();
     activesDropAllies.clear();
+    cardsContent->SetLocalScale(Vector3(allies.size() == 1 ? 1.6f : 1.f));  // one has the whole stage
     std::size_t first = int(allies.size()) <= amountInMiddle ? std::size_t(firstInMiddle) : 0;
     for (std::size_t i = 0; i < allies.size(); ++i) {
         auto& card = activesDropAllies.emplace_back(cards[first + i]);

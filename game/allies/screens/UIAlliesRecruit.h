@@ -4,6 +4,7 @@
 #include "engine/text/Texts.h"
 #include "game/allies/roster/DropAllies.h"
 #include "game/ui/windows/UIWindow.h"
+#include <set>
 
 class AlliesManager;
 class AllyRecruitData;
@@ -50,6 +51,7 @@ public:
     Needed<AlliesManager> alliesManager;
     Ref<KV_SoundSet> SFX_Normal, SFX_Epic, SFX_Legendary;
     Needed<Label> title, about, benchText;
+    Needed<SceneObject> cardsContent;
     Needed<KV_UtilityAnimations> benchAllies;       // where they fly to
     Needed<SceneObject> recruitAgain, automaticContent;
     Needed<KV_SkeletalButton> collectButton, stopButton;
@@ -63,7 +65,7 @@ public:
     void OnClickCollect();
     void StopAutomatically();
 
-    FIELDS(UIAlliesRecruit, UIWindow, cards, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight, alliesManager, SFX_Normal,
+    FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight, alliesManager, SFX_Normal,
            SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
            recruitAnotherX1, recruitAnotherX10, showDropAllies, onEndOpenAlliesGacha, onCollectAllies, LOC_One, LOC_Many, LOC_About, LOC_First)
 
