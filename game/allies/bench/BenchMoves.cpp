@@ -30,7 +30,7 @@ static bool PutStrongestOnRoad(Hand& hand) {
     auto strongest = std::ranges::max_element(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
     auto* slot = strongest != waiting.end() ? FindWeakestSlot(*formation, roster, roster.GetAllyDPS(**strongest)) : nullptr;
     if (!slot) return false;
-    if (!bench->IsOpen()) return hand.Tap(bench->benchButton->GetObject());
+    if (!bench->IsOpen()) return bench->IsOpening() || hand.Tap(bench->benchButton->GetObject());
     auto* card = bench->FindCard(*strongest);
     auto from = card ? Hand::FindPlace(card->GetObject()) : std::nullopt;
     if (!from) return hand.Tap(bench->orderButton->GetObject());
@@ -38,4 +38,4 @@ static bool PutStrongestOnRoad(Hand& hand) {
     return true;
 }
 
-static const PlayerMove putStrongestOnRoad("puts an ally on the road", 1, PutStrongestOnRoad);
+static const PlayerMove putStrongestOnRoad("puts an ally on the road", 0, PutStrongestOnRoad);

@@ -155,6 +155,7 @@ void UIBench::SetDiscardMode(bool to) {
 
 void UIBench::Sort() {
     alliesManager->SortAlliesStorage();
+    ScrollToTop();
     UIWarnings::ShowWarn((alliesManager->CurrentSort() == AlliesManager::SortType::ByDPS ? LOC_SortedDPS : LOC_SortedRarity).Get());
 }
 
