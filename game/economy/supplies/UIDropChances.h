@@ -1,7 +1,7 @@
-// What a rank of the weapon supply gives: the chance of each rarity, and its two rewards. The player leafs through all ranks.
+// What a rank of supplies, crates or recruiting gives: the chance of each rarity, and its two rewards. The player leafs through all ranks.
 #pragma once
 #include "engine/text/Texts.h"
-#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/economy/supplies/CardSupply.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class KV_SkeletalButton;
@@ -10,7 +10,7 @@ class Picture;
 
 class UIDropChances : public UIGenericWindow {
 public:
-    Needed<SupplyDropConfiguration> supplyDrop;
+    Needed<RankedDrops> supplyDrop;
     Needed<Label> rankText, currentAccumulation;
     Needed<Picture> progressBar;
     Needed<Button> previousRank, nextRank;
@@ -33,6 +33,7 @@ protected:
     void OnOpen() override;
 
 private:
+    const RankLadder& Ladder() const { return supplyDrop->Ladder(); }
     void Browse(int by);
     void UpdateVisual();
     void ShowChances();
