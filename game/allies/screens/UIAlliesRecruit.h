@@ -4,6 +4,7 @@
 #include "engine/text/Texts.h"
 #include "game/allies/roster/DropAllies.h"
 #include "game/ui/windows/UIWindow.h"
+#include <set>
 
 class AlliesManager;
 class AllyRecruitData;
