@@ -1,6 +1,7 @@
 // The bench of the allies section: a panel that slides up over the road, with all who wait in rows of four and the offer of one
 // more row. From it the player merges, sorts and sends away; BenchInputManager lets him drag the cards.
 #pragma once
+#include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
