@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIAlliesRecruit.h"
@@ -79,7 +80,7 @@ TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(1000);
     Offer("RecruitOne")->Buy("test", "", {});
     game.Run(3);
-    Tap("Automatically");
+    Finger(game).Tap(window->automatically->GetObject());
     Tap("AgainOne", 15);
     EXPECT_EQ(roster.AmountRecruited(), 11) << "four radios; the ingots are left alone";
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 1000);
