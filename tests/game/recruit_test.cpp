@@ -37,16 +37,19 @@ protected:
 };
 
 TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
+    for (int i = 0; i < 12; ++i) roster.Recruit(roster.allies[0], true);
     DropAllies many;
     for (int i = 0; i < 12; ++i) many.Allies.push_back(roster.allies[std::size_t(i)]);
     window->showDropAllies->Raise(many);
     game.Run(3);
-    window->showDropAllies->Raise({{roster.allies[20]}});  // a reward, while the player looks at them
+    roster.ranks[3].SecondAccumulation.CollectReward();  // while the player looks at them, and his bench is full
     EXPECT_EQ(GetShown().size(), window->cards.size());
     Tap("Collect");
     EXPECT_EQ(GetShown(), (std::vector{roster.allies[10]->Name, roster.allies[11]->Name}));
     Tap("Collect");
-    EXPECT_EQ(GetShown(), std::vector{roster.allies[20]->Name});
+    ASSERT_EQ(GetShown().size(), 1u);
+    EXPECT_EQ(GetShown()[0], roster.GetAllyData(*roster.AlliesStorage().back())->Name);
+    EXPECT_EQ(roster.GetAllyData(*roster.AlliesStorage().back())->Rarity, AllyRarity::Epic);
     Tap("Collect");
     EXPECT_FALSE(window->IsOpen());
 }

@@ -10,8 +10,11 @@
 #include "game/allies/screens/UIRecruitAlly.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIDropAlly);
@@ -57,12 +60,28 @@ void UIDropAlly::CollectAnimation(Vector3 target, float seconds) {
 
 // ---- the window
 
+static constexpr std::string_view recruitAlert = "Allies/Recruit";
+
 void UIAlliesRecruit::OnFirstFrame() {
     for (int kind : alliesManager->AlliesUnlocked()) met.insert(kind);
     showDropAllies->Register(this, &UIAlliesRecruit::Show);
     for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
     collectButton->SetupOnClick([this] { OnClickCollect(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
+    GameBoxHelper::GetCurrency(Currency::Radio)->AmountChangedEvent.Register(this, &UIAlliesRecruit::Announce);
+    alliesManager->OnMerge.Register(this, &UIAlliesRecruit::Announce);
+    alliesManager->OnPutAllyInSlot.Register(this, &UIAlliesRecruit::Announce);
+    if (alliesTab) alliesTab->OnClose.Register(this, [] { KV_AlertManager::RemoveAlert(recruitAlert); });
+    Announce();
+}
+
+/// Once, until it could not be paid for a while.
+void UIAlliesRecruit::Announce() {
+    auto& offer = *recruitAnotherX1->allyRecruitData;
+    bool canRecruit = offer.mainPrice.CanBuy() && offer.HasSpace();
+    if (std::exchange(isAnnounced, canRecruit) == canRecruit) return;
+    if (canRecruit) KV_AlertManager::AddAlert(recruitAlert);
+    else KV_AlertManager::RemoveAlert(recruitAlert);
 }
 
 /// More than there are cards for come in several goes.

@@ -14,6 +14,7 @@ class KV_SoundSet;
 class KV_UtilityAnimations;
 class Label;
 class Picture;
+class TabData;
 class Toggle;
 class UIRecruitAlly;
 enum class AllyRarity;
@@ -58,6 +59,7 @@ public:
     Needed<Toggle> automatically;
     Needed<UIRecruitAlly> recruitAnotherX1, recruitAnotherX10;
     Needed<DropAlliesEvent> showDropAllies;
+    Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
     Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
     LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First;
 
@@ -67,7 +69,7 @@ public:
 
     FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight, alliesManager, SFX_Normal,
            SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
-           recruitAnotherX1, recruitAnotherX10, showDropAllies, onEndOpenAlliesGacha, onCollectAllies, LOC_One, LOC_Many, LOC_About, LOC_First)
+           recruitAnotherX1, recruitAnotherX10, showDropAllies, alliesTab, onEndOpenAlliesGacha, onCollectAllies, LOC_One, LOC_Many, LOC_About, LOC_First)
 
 protected:
     void OnFirstFrame() override;
@@ -76,6 +78,7 @@ protected:
 
 private:
     using Kinds = std::vector<Ref<AllyData>>;
+    void Announce();
     void ShowNext();
     void ArrangeCards(const Kinds&);
     void ShowTexts(int amount);
@@ -92,5 +95,5 @@ private:
     std::set<int> met;                  // kinds that the player has already seen here, or had before
     Ref<AllyRecruitData> allyRecruitData;  // that is repeated
     Routines::Id reveal{};
-    bool isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
+    bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
 };

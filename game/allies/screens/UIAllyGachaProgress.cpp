@@ -37,6 +37,7 @@ void UIAllyGachaProgress::CollectReward() { alliesManager->CollectFirstRewardAva
 
 void UIAlliesDPS::OnFirstFrame() {
     for (auto* change : {&alliesManager->OnMerge, &alliesManager->OnPutAllyInSlot, &alliesManager->OnReturnToStorage}) change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    alliesManager->OnRecruit.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     alliesManager->OnChangeInStorageSlot.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     heroDamage->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     UpdateAlliesDPS();
@@ -45,5 +46,7 @@ void UIAlliesDPS::OnFirstFrame() {
 void UIAlliesDPS::UpdateAlliesDPS() {
     double all = 0;
     for (auto& ally : alliesManager->AlliesSlot()) all += alliesManager->GetAllyDPS(*ally);
-    dpsText->SetText(dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(all)));
+    bool isEmpty = alliesManager->AlliesSlot().empty();
+    if (icon) icon->SetActive(!isEmpty);
+    dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(all)) : (IsOn(alliesManager->recruitsTutorial) ? LOC_First : LOC_Empty).Get());
 }

@@ -33,11 +33,12 @@ public:
     Usual<AlliesManager> alliesManager{"Roster"};
     Usual<SharedLargeValue> heroDamage;  // on which the allies' strength depends
     Needed<Label> dpsText;
-    LocalizedString dpsTextLocalized{"ally.Dps"};
+    Ref<SceneObject> icon;
+    LocalizedString dpsTextLocalized{"ally.Dps"}, LOC_First{"ally.WantToJoin"}, LOC_Empty{"ally.DragToRoad"};  // what to do while nobody is placed
 
     void UpdateAlliesDPS();
 
-    FIELDS(UIAlliesDPS, Component, alliesManager, heroDamage, dpsText, dpsTextLocalized)
+    FIELDS(UIAlliesDPS, Component, alliesManager, heroDamage, dpsText, icon, dpsTextLocalized, LOC_First, LOC_Empty)
 
 protected:
     void OnFirstFrame() override;

@@ -61,7 +61,7 @@ void UIRecruitAlly::UpdateVisual() {
     GetObject().SetActive(!isFree || allyRecruitData->amountAllies > 1);
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
     priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->Price().GetTextPrice());
-    button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Blue);
+    button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Green);
 }
 
 void UIRecruitAlly::OnClickPurchase() {
