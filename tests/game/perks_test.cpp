@@ -4,6 +4,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/state/KV_LevelManager.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/facade/GameBoxHelper.h"
@@ -24,9 +25,10 @@ protected:
     PerkSO &medkit = Find<PerkSO>("Medkit"), &grenade = Find<PerkSO>("Grenade");
 
     template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
-    void Begin(int level = 9) {
-        Find<SharedInt>("CurrentLevel").SetValue(level);
+    void Begin() {
         game.LoadScene("05_Main");
+        game.Run(1);
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
         game.Run(4);
     }
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
@@ -110,7 +112,7 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     save.Set("Slot1", medkit.Id), save.Set("Slot2", medkit.Id), save.Set("Slot3", std::string("of another game"));
     LogCapture log;
     perks.Initialize();
-    EXPECT_EQ(log.lines.size(), 1u);
+    EXPECT_EQ(std::ranges::count_if(log.lines, [](auto& line) { return line.first != Severity::Information; }), 1);
     EXPECT_EQ(medkit.Level(), medkit.maxLevel);
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 1);

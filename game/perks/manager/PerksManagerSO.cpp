@@ -60,7 +60,8 @@ void PerksManagerSO::LoadRecords(std::string& mended) {
     for (auto& [id, perk] : dicPerks.entries) {
         auto record = GetPerkSave(id);
         int level = std::clamp(record->Level, 1, perk->maxLevel), cards = std::max(0, record->AmountCard);
-        if (std::exchange(record->Level, level) != level || std::exchange(record->AmountCard, cards) != cards) mended += " " + perk->name;
+        if (level != record->Level || cards != record->AmountCard) mended += " " + perk->name;
+        record->Level = level, record->AmountCard = cards;
         perk->Initialize(record);
     }
 }
