@@ -74,17 +74,17 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
 
 /// None hides behind another one, the bench or a sign.
 TEST_F(BenchTest, EachSlotIsReachedInAnyWindow) {
-    for (auto& slot : formation->slots)
-        if (slot->slotLock) slot->slotLock->Unlock();
+    for (int open : {2, 3, 7}) formation->slots[std::size_t(open)]->slotLock->Unlock();  // signs still hang over the others
     Give(3, 8);
     OpenBench();
     for (Vector2Int window : {Vector2Int(720, 1280), Vector2Int(450, 1000), Vector2Int(1280, 720)}) {
         Statics<Screen>().SetSize(window);
         bench->ScrollToTop();
         game.Run(1);
-        for (int slot = 0; slot < 8; ++slot) {
-            Drag(PlaceOf(Waiting(0)), PlaceOf(slot));
-            EXPECT_EQ(int(roster.AlliesSlot().size()), slot + 1) << "slot " << slot + 1 << " in " << window.x << "x" << window.y;
+        for (int slot : {0, 1, 2, 3, 7}) {
+            SavedAlly ally = Waiting(0);
+            Drag(PlaceOf(ally), PlaceOf(slot));
+            EXPECT_EQ(ally->SlotIndex, slot) << window.x << "x" << window.y;
         }
         while (!roster.AlliesSlot().empty()) roster.MoveStorage(roster.AlliesSlot().back());
         game.Run(1);

@@ -79,7 +79,7 @@ void BenchInputManager::Move(const Touch& touch) {
     if (contVibration > 0.15f) contVibration = 0, GameBoxHelper::StartVibration(vibrationMoving);
     bool isOverRoad = !Pointer::IsOverInterface(touch.position);
     draggedCard->GetObject().SetLocalScale(Vector3(isOverRoad ? 0.6f : 1.05f));  // there the slots must be seen
-    Mark(isOverRoad ? SlotPosition::FindAt(touch.position) : nullptr);
+    Mark(SlotPosition::FindAt(touch.position));
     HandleAutoScroll(touch.position);
 }
 
@@ -111,7 +111,7 @@ void BenchInputManager::Drop(Vector2 pixel) {
     if (did != Finger::Drags) return;
     KV_AudioHelper::Play(SFX_Drop);
     auto* card = FindBenchAlly(pixel);
-    auto* slot = Pointer::IsOverInterface(pixel) ? nullptr : SlotPosition::FindAt(pixel);
+    auto* slot = SlotPosition::FindAt(pixel);
     Mark(nullptr);
     if (hasMoved && card && card->AllySave() != draggedItem) DropOnCard(*card);
     else if (slot && !slot->Locked()) DropOnSlot(*slot);

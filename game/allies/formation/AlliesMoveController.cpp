@@ -16,9 +16,11 @@ REGISTER(AlliesMoveController);
 static constexpr float tremble = 0.012f;  // of the window's width, that a finger moves without meaning it
 
 void AlliesMoveController::OnFrame() {
-    if (!IsOn(inAlliesSection) || IsOn(alliesSectionInputPaused)) return ally ? GoHome(), LetGo() : void();
     auto& touches = Input::GetTouches();
-    if (touches.empty()) return;
+    if (touches.empty() || !IsOn(inAlliesSection) || IsOn(alliesSectionInputPaused)) {
+        if (ally) GoHome();
+        return IsOn(isDraggingAlly) ? LetGo() : void();  // he may have left while he was held
+    }
     const Touch& touch = touches.front();
     timeClick += Time::UnscaledDelta();
     hasMoved |= glm::distance(touch.position, pressedAt) > tremble * Screen::GetSize().x;
@@ -77,8 +79,7 @@ void AlliesMoveController::Mark(SlotPosition* slot) {
 // ---- where he is let go
 
 void AlliesMoveController::Drop(Vector2 pixel) {
-    bool isOverInterface = Pointer::IsOverInterface(pixel);
-    auto* slot = isOverInterface ? nullptr : SlotPosition::FindAt(pixel);
+    auto* slot = SlotPosition::FindAt(pixel);
     if (!ally) {
         if (slot && slot == tryingPurchase.Get()) slot->PurchaseSlot();
         return;

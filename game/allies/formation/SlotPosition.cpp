@@ -2,7 +2,9 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/physics/Physics.h"
 #include "engine/services/Analytics.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/camera/Camera.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AllyController.h"
@@ -29,7 +31,8 @@ void SlotPosition::OnFirstFrame() {
 
 SlotPosition* SlotPosition::FindAt(Vector2 pixel) {
     auto* camera = Camera::GetMain();
-    if (!camera) return nullptr;
+    Ref<Element> top = Pointer::TopAt(pixel);
+    if (!camera || (top && !(top->GetCanvas() && top->GetCanvas()->IsInWorld()))) return nullptr;
     ViewRay ray = camera->ScreenRay(pixel);
     auto hit = Physics::Ray(ray.origin, ray.direction, 100, LayerMask::Of(Layer::Slot));
     return hit ? hit->Get<SlotPosition>() : nullptr;
