@@ -12,12 +12,13 @@ protected:
 
     void SetUp() override {
         PerkInBattle::SetUp();
-        auto& eye = TheWorld().Make("Eye");
+        auto& eye = TheWorld().Create("Eye");
         eye.SetPosition({0, 7, -11}), eye.SetDegrees({20, 0, 0});
         eye.Add<Camera>();
     }
     PerkSO& Call(const std::string& caster, float seconds) {
         PerkSO& perk = MakePerk(caster, 50, seconds);
+        perk.otherValueA = 3;  // what a bite takes; a helicopter's seconds between two bursts
         ended = 0;
         perk.OnEndPerk.Register(&perk, [this](const Ref<PerkSO>&) { ++ended; });
         Fire(perk);
@@ -44,7 +45,7 @@ TEST_F(HelpersTest, EachComesFightsAndLeavesThePicture) {
         auto& enemy = Ahead({0, 0, 6}, 1e6);
         PerkSO& perk = Call(caster, 6);
         game.Run(5.8);
-        EXPECT_LT(double(enemy.Health()), 1e6 - 49);
+        EXPECT_LT(double(enemy.Health()), 1e6 - 2.9);
         EXPECT_EQ(perk.State(), PerkState::Active);
         game.Run(0.4);
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
@@ -79,6 +80,7 @@ TEST_F(HelpersTest, APerkEndsWithTheLastWhoFalls) {
 TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     auto& enemy = Ahead({-1.7f, 0, 7});
     enemy.OverrideStats(&Find<EnemyStats>("UndeadStats"));
+    Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 0;  // or it wouldn't live to do so
     Call("JuggernautCaster", 20);
     game.Run(1);
     ASSERT_EQ(Targets().size(), 1u);

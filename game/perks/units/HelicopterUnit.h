@@ -4,10 +4,10 @@
 
 class HelicopterUnit : public PerkUnit {
 public:
-    float seekRange = 16;
+    float seekRange = 16, seekBehind = 8;  // it shoots back, but never flies back
     PerkNumber fireBy = PerkNumber::OtherA;  // seconds between two bursts
 
-    FIELDS(HelicopterUnit, PerkUnit, seekRange, fireBy)
+    FIELDS(HelicopterUnit, PerkUnit, seekRange, seekBehind, fireBy)
 
 protected:
     void OnWork(float battleSeconds) override;

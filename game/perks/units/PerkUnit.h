@@ -2,6 +2,7 @@
 // picture before he vanishes. Whoever has a DamageController can be attacked: the dead turn to him when he is nearer than the hero.
 // What each kind does is in its own class, what it is like in content/perks/helpers.json.
 #pragma once
+#include "engine/shared/SharedVariable.h"
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/types.h"
 #include "game/level/enemies/EnemyLook.h"
