@@ -1,5 +1,6 @@
 // Tells about a kind of enemy that has just come: its name, what to beware of, and how it looks all round. The battle waits.
 #pragma once
+#include "engine/text/Texts.h"
 #include "game/level/LevelShared.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/windows/UIWindow.h"
