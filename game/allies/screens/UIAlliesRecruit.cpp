@@ -15,6 +15,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIDropAlly);
@@ -201,4 +202,10 @@ void UIAlliesRecruit::OnClose() {
     waiting.clear();
     isShowing = false;
     PauseManager::PauseGame(GetObject(), false);
+    if (std::exchange(isFirst, false)) ShowWhatNext();
+}
+
+void UIAlliesRecruit::ShowWhatNext() {
+    onMeetFirstAllies->Raise();
+    UIWarnings::ShowWarn(LOC_Place.Get(), 5);
 }

@@ -61,7 +61,8 @@ public:
     Needed<DropAlliesEvent> showDropAllies;
     Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
     Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
-    LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First;
+    Usual<SharedVoidEvent> onMeetFirstAllies;       // the first ones of all are on the bench: it opens
+    LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place;
 
     void Show(const DropAllies&);
     void OnClickCollect();
@@ -69,7 +70,7 @@ public:
 
     FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight, alliesManager, SFX_Normal,
            SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
-           recruitAnotherX1, recruitAnotherX10, showDropAllies, alliesTab, onEndOpenAlliesGacha, onCollectAllies, LOC_One, LOC_Many, LOC_About, LOC_First)
+           recruitAnotherX1, recruitAnotherX10, showDropAllies, alliesTab, onEndOpenAlliesGacha, onCollectAllies, onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
 
 protected:
     void OnFirstFrame() override;
@@ -79,6 +80,7 @@ protected:
 private:
     using Kinds = std::vector<Ref<AllyData>>;
     void Announce();
+    void ShowWhatNext();
     void ShowNext();
     void ArrangeCards(const Kinds&);
     void ShowTexts(int amount);
