@@ -29,7 +29,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
 Vector3 PerkRuntime::FindPlaceAhead() const {
     Vector3 hero = context.owner ? context.owner->GetPosition() : context.castOrigin;
     float ahead = context.IsStandingAttack() ? aheadStanding : aheadRunning;
-    if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z);
+    if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z + 1.5f);
     return {hero.x, 0, hero.z + ahead};
 }
 
@@ -68,6 +68,7 @@ void PerkRuntime::End() {
     working.Stop();
     for (auto* one : GetObject().GetAllInChildren<ParticleEffect>())
         if (one->effect && one->effect->loops) one->Stop();  // a blast may have ended the wave: it is seen to its end
+    onEnd.Invoke();
     OnEnd();
     EndPerk();
 }
