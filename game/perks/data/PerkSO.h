@@ -24,7 +24,7 @@ public:
     ::Rarity rarity = ::Rarity::Common;
     int maxLevel = 100;
     Needed<PerkProgressionSO> progression;
-    Ref<BoostSO> perkBoost;                       // shortens the cooldown
+    Usual<BoostSO> perkBoost{"PerksBoost"};       // shortens the cooldown
     std::vector<Ref<LoadAssetTemplate>> assets;   // what its effects put into the battle
     std::vector<float> xValues;                   // by level, mostly percent; fewer of them are corners of a curve over all levels
     ::PerkDurationType perkDurationType = ::PerkDurationType::Instant;
@@ -68,6 +68,8 @@ public:
     float Value() const { return ValueAt(Level()); }
     float GetNextValue() const { return ValueAt(std::min(Level() + 1, maxLevel)); }
     std::string PerkDescription() const { return perkDescription.Get(Value()); }
+    std::string GetValueText(float value) const;  // "30%", and of one perk "3 s"
+    std::string GetCardsText() const;             // "2/5"
     void SetEqquiped(bool);
     void AddCards(int amount);
 

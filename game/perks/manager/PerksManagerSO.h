@@ -6,7 +6,7 @@
 #include "game/core/economy/KV_DropSpawnData.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/economy/supplies/RankLadder.h"
+#include "game/economy/supplies/CardSupply.h"
 #include "game/perks/types.h"
 #include "game/save/SavedValues.h"
 
@@ -14,13 +14,14 @@ class KV_SaveGroup;
 class PerkSO;
 class PerkSlotSO;
 
-class PerksManagerSO : public ConfigAsset {
+class PerksManagerSO : public CardSupply {
 public:
     using Perks = std::vector<Ref<PerkSO>>;
 
     int amountPerksToDrop = 5;           // cards in a crate
     ::Currency currency = ::Currency::Ingot;
     int price = 0;                       // of a crate
+    int firstBank = 1;                   // crates that wait for a new player
     int freeCrates = 4;                  // in each period, for a video
     float freeCratesReloadTime = 240;    // minutes
     Perks firstOpenCrate;                // what the very first one holds
@@ -52,8 +53,11 @@ public:
     int GetAmountPerksLevelByRarity(Rarity, int level) const;  // how many reached it
     std::shared_ptr<PerkSave> GetPerkSave(const std::string& id);
     void SavePerks();
+    int GetSlotIndex(const Ref<PerkSO>&) const;     // 0: in none
+    static std::string GetAlert(const PerkSO&);      // the path of its red dot
     bool AutoOn() const { return autoOn; }  // perks fire by themselves
     void SetAutoOn(bool);
+    int AmountUsed() const { return amountUsed; }  // fired in this run
     bool EquipMode() const { return equipMode; }  // the player is choosing a slot
     void SetEquipMode(bool isOn) { equipMode = isOn; }
 
@@ -77,16 +81,26 @@ public:
     Perks GetDropCrate(int amount) const;  // only draws
 
     // The ranks of crates: indexes count from 0, their rewards are number 1 and 2.
-    const RankLadder& Ladder() const { return ladder; }
+    const RankLadder& Ladder() const override { return ladder; }
     const DropChance& GetDropChance() const { return ladder.ChanceOf(ladder.Rank()); }
     const DropChance& GetDropChanceByRank(int index) const { return ladder.ChanceOf(index); }
-    DropChance::Improves GetImproveDrop() const { return {}; }  // what a subscription will add
     int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }
     void RankUp();
     bool CanCollectAccumulationReward(int index, int number) const { return ladder.CanCollect({index, number}); }
-    void CollectAccumulationReward(int index, int number, Vector3 position = {});
+    void CollectAccumulationReward(int index, int number, Vector3 position = {}) override;
     bool GetFirstRewardAvailabe(Reward&) const;
     void CollectFirstRewardAvailabe();
+
+    // ---- as screens see any supply of cards
+    int GetStock() const override { return bank; }
+    Purchase GetPrice() const override { return {.Currency = currency, .Value = price}; }
+    int GetFreeLeft() const override { return std::max(0, freeCrates - freeUseds); }
+    int GetFreeMost() const override { return freeCrates; }
+    TimeSpan GetTimeToFree() const override;
+    ::RewardRequest GetRequest() const override { return RewardRequest::PerkCrateButton; }
+    bool Open() override;
+    void OpenFree() override { RewardedCrate(); }
+    void Watch(const Handler<>&) override;
 
     // ---- several upgrades at once
     Perks GetUpgradablePerks() const;  // by their cards
@@ -100,7 +114,7 @@ public:
     void StartUpgrade();
     void StartUpgrade(Ref<PerkSO>);
 
-    FIELDS(PerksManagerSO, ConfigAsset, amountPerksToDrop, currency, price, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
+    FIELDS(PerksManagerSO, CardSupply, amountPerksToDrop, currency, price, firstBank, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
            dropPerk, dropCrate, openedCrate)
     OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
 
@@ -109,11 +123,13 @@ protected:
 
 private:
     using Records = KV_Dictionary<std::string, std::shared_ptr<PerkSave>>;
-    void LoadRecords();
+    void LoadRecords(std::string& mended);
+    void MendSlots(std::string& mended);
     void ListenTo(PerkSO&);
     void LoadCrates();
     void OpenCrate(std::string method);
     void OpenRewardCrate();
+    void ShowCards(const Perks&);
     void SetBank(int);
 
     bool initialized = false, autoOn = false, equipMode = false, invalidCatalogReported = false;
@@ -121,6 +137,6 @@ private:
     KV_Dictionary<std::string, Ref<PerkSO>> dicPerks;
     KV_Dictionary<Rarity, Perks> dicPerksRarity;
     RankLadder ladder{ranks, "AmountCrateOpened", 1};
-    int bank = 0, freeUseds = 0;
+    int bank = 0, freeUseds = 0, amountUsed = 0;
     DateTime nextFreeCrate;
 };
