@@ -62,7 +62,11 @@ void UICouponOrVideo::Refresh() {
 
 void UICouponOrVideo::Buy() {
     if (!award) return;
-    if (!HasCoupons()) return RewardManager::RequestReward(request, award);
+    if (!HasCoupons()) {
+        if (!RewardManager::CanRequest(request)) return;
+        onWatch.Raise();
+        return RewardManager::RequestReward(request, award);
+    }
     if (!GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(price)) return;
     GameBoxHelper::SendInfoSpend(Currency::Coupon, price, "exchange", std::string(RewardHelper::GetRVPlacement(request)), "");
     award();

@@ -21,6 +21,8 @@ public:
     Needed<Button> button;
     Needed<Label> title, left;   // left: "3/5"
 
+    Event<> onWatch;             // a video was asked for
+
     void Setup(std::function<void()> award);
     /// Off: there is nothing to gain now, whatever it would cost.
     void SetUseful(bool);
