@@ -1,19 +1,14 @@
-// What nearly every file needs, compiled once. Each file still includes what it uses. Whoever changes one of these headers
-// rebuilds everything: only what rarely changes belongs here.
+// What nearly every file needs, compiled once. Each file still includes what it uses.
 #pragma once
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstdint>
-#include <deque>
-#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
 #include <optional>
-#include <set>
 #include <span>
-#include <sstream>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -21,13 +16,5 @@
 #include <fmt/format.h>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
-#include "engine/data/Content.h"
 #include "engine/data/Registry.h"
-#include "engine/data/Template.h"
 #include "engine/object/World.h"
-#include "engine/shared/CallList.h"
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
-#include "engine/system/Log.h"
-#include "engine/text/Texts.h"
-#include "engine/time/Tween.h"

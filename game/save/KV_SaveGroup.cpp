@@ -1,4 +1,5 @@
 #include "game/save/KV_SaveGroup.h"
+#include "engine/prefs/Preferences.h"
 #include "game/save/KV_SaveService.h"
 
 REGISTER(KV_SaveGroup);

@@ -55,7 +55,8 @@ float Noise(vec2 p) { return Texel(fract(p / noiseSide) * noiseSide + 0.5, 0.0) 
 float Distance(vec2 p) {
 #ifdef SPRITE
     vec2 place = clamp(p / halfSize * 0.5 + 0.5, 0.0, 1.0) * (texels.zw - 1.0) + texels.xy + 0.5;
-    return (0.5 - Texel(place, page)) * 2.0 * reach * form.w - form.z;
+    float near = Texel(place, page);  // 0 is anywhere beyond reach: a small picture would show that as a faint square
+    return near < 0.02 ? 1e6 : (0.5 - near) * 2.0 * reach * form.w - form.z;
 #else
     vec2 q = abs(p) - halfSize + form.x;
     return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - form.x;

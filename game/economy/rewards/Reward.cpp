@@ -13,6 +13,7 @@
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
 
 void ValueIo<Reward>::Read(Reward& reward, const JsonValue& from, Reader& reader) {
     reader.ReadFields(&reward, FieldsOf(reward), "Reward", from);
@@ -36,6 +37,13 @@ static void GiveAllies(const Reward& reward) {
 
 static void ReportBoost(BoostType boost) {
     Statics<DesignEvents>().Design(fmt::format("boost:used:{}:reward", EnumName(boost)), AssetsBox::Level());
+}
+
+/// A reward may come before any battle has begun.
+static PerksManagerSO& GetPerks(const Reward& reward) {
+    auto& perks = *(reward.PerksManager ? reward.PerksManager : AssetsBox::i()->PerksManager);
+    perks.Initialize();
+    return perks;
 }
 
 /// Different ones, of those that are open.
@@ -71,6 +79,10 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
         case ::RewardType::RandonWeapons: return GiveWeapons(dropConfiguration->OpenSupply(int(Amount)), showUISupply);
         case ::RewardType::RandomWeaponsByRarity: return GiveWeapons(EquipmentsManager::GetRandomRarityCards(CardRarity, int(Amount)), showUISupply);
         case ::RewardType::RecruitByRarity: return GiveAllies(*this);
+        case ::RewardType::RandomPerkByRarity: return GetPerks(*this).EarnRandomRarityPerks(PerkRarity, int(Amount));
+        case ::RewardType::PerkCrate:
+            if (drop && amountDrop > 0) GetPerks(*this).DropCrate(position, float(amountDrop));
+            return GetPerks(*this).AddBank(int(Amount));
         case ::RewardType::None: return;
         case ::RewardType::ImproveStats: return Log::Warning("Do not exist anymore!");
         default: Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));

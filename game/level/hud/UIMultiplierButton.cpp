@@ -5,6 +5,7 @@
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 

@@ -26,7 +26,7 @@ public:
     Needed<PerkProgressionSO> progression;
     Ref<BoostSO> perkBoost;                       // shortens the cooldown
     std::vector<Ref<LoadAssetTemplate>> assets;   // what its effects put into the battle
-    std::vector<float> xValues;                   // by level, mostly percent
+    std::vector<float> xValues;                   // by level, mostly percent; fewer of them are corners of a curve over all levels
     ::PerkDurationType perkDurationType = ::PerkDurationType::Instant;
     float duration = 0, castingTime = 0, cooldown = 0;  // seconds of battle time
     bool hasTriggerDistance = false;              // by itself it fires only when somebody is as near as that
@@ -38,7 +38,7 @@ public:
     PerkOtherValueType otherValueTypeA{}, otherValueTypeB{}, otherValueTypeC{}, otherValueTypeD{};
     float otherValueA = 0, otherValueB = 0, otherValueC = 0, otherValueD = 0;  // each perk's effects know what they mean
     bool playerAttackingCondition = false;        // only while the hero attacks
-    Needed<SharedSceneObject> protagonist;
+    Usual<SharedSceneObject> protagonist{"Protagonist"};
 
     Event<> OnInitialize, OnEndCooldown, OnUnlock;
     Event<Ref<PerkSO>> OnActive, OnEndPerk, OnInterruptPerk, OnAddCards, OnLevelUpgrade;
@@ -86,7 +86,7 @@ protected:
     void OnEnable() override;
 
 private:
-    float ValueAt(int level) const { return xValues.empty() ? 0 : xValues[std::size_t(std::clamp(level - 1, 0, int(xValues.size()) - 1))]; }
+    float ValueAt(int level) const;
     bool CanActivate() const;
     Task<> LoadAndActivate();
 

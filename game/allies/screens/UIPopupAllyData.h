@@ -1,0 +1,18 @@
+// Who is shown in the ally popup. Whoever shows allies asks for it: showAllyPopup->Raise({ally, kind}).
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "game/allies/types.h"
+#include <functional>
+
+class AllyData;
+class KV_UtilityAnimations;
+
+struct UIPopupAllyData {
+    SavedAlly AllySave;
+    Ref<::AllyData> AllyData;
+    Ref<SceneObject> TargetAnimation;                 // what the popup comes from and flies back to, if anything
+    Ref<KV_UtilityAnimations> TargetUtilityAnimation;  // it pops when the picture has arrived
+    std::function<void()> OnClose;
+    FIELDS(UIPopupAllyData, NoBase, AllyData, TargetAnimation, TargetUtilityAnimation)
+};
+using AllyPopupEvent = SharedEvent<UIPopupAllyData>;
