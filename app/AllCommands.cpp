@@ -5,6 +5,8 @@
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/allies/formation/AlliesController.h"
+#include "game/allies/formation/SlotLock.h"
+#include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
@@ -39,6 +41,7 @@ void FillFormation(int tier) {
     auto* roster = Statics<Content>().Find<AlliesManager>("Roster");
     auto* formation = TheWorld().Find<AlliesController>();
     for (int slot = 0; formation && slot < int(formation->slots.size()); ++slot) {
+        if (auto& lock = formation->slots[std::size_t(slot)]->slotLock) lock->Unlock();
         roster->CloneAlly({.IndexAlly = (slot * 7 + 3) % int(roster->allies.size()), .Tier = std::max(1, tier)}, true);
         roster->PutAllyInSlot(roster->AlliesStorage().back(), slot);
     }

@@ -5,6 +5,9 @@
 #include "engine/time/Time.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/boosts/Speed2XBoost.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -32,6 +35,7 @@ Summary::Summary() {
     Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<>("OpenCrate", this, [this] { ++cratesOpened; });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
+    if (auto* coupons = Statics<Content>().Find<KV_Currency>("Coupon")) coupons->EarnedEvent.Register(this, [this](double amount) { couponsEarned += amount; });
     Listen<EarnConfig>("OnEarn", this, [this](const EarnConfig& earned) { moneyEarned += double(earned.Value); });
 }
 
@@ -48,6 +52,10 @@ void Summary::Print(double realSeconds) const {
     std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
     std::printf("crates_opened: %d\n", cratesOpened);
     std::printf("videos_watched: %d\n", videosWatched);
+    int boosts = 0;
+    for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();
+    for (auto* boost : Statics<Content>().All<Speed2XBoost>()) boosts += boost->Starts();
+    std::printf("boosts_used: %d\ncoupons_earned: %.0f\n", boosts, couponsEarned);
     if (WeaponManager::HasInstance())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
     if (auto* roster = Statics<Content>().Find<AlliesManager>("Roster"); roster && roster->Initialized()) {

@@ -15,7 +15,7 @@ protected:
 
     void Restart(std::string content = "{}") {
         game = nullptr;
-        ApplicationOptions options{.content = ASHWALK_ROOT "/tests/engine/content", .data = data, .simulated = DateTime()};
+        ApplicationOptions options{.content = ASHWALK_ROOT "/tests/engine/content", .data = data, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
         game = std::make_unique<Application>(options);
         Statics<Content>().Add("test.json", std::move(content));
         Statics<Content>().Bind();

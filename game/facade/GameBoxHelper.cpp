@@ -35,6 +35,7 @@ Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
         case BoostType::Damage: return assets->DamageBoost;
         case BoostType::Income: return assets->IncomeBoost;
         case BoostType::AlliesDamage: return assets->AlliesDamageBoost;
+        case BoostType::Perks: return assets->PerksBoost;
         default: return assets->DamageReductionBoost;
     }
 }

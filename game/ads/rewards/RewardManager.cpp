@@ -30,6 +30,11 @@ void RewardManager::RequestReward(RewardRequest request, std::function<void()> o
     if (CanRequest(request)) Instance()->Request(request, std::move(onReward));
 }
 
+bool RewardManager::IsWatching() {
+    auto gate = HasInstance() ? Instance() : nullptr;
+    return gate && !gate->requestedKey.empty();
+}
+
 bool RewardManager::CanUseCoupons() {
     auto gate = Instance();
     return gate && gate->levelIndex->GetValue() >= gate->LevelStartRV();

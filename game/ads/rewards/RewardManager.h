@@ -26,6 +26,7 @@ public:
     /// Whether it would be granted now. Buttons that rest after each video of their own ask with the cooldown.
     static bool CanRequest(RewardRequest, bool cooldown = false);
     static void RequestReward(RewardRequest, std::function<void()> onReward);
+    static bool IsWatching();                      // a video was asked for, and hasn't ended yet
     static bool CanUseCoupons();                   // the player is far enough for videos, and for coupons in their place
     static bool CheckCanUseRV(UpgradeType);        // a stat's own rule
 

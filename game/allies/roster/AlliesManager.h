@@ -8,7 +8,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/allies/roster/AlliesDesignEvents.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/economy/supplies/RankLadder.h"
+#include "game/economy/supplies/CardSupply.h"
 
 class AllyData;
 class AllyDamageCalculation;
@@ -20,7 +20,7 @@ class KV_SoundSet;
 using BenchDropChance = DropChance;
 using DropBenchRank = DropRank;
 
-class AlliesManager : public ConfigAsset {
+class AlliesManager : public RankedDrops {
 public:
     enum class SortType { None, ByDPS, ByType };
     using SavedAllies = std::vector<SavedAlly>;
@@ -91,13 +91,14 @@ public:
     float GetRankProgress(int rank) const { return ladder.Progress(rank); }
     const BenchDropChance& GetDropChance() const { return ladder.ChanceOf(Rank()); }
     const BenchDropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }
-    BenchDropChance::Improves GetImproveDrop() const { return {}; }  // nothing improves them yet
+    const RankLadder& Ladder() const override { return ladder; }
+    bool HasRoomFor(const Reward&) const override;
     int GetRankUnlockRarity(AllyRarity rarity) const { return ladder.FirstWith(AsRarity(rarity)) + 1; }  // counts from 1
     Ref<AllyData> GetRandomAllyByRarity(AllyRarity) const;
     Kinds GetRandomAlliesByRarity(AllyRarity, int amount) const;
     // rewards of the ranks, number 1 and 2
     bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
-    void CollectAccumulationReward(int rank, int number, Vector3 position = {});
+    void CollectAccumulationReward(int rank, int number, Vector3 position = {}) override;
     void CollectFirstRewardAvailabe(Vector3 position = {});
     bool GetFirstRewardAvailabe(Reward&) const;
 
@@ -146,7 +147,7 @@ public:
     void RemoveAlertAllyCard(const SavedAlly&);
     void CheckAlliesCollectionAlert();
 
-    FIELDS(AlliesManager, ConfigAsset, benchManager, alliesSave, allyDamageCalculation, recruitsTutorial, requestRestartLevel, onCloseNavigation,
+    FIELDS(AlliesManager, RankedDrops, benchManager, alliesSave, allyDamageCalculation, recruitsTutorial, requestRestartLevel, onCloseNavigation,
            defaultRewardForAlly, defaultRewardForRariry, ranks, allies, damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
 

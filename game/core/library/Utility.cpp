@@ -23,6 +23,13 @@ std::string Utility::FormatSpanTime(const KV_Time& time) {
     return time.GetTotalMinutes() < 0 ? nothingLeft : HoursMinutesSeconds(time.Hour, time.Minutes, time.Seconds);
 }
 
+std::string Utility::ShortTime(double seconds) {
+    TimeSpan left = TimeSpan::FromSeconds(std::ceil(std::max(0.0, seconds)));
+    if (left.Days() > 0) return fmt::format("{}d {}h", left.Days(), left.Hours());
+    if (left.Hours() > 0) return fmt::format("{}:{:02}:{:02}", left.Hours(), left.Minutes(), left.Seconds());
+    return fmt::format("{}:{:02}", left.Minutes(), left.Seconds());
+}
+
 float Utility::ToHour(double hours) { return hours < 1 ? 0 : std::trunc(float(hours)); }
 
 static bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }

@@ -16,6 +16,7 @@ bool Chance(float percentage);
 std::string FormatMinutesTime(float minutes);
 std::string FormatSpanTime(TimeSpan);
 std::string FormatSpanTime(const KV_Time&);  // as it is written: 90 minutes stay 90
+std::string ShortTime(double seconds);        // "4:05", "2:04:05", "3d 2h": for small signs
 float ToHour(double hours);                  // whole ones
 
 /// "PlayerHealth2XBoost" is "player_health_2_x_boost".

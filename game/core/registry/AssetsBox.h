@@ -61,7 +61,7 @@ public:
     Ref<KV_DropSpawnDataEvent> SupplyDrop;
     Ref<KV_PoolObject> PoolSupplyDrop;
     KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;
-    Ref<BoostSO> AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost;
+    Ref<BoostSO> AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost;
 
     // What the store shows for the things that it sells.
     KV_Dictionary<Currency, Ref<Sprite>> StoreCurrencySprite, StoreBigButtonCurrencySprites;
@@ -74,7 +74,7 @@ public:
     FIELDS(AssetsBox, Component, CurrentLevel, OnBeforeLoadLevel, PlayerConfigs, TutorialConfiguration, IAPManager,
            VIPSubscriptionManager, PerksManager, spendResourceInfoTrack, earnResourceInfoTrack, iAPResourceInfo,
            StopBackgroundSoundRequest, NoEnoughMoney, HapticTypeEvent, SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost,
-           DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
+           DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
            StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,
            StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite,
            CrateStoreSprite)

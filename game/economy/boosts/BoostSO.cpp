@@ -10,6 +10,7 @@ Gate BoostSO::GetGate() const {
 }
 
 void BoostSO::Load() {
+    loaded = true;
     Save saved = BoostSave ? BoostSave->Get<Save>(EnumName(Type)) : Save{};
     level = std::max(1, saved.Level), progress = saved.Progress;
     active = saved.Active;
@@ -20,7 +21,7 @@ void BoostSO::Load() {
 }
 
 void BoostSO::SaveBoost() const {
-    if (BoostSave) BoostSave->Set(EnumName(Type), Save{active, duration, boostTimeUsing, level, progress});
+    if (BoostSave && loaded) BoostSave->Set(EnumName(Type), Save{active, duration, boostTimeUsing, level, progress});
 }
 
 void BoostSO::CountUse() {
@@ -30,7 +31,8 @@ void BoostSO::CountUse() {
 }
 
 void BoostSO::StartBoost(int seconds) {
-    active = true, boostTimeUsing = 0;
+    if (!loaded) Load();
+    active = true, boostTimeUsing = 0, ++starts;
     duration = std::clamp(seconds, 0, Duration.GetValue());
     if (SFX_OnActive) KV_AudioHelper::Play(SFX_OnActive);
     CountUse();

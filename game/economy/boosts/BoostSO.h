@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
+#include "game/ads/types.h"
 #include "game/core/gates/Gate.h"
 #include "game/economy/types.h"
 
@@ -29,6 +30,9 @@ public:
     KV_SharedIntReference Duration = 300;      // seconds of a full run, which none exceeds
     std::vector<float> Values;                 // percent, by level
     std::vector<int> UsesToUpgrade;            // from each level to the next
+    RewardRequest Request{};                   // the video that starts it
+    std::string Icon;
+    LocalizedString Title, Description;        // {0}: percent
 
     Event<Ref<BoostSO>> OnLoad, OnStart, OnCompleted, OnLevelUp;
 
@@ -49,12 +53,14 @@ public:
     bool MaxLevel() const { return level >= int(Values.size()); }
     float CurrentValue() const { return OfLevel(Values); }
     int UsesNextLevel() const { return OfLevel(UsesToUpgrade); }
+    int Starts() const { return starts; }  // since the game began
 
-    FIELDS(BoostSO, ConfigAsset, BoostName, Type, BoostSave, SFX_OnActive, lockType, MinLevelToShow, Duration, Values, UsesToUpgrade)
+    FIELDS(BoostSO, ConfigAsset, BoostName, Type, BoostSave, SFX_OnActive, lockType, MinLevelToShow, Duration, Values, UsesToUpgrade,
+           Request, Icon, Title, Description)
     OPERATIONS(BoostSO, StopBoost)
 
 protected:
-    void OnEnable() override { active = false, boostTimeUsing = 0; }
+    void OnEnable() override { active = loaded = false, boostTimeUsing = 0, starts = 0; }
 
 private:
     template <class T> T OfLevel(const std::vector<T>& table) const {
@@ -63,7 +69,9 @@ private:
     void CountUse();
 
     bool active = false;
+    bool loaded = false;  // until then there may be a record that nobody has read
     float boostTimeUsing = 0;
     int duration = 0, level = 1, progress = 0;
+    int starts = 0;
 };
 NAMES(BoostSO::LockType, Unlocked, LockedByLevel, LockedByQuest)

@@ -1,7 +1,9 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/economy/boosts/Speed2XBoost.h"
 
 REGISTER(BoostsManager);
 
@@ -11,6 +13,7 @@ void BoostsManager::OnFirstFrame() {
         boost->OnCompleted.Register(this, &BoostsManager::OnCompletedBoost);
     }
     for (auto& boost : boosts) boost->Load();
+    if (speed2XBoost) speed2XBoost->Load();
 }
 
 void BoostsManager::OnDestroy() {
@@ -23,13 +26,15 @@ void BoostsManager::OnDestroy() {
 
 void BoostsManager::OnFrame() {
     if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
-    if (IsOn(adsOn)) return;
+    if (IsOn(adsOn) || RewardManager::IsWatching()) return;
     for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
+    if (speed2XBoost) speed2XBoost->UpdateBoost();
 }
 
 /// They reach the disk together with everything else of this frame.
 void BoostsManager::SaveBoosts() {
     for (auto& boost : boostActives) boost->SaveBoost();
+    if (speed2XBoost) speed2XBoost->SaveBoost();
 }
 
 void BoostsManager::OnStartBoost(const Ref<BoostSO>& boost) {

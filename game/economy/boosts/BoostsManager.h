@@ -4,10 +4,12 @@
 #include "engine/shared/SharedEvent.h"
 
 class BoostSO;
+class Speed2XBoost;
 
 class BoostsManager : public Component {
 public:
     std::vector<Ref<BoostSO>> boosts;
+    Ref<Speed2XBoost> speed2XBoost;
     Ref<SharedBool> adsOn;
     Ref<SharedStringEvent> boostStartEvent, boostEndEvent;  // with the boost's name
     int ignoreFrames = 5;                                   // after the game came back to the front
@@ -18,7 +20,7 @@ public:
     int AmountActives() const { return int(boostActives.size()); }
     void SaveBoosts();
 
-    FIELDS(BoostsManager, Component, boosts, adsOn, boostStartEvent, boostEndEvent, ignoreFrames)
+    FIELDS(BoostsManager, Component, boosts, speed2XBoost, adsOn, boostStartEvent, boostEndEvent, ignoreFrames)
 
 protected:
     void OnFirstFrame() override;

@@ -21,7 +21,9 @@ void UIPopupCrate::OnFirstFrame() {
     onEndCrate->Register(this, [this] { background->SetActive(false); });
     collectButton->SetupOnClick([this] { Collect(); });
     freeMultiplierButton->SetupOnClick([this] { ReceiveReward("free"); });
-    multiplyButton->Setup([self = Ref(this)] { if (self) self->ReceiveReward(self->isWatching ? "watch_ads" : "exchange"); });
+    multiplyButton->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) {
+        if (self) self->ReceiveReward(paid == UICouponOrVideo::Offer::Video ? "watch_ads" : "exchange");
+    });
     multiplyButton->onWatch.Register(this, &UIPopupCrate::WaitForVideo);
     if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, &UIPopupCrate::OnVideoOver);
 }

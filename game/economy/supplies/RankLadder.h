@@ -28,6 +28,8 @@ public:
 
     void Load(KV_SaveGroup&);
     int Rank() const { return rank; }
+    int Count() const { return int(ranks->size()); }
+    const DropRank& At(int of) const { return (*ranks)[std::size_t(std::clamp(of, 0, Count() - 1))]; }
     int Pulls() const { return pulls; }
     float Progress(int of) const;       // of a rank: 0 when it begins, 1 when enough was opened for the next
     const DropChance& ChanceOf(int of) const;
@@ -44,8 +46,6 @@ public:
     bool Collect(Step, Vector3 position);  // with drops, if there is a position; false if it can't be
 
 private:
-    const DropRank& At(int of) const { return (*ranks)[std::size_t(std::clamp(of, 0, int(ranks->size()) - 1))]; }
-
     const std::vector<DropRank>* ranks;
     std::string pullsKey;
     int firstRank = 0, rank = 0, pulls = 0;

@@ -1,10 +1,14 @@
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/supplies/SupplyDropData.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
 
+REGISTER(RankedDrops);
+REGISTER(CardSupply);
 REGISTER(SupplyDropConfiguration);
 REGISTER_AS(SharedEvent<SupplyDropData>, SupplyDropDataEvent);
 
@@ -69,4 +73,54 @@ bool SupplyDropConfiguration::GetFirstRewardAvailabe(Reward& reward) const {
 
 void SupplyDropConfiguration::CollectFirstRewardAvailabe() {
     if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number);
+}
+
+// ---- opening it
+
+static CardFind MakeCard(WeaponSet weapon) {
+    return {.what = WeaponManager::GetWeaponData(weapon),
+            .name = WeaponManager::GetWeaponName(weapon),
+            .icon = WeaponManager::GetWeaponIcon(weapon),
+            .rarity = WeaponManager::GetRarityWeapon(weapon),
+            .amount = 0,
+            .cardsText = EquipmentsManager::GetCardsText(weapon),
+            .cardsShare = EquipmentsManager::GetCardsShare(weapon),
+            .canUpgrade = WeaponManager::CanUpgradeWeapon(weapon)};
+}
+
+void SupplyDropConfiguration::ShowWeapons(const std::vector<WeaponSet>& weapons) {
+    KV_Dictionary<WeaponSet, CardFind> found;
+    for (WeaponSet weapon : weapons) {
+        if (!found.Find(weapon)) found[weapon] = MakeCard(weapon);
+        ++found[weapon].amount;
+    }
+    std::vector<CardFind> cards;
+    for (auto& [weapon, card] : found.entries) {  // all cards that the player has are from this supply
+        card.isNew = EquipmentsManager::GetAmountCards(weapon) == card.amount && WeaponManager::GetWeaponLevel(weapon) == 1;
+        cards.push_back(card);
+    }
+    OnShowCards.Raise(cards);
+}
+
+void SupplyDropConfiguration::OnCardsSeen(const std::vector<CardFind>& cards) {
+    const CardFind* rarest = nullptr;
+    for (auto& card : cards) if (card.isNew && (!rarest || card.rarity > rarest->rarity)) rarest = &card;
+    if (rarest) RaiseIfSet(onNewWeapon, Ref<WeaponData>(dynamic_cast<WeaponData*>(rarest->what.Get())));
+}
+
+int SupplyDropConfiguration::GetStock() const { return SupplyManager::SupplyRewardsAmount(); }
+int SupplyDropConfiguration::GetFreeLeft() const { return std::max(0, FreeSuppliesNumber - SupplyManager::Useds()); }
+TimeSpan SupplyDropConfiguration::GetTimeToFree() const { return SupplyManager::TimeToFreeSupplies(); }
+void SupplyDropConfiguration::OpenFree() { SupplyManager::RewardedSupply(); }
+
+bool SupplyDropConfiguration::Open() {
+    if (GetStock() == 0) return SupplyManager::BuySupply();
+    SupplyManager::UseSupplyRewards();
+    return true;
+}
+
+void SupplyDropConfiguration::Watch(const Handler<>& changed) {
+    auto supplies = SupplyManager::Instance();
+    for (auto* event : {&supplies->OnChangeFreeSupplies, &supplies->OnSupplyRewardsAmountChange, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected})
+        event->Register(changed);
 }

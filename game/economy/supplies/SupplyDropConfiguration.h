@@ -3,12 +3,14 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/ads/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/economy/supplies/RankLadder.h"
+#include "game/economy/supplies/CardSupply.h"
+#include "game/hero/types.h"
 
 class KV_SaveGroup;
 class PassiveSkillValues;
+class WeaponData;
 
-class SupplyDropConfiguration : public ConfigAsset {
+class SupplyDropConfiguration : public CardSupply {
 public:
     int SupplyWeaponCardsDropped = 5;
     ::RewardRequest RewardRequest = ::RewardRequest::SupplyButton;
@@ -19,6 +21,7 @@ public:
     float FreeSuppliesReloadTime = 0;  // minutes
     std::vector<DropRank> Ranks;
     Ref<SharedBool> supplyTutorial;    // the next one is the first of all
+    Ref<SharedEvent<Ref<WeaponData>>> onNewWeapon;  // the rarest that the player did not have before, once he has seen it
 
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
 
@@ -37,18 +40,32 @@ public:
     const DropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }
     /// How much of this rank is done: 0 when it begins, 1 when enough supplies were opened for the next.
     float GetRankProgress(int rank) const { return ladder.Progress(rank); }
-    DropChance::Improves GetImproveDrop() const;
+    const RankLadder& Ladder() const override { return ladder; }
+    DropChance::Improves GetImproveDrop() const override;
     int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }  // counts from 1
 
     // The rewards of a rank, number 1 and 2.
     bool IsAccumulationReached(int rank, int number) const { return ladder.IsReached({rank, number}); }  // collected or not
     bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
-    void CollectAccumulationReward(int rank, int number, Vector3 position = {});
+    void CollectAccumulationReward(int rank, int number, Vector3 position = {}) override;
     bool GetFirstRewardAvailabe(Reward&) const;
     void CollectFirstRewardAvailabe();
 
-    FIELDS(SupplyDropConfiguration, ConfigAsset, SupplyWeaponCardsDropped, RewardRequest, save, PS_EPC_CHC_INR, PS_SPP_CRD_BON,
-           PremiumCurrencyCost, FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, supplyTutorial)
+    // ---- opening it, which the SupplyManager does
+    void ShowWeapons(const std::vector<WeaponSet>&);  // which the player has got
+    int GetStock() const override;
+    Purchase GetPrice() const override { return {.Currency = ::Currency::Ingot, .Value = PremiumCurrencyCost}; }
+    int GetFreeLeft() const override;
+    int GetFreeMost() const override { return FreeSuppliesNumber; }
+    TimeSpan GetTimeToFree() const override;
+    ::RewardRequest GetRequest() const override { return RewardRequest; }
+    bool Open() override;
+    void OpenFree() override;
+    void Watch(const Handler<>&) override;
+    void OnCardsSeen(const std::vector<CardFind>&) override;
+
+    FIELDS(SupplyDropConfiguration, CardSupply, SupplyWeaponCardsDropped, RewardRequest, save, PS_EPC_CHC_INR, PS_SPP_CRD_BON,
+           PremiumCurrencyCost, FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, supplyTutorial, onNewWeapon)
 
 private:
     RankLadder ladder{Ranks, "AmountOpened", 0};

@@ -54,6 +54,7 @@ void SupplyManager::OnFrame() {
 void SupplyManager::OnFirstFrame() {
     if (activeManySupplies) activeManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
     configuration->Initialize();
+    if (showUISupply) showUISupply->Register(this, [this](const SupplyDropData& found) { configuration->ShowWeapons(found.Weapons); });
     premiumCurrency->AmountChangedEvent.Register(this, &SupplyManager::Announce);
     OnSupplyRewardsAmountChange.Register(this, &SupplyManager::Announce);
     Announce();

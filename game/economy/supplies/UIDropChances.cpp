@@ -5,39 +5,40 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIDropChances);
 
 void UIDropChances::OnStart() {
     previousRank->onClick.Register(this, [this] { Browse(-1); });
     nextRank->onClick.Register(this, [this] { Browse(1); });
-    currentBank->SetupOnClick([this] { Browse(supplyDrop->Rank() - selectedRank); });
+    currentBank->SetupOnClick([this] { Browse(Ladder().Rank() - selectedRank); });
     for (int i = 0; i < int(rewards.size()); ++i) rewards[std::size_t(i)]->SetupOnClick([this, i] { Claim(i + 1); });
 }
 
 void UIDropChances::OnOpen() {
     if (IsOn(inTutorial)) return Close();
     UIGenericWindow::OnOpen();
-    selectedRank = supplyDrop->Rank();
+    selectedRank = Ladder().Rank();
     currentBank->UpdateTitleText(rankLocalize.Get(selectedRank + 1));
     UpdateVisual();
 }
 
 void UIDropChances::Browse(int by) {
-    selectedRank = std::clamp(selectedRank + by, 0, int(supplyDrop->Ranks.size()) - 1);
+    selectedRank = std::clamp(selectedRank + by, 0, Ladder().Count() - 1);
     UpdateVisual();
 }
 
 std::string UIDropChances::GetChanceText(float weight, float totalImprove) { return fmt::format("{:.2f}%", weight * 100 / (100 + std::max(0.f, totalImprove))); }
 
 bool UIDropChances::HasReward(int rank) const {
-    return (supplyDrop->Ranks[std::size_t(rank)].HasFirstAccuulation && supplyDrop->CanCollectAccumulationReward(rank, 1)) || supplyDrop->CanCollectAccumulationReward(rank, 2);
+    return (Ladder().At(rank).HasFirstAccuulation && Ladder().CanCollect({rank, 1})) || Ladder().CanCollect({rank, 2});
 }
 
 void UIDropChances::UpdateVisual() {
     rankText->SetLocalized(rankLocalize, selectedRank + 1);
-    currentAccumulation->SetText(fmt::format("{}/{}", supplyDrop->AmountSuppliesOpened(), supplyDrop->Ranks[std::size_t(selectedRank)].PullsForRankUp));
-    progressBar->SetFill(supplyDrop->GetRankProgress(selectedRank));
+    currentAccumulation->SetText(fmt::format("{}/{}", Ladder().Pulls(), Ladder().At(selectedRank).PullsForRankUp));
+    progressBar->SetFill(Ladder().Progress(selectedRank));
     ShowChances();
     ShowWays();
     ShowReward(1);
@@ -45,18 +46,19 @@ void UIDropChances::UpdateVisual() {
 }
 
 void UIDropChances::ShowChances() {
-    const DropChance& weights = supplyDrop->GetDropChanceByRank(selectedRank);
+    const DropChance& weights = Ladder().ChanceOf(selectedRank);
+    DropChance::Improves improves = supplyDrop->GetImproveDrop();
     float improve = 0;
-    for (auto& [_, points] : supplyDrop->GetImproveDrop().entries) improve += points;
+    for (auto& [_, points] : improves.entries) improve += points;
     for (int i = 0; i < int(chances.size()); ++i) {
-        float weight = weights.GetProbabilityValue(Rarity(i));
-        chances[std::size_t(i)]->SetText(weight > 0 ? GetChanceText(weight, improve) : unlocksLocalize.Get(supplyDrop->GetRankUnlockRarity(Rarity(i))));
+        float weight = weights.GetProbabilityValue(Rarity(i)) + improves.Get(Rarity(i));  // as the draw has it
+        chances[std::size_t(i)]->SetText(weight > 0 ? GetChanceText(weight, improve) : unlocksLocalize.Get(Ladder().FirstWith(Rarity(i)) + 1));
     }
 }
 
 void UIDropChances::ShowWays() {
-    int last = int(supplyDrop->Ranks.size()) - 1;
-    currentBank->SetActive(selectedRank != supplyDrop->Rank());
+    int last = Ladder().Count() - 1;
+    currentBank->SetActive(selectedRank != Ladder().Rank());
     previousRank->SetInteractable(selectedRank > 0);
     nextRank->SetInteractable(selectedRank < last);
     bool before = false, after = false;
@@ -66,21 +68,34 @@ void UIDropChances::ShowWays() {
     if (alertNext) alertNext->SetActive(after);
 }
 
+static const char* GetPicture(const Reward& reward) {
+    switch (reward.RewardType) {
+        case RewardType::PerkCrate: return "StoreCrate";
+        case RewardType::RandomPerkByRarity: return "CardRare";
+        default: return "StoreSupplies";
+    }
+}
+
+std::string UIDropChances::GetRewardText(const Reward& reward) {
+    if (reward.RewardType == RewardType::RecruitByRarity) return GameBoxHelper::CreateEmoji("backup", true) + GameBoxHelper::GetName(reward.AllyRarity);
+    std::string what = reward.RewardType == RewardType::Currency ? GameBoxHelper::GetEmoji(reward.Currency) : fmt::format("<sprite name={}>", GetPicture(reward));
+    return fmt::format("{} {}", what, KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+}
+
 void UIDropChances::ShowReward(int number) {
-    const DropRank& rank = supplyDrop->Ranks[std::size_t(selectedRank)];
-    const Reward& reward = number == 1 ? rank.FirstAccumulation : rank.SecondAccumulation;
+    const DropRank& rank = Ladder().At(selectedRank);
     auto& button = *rewards[std::size_t(number - 1)];
-    std::string what = reward.RewardType == RewardType::Currency ? GameBoxHelper::GetEmoji(reward.Currency) : "<sprite name=StoreSupplies>";
     button.SetActive(number == 2 || rank.HasFirstAccuulation);
-    button.UpdateTitleText(fmt::format("{} {}", what, KV_KiloFormat::FormatNumberNoCase(reward.Amount)));
+    button.UpdateTitleText(GetRewardText(Ladder().GetReward({selectedRank, number})));
     button.UpdateLabelText(std::to_string(number == 1 ? rank.PullsForFirstAccuulation : rank.PullsForRankUp));
-    bool canClaim = supplyDrop->CanCollectAccumulationReward(selectedRank, number);
+    bool canClaim = Ladder().CanCollect({selectedRank, number});
     button.SetInteractable(canClaim);
     claimable[std::size_t(number - 1)]->SetActive(canClaim);
-    claimed[std::size_t(number - 1)]->SetActive(!canClaim && supplyDrop->IsAccumulationReached(selectedRank, number));
+    claimed[std::size_t(number - 1)]->SetActive(!canClaim && Ladder().IsReached({selectedRank, number}));
 }
 
 void UIDropChances::Claim(int number) {
+    if (!supplyDrop->HasRoomFor(Ladder().GetReward({selectedRank, number}))) return UIWarnings::ShowWarn(noSpace.Get());
     supplyDrop->CollectAccumulationReward(selectedRank, number, rewards[std::size_t(number - 1)]->GetObject().GetPosition());
     UpdateVisual();
     if (number == 2) Close();  // the rank is done

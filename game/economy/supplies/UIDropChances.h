@@ -1,7 +1,7 @@
-// What a rank of the weapon supply gives: the chance of each rarity, and its two rewards. The player leafs through all ranks.
+// What a rank of supplies, crates or recruiting gives: the chance of each rarity, and its two rewards. The player leafs through all ranks.
 #pragma once
 #include "engine/text/Texts.h"
-#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/economy/supplies/CardSupply.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class KV_SkeletalButton;
@@ -10,7 +10,7 @@ class Picture;
 
 class UIDropChances : public UIGenericWindow {
 public:
-    Needed<SupplyDropConfiguration> supplyDrop;
+    Needed<RankedDrops> supplyDrop;
     Needed<Label> rankText, currentAccumulation;
     Needed<Picture> progressBar;
     Needed<Button> previousRank, nextRank;
@@ -19,20 +19,22 @@ public:
     Needed<KV_SkeletalButton> currentBank;       // leads back to the player's own rank
     std::vector<Ref<KV_SkeletalButton>> rewards; // the first and the second
     std::vector<Ref<SceneObject>> claimed, claimable;  // a tick and a dot on each of them
-    LocalizedString unlocksLocalize, rankLocalize;
+    LocalizedString unlocksLocalize, rankLocalize, noSpace;
     Ref<SharedBool> inTutorial;
 
     /// In percent, as the player reads it. What bonuses add counts in the whole.
     static std::string GetChanceText(float weight, float totalImprove);
+    static std::string GetRewardText(const Reward&);
 
     FIELDS(UIDropChances, UIGenericWindow, supplyDrop, rankText, currentAccumulation, progressBar, previousRank, nextRank, alertPrevious, alertNext,
-           chances, currentBank, rewards, claimed, claimable, unlocksLocalize, rankLocalize, inTutorial)
+           chances, currentBank, rewards, claimed, claimable, unlocksLocalize, rankLocalize, noSpace, inTutorial)
 
 protected:
     void OnStart() override;
     void OnOpen() override;
 
 private:
+    const RankLadder& Ladder() const { return supplyDrop->Ladder(); }
     void Browse(int by);
     void UpdateVisual();
     void ShowChances();

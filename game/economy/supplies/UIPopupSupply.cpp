@@ -6,25 +6,21 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/facade/GameBoxHelper.h"
-#include "game/economy/supplies/SupplyManager.h"
-#include "game/hero/weapons/EquipmentsManager.h"
-#include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UISupplyDrop);
 REGISTER(UIPopupSupply);
 
-void UISupplyDrop::Setup(const SupplyFind& found) {
-    rarity = WeaponManager::GetRarityWeapon(found.weapon);
-    icon->SetSprite(WeaponManager::GetWeaponIcon(found.weapon));
+void UISupplyDrop::Setup(const CardFind& found) {
+    rarity = found.rarity;
+    icon->SetSprite(found.icon);
     background->SetSurface(std::string(EnumName(rarity)));
-    nameText->SetText(WeaponManager::GetWeaponName(found.weapon));
+    nameText->SetText(found.name);
     textAmount->SetText(fmt::format("x{}", found.amount));
-    cardsText->SetText(EquipmentsManager::GetCardsText(found.weapon));
-    cardsBar->SetFill(EquipmentsManager::GetCardsShare(found.weapon));
-    cardsBar->SetPictureSurface(WeaponManager::CanUpgradeWeapon(found.weapon) ? "mossBar" : "emberBar");
+    cardsText->SetText(found.cardsText);
+    cardsBar->SetFill(found.cardsShare);
+    cardsBar->SetPictureSurface(found.canUpgrade ? "mossBar" : "emberBar");
     newMark->SetActive(found.isNew);
     Tween::KillAll(body.Get());
     body->SetLocalPosition(Vector3(0));
@@ -39,19 +35,16 @@ void UISupplyDrop::CollectAnimation(Vector3 target, float time) {
 }
 
 void UIPopupSupply::OnFirstFrame() {
-    requestShowDrop->Register(this, &UIPopupSupply::Show);
+    supply->OnShowCards.Register(this, &UIPopupSupply::Show);
     closeButton->SetupOnClick([this] { OnClickCollect(); });
     openAnotherButton->SetupOnClick([this] { OnClickOpenAnother(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
-    SupplyManager::Instance()->OnSupplyRewardsAmountChange.Register(this, &UIPopupSupply::UpdateOpenAnotherText);
+    supply->Watch({this, &UIPopupSupply::UpdateOpenAnotherText});
     UpdateOpenAnotherText();
 }
 
-static bool CanOpenAnother() { return SupplyManager::SupplyRewardsAmount() > 0 || SupplyManager::CanBuySupply(); }
-
 void UIPopupSupply::UpdateOpenAnotherText() {
-    openAnotherButton->UpdateTitleText(SupplyManager::SupplyRewardsAmount() > 0 ? LOC_Free.Get()
-                                                                                : fmt::format("{} {}", GameBoxHelper::GetEmoji(Currency::Ingot), SupplyManager::GetCost()));
+    openAnotherButton->UpdateTitleText(supply->GetStock() > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice());
 }
 
 UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
@@ -59,35 +52,18 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
     return *warmedSupplies[place];
 }
 
-std::vector<SupplyFind> UIPopupSupply::Gather(const std::vector<WeaponSet>& weapons) {
-    std::vector<SupplyFind> found;
-    for (WeaponSet weapon : weapons) {
-        auto known = std::ranges::find(found, weapon, &SupplyFind::weapon);
-        if (known == found.end()) known = found.insert(found.end(), {weapon});
-        ++known->amount;
-    }
-    for (SupplyFind& one : found)  // all cards that the player has are from this supply
-        one.isNew = EquipmentsManager::GetAmountCards(one.weapon) == one.amount && WeaponManager::GetWeaponLevel(one.weapon) == 1;
-    return found;
-}
-
-void UIPopupSupply::FindNewWeapon(const std::vector<SupplyFind>& found) {
-    for (const SupplyFind& one : found)
-        if (auto data = WeaponManager::GetWeaponData(one.weapon); data && one.isNew && (!newWeapon || data->Rarity > newWeapon->Rarity)) newWeapon = data;
-}
-
-void UIPopupSupply::Show(const SupplyDropData& data) {
-    std::vector<SupplyFind> found = Gather(data.Weapons);
-    FindNewWeapon(found);
-    activeCount = found.size();
+void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
+    if (cards.empty()) return;
+    found = cards;
+    unseen.insert(unseen.end(), cards.begin(), cards.end());
     scroll->ScrollToTop();
-    for (std::size_t i = 0; i < std::max(activeCount, warmedSupplies.size()); ++i) {
+    for (std::size_t i = 0; i < std::max(found.size(), warmedSupplies.size()); ++i) {
         UISupplyDrop& card = GetCard(i);
-        card.GetObject().SetActive(i < activeCount);
-        if (i < activeCount) card.Setup(found[i]);
+        card.GetObject().SetActive(i < found.size());
+        if (i < found.size()) card.Setup(found[i]);
     }
     buttons->SetActive(false);
-    if (automaticallyOn && !CanOpenAnother()) StopAutomatically();
+    if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
     Open();
     KV_AudioHelper::Play(supplyOpen);
@@ -99,12 +75,12 @@ void UIPopupSupply::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
 void UIPopupSupply::OnClose() {
     StopAutomatically();
     PauseManager::PauseGame(GetObject(), false);
-    if (auto found = std::exchange(newWeapon, nullptr)) RaiseIfSet(onNewWeapon, found);
+    supply->OnCardsSeen(std::exchange(unseen, {}));
 }
 
 Routine UIPopupSupply::Reveal() {
     co_await RealSeconds{0.3};
-    for (std::size_t i = 0; i < activeCount; ++i) {
+    for (std::size_t i = 0; i < found.size(); ++i) {
         UISupplyDrop& card = *warmedSupplies[i];
         KV_AudioHelper::Play(card.Rarity() == Rarity::Legendary ? legendarySupply : card.Rarity() == Rarity::Epic ? epicSupply : normalSupply);
         card.Show();
@@ -118,7 +94,7 @@ Routine UIPopupSupply::Reveal() {
         co_return;
     }
     buttons->SetActive(true);
-    openAnotherButton->SetInteractable(CanOpenAnother());
+    openAnotherButton->SetInteractable(supply->CanOpen());
     buttons->SetLocalScale(Vector3(0.7f));
     Tween::Scale(*buttons, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
 }
@@ -127,7 +103,7 @@ void UIPopupSupply::Collect(std::function<void()> then) {
     if (std::exchange(collected, true)) return;
     KV_AudioHelper::Play(supplyCollect);
     buttons->SetActive(false);
-    for (std::size_t i = 0; i < activeCount; ++i)
+    for (std::size_t i = 0; i < found.size(); ++i)
         warmedSupplies[i]->CollectAnimation(targetAnimation ? targetAnimation->GetPosition() : GetObject().GetPosition(), timeCollect);
     After(this, timeCollect, Clock::Real, std::move(then));
 }
@@ -141,8 +117,7 @@ void UIPopupSupply::OnClickOpenAnother() {
 
 /// What it holds comes back as the next thing to show.
 void UIPopupSupply::Purchase() {
-    if (SupplyManager::SupplyRewardsAmount() > 0) SupplyManager::UseSupplyRewards();
-    else if (!SupplyManager::BuySupply()) Close();
+    if (!supply->Open()) Close();
 }
 
 void UIPopupSupply::StopAutomatically() {

@@ -1,7 +1,7 @@
-// Shows what a supply held, kind by kind, and offers the next one.
+// Shows the cards that the player got, kind by kind, and offers the next supply or crate.
 #pragma once
 #include "engine/data/Template.h"
-#include "game/economy/supplies/SupplyDropData.h"
+#include "game/economy/supplies/CardSupply.h"
 #include "engine/text/Texts.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/ui/windows/UIWindow.h"
@@ -13,15 +13,6 @@ class Label;
 class Picture;
 class ScrollView;
 class Toggle;
-class WeaponData;
-enum class Rarity;
-
-/// Equal cards are one with their number.
-struct SupplyFind {
-    WeaponSet weapon{};
-    int amount = 0;
-    bool isNew = false;  // the player had none before
-};
 
 class UISupplyDrop : public Component {
 public:
@@ -29,10 +20,10 @@ public:
     Needed<Element> background;
     Needed<Picture> icon;
     Needed<Label> nameText, textAmount, cardsText;
-    Needed<Picture> cardsBar;            // on the way to the weapon's next level
+    Needed<Picture> cardsBar;            // on the way to the next level
     Needed<SceneObject> newMark;
 
-    void Setup(const SupplyFind&);
+    void Setup(const CardFind&);
     void Show();
     void CollectAnimation(Vector3 target, float time);
     ::Rarity Rarity() const { return rarity; }
@@ -45,6 +36,7 @@ private:
 
 class UIPopupSupply : public UIWindow {
 public:
+    Needed<CardSupply> supply;
     Needed<Template> templateSupplyDrop;
     Needed<SceneObject> contentSupply, buttons;
     Needed<ScrollView> scroll;           // follows the cards as they appear
@@ -54,17 +46,14 @@ public:
     LocalizedString LOC_Free;
     float timeBetween = 0.16f, timeCollect = 0.6f;
     Ref<KV_SoundSet> normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect;
-    Needed<SupplyDropDataEvent> requestShowDrop;
-    Ref<SharedEvent<Ref<WeaponData>>> onNewWeapon;  // the rarest that the player did not have before
 
-    void Show(const SupplyDropData&);
+    void Show(const std::vector<CardFind>&);
     void OnClickCollect();
     void OnClickOpenAnother();
     void StopAutomatically();
 
-    FIELDS(UIPopupSupply, UIWindow, templateSupplyDrop, contentSupply, buttons, scroll, closeButton, openAnotherButton, stopButton, automatically,
-           targetAnimation, LOC_Free, timeBetween, timeCollect, normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect,
-           requestShowDrop, onNewWeapon)
+    FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, scroll, closeButton, openAnotherButton, stopButton, automatically,
+           targetAnimation, LOC_Free, timeBetween, timeCollect, normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect)
 
 protected:
     void OnFirstFrame() override;
@@ -78,12 +67,8 @@ private:
     void UpdateOpenAnotherText();
     UISupplyDrop& GetCard(std::size_t place);
 
-    static std::vector<SupplyFind> Gather(const std::vector<WeaponSet>&);
-    void FindNewWeapon(const std::vector<SupplyFind>&);
-
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
-    Ref<WeaponData> newWeapon;
-    std::size_t activeCount = 0;
+    std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
     Routines::Id reveal{};
     bool collected = true, automaticallyOn = false;
 };

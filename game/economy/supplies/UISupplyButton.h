@@ -1,4 +1,4 @@
-// Opens a weapon supply: one from the stock, or for ingots, a coupon or a video; and pays out what a new rank has brought.
+// Opens a supply of cards: one from the stock, or for ingots, a coupon or a video; and pays out what a new rank has brought.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/gates/Gate.h"
@@ -6,13 +6,13 @@
 class KV_SkeletalButton;
 class Label;
 class Picture;
-class SupplyDropConfiguration;
+class CardSupply;
 
 class UISupplyButton : public Component {
 public:
     enum class ButtonState { Locked, Idle, RV, Coupon };
 
-    Needed<SupplyDropConfiguration> supplyDrop;
+    Needed<CardSupply> supplyDrop;
     Gate opens;
     Needed<KV_SkeletalButton> button;
     Ref<SceneObject> badge;          // how many are in stock

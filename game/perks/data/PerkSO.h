@@ -24,7 +24,7 @@ public:
     ::Rarity rarity = ::Rarity::Common;
     int maxLevel = 100;
     Needed<PerkProgressionSO> progression;
-    Ref<BoostSO> perkBoost;                       // shortens the cooldown
+    Usual<BoostSO> perkBoost{"PerksBoost"};       // shortens the cooldown
     std::vector<Ref<LoadAssetTemplate>> assets;   // what its effects put into the battle
     std::vector<float> xValues;                   // by level, mostly percent; fewer of them are corners of a curve over all levels
     ::PerkDurationType perkDurationType = ::PerkDurationType::Instant;

@@ -11,7 +11,7 @@ void PerksManagerSO::OnEnable() {
     for (auto* event : {&OnInitialize, &OnChangeBank, &OnUseBank, &OnChangeFreeUses, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected}) event->Reset();
     for (auto* event : {&OnAnyPerkActive, &OnAddCardsPerk, &OnUpgradePerk}) event->Reset();
     for (auto* event : {&OnUpgradeAll, &OnOpenPerkCrate, &ShowPerkDrop, &StartUpgradePerks}) event->Reset();
-    OnAddBank.Reset(), OnUpgradePerkWithInfo.Reset(), OnOpenPerkCrateWithInfo.Reset();
+    OnShowCards.Reset(), OnAddBank.Reset(), OnUpgradePerkWithInfo.Reset(), OnOpenPerkCrateWithInfo.Reset();
 }
 
 void PerksManagerSO::Initialize() {
@@ -27,6 +27,7 @@ void PerksManagerSO::Initialize() {
         slot->Initialize();
     }
     LoadCrates();
+    ShowPerkDrop.Register(this, &PerksManagerSO::ShowCards);
     initialized = true;
     OnInitialize.Raise();
 }

@@ -6,7 +6,7 @@
 #include "game/core/economy/KV_DropSpawnData.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/economy/supplies/RankLadder.h"
+#include "game/economy/supplies/CardSupply.h"
 #include "game/perks/types.h"
 #include "game/save/SavedValues.h"
 
@@ -14,7 +14,7 @@ class KV_SaveGroup;
 class PerkSO;
 class PerkSlotSO;
 
-class PerksManagerSO : public ConfigAsset {
+class PerksManagerSO : public CardSupply {
 public:
     using Perks = std::vector<Ref<PerkSO>>;
 
@@ -77,16 +77,26 @@ public:
     Perks GetDropCrate(int amount) const;  // only draws
 
     // The ranks of crates: indexes count from 0, their rewards are number 1 and 2.
-    const RankLadder& Ladder() const { return ladder; }
+    const RankLadder& Ladder() const override { return ladder; }
     const DropChance& GetDropChance() const { return ladder.ChanceOf(ladder.Rank()); }
     const DropChance& GetDropChanceByRank(int index) const { return ladder.ChanceOf(index); }
-    DropChance::Improves GetImproveDrop() const { return {}; }  // what a subscription will add
     int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }
     void RankUp();
     bool CanCollectAccumulationReward(int index, int number) const { return ladder.CanCollect({index, number}); }
-    void CollectAccumulationReward(int index, int number, Vector3 position = {});
+    void CollectAccumulationReward(int index, int number, Vector3 position = {}) override;
     bool GetFirstRewardAvailabe(Reward&) const;
     void CollectFirstRewardAvailabe();
+
+    // ---- as screens see any supply of cards
+    int GetStock() const override { return bank; }
+    Purchase GetPrice() const override { return {.Currency = currency, .Value = price}; }
+    int GetFreeLeft() const override { return std::max(0, freeCrates - freeUseds); }
+    int GetFreeMost() const override { return freeCrates; }
+    TimeSpan GetTimeToFree() const override;
+    ::RewardRequest GetRequest() const override { return RewardRequest::PerkCrateButton; }
+    bool Open() override;
+    void OpenFree() override { RewardedCrate(); }
+    void Watch(const Handler<>&) override;
 
     // ---- several upgrades at once
     Perks GetUpgradablePerks() const;  // by their cards
@@ -100,7 +110,7 @@ public:
     void StartUpgrade();
     void StartUpgrade(Ref<PerkSO>);
 
-    FIELDS(PerksManagerSO, ConfigAsset, amountPerksToDrop, currency, price, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
+    FIELDS(PerksManagerSO, CardSupply, amountPerksToDrop, currency, price, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
            dropPerk, dropCrate, openedCrate)
     OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
 
@@ -114,6 +124,7 @@ private:
     void LoadCrates();
     void OpenCrate(std::string method);
     void OpenRewardCrate();
+    void ShowCards(const Perks&);
     void SetBank(int);
 
     bool initialized = false, autoOn = false, equipMode = false, invalidCatalogReported = false;

@@ -121,3 +121,41 @@ bool PerksManagerSO::GetFirstRewardAvailabe(Reward& reward) const {
 void PerksManagerSO::CollectFirstRewardAvailabe() {
     if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number);
 }
+
+// ---- as screens see any supply of cards
+
+TimeSpan PerksManagerSO::GetTimeToFree() const { return nextFreeCrate - InternetTimeHelper::TimeNow(); }
+
+bool PerksManagerSO::Open() {
+    bool canOpen = CanOpen();
+    if (CanUseBank()) UseCrateBank();
+    else if (canOpen) BuyCrate();
+    return canOpen;
+}
+
+void PerksManagerSO::Watch(const Handler<>& changed) {
+    for (auto* event : {&OnInitialize, &OnChangeBank, &OnChangeFreeUses, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected}) event->Register(changed);
+}
+
+static CardFind MakeCard(const PerkSO& perk) {
+    int needed = perk.AmountToUpgrade();
+    return {.what = Ref(const_cast<PerkSO*>(&perk)),
+            .name = perk.perkName.Get(),
+            .icon = perk.icon,
+            .rarity = perk.rarity,
+            .amount = 0,
+            .cardsText = fmt::format("{}/{}", perk.AmountCards(), needed),
+            .cardsShare = needed > 0 ? float(perk.AmountCards()) / float(needed) : 1,
+            .canUpgrade = perk.CanUpgradeByCards()};
+}
+
+void PerksManagerSO::ShowCards(const Perks& found) {
+    std::vector<CardFind> cards;
+    for (auto& perk : found) {
+        auto card = std::ranges::find(cards, Ref<ConfigAsset>(perk), &CardFind::what);
+        if (card == cards.end()) card = cards.insert(card, MakeCard(*perk));
+        ++card->amount;
+        card->isNew = perk->Level() == 1 && perk->AmountCards() == card->amount;
+    }
+    OnShowCards.Raise(cards);
+}

@@ -28,7 +28,11 @@ void UICouponOrVideo::OnFrame() {
     if (untilRefresh <= 0) Refresh();
 }
 
-void UICouponOrVideo::Setup(std::function<void()> does) { award = std::move(does); }
+void UICouponOrVideo::Setup(std::function<void()> does) {
+    Setup([does = std::move(does)](Offer) { does(); });
+}
+
+void UICouponOrVideo::Setup(std::function<void(Offer)> does, bool owed) { award = std::move(does), areCouponsOwed = owed; }
 
 void UICouponOrVideo::SetUseful(bool to) {
     isUseful = to;
@@ -44,6 +48,7 @@ UICouponOrVideo::Offer UICouponOrVideo::GetOffer() const {
 }
 
 std::string UICouponOrVideo::GetTitle(Offer offer) const {
+    if (brief) return offer == Offer::Coupons ? "<sprite name=Coupon>" : offer == Offer::Video ? "<sprite name=RV>" : "<sprite name=RVGrey>";
     if (offer == Offer::Recharging) return GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request));
     if (offer == Offer::Video) return "<sprite name=RV> " + LocalizedString{"ui.Free"}.Get();
     return fmt::format("<sprite name=Coupon> {}", price);
@@ -65,11 +70,12 @@ void UICouponOrVideo::Buy() {
     if (!HasCoupons()) {
         if (!RewardManager::CanRequest(request)) return;
         onWatch.Raise();
-        return RewardManager::RequestReward(request, award);
+        return RewardManager::RequestReward(request, [does = award] { does(Offer::Video); });
     }
+    if (areCouponsOwed) return award(Offer::Coupons);
     if (!GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(price)) return;
     GameBoxHelper::SendInfoSpend(Currency::Coupon, price, "exchange", std::string(RewardHelper::GetRVPlacement(request)), "");
-    award();
+    award(Offer::Coupons);
 }
 
 void UICouponOrVideo::SayWhyNot() {

@@ -18,17 +18,20 @@ public:
     ::RewardRequest request{};
     int price = 1;               // coupons
     bool rests = false;          // a while after each video
+    bool brief = false;          // a small button: only the picture of what it takes
     Needed<Button> button;
     Needed<Label> title, left;   // left: "3/5"
 
     Event<> onWatch;             // a video was asked for
 
     void Setup(std::function<void()> award);
+    /// For whoever asks what it was paid with. "Owed": the coupons are still to be taken, in one step with what they are for.
+    void Setup(std::function<void(Offer)> award, bool areCouponsOwed = false);
     /// Off: there is nothing to gain now, whatever it would cost.
     void SetUseful(bool);
     Offer GetOffer() const;
 
-    FIELDS(UICouponOrVideo, Component, request, price, rests, button, title, left)
+    FIELDS(UICouponOrVideo, Component, request, price, rests, brief, button, title, left)
 
 protected:
     void OnFirstFrame() override;
@@ -41,7 +44,8 @@ private:
     void Buy();
     void SayWhyNot();
 
-    std::function<void()> award;
+    std::function<void(Offer)> award;
+    bool areCouponsOwed = false;
     bool isUseful = true;
     float untilRefresh = 0;
 };

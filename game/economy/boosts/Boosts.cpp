@@ -1,4 +1,0 @@
-#include "engine/data/Registry.h"
-#include "game/economy/boosts/Speed2XBoost.h"
-
-REGISTER(Speed2XBoost);

@@ -1,0 +1,131 @@
+#include "game/economy/boosts/Speed2XBoost.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(Speed2XIAP);
+REGISTER(Speed2XBoost);
+
+static constexpr const char* saveKey = "Speed2XBoost";
+
+void Speed2XIAP::ReceiveItem() { Speed2XBoost->OnPurchaseIAP(this); }
+
+static double HoursOf(Speed2XIAP::Duration duration) {
+    switch (duration) {
+        case Speed2XIAP::Duration::Day: return 24;
+        case Speed2XIAP::Duration::Week: return 7 * 24;
+        case Speed2XIAP::Duration::Month: return 28 * 24;
+        case Speed2XIAP::Duration::Everlasting: return 0;
+    }
+    return 0;
+}
+
+void Speed2XBoost::OnEnable() {
+    run = {}, starts = 0, loaded = needUnpaused = false;
+    if (!inAlliesSection) return;
+    inAlliesSection->onChange.Unregister(this, &Speed2XBoost::OnEnterExitAlliesSection);
+    inAlliesSection->onChange.Register(this, &Speed2XBoost::OnEnterExitAlliesSection);
+}
+
+void Speed2XBoost::Load() {
+    loaded = true;
+    Save saved = BoostSave ? BoostSave->Get<Save>(saveKey) : Save{};
+    run = saved.Active ? saved : Save{};
+    if (run.Active) {
+        KV_AudioHelper::Play(SFX_OnActive);
+        OnStart.Raise(this);
+    }
+    OnLoad.Raise(this);
+}
+
+void Speed2XBoost::SaveBoost() const {
+    if (BoostSave && loaded) BoostSave->Set(saveKey, run);
+}
+
+// ---- how long
+
+double Speed2XBoost::BoughtHours() const { return run.HoursStorage + run.DurationAmount * HoursOf(run.DurationIAP); }
+DateTime Speed2XBoost::EndIAPDate() const { return TimeHelper::GetTimeFromString(run.StartIAPDate) + TimeSpan::FromHours(BoughtHours()); }
+bool Speed2XBoost::Available() const { return GameBoxHelper::CurrentLevel() >= MinLevelToShow.GetValue(); }
+
+double Speed2XBoost::TimeRemaining() const {
+    if (!run.Active || Everlasting()) return 0;
+    double seconds = run.IAP ? (EndIAPDate() - InternetTimeHelper::TimeNow()).TotalSeconds() : double(run.Duration) - double(run.TimeUsing);
+    return std::max(0.0, seconds);
+}
+
+float Speed2XBoost::Progress() const {
+    double whole = run.IAP ? BoughtHours() * 3600 : double(run.Duration);
+    return run.Active && !Everlasting() && whole > 0 ? float(std::clamp(1 - TimeRemaining() / whole, 0.0, 1.0)) : 0;
+}
+
+// ---- its run
+
+void Speed2XBoost::StartBoost(int seconds) {
+    EnsureLoaded();
+    ++starts;
+    if (run.Active) {
+        if (run.IAP) run.HoursStorage += double(float(seconds) / 3600);
+        else run.Duration = Saturate<int>(double(run.Duration) + seconds);
+        SaveBoost();
+        return UnpauseBoost();
+    }
+    run.Active = true, run.Paused = false, run.TimeUsing = 0, run.Duration = std::max(0, seconds);
+    SaveBoost();
+    KV_AudioHelper::Play(SFX_OnActive);
+    OnStart.Raise(this);
+}
+
+void Speed2XBoost::OnPurchaseIAP(const Ref<Speed2XIAP>& item) {
+    EnsureLoaded();
+    bool isNew = !run.Active;
+    if (!Everlasting()) {  // what lasts for ever can't get longer
+        if (run.IAP) run.HoursStorage = BoughtHours();
+        else run.HoursStorage = TimeRemaining() / 3600;
+        if (!run.IAP) run.StartIAPDate = InternetTimeHelper::TimeNowString();
+        run.IAP = true, run.DurationIAP = item->DurationType, run.DurationAmount = item->DurationAmount;
+    }
+    if (isNew) {
+        StartBoost();
+    } else {
+        SaveBoost();
+        UnpauseBoost();
+    }
+    OnPurchasedIAP.Raise(this, item);
+}
+
+void Speed2XBoost::StopBoost() {
+    run = {};
+    SaveBoost();
+    OnCompleted.Raise(this);
+    KV_AudioHelper::Play(SFX_OnDeActivated);
+}
+
+void Speed2XBoost::UpdateBoost() {
+    if (!BoostOn() || Everlasting()) return;
+    if (run.IAP) {
+        if (InternetTimeHelper::TimeNow() >= EndIAPDate()) StopBoost();
+        return;
+    }
+    int before = int(run.TimeUsing);
+    run.TimeUsing += Time::UnscaledDelta();
+    if (run.TimeUsing > float(run.Duration)) StopBoost();
+    else if (int(run.TimeUsing) != before) SaveBoost();  // a kill costs a second of it at most
+}
+
+void Speed2XBoost::SetPaused(bool to) {
+    if (!run.Active || run.Paused == to) return;
+    run.Paused = to;
+    SaveBoost();
+    KV_AudioHelper::Play(to ? SFX_OnDeActivated : SFX_OnActive);
+    OnChangePause.Raise(this);
+}
+
+void Speed2XBoost::OnEnterExitAlliesSection(bool isInside) {
+    if (isInside && BoostOn()) PauseBoost(), needUnpaused = true;
+    else if (!isInside && std::exchange(needUnpaused, false)) UnpauseBoost();
+}

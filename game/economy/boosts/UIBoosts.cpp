@@ -1,0 +1,36 @@
+#include "game/economy/boosts/UIBoosts.h"
+#include "engine/object/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/boosts/BoostsManager.h"
+
+REGISTER(UIBoostView);
+REGISTER(UIBoosts);
+
+void UIBoostView::Setup(const Ref<BoostSO>& shown) {
+    boost = shown;
+    icon->SetIcon(boost->Icon);
+    for (auto* event : {&boost->OnStart, &boost->OnCompleted, &boost->OnLoad}) event->Register(this, &UIBoostView::Show);
+    Show();
+}
+
+void UIBoostView::Show() { GetObject().SetActive(boost->Active()); }
+
+void UIBoostView::OnFrame() {
+    fillBar->SetFill(1 - boost->Progress());
+    timeText->SetText(Utility::ShortTime(double(boost->TimeRemaining())));
+}
+
+void UIBoosts::OnFirstFrame() {
+    if (auto* manager = TheWorld().Find<BoostsManager>()) boosts = manager->Boosts();
+    for (auto& boost : boosts) boostView->Instantiate(contentViews.Get()).Get<UIBoostView>()->Setup(boost);
+    AssetsBox::LevelVariable()->onChange.Register(this, &UIBoosts::ShowButton);
+    ShowButton();
+}
+
+void UIBoosts::ShowButton() {
+    openButton->SetActive(std::ranges::any_of(boosts, [](auto& boost) { return !boost->Locked(); }));
+}

@@ -1,0 +1,44 @@
+// What the player sees of his boosts over the battle: the button that leads to them, and a sign with the time that is left for
+// each that runs. The button of the double speed beside them is a UISpeedBoost.
+#pragma once
+#include "engine/data/Template.h"
+
+class BoostSO;
+class Label;
+class Picture;
+
+/// The sign of one boost. It is there while the boost runs.
+class UIBoostView : public Component {
+public:
+    Needed<Picture> icon, fillBar;
+    Needed<Label> timeText;
+
+    void Setup(const Ref<BoostSO>&);
+
+    FIELDS(UIBoostView, Component, icon, fillBar, timeText)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Show();
+
+    Ref<BoostSO> boost;
+};
+
+class UIBoosts : public Component {
+public:
+    Needed<Template> boostView;
+    Needed<SceneObject> contentViews;
+    Needed<SceneObject> openButton;  // there once the first boost has been unlocked
+
+    FIELDS(UIBoosts, Component, boostView, contentViews, openButton)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void ShowButton();
+
+    std::vector<Ref<BoostSO>> boosts;
+};

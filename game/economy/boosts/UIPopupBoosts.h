@@ -1,0 +1,60 @@
+// The window in which the player starts his boosts: a card for each, with what it does, its level and its price.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class BoostSO;
+class Label;
+class Picture;
+class Speed2XBoost;
+class UICouponOrVideo;
+class UILock;
+
+class UIBoost : public Component {
+public:
+    Needed<Picture> icon;
+    Needed<Label> titleText, descriptionText, levelText, usesText;
+    Needed<Picture> progressBar;       // uses until the next level
+    Needed<UICouponOrVideo> activateButton;
+    Needed<SceneObject> panelActive;   // in place of the button while it runs
+    Needed<Picture> fillBar;
+    Needed<Label> timeText;
+    Needed<UILock> panelLocked;        // in place of both, until it is unlocked
+
+    void Setup(const Ref<BoostSO>&);
+
+    FIELDS(UIBoost, Component, icon, titleText, descriptionText, levelText, usesText, progressBar, activateButton, panelActive, fillBar,
+           timeText, panelLocked)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Refresh();
+
+    Ref<BoostSO> boost;
+};
+
+class UIPopupBoosts : public UIGenericWindow {
+public:
+    Needed<Template> boostCard;
+    Needed<SceneObject> contentBoosts;
+
+    FIELDS(UIPopupBoosts, UIGenericWindow, boostCard, contentBoosts)
+
+protected:
+    void OnOpen() override;
+};
+
+/// Offers the double speed once more when it has ended.
+class UIPopupSpeedBoost : public UIGenericWindow {
+public:
+    Needed<Speed2XBoost> speed2XBoost;
+    Needed<UICouponOrVideo> again;
+    Usual<SharedBool> inTutorial;
+
+    FIELDS(UIPopupSpeedBoost, UIGenericWindow, speed2XBoost, again, inTutorial)
+
+protected:
+    void OnStart() override;
+};

@@ -1,0 +1,45 @@
+#include "game/economy/boosts/UISpeedBoost.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/boosts/Speed2XBoost.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+
+REGISTER(UISpeedBoost);
+
+void UISpeedBoost::OnFirstFrame() {
+    offer->Setup([boost = Ref(speed2XBoost.Get())] { if (boost) boost->StartBoost(); });
+    pauseButton->onClick.Register(this, &UISpeedBoost::TogglePause);
+    for (auto* event : {&speed2XBoost->OnStart, &speed2XBoost->OnChangePause, &speed2XBoost->OnCompleted, &speed2XBoost->OnLoad})
+        event->Register(this, &UISpeedBoost::Refresh);
+    speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
+    AssetsBox::LevelVariable()->onChange.Register(this, &UISpeedBoost::Refresh);
+    Refresh();
+}
+
+void UISpeedBoost::Refresh() {
+    bool isActive = speed2XBoost->Active(), isPaused = speed2XBoost->Paused();
+    GetObject().SetActive(isActive || speed2XBoost->Available());
+    offer->GetObject().SetActive(!isActive);
+    pauseButton->GetObject().SetActive(isActive);
+    pauseButton->SetColour(speed2XBoost->IsIAPBoost() ? "Yellow" : isPaused ? "Green" : "Blue");
+    pauseIcon->SetIcon(isPaused ? "play-button" : "pause-button");
+    panelBar->SetActive(isActive && !speed2XBoost->Everlasting());
+}
+
+void UISpeedBoost::OnFrame() {
+    if (!speed2XBoost->Active()) return;
+    fillBar->SetFill(1 - speed2XBoost->Progress());
+    progressText->SetText(Utility::ShortTime(speed2XBoost->TimeRemaining()));
+}
+
+/// Nobody interrupts the final boss while he is introduced.
+void UISpeedBoost::TogglePause() {
+    if (IsOn(inBossPresentation)) return;
+    GameBoxHelper::StartVibration(HapticType::MediumImpact);
+    if (speed2XBoost->Paused()) speed2XBoost->UnpauseBoost();
+    else speed2XBoost->PauseBoost();
+}

@@ -1,0 +1,31 @@
+// The button of the double speed: a coupon or a video starts it, and while it runs the same place pauses it and lets it go on.
+#pragma once
+#include "engine/object/Component.h"
+
+class Button;
+class Label;
+class Picture;
+class Speed2XBoost;
+class UICouponOrVideo;
+
+class UISpeedBoost : public Component {
+public:
+    Needed<Speed2XBoost> speed2XBoost;
+    Needed<UICouponOrVideo> offer;
+    Needed<Button> pauseButton;
+    Needed<Picture> pauseIcon;
+    Needed<SceneObject> panelBar;  // not for a run that lasts for ever
+    Needed<Picture> fillBar;
+    Needed<Label> progressText;
+    Usual<SharedBool> inBossPresentation;
+
+    FIELDS(UISpeedBoost, Component, speed2XBoost, offer, pauseButton, pauseIcon, panelBar, fillBar, progressText, inBossPresentation)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void Refresh();
+    void TogglePause();
+};

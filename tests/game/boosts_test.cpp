@@ -1,0 +1,58 @@
+// The double speed: what was bought or watched is never lost, and outlasts the game.
+#include "engine/data/Template.h"
+#include "game/economy/boosts/BoostsManager.h"
+#include "game/economy/boosts/Speed2XBoost.h"
+#include "tests/RestartableGame.h"
+
+namespace {
+
+class DoubleSpeedTest : public RestartableGame {
+protected:
+    Speed2XBoost* fast = nullptr;
+
+    void SetUp() override { Restart(); }
+    void Restart() {
+        RestartableGame::Restart(R"({"KV_SaveGroup": {"Boosts": {"GroupName": "Boosts"}}, "SharedBool": {"Section": {}},
+            "Speed2XBoost": {"Fast": {"BoostSave": "@Boosts", "inAlliesSection": "@Section", "Duration": 300}},
+            "Speed2XIAP": {"Week": {"DurationType": "Week", "Speed2XBoost": "@Fast"}, "Days": {"DurationType": "Day", "DurationAmount": 2, "Speed2XBoost": "@Fast"},
+                           "Month": {"DurationType": "Month", "Speed2XBoost": "@Fast"}, "ForEver": {"DurationType": "Everlasting", "Speed2XBoost": "@Fast"}},
+            "Template": {"Boosts": {"BoostsManager": {"speed2XBoost": "@Fast"}}}})");
+        fast = Statics<Content>().Find<Speed2XBoost>("Fast");
+    }
+    void Buy(const char* item) { Statics<Content>().Find<Speed2XIAP>(item)->ReceiveItem(); }
+    void SetSection(bool isInside) { Statics<Content>().Find<SharedBool>("Section")->SetValue(isInside); }
+};
+
+TEST_F(DoubleSpeedTest, AddsUpWhatWasWatchedAndBought) {
+    struct { const char* about; std::function<void()> does; double hours; } cases[] = {
+        {"two videos", [&] { fast->StartBoost(), fast->StartBoost(); }, 600 / 3600.0},
+        {"a week while 90 s are left", [&] { fast->StartBoost(90), Buy("Week"); }, 168.025},
+        {"a month on top of two days", [&] { Buy("Days"), Buy("Month"); }, 48 + 672},
+        {"a video on top of two days", [&] { Buy("Days"), fast->StartBoost(1800); }, 48.5},
+        {"no time at all", [&] { fast->StartBoost(0); }, 0}};
+    for (auto& [about, does, hours] : cases) {
+        does();
+        EXPECT_NEAR(fast->TimeRemaining() / 3600, hours, 0.001) << about;
+        EXPECT_NEAR(fast->Progress(), 0, 0.001f) << about;
+        fast->StopBoost();
+    }
+}
+
+TEST_F(DoubleSpeedTest, WhatLastsForEverOutlastsTheGame) {
+    Buy("ForEver"), Buy("Days"), fast->StartBoost();
+    SetSection(true);
+    EXPECT_FALSE(fast->BoostOn()) << "nothing moves there";
+    SetSection(false);
+    EXPECT_TRUE(fast->BoostOn());
+    fast->PauseBoost();
+    SetSection(true), SetSection(false);
+    EXPECT_TRUE(fast->Paused()) << "the player's own pause";
+
+    Restart();
+    auto& manager = *Statics<Content>().Find<Template>("Boosts")->Instantiate().Get<BoostsManager>();
+    manager.SaveBoosts();  // before anything was loaded
+    game->Run(0.5);
+    EXPECT_TRUE(fast->Everlasting() && fast->Paused());
+}
+
+}  // namespace
