@@ -1,38 +1,10 @@
 // What fired perks do to the dead and to the hero.
-#include "game/level/speed/GameSpeed.h"
-#include "game/perks/cast/PerkBehaviourSO.h"
-#include "game/perks/cast/PerkOnActiveDispatcher.h"
-#include "game/perks/data/PerkSO.h"
-#include "game/perks/data/PerkValuesHelperSO.h"
 #include "game/perks/runtime/PerkRuntime.h"
-#include "tests/HeroInBattle.h"
+#include "tests/PerkInBattle.h"
 
 namespace {
 
-class StrikesTest : public HeroInBattle {
-protected:
-    PerkOnActiveDispatcher* battle = nullptr;
-
-    void SetUp() override {
-        HeroInBattle::SetUp();
-        battle = Find<Template>("FiredPerks").Instantiate().Get<PerkOnActiveDispatcher>();
-        Find<GameSpeed>("BattleSpeed").SetValue(1);
-        Find<SharedLargeValue>("HeroDamage").SetValue(1e-3);  // his own shots don't count; a perk of 50 takes 50
-        Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 1e5f;
-    }
-    /// Brought by that caster of the game, with plain numbers.
-    PerkSO& MakePerk(const std::string& caster, float value = 50, float duration = 2) {
-        auto& perk = Statics<Content>().Make<PerkSO>(caster);
-        perk.xValues = {value}, perk.otherValueA = 50, perk.otherValueTypeA = PerkOtherValueType::Percentage;
-        perk.castingTime = 1, perk.duration = duration, perk.colliderShape = PerkColliderShape::Cylinder, perk.colliderSize = 4;
-        auto& behaviour = Statics<Content>().Make<PerkBehaviourSO>(caster);
-        behaviour.perk = &perk, behaviour.caster = &Find<PerkCasterAsset>(caster);
-        return perk;
-    }
-    /// So many metres before the hero, who has walked on since the last fight.
-    EnemyController& Ahead(Vector3 at, double health = 1000, const char* kind = "Undead") { return Place(kind, hero->GetObject().GetPosition() + at, health); }
-    void Fire(PerkSO& perk) { perk.ChangeState(PerkState::Active), battle->TryExecute(&perk); }
-};
+using StrikesTest = PerkInBattle;
 
 TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
     for (const char* caster : {"MedkitCaster", "VestCaster", "AdrenalineCaster", "DodgePillCaster", "AttackSpeedPillCaster", "LifeDrainCaster", "GrenadeCaster",

@@ -23,6 +23,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
         FollowSpeed(context.gameSpeed->GetValue());
     }
     Enter(Phase::Waiting);
+    OnSetup();
 }
 
 /// A hero with a long reach fights far from his enemies: there it would hit nobody if it fell at his feet.
@@ -45,14 +46,14 @@ void PerkRuntime::OnFrame() {
     time += seconds;
     if (phase == Phase::Waiting) {
         if (time >= waitSeconds) Strike();
-        else if (place == Place::AheadOfHero) KeepPace(seconds);
+        else OnWait(seconds);
     } else if (phase == Phase::Working) {
         OnWork(seconds);
         if (phase != Phase::Working || time < WorkSeconds()) return;
         onFinish.Invoke();
         OnFinish();
         End();
-    } else if (time >= clearSeconds) Destroy(GetObject());
+    } else if (IsCleared(seconds) && time >= clearSeconds) Destroy(GetObject());
 }
 
 void PerkRuntime::Strike() {
@@ -65,11 +66,15 @@ void PerkRuntime::Strike() {
 void PerkRuntime::End() {
     if (!IsWorking()) return;
     Enter(Phase::Over);
+    Quieten();
+    OnEnd();
+    EndPerk();
+}
+
+void PerkRuntime::Quieten() {
     working.Stop();
     for (auto* one : GetObject().GetAllInChildren<ParticleEffect>())
         if (one->effect && one->effect->loops) one->Stop();  // a blast may have ended the wave: it is seen to its end
-    OnEnd();
-    EndPerk();
 }
 
 void PerkRuntime::EndPerk() {
@@ -84,7 +89,9 @@ void PerkRuntime::Leave() {
 
 /// With the enemy or the hero on whom it stands, too.
 void PerkRuntime::OnDisable() {
-    if (phase != Phase::Idle) Leave();
+    if (phase == Phase::Idle) return;
+    Leave();
+    working.Stop();
 }
 
 void PerkRuntime::FollowSpeed(float speed) {

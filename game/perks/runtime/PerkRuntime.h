@@ -30,11 +30,16 @@ public:
     FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, clearSeconds, workSound, onStrike, onFinish, endSlot, endGame)
 
 protected:
+    virtual void OnSetup() {}
+    virtual void OnWait(float battleSeconds) { if (place == Place::AheadOfHero) KeepPace(battleSeconds); }
     virtual void OnStrike() {}
     virtual void OnWork(float battleSeconds) { (void)battleSeconds; }
     virtual void OnFinish() {}  // its time is up; not if something ended it
     virtual void OnEnd() {}     // whatever ended it: what it changed, it gives back here
+    virtual void Quieten();     // what it sounds and smokes like, when it is over
+    virtual bool IsCleared(float battleSeconds) { (void)battleSeconds; return true; }  // each frame after its end: may it go?
     void End();
+    void Leave();               // without a farewell
 
     const PerkExecutionContext& Cast() const { return context; }
     float WorkSeconds() const { return workSeconds < 0 ? context.duration : workSeconds; }
@@ -51,7 +56,6 @@ private:
     void KeepPace(float battleSeconds);
     void Strike();
     void EndPerk();
-    void Leave();
     void FollowSpeed(float speed);
 
     PerkExecutionContext context;
