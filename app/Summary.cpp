@@ -12,6 +12,8 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/LevelShared.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include <sys/resource.h>
 #include <cstdio>
 
@@ -60,6 +62,10 @@ void Summary::Print(double realSeconds) const {
         std::size_t fighting = roster->AlliesSlot().size();
         std::printf("allies_owned: %zu\nallies_fighting: %zu\n", roster->AlliesStorage().size() + fighting, fighting);
         std::printf("allies_merged: %d\nrecruits: %d\n", roster->AmountMerges(), roster->AmountRecruited());
+    }
+    if (auto* perks = Statics<Content>().Find<PerksManagerSO>("Perks"); perks && perks->Initialized()) {
+        auto owned = std::ranges::count_if(perks->perks, [](auto& perk) { return perk->Unlocked(); });
+        std::printf("perks_owned: %td\nperks_used: %d\nperk_crates_opened: %d\n", owned, perks->AmountUsed(), perks->AmountCrateOpened());
     }
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();

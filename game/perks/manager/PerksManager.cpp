@@ -1,19 +1,31 @@
 #include "game/perks/manager/PerksManager.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(PerksManager);
 
 void PerksManager::OnFirstFrame() {
     perksManagerSO->Initialize();
     onLevelStart->Register(this, &PerksManager::ReadyAll);
+    if (onLevelWin) onLevelWin->Register(this, &PerksManager::GiveGifts);
+    perksManagerSO->OnAddBank.Register(this, [this] { UIWarnings::ShowWarn(newCrate.Get()); });
 }
 
 void PerksManager::OnFrame() {
     for (auto& slot : perksManagerSO->perkSlots)
         if (slot && slot->IsOccuped()) slot->EquipedPerk()->PerkUpdate(gameSpeed->GetValue());
+    if ((untilCheck -= Time::UnscaledDelta()) > 0) return;
+    untilCheck = 1;
+    perksManagerSO->CheckFreeTime();
+}
+
+void PerksManager::GiveGifts() {
+    int level = AssetsBox::Level();
+    for (auto& gift : gifts) if (level >= gift.level && (level - gift.level) % gift.every == 0) gift.reward.CollectReward();
 }
 
 void PerksManager::ReadyAll() {

@@ -10,7 +10,7 @@
 
 void PerksManagerSO::LoadCrates() {
     ladder.Load(*save);
-    bank = save->Get("Bank", 0);
+    bank = save->Get("Bank", firstBank);
     freeUseds = save->Get("FreeUseds", 0);
     nextFreeCrate = TimeHelper::GetEndOfWait(save->Get("NextFreeCrates", ""), TimeSpan::FromMinutes(freeCratesReloadTime));
     CheckFreeTime();
@@ -144,7 +144,7 @@ static CardFind MakeCard(const PerkSO& perk) {
             .icon = perk.icon,
             .rarity = perk.rarity,
             .amount = 0,
-            .cardsText = fmt::format("{}/{}", perk.AmountCards(), needed),
+            .cardsText = perk.GetCardsText(),
             .cardsShare = needed > 0 ? float(perk.AmountCards()) / float(needed) : 1,
             .canUpgrade = perk.CanUpgradeByCards()};
 }
