@@ -1,4 +1,5 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
+#include "engine/effect/ParticleEffect.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyController.h"
@@ -25,7 +26,11 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
     auto enemies = Cast().EnemiesAround(GetObject().GetPosition());
     for (const PerkHit& hit : hits) {
         Dose dose = Measure(hit);
-        for (auto& enemy : enemies) if (enemy && !enemy->Died()) Give(*enemy, hit.does, dose);
+        for (auto& enemy : enemies) {
+            if (!enemy || enemy->Died()) continue;
+            ParticleEffect::Show(hit.shows, enemy->GetObject().GetPosition());
+            Give(*enemy, hit.does, dose);
+        }
     }
     if (!hasCaughtFire && !onFire.IsEmpty()) CatchFire(enemies);
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/Fields.h"
 
+class Effect;
 class PerkSO;
 
 /// Which of a perk's numbers is meant.
@@ -21,6 +22,7 @@ struct PerkHit {
     Kind does = Kind::Damage;
     PerkNumber by = PerkNumber::Value;
     float amount = 0;  // where the perk has no number for it
-    FIELDS(PerkHit, NoBase, does, by, amount)
+    Ref<Effect> shows;  // on each of them
+    FIELDS(PerkHit, NoBase, does, by, amount, shows)
 };
 NAMES(PerkHit::Kind, Damage, Burn, Slow, Oil, Stun, Knockback)
