@@ -34,7 +34,8 @@ static bool PutStrongestOnRoad(Hand& hand) {
     auto* card = bench->FindCard(*strongest);
     auto from = card ? Hand::FindPlace(card->GetObject()) : std::nullopt;
     if (!from) return hand.Tap(bench->orderButton->GetObject());
-    hand.Drag(*from, Vector2(Camera::GetMain()->ToScreen(slot->Target().GetPosition())), 0.4f, 0.2f);
+    Vector3 chest(0, slot->Occupied() ? 1.2f : 0, 0);  // whoever stands behind others is seen above them
+    hand.Drag(*from, Vector2(Camera::GetMain()->ToScreen(slot->Target().GetPosition() + chest)), 0.4f, 0.2f);
     return true;
 }
 

@@ -163,16 +163,16 @@ void PerkUnit::Turn(Vector3 way, float battleSeconds) {
 
 /// From each other, and from the hero.
 void PerkUnit::KeepApart(float battleSeconds) {
-    constexpr float room = 1;
+    constexpr float room = 1.3f, aloft = 2;
     Vector3 push{0};
     auto giveWayTo = [&](const Ref<SceneObject>& other) {
-        if (!other || other == Ref<SceneObject>(&GetObject())) return;
+        if (!other || other == Ref<SceneObject>(&GetObject()) || std::abs(other->GetPosition().y - GetObject().GetPosition().y) > aloft) return;
         Vector3 way = -WayTo(*other);
         if (float distance = glm::length(way); distance < room) push += (distance > 0.01f ? way / distance : Vector3(1, 0, 0)) * (room - distance);
     };
     for (auto& unit : allyUnits->View()) giveWayTo(unit);
     giveWayTo(Cast().owner);
-    Vector3 at = GetObject().GetPosition() + push * std::min(1.f, 8 * battleSeconds);
+    Vector3 at = GetObject().GetPosition() + push * std::min(1.f, 12 * battleSeconds);
     float most = std::max(roadHalf, std::abs(GetObject().GetPosition().x));
     GetObject().SetPosition({std::clamp(at.x, -most, most), at.y, at.z});
 }
