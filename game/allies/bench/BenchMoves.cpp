@@ -2,6 +2,7 @@
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/view/camera/Camera.h"
+#include "game/allies/bench/BenchInputManager.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/formation/AlliesController.h"
@@ -25,6 +26,7 @@ static bool PutStrongestOnRoad(Hand& hand) {
     auto* bench = TheWorld().Find<UIBench>();
     auto* formation = TheWorld().Find<AlliesController>();
     if (!bench || !formation || bench->DiscardModeOn()) return false;
+    if (auto* cards = TheWorld().Find<BenchInputManager>(); cards && cards->IsBusy()) return true;  // he watches them land
     auto& roster = *bench->alliesManager;
     auto& waiting = roster.AlliesStorage();
     auto strongest = std::ranges::max_element(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
