@@ -18,6 +18,7 @@ void UIPerkEquipment::Setup(const Ref<PerkSO>& to, OnClickPerk does) {
     if (perk != to) Follow(to);
     iconPerk->SetSprite(perk->icon), shadowPerk->SetSprite(perk->icon);
     for (auto* name : {nameText.Get(), shadowName.Get()}) name->SetText(perk->perkName.Get());
+    alert->ResetAlert();
     SetSelected(false);
     UpdateInfo();
 }
