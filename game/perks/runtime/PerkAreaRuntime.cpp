@@ -13,6 +13,12 @@ float NumberOf(const PerkSO& perk, PerkNumber number) {
     return numbers[int(number)];
 }
 
+LargeValue DamageOf(const PerkValuesHelperSO& values, const PerkSO& perk, PerkNumber number, float amount) {
+    if (number == PerkNumber::Value) return values.GetDamage(perk);
+    const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
+    return values.GetDamageOtherValue(perk, types[int(number)], amount > 0 ? amount : NumberOf(perk, number));
+}
+
 void PerkAreaRuntime::OnWork(float battleSeconds) {
     sinceTick += battleSeconds;
     if (ticks.empty() || sinceTick < tickSeconds) return;
@@ -37,10 +43,9 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
 
 PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
     const PerkSO& perk = *Cast().data;
-    const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
     Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = std::max(SecondsLeft(), tickSeconds)};
     if (!perkValues || (hit.does != PerkHit::Kind::Damage && hit.does != PerkHit::Kind::Burn)) return dose;
-    dose.damage = hit.by == PerkNumber::Value ? perkValues->GetDamage(perk) : perkValues->GetDamageOtherValue(perk, types[int(hit.by)], dose.number);
+    dose.damage = DamageOf(*perkValues, perk, hit.by, hit.amount);
     return dose;
 }
 

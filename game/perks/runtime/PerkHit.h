@@ -3,12 +3,16 @@
 #include "engine/data/Fields.h"
 
 class Effect;
+class LargeValue;
 class PerkSO;
+class PerkValuesHelperSO;
 
 /// Which of a perk's numbers is meant.
 enum class PerkNumber { None, Value, OtherA, OtherB, OtherC, OtherD };
 NAMES(PerkNumber, None, Value, OtherA, OtherB, OtherC, OtherD)
 float NumberOf(const PerkSO&, PerkNumber);
+/// As it grows with the hero. An amount goes before the perk's own number.
+LargeValue DamageOf(const PerkValuesHelperSO&, const PerkSO&, PerkNumber, float amount = 0);
 
 struct PerkHit {
     enum class Kind {

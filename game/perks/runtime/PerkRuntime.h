@@ -39,7 +39,6 @@ protected:
     virtual void Quieten();     // what it sounds and smokes like, when it is over
     virtual bool IsCleared(float battleSeconds) { (void)battleSeconds; return true; }  // each frame after its end: may it go?
     void End();
-    void Leave();               // without a farewell
 
     const PerkExecutionContext& Cast() const { return context; }
     float WorkSeconds() const { return workSeconds < 0 ? context.duration : workSeconds; }
@@ -56,6 +55,7 @@ private:
     void KeepPace(float battleSeconds);
     void Strike();
     void EndPerk();
+    void Leave();
     void FollowSpeed(float speed);
 
     PerkExecutionContext context;

@@ -32,13 +32,7 @@ void PerkUnit::OnSetup() {
     KV_AudioHelper::Play(SFX_Voice);
 }
 
-LargeValue PerkUnit::DamageBy(PerkNumber number) const {
-    const PerkSO& perk = *Cast().data;
-    if (number == PerkNumber::Value) return perkValues->GetDamage(perk);
-    const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
-    return perkValues->GetDamageOtherValue(perk, types[int(number)], NumberOf(perk, number));
-}
-
+LargeValue PerkUnit::DamageBy(PerkNumber number) const { return DamageOf(*perkValues, *Cast().data, number); }
 Vector3 PerkUnit::HeroPosition() const { return Cast().owner ? Cast().owner->GetPosition() : Cast().castOrigin; }
 
 /// Just outside of the picture, whatever its shape.
@@ -61,6 +55,7 @@ void PerkUnit::OnWait(float battleSeconds) {
 }
 
 void PerkUnit::OnStrike() {
+    if (delaySeconds > 0) OnWait(delaySeconds);  // the last metre, whatever the frames' length
     auto* body = Get<DamageController>();
     if (!body) return;
     body->Register(this, &PerkUnit::OnHit);
