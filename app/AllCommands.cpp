@@ -11,6 +11,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/economy/crates/CrateManager.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
@@ -63,6 +64,7 @@ const KnownCommand commands[] = {
     {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
     {"add_food", "Add food +value", Add<Currency::Food>},
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
+    {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},

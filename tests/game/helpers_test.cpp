@@ -84,6 +84,7 @@ TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     Call("JuggernautCaster", 20);
     game.Run(1);
     ASSERT_EQ(Targets().size(), 1u);
+    EXPECT_EQ(Targets()[0]->GetPosition().y, 0) << "he has landed";
     int hits = 0;
     Targets()[0]->Get<DamageController>()->Register(&enemy, [&](const DamageInfo&) { ++hits; });
     double before = double(hero->Health());

@@ -68,13 +68,14 @@ TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
 
 TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
     auto &near = Ahead({0, 0, 3}), &beside = Ahead({3, 0, 4}), &far = Ahead({0, 0, 12});
+    Vector3 farPlace = far.GetObject().GetPosition();
     Fire(MakePerk("GravityBombCaster"));
     game.Run(2.5);
     EXPECT_LT(glm::distance(near.GetObject().GetPosition(), beside.GetObject().GetPosition()), 1.6f);
     EXPECT_NEAR(double(beside.Health()), 1000, 1) << "it bursts at its end";
     game.Run(2);
     EXPECT_NEAR(double(beside.Health()), 950, 1);
-    EXPECT_GT(glm::distance(near.GetObject().GetPosition(), far.GetObject().GetPosition()), 6);
+    EXPECT_LT(glm::distance(far.GetObject().GetPosition(), farPlace), 0.01f) << "out of its reach";
 }
 
 TEST_F(StrikesTest, ATrapCatchesOne) {

@@ -29,6 +29,8 @@ public:
     Ref<KV_SoundSet> SFX_Grab, SFX_Drop, SFX_Snap;
     Usual<SharedBool> alliesSectionInputPaused, isDraggingAlly;
 
+    bool IsBusy() const { return finger != Finger::Away; }  // a card is held, or still on its way
+
     FIELDS(BenchInputManager, Component, alliesManager, uiBench, draggedCard, changedCard, dragThreshold, autoScrollSpeed, timeToDetectDrag,
            scrollSpeedThreshold, positionScrollUp, positionScrollDown, timeClick, vibrationInputBeginning, vibrationInputEnd, vibrationMoving,
            SFX_Grab, SFX_Drop, SFX_Snap, alliesSectionInputPaused, isDraggingAlly)

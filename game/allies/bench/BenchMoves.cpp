@@ -2,6 +2,7 @@
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/view/camera/Camera.h"
+#include "game/allies/bench/BenchInputManager.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/formation/AlliesController.h"
@@ -25,6 +26,7 @@ static bool PutStrongestOnRoad(Hand& hand) {
     auto* bench = TheWorld().Find<UIBench>();
     auto* formation = TheWorld().Find<AlliesController>();
     if (!bench || !formation || bench->DiscardModeOn()) return false;
+    if (auto* cards = TheWorld().Find<BenchInputManager>(); cards && cards->IsBusy()) return true;  // he watches them land
     auto& roster = *bench->alliesManager;
     auto& waiting = roster.AlliesStorage();
     auto strongest = std::ranges::max_element(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
@@ -34,7 +36,8 @@ static bool PutStrongestOnRoad(Hand& hand) {
     auto* card = bench->FindCard(*strongest);
     auto from = card ? Hand::FindPlace(card->GetObject()) : std::nullopt;
     if (!from) return hand.Tap(bench->orderButton->GetObject());
-    hand.Drag(*from, Vector2(Camera::GetMain()->ToScreen(slot->Target().GetPosition())), 0.4f, 0.2f);
+    Vector3 chest(0, slot->Occupied() ? 1.2f : 0, 0);  // whoever stands behind others is seen above them
+    hand.Drag(*from, Vector2(Camera::GetMain()->ToScreen(slot->Target().GetPosition() + chest)), 0.4f, 0.2f);
     return true;
 }
 

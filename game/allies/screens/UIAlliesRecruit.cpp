@@ -207,5 +207,5 @@ void UIAlliesRecruit::OnClose() {
 
 void UIAlliesRecruit::ShowWhatNext() {
     onMeetFirstAllies->Raise();
-    UIWarnings::ShowWarn(LOC_Place.Get(), 5);
+    UIWarnings::ShowWarn(LOC_Place.Get(), 3.5f);
 }

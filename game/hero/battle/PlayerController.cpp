@@ -312,6 +312,7 @@ void PlayerController::CheckCrate() {
 
 void PlayerController::OnEndCrate() {
     After(this, 0.5f, Clock::Real, [this] {
+        if (currentState != PlayerState::Crate) return;  // he fell, or another level has begun
         target = nullptr;
         hero->StopAttack();
         OnSlotEnd();

@@ -1,4 +1,5 @@
 #include "game/perks/manager/PerksManager.h"
+#include "engine/view/camera/Camera.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
@@ -23,9 +24,17 @@ void PerksManager::OnFrame() {
     perksManagerSO->CheckFreeTime();
 }
 
+/// In window pixels, where drops of the interface begin.
+Vector3 PerksManager::GetHeroOnScreen() const {
+    auto hero = protagonist->GetValue();
+    auto* camera = Camera::GetMain();
+    return hero && camera ? Vector3(Vector2(camera->ToScreen(hero->GetPosition() + Vector3(0, 1, 0))), 0) : Vector3(0);
+}
+
 void PerksManager::GiveGifts() {
     int level = AssetsBox::Level();
-    for (auto& gift : gifts) if (level >= gift.level && (level - gift.level) % gift.every == 0) gift.reward.CollectReward();
+    for (auto& gift : gifts)
+        if (level >= gift.level && (level - gift.level) % gift.every == 0) gift.reward.CollectReward(1, GetHeroOnScreen());
 }
 
 void PerksManager::ReadyAll() {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/economy/rewards/Reward.h"
 
@@ -21,10 +22,11 @@ public:
     Needed<SharedVoidEvent> onLevelStart;  // whatever cools is ready again
     Needed<GameSpeed> gameSpeed;
     Ref<SharedVoidEvent> onLevelWin;
+    Usual<SharedSceneObject> protagonist{"Protagonist"};  // gifts fall where he is
     std::vector<LevelGift> gifts;
     LocalizedString newCrate;
 
-    FIELDS(PerksManager, Component, perksManagerSO, onLevelStart, gameSpeed, onLevelWin, gifts, newCrate)
+    FIELDS(PerksManager, Component, perksManagerSO, onLevelStart, gameSpeed, onLevelWin, protagonist, gifts, newCrate)
 
 protected:
     void OnFirstFrame() override;
@@ -33,5 +35,6 @@ protected:
 private:
     void ReadyAll();
     void GiveGifts();
+    Vector3 GetHeroOnScreen() const;
     float untilCheck = 0;  // seconds until the next look at the clock
 };

@@ -7,6 +7,9 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+static constexpr const char* alertOfCrates = "Hero/Perks/Crate";
 
 void PerksManagerSO::LoadCrates() {
     ladder.Load(*save);
@@ -26,11 +29,13 @@ bool PerksManagerSO::CanBuyCrate() const { return GameBoxHelper::GetCurrency(cur
 
 void PerksManagerSO::SetBank(int amount) {
     save->Set("Bank", bank = amount);
+    if (bank == 0) KV_AlertManager::RemoveAlert(alertOfCrates);
     OnChangeBank.Raise();
 }
 
 void PerksManagerSO::AddBank(int amount) {
     SetBank(bank + amount);
+    KV_AlertManager::AddAlert(alertOfCrates);
     OnAddBank.Raise(amount);
 }
 

@@ -30,7 +30,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
 Vector3 PerkRuntime::FindPlaceAhead() const {
     Vector3 hero = context.owner ? context.owner->GetPosition() : context.castOrigin;
     float ahead = context.IsStandingAttack() ? aheadStanding : aheadRunning;
-    if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z);
+    if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z + 1.5f);
     return {hero.x, 0, hero.z + ahead};
 }
 
@@ -67,6 +67,7 @@ void PerkRuntime::End() {
     if (!IsWorking()) return;
     Enter(Phase::Over);
     Quieten();
+    onEnd.Invoke();
     OnEnd();
     EndPerk();
 }

@@ -11,6 +11,7 @@ void UIGroupPerks::Setup(UIPerkEquipment::OnClickPerk onClick) {
     for (auto& perk : perksManager->GetPerksByRarity(rarity)) {
         auto* made = card->Instantiate(content.Get()).Get<UIPerkEquipment>();
         made->Setup(perk, onClick);
+        made->ShowAlert();
         perksEquipments.push_back(made);
     }
     CheckLocked();

@@ -46,7 +46,7 @@ void UIPerkButton::OnFrame() {
     cooldown->SetFill(isCooling ? left : 0);
     icon->GetObject().SetLocalScale(Vector3(GetIconScale()));
     if (ready) ready->SetActive(perk->State() == PerkState::Ready);
-    if (active) active->SetActive(isActive && perk->perkDurationType == PerkDurationType::Seconds);
+    if (active) active->SetActive(isActive);
     if (fillActive) fillActive->SetFill(left);
     ShowSeconds(isCooling ? int(std::ceil(left * perk->Cooldown())) : 0);
 }

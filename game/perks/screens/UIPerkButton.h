@@ -19,7 +19,7 @@ public:
     Needed<SceneObject> unlocked, locked, empty;
     Needed<Picture> icon, cooldown;
     Ref<SceneObject> ready;               // glows when it can be fired
-    Ref<SceneObject> active;              // the bar of what plays for some seconds
+    Ref<SceneObject> active;              // the bar of what still plays
     Ref<Picture> fillActive;
     Needed<Label> seconds, levelText;     // until it is ready; until the slot opens
     LocalizedString LOC_UnlockaAtLevel, levelFormat;

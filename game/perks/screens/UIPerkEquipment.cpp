@@ -18,7 +18,7 @@ void UIPerkEquipment::Setup(const Ref<PerkSO>& to, OnClickPerk does) {
     if (perk != to) Follow(to);
     iconPerk->SetSprite(perk->icon), shadowPerk->SetSprite(perk->icon);
     for (auto* name : {nameText.Get(), shadowName.Get()}) name->SetText(perk->perkName.Get());
-    if (alert) alert->Setup(PerksManagerSO::GetAlert(*perk));
+    alert->ResetAlert();
     SetSelected(false);
     UpdateInfo();
 }
@@ -42,6 +42,8 @@ void UIPerkEquipment::UpdateInfo() {
     equipped->SetActive(slot > 0);
     eqquipedNumberText->SetText(std::to_string(slot));
 }
+
+void UIPerkEquipment::ShowAlert() { alert->Setup(PerksManagerSO::GetAlert(*perk)); }
 
 void UIPerkEquipment::SetSelected(bool to) { selected->SetActive(to); }
 

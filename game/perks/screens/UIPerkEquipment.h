@@ -19,12 +19,13 @@ public:
     Needed<Picture> iconPerk, shadowPerk, fillBar;
     Needed<Label> nameText, shadowName, levelText, amountText, eqquipedNumberText;
     Needed<SceneObject> equipped, upgrade, selected;
-    Ref<KV_UIAlert> alert;
+    Needed<KV_UIAlert> alert;
 
     using OnClickPerk = std::function<void(const Ref<PerkSO>&)>;
     void Setup(const Ref<PerkSO>&, OnClickPerk);
     void UpdateInfo();
     void SetSelected(bool);
+    void ShowAlert();  // a red dot until the player has looked at it
     Ref<PerkSO> Perk() const { return perk; }
 
     FIELDS(UIPerkEquipment, Component, perksManager, button, known, unknown, iconPerk, shadowPerk, fillBar, nameText, shadowName, levelText,

@@ -6,8 +6,9 @@ REGISTER(HelicopterUnit);
 void HelicopterUnit::OnWork(float battleSeconds) {
     auto* enemy = FindEnemy({.range = seekRange, .behind = seekBehind});
     if (!enemy) return Patrol(battleSeconds);
-    float gap = std::max(0.f, WayTo(enemy->GetObject()).z), step = std::min(gap, speed * battleSeconds);
-    GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, step));
+    float gap = WayTo(enemy->GetObject()).z;
+    if (gap > 0) Walk({0, 0, 1}, std::min(speed, gap / std::max(battleSeconds, 1e-4f)), battleSeconds);
+    else Stand({0, 0, 1}, battleSeconds);
     if ((sinceBurst += battleSeconds) < std::max(NumberOf(*Cast().data, fireBy), 0.05f)) return;
     sinceBurst = 0;
     Burst(*enemy);

@@ -32,13 +32,7 @@ void PerkUnit::OnSetup() {
     KV_AudioHelper::Play(SFX_Voice);
 }
 
-LargeValue PerkUnit::DamageBy(PerkNumber number) const {
-    const PerkSO& perk = *Cast().data;
-    if (number == PerkNumber::Value) return perkValues->GetDamage(perk);
-    const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
-    return perkValues->GetDamageOtherValue(perk, types[int(number)], NumberOf(perk, number));
-}
-
+LargeValue PerkUnit::DamageBy(PerkNumber number) const { return DamageOf(*perkValues, *Cast().data, number); }
 Vector3 PerkUnit::HeroPosition() const { return Cast().owner ? Cast().owner->GetPosition() : Cast().castOrigin; }
 
 /// Just outside of the picture, whatever its shape.
@@ -61,6 +55,7 @@ void PerkUnit::OnWait(float battleSeconds) {
 }
 
 void PerkUnit::OnStrike() {
+    if (delaySeconds > 0) OnWait(delaySeconds);  // the last metre, whatever the frames' length
     auto* body = Get<DamageController>();
     if (!body) return;
     body->Register(this, &PerkUnit::OnHit);
@@ -163,16 +158,16 @@ void PerkUnit::Turn(Vector3 way, float battleSeconds) {
 
 /// From each other, and from the hero.
 void PerkUnit::KeepApart(float battleSeconds) {
-    constexpr float room = 1;
+    constexpr float room = 1.3f, aloft = 2;
     Vector3 push{0};
     auto giveWayTo = [&](const Ref<SceneObject>& other) {
-        if (!other || other == Ref<SceneObject>(&GetObject())) return;
+        if (!other || other == Ref<SceneObject>(&GetObject()) || std::abs(other->GetPosition().y - GetObject().GetPosition().y) > aloft) return;
         Vector3 way = -WayTo(*other);
         if (float distance = glm::length(way); distance < room) push += (distance > 0.01f ? way / distance : Vector3(1, 0, 0)) * (room - distance);
     };
     for (auto& unit : allyUnits->View()) giveWayTo(unit);
     giveWayTo(Cast().owner);
-    Vector3 at = GetObject().GetPosition() + push * std::min(1.f, 8 * battleSeconds);
+    Vector3 at = GetObject().GetPosition() + push * std::min(1.f, 12 * battleSeconds);
     float most = std::max(roadHalf, std::abs(GetObject().GetPosition().x));
     GetObject().SetPosition({std::clamp(at.x, -most, most), at.y, at.z});
 }
