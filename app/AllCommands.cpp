@@ -5,10 +5,13 @@
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/allies/formation/AlliesController.h"
+#include "game/allies/formation/SlotLock.h"
+#include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/economy/crates/CrateManager.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
@@ -38,6 +41,7 @@ void FillFormation(int tier) {
     auto* roster = Statics<Content>().Find<AlliesManager>("Roster");
     auto* formation = TheWorld().Find<AlliesController>();
     for (int slot = 0; formation && slot < int(formation->slots.size()); ++slot) {
+        if (auto& lock = formation->slots[std::size_t(slot)]->slotLock) lock->Unlock();
         roster->CloneAlly({.IndexAlly = (slot * 7 + 3) % int(roster->allies.size()), .Tier = std::max(1, tier)}, true);
         roster->PutAllyInSlot(roster->AlliesStorage().back(), slot);
     }
@@ -60,6 +64,7 @@ const KnownCommand commands[] = {
     {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
     {"add_food", "Add food +value", Add<Currency::Food>},
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
+    {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},

@@ -17,7 +17,10 @@ DeadEnd::DeadEnd() {
         if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, [this] { if (IsRoadFree()) Note(); });
 }
 
-bool DeadEnd::IsRoadFree() { return !Pointer::IsOverInterface(Screen::GetSize() * Vector2(0.5f, 0.6f)); }
+/// Some sections leave the road in view.
+bool DeadEnd::IsRoadFree() {
+    return !Pointer::IsOverInterface(Screen::GetSize() * Vector2(0.5f, 0.6f)) && std::ranges::none_of(TheWorld().FindAll<Tab>(), &Tab::IsOpen);
+}
 void DeadEnd::Note() { latest = Time::Unscaled(); }
 
 void DeadEnd::Watch() {

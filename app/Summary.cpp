@@ -13,6 +13,8 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/LevelShared.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include <sys/resource.h>
 #include <cstdio>
 
@@ -34,6 +36,7 @@ Summary::Summary() {
     Listen<>("OnBossDie", this, [this] { ++kills, ++bossesKilled; });
     for (auto* stat : {"OnUpgradeIncome", "OnUpgradeAttack", "OnUpgradeHealth"}) Listen<>(stat, this, [this] { ++upgradesBought; });
     Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
+    Listen<>("OpenCrate", this, [this] { ++cratesOpened; });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
     if (auto* coupons = Statics<Content>().Find<KV_Currency>("Coupon")) coupons->EarnedEvent.Register(this, [this](double amount) { couponsEarned += amount; });
     Listen<EarnConfig>("OnEarn", this, [this](const EarnConfig& earned) { moneyEarned += double(earned.Value); });
@@ -50,6 +53,7 @@ void Summary::Print(double realSeconds) const {
     std::printf("kills: %d\nbosses_killed: %d\n", kills, bossesKilled);
     std::printf("money_earned: %.0f\n", moneyEarned);
     std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
+    std::printf("crates_opened: %d\n", cratesOpened);
     std::printf("videos_watched: %d\n", videosWatched);
     int boosts = 0;
     for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();
@@ -62,6 +66,10 @@ void Summary::Print(double realSeconds) const {
         std::size_t fighting = roster->AlliesSlot().size();
         std::printf("allies_owned: %zu\nallies_fighting: %zu\n", roster->AlliesStorage().size() + fighting, fighting);
         std::printf("allies_merged: %d\nrecruits: %d\n", roster->AmountMerges(), roster->AmountRecruited());
+    }
+    if (auto* perks = Statics<Content>().Find<PerksManagerSO>("Perks"); perks && perks->Initialized()) {
+        auto owned = std::ranges::count_if(perks->perks, [](auto& perk) { return perk->Unlocked(); });
+        std::printf("perks_owned: %td\nperks_used: %d\nperk_crates_opened: %d\n", owned, perks->AmountUsed(), perks->AmountCrateOpened());
     }
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();

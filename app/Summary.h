@@ -9,7 +9,7 @@ public:
     void Print(double realSeconds) const;
 
 private:
-    int upgradesBought = 0, suppliesOpened = 0, videosWatched = 0, levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
+    int upgradesBought = 0, suppliesOpened = 0, cratesOpened = 0, videosWatched = 0, levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
     double moneyEarned = 0, couponsEarned = 0;
     std::string lossesAt, suppliesAt;
 };

@@ -7,6 +7,7 @@ enum class Layer {
     Stage = 7,  // what turns in a window of the interface, before a camera of its own
     Hero = 8,
     Enemy = 9,
-    Slot = 12  // of the allies' formation
+    Slot = 12,  // of the allies' formation
+    Bar = 13    // what floats over fighters
 };
-NAMES(Layer, Default, Stage, Hero, Enemy, Slot)
+NAMES(Layer, Default, Stage, Hero, Enemy, Slot, Bar)

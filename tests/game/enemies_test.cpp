@@ -46,9 +46,10 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
     EXPECT_EQ(first.CurrentState(), EnemyState::Attacking);
     EXPECT_EQ(second.CurrentState(), EnemyState::Blocked);
     EXPECT_EQ(far.CurrentState(), EnemyState::Running);
-    EXPECT_EQ(double(taken), 0.75) << "one hit";
+    double hit = Find<EnemyStatConfigurationData>("UndeadDamage").BaseValue;
+    EXPECT_FLOAT_EQ(float(double(taken)), float(hit)) << "one hit";
     game.Run(3.2);
-    EXPECT_GT(double(taken), 1.6) << "who waits lends weight";
+    EXPECT_GT(double(taken), 2.1 * hit) << "who waits lends weight";
 }
 
 TEST_F(EnemiesTest, WhoWasHeldUpRunsOnAsBefore) {
@@ -101,10 +102,11 @@ TEST_F(EnemiesTest, WhoFightsTheHeroCanBeHitByHim) {
 TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     auto& dog = Place("Dog", {1, 0, 9});
     for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
-    EXPECT_NEAR(double(taken), 1.25 * 0.9, 1e-5);
+    double hit = Find<EnemyStatConfigurationData>("DogDamage").BaseValue;
+    EXPECT_NEAR(double(taken), 1.25 * hit, 1e-5);
     taken = 0;
     game.Run(1.8);
-    EXPECT_NEAR(double(taken), 0.9, 1e-5);
+    EXPECT_NEAR(double(taken), hit, 1e-5);
     EXPECT_EQ(dog.CurrentState(), EnemyState::Attacking);
 }
 

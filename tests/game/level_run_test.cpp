@@ -8,6 +8,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameManager.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/economy/crates/CrateConfiguration.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/enemies/EnemyController.h"
@@ -32,6 +33,7 @@ protected:
 
     void Begin(int level) {
         for (auto& stats : Statics<Content>().All<EnemyStats>()) stats->Health->BaseValue = 1e30f, stats->Damage->BaseValue = 0;
+        Find<CrateConfiguration>("RoadCrates").StartLevelSpawnCrate = 1000;  // a crate would hold up the waves
         Find<SharedBool>("StopEndPanel").SetValue(true);  // it would go on by itself
         game.LoadScene("05_Main");
         game.Run(1);

@@ -1,38 +1,10 @@
 // What fired perks do to the dead and to the hero.
-#include "game/level/speed/GameSpeed.h"
-#include "game/perks/cast/PerkBehaviourSO.h"
-#include "game/perks/cast/PerkOnActiveDispatcher.h"
-#include "game/perks/data/PerkSO.h"
-#include "game/perks/data/PerkValuesHelperSO.h"
 #include "game/perks/runtime/PerkRuntime.h"
-#include "tests/HeroInBattle.h"
+#include "tests/PerkInBattle.h"
 
 namespace {
 
-class StrikesTest : public HeroInBattle {
-protected:
-    PerkOnActiveDispatcher* battle = nullptr;
-
-    void SetUp() override {
-        HeroInBattle::SetUp();
-        battle = Find<Template>("FiredPerks").Instantiate().Get<PerkOnActiveDispatcher>();
-        Find<GameSpeed>("BattleSpeed").SetValue(1);
-        Find<SharedLargeValue>("HeroDamage").SetValue(1e-3);  // his own shots don't count; a perk of 50 takes 50
-        Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 1e5f;
-    }
-    /// Brought by that caster of the game, with plain numbers.
-    PerkSO& MakePerk(const std::string& caster, float value = 50, float duration = 2) {
-        auto& perk = Statics<Content>().Make<PerkSO>(caster);
-        perk.xValues = {value}, perk.otherValueA = 50, perk.otherValueTypeA = PerkOtherValueType::Percentage;
-        perk.castingTime = 1, perk.duration = duration, perk.colliderShape = PerkColliderShape::Cylinder, perk.colliderSize = 4;
-        auto& behaviour = Statics<Content>().Make<PerkBehaviourSO>(caster);
-        behaviour.perk = &perk, behaviour.caster = &Find<PerkCasterAsset>(caster);
-        return perk;
-    }
-    /// So many metres before the hero, who has walked on since the last fight.
-    EnemyController& Ahead(Vector3 at, double health = 1000, const char* kind = "Undead") { return Place(kind, hero->GetObject().GetPosition() + at, health); }
-    void Fire(PerkSO& perk) { perk.ChangeState(PerkState::Active), battle->TryExecute(&perk); }
-};
+using StrikesTest = PerkInBattle;
 
 TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
     for (const char* caster : {"MedkitCaster", "VestCaster", "AdrenalineCaster", "DodgePillCaster", "AttackSpeedPillCaster", "LifeDrainCaster", "GrenadeCaster",
@@ -96,13 +68,14 @@ TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
 
 TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
     auto &near = Ahead({0, 0, 3}), &beside = Ahead({3, 0, 4}), &far = Ahead({0, 0, 12});
+    Vector3 farPlace = far.GetObject().GetPosition();
     Fire(MakePerk("GravityBombCaster"));
     game.Run(2.5);
     EXPECT_LT(glm::distance(near.GetObject().GetPosition(), beside.GetObject().GetPosition()), 1.6f);
     EXPECT_NEAR(double(beside.Health()), 1000, 1) << "it bursts at its end";
     game.Run(2);
     EXPECT_NEAR(double(beside.Health()), 950, 1);
-    EXPECT_GT(glm::distance(near.GetObject().GetPosition(), far.GetObject().GetPosition()), 6);
+    EXPECT_LT(glm::distance(far.GetObject().GetPosition(), farPlace), 0.01f) << "out of its reach";
 }
 
 TEST_F(StrikesTest, ATrapCatchesOne) {

@@ -131,9 +131,9 @@ bool Hand::Drag(const SceneObject& what, const SceneObject& where) {
     return begin && end;
 }
 
-void Hand::Drag(Vector2 begin, Vector2 end, float lasts) {
+void Hand::Drag(Vector2 begin, Vector2 end, float lasts, float gripSeconds) {
     if (isDown) Statics<Input>().EndTouch(finger, to);
-    from = begin, to = end, seconds = lasts, passed = 0;
+    from = begin, to = end, seconds = lasts, passed = -gripSeconds;
     isDown = true, downSince = Time::Frame();
     Statics<Input>().BeginTouch(finger, from);
 }
@@ -153,6 +153,7 @@ void Hand::Reach() {
 void Hand::Move() {
     if (Time::Frame() <= downSince + 1) return;  // a touch shows for a frame before it moves
     passed += Time::UnscaledDelta();
+    if (passed < 0) return;
     float share = seconds > 0 ? std::min(1.f, passed / seconds) : 1;
     Vector2 at = glm::mix(from, to, 1 - (1 - share) * (1 - share));
     if (share < 1) return Statics<Input>().MoveTouch(finger, at);

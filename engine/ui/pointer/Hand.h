@@ -27,7 +27,8 @@ public:
     bool Tap(const SceneObject&);  // false if it is out of reach. Scrolls to it first, if need be
     bool Drag(const SceneObject& from, const SceneObject& to);  // false if one of them can't be touched
     void TapAt(Vector2);
-    void Drag(Vector2 from, Vector2 to, float seconds = 0.4f);  // and rests at its end, so that nothing is thrown
+    /// It rests at its end, so that nothing is thrown; and at its beginning, where things want to be gripped first.
+    void Drag(Vector2 from, Vector2 to, float seconds = 0.4f, float gripSeconds = 0);
     bool IsBusy() const { return isDown || wanted; }
 
     FIELDS(Hand, Component)

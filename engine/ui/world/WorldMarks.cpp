@@ -43,8 +43,10 @@ void WorldMarks::Draw(Brush& brush, Vector2 pixels) {
     screen = pixels;
     metre = projection[1][1] * pixels.y / 2;
     isFlat = camera->isOrthographic;
-    for (const WorldBar* bar : AllBars().GetAll()) Draw(brush, *bar);
-    labels.assign(AllLabels().GetAll().begin(), AllLabels().GetAll().end());
+    auto isShown = [camera](const Component* mark) { return camera->culling.Has(mark->GetObject().layer); };
+    for (const WorldBar* bar : AllBars().GetAll()) if (isShown(bar)) Draw(brush, *bar);
+    labels.clear();
+    std::ranges::copy_if(AllLabels().GetAll(), std::back_inserter(labels), isShown);
     if (!std::ranges::is_sorted(labels, {}, &WorldLabel::order)) std::ranges::stable_sort(labels, {}, &WorldLabel::order);
     for (WorldLabel* label : labels) Draw(brush, *label);
 }

@@ -1,15 +1,21 @@
 #include "game/allies/formation/SlotPosition.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/physics/Physics.h"
 #include "engine/services/Analytics.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "engine/view/camera/Camera.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotLock.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/Layers.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(SlotPosition);
@@ -21,6 +27,15 @@ void SlotPosition::OnFirstFrame() {
     if (Locked()) WatchLock();
     inAlliesSection->onChange.Register(this, &SlotPosition::UpdateVisual);
     UpdateVisual();
+}
+
+SlotPosition* SlotPosition::FindAt(Vector2 pixel) {
+    auto* camera = Camera::GetMain();
+    Ref<Element> top = Pointer::TopAt(pixel);
+    if (!camera || (top && !(top->GetCanvas() && top->GetCanvas()->IsInWorld()))) return nullptr;
+    ViewRay ray = camera->ScreenRay(pixel);
+    auto hit = Physics::Ray(ray.origin, ray.direction, 100, LayerMask::Of(Layer::Slot));
+    return hit ? hit->Get<SlotPosition>() : nullptr;
 }
 
 // ---- who stands there
@@ -47,6 +62,7 @@ void SlotPosition::UpdateVisual() {
     circle->GetObject().SetActive(isSeen);
     circle->SetLook(ally && !Locked() ? 1 + int(ally->GetAllyData()->Rarity) : 0);
     if (canvasLock) canvasLock->SetActive(isSeen && Locked());
+    if (auto* body = Get<CapsuleCollider>()) body->SetEnabled(Occupied());  // empty ones hide nobody behind them from a finger
     if (isSeen) UpdatePriceVisual();
 }
 
@@ -80,16 +96,7 @@ void SlotPosition::CheckThreshold() {
 
 void SlotPosition::UpdatePriceVisual() {
     if (!Locked() || !skeletalButton || slotLock->unlockType != SlotLock::UnlockType::Purchase) return;
-    using enum KV_SkeletalButton::ButtonColor;
-    const Purchase& price = slotLock->price;
-    bool canBuy = price.CanBuy();
-    if (price.Price == Purchase::PriceType::Currency) {
-        skeletalButton->SetButtonColor(canBuy ? Blue : Grey);
-        return skeletalButton->UpdateTitleText(price.GetTextPrice());
-    }
-    bool hasCoupons = GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0;
-    skeletalButton->SetButtonColor(hasCoupons ? Blue : canBuy ? Pink : Grey);
-    skeletalButton->UpdateTitleText(fmt::format("{} {}/{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : canBuy ? "RV" : "RVGrey"), slotLock->ADSCount(), price.Value));
+    skeletalButton->ShowPrice(slotLock->price, slotLock->ADSCount(), KV_SkeletalButton::ButtonColor::Blue);
 }
 
 void SlotPosition::PurchaseSlot() {
@@ -111,6 +118,7 @@ void SlotPosition::OnBuy() {
 void SlotPosition::Unlock() {
     slotLock->Unlock();
     Statics<DesignEvents>().Design("allies:slot unlock:" + eventName, AssetsBox::Level());
+    KV_AlertManager::AddAlert("Allies/Slot");
     UpdateVisual();
     RaiseIfSet(onUnlockSlot);
     KV_AudioHelper::Play(SFX_OnUnlockSlot);

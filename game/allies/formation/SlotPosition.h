@@ -34,6 +34,8 @@ public:
     int Index() const { return index; }
     SceneObject& Target() const { return GetObject(); }  // where its ally stands
 
+    /// The one under a finger, with whoever stands there. The signs over locked ones hide nothing, screens do.
+    static SlotPosition* FindAt(Vector2 pixel);
     void Setup(int place) { index = place; }  // AlliesController's
     void SetAlly(const Ref<AllyController>&);
     void Clear() { SetAlly(nullptr); }

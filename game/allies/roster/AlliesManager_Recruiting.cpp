@@ -92,6 +92,8 @@ void AlliesManager::CountRecruits(int amount) { alliesSave->Set("Recruits", Amou
 
 // ---- rewards of the ranks
 
+bool AlliesManager::HasRoomFor(const Reward& reward) const { return reward.RewardType != RewardType::RecruitByRarity || CanRecruit(int(reward.Amount)); }
+
 void AlliesManager::CollectAccumulationReward(int rank, int number, Vector3 position) {
     if (!ladder.Collect({rank, number}, position)) return;
     GameBoxHelper::SendInfoEarn(ladder.GetReward({rank, number}), "allies_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");

@@ -1,13 +1,46 @@
-// The crate that stands on the road and stops the hero. None falls yet.
+// The crate that lies on the road. It falls from the sky, and the hero, who finds it by "crateObject", kicks it open: what is in
+// it flies out. Its CrateManager says when, and pays.
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include <functional>
+
+class Animator;
 
 class Crate : public Component {
 public:
+    Ref<SceneObject> idleEffect, openEffect;
+    Needed<SharedVoidEvent> openCrate;  // the hero's kick
+    Usual<SharedVoidEvent> endCrate{"OnEndCrate"};
+    Needed<SharedSceneObject> crateObject;
+    float fallHeight = 14, fallSeconds = 0.7f;
+    float secondsToKick = 0.3f;  // until his foot is there
+
     bool Spawned() const { return spawned; }
     bool Collected() const { return collected; }
-    FIELDS(Crate, Component)
+    void SetUp(std::function<void(Vector3 position)> collected) { collect = std::move(collected); }
+    void Show(const Template&, Vector3 position);
+    void Hide();
+    void Open();
+
+    FIELDS(Crate, Component, idleEffect, openEffect, openCrate, endCrate, crateObject, fallHeight, fallSeconds, secondsToKick)
+
+protected:
+    void OnCreate() override;
 
 private:
+    struct Model {
+        const Template* made = nullptr;
+        Ref<SceneObject> object;
+    };
+    SceneObject& GetModel(const Template&);
+    void BurstOpen();
+    void TakeThings();
+    std::span<const std::shared_ptr<SceneObject>> Things() const;
+
+    std::function<void(Vector3)> collect;
+    std::vector<Model> crates;  // made once
+    Ref<SceneObject> model;
     bool spawned = false, collected = false;
 };

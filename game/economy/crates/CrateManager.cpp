@@ -1,4 +1,115 @@
 #include "game/economy/crates/CrateManager.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "engine/view/camera/Camera.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/crates/Crate.h"
+#include "game/economy/crates/CrateConfiguration.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
 
 REGISTER(CrateManager);
+REGISTER_AS(SharedEvent<PopupCrateData>, PopupCrateDataEvent);
+
+
+static constexpr float farBehind = 4;  // metres
+
+void CrateManager::OnCreate() {
+    crate->Hide();
+    crate->SetUp([this](Vector3 position) { Collect(position); });
+    beforeLevel->Register(this, &CrateManager::StartLevel);
+    gameState->onChange.Register(this, &CrateManager::OnChangeGameState);
+    if (spawnCrateMaterialTutorial) spawnCrateMaterialTutorial->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
+}
+
+// ---- when
+
+void CrateManager::OnFrame() {
+    EndIfPassed();
+    if (!processToDrop) return;
+    contCrateSpawnTimer += Time::UnscaledDelta();
+    if (contCrateSpawnTimer > configuration->CrateSpawnTimer && gameState->GetValue() == KV_GameState::Playing) MakeDue();
+}
+
+void CrateManager::MakeDue() {
+    processToDrop = false;
+    dropRequired = true;
+}
+
+void CrateManager::StartDropCrate() {
+    if (processToDrop) return;
+    contCrateSpawnTimer = 0;
+    processToDrop = true;
+}
+
+void CrateManager::StartLevel() {
+    bool wasLeft = crate->Spawned() && !crate->Collected();
+    crate->Hide();
+    if (levelIndex->GetValue() < configuration->StartLevelSpawnCrate || dropRequired) return;
+    if (wasLeft && configuration->RedropNextLevelIfNotCollect) MakeDue();
+    else StartDropCrate();
+}
+
+void CrateManager::SpawnCrateMaterialTutorial() {
+    tutorialMaterialRequired = true;
+    MakeDue();
+}
+
+// ---- on the road
+
+bool CrateManager::DropCrate(Vector3 position) {
+    bool isTutorial = std::exchange(tutorialMaterialRequired, false);
+    crateRand = isTutorial ? configuration->MaterialCrateTutorial : configuration->GetRandomCrate();
+    processToDrop = dropRequired = false;
+    if (crateRand) crate->Show(*crateRand->Template, position);
+    return bool(crateRand);
+}
+
+/// A closed crate that lies behind the hero will never be opened: the level doesn't wait for it.
+void CrateManager::EndIfPassed() {
+    Ref<SceneObject> hero = protagonist->GetValue();
+    if (!crate->Spawned() || crate->Collected() || !hero) return;
+    if (hero->GetPosition().z < crate->GetObject().GetPosition().z + farBehind) return;
+    crate->Hide();
+    StartDropCrate();
+    EndCrate();
+}
+
+// ---- opened
+
+bool CrateManager::OffersMore() const {
+    bool hasCoupons = RewardManager::CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0;
+    return hasCoupons || crateRand->FreeRV || RewardManager::CanRequest(RewardRequest::MultiplyCrate);
+}
+
+/// Decided once: what is announced here also comes, even if the last video has gone meanwhile.
+void CrateManager::Collect(Vector3 position) {
+    StartDropCrate();
+    if (!OffersMore()) return void(payment = After(this, secondsToPopup, Clock::Real, [this, position] { CollectDirectly(position); }));
+    blockInputCrate->Raise();
+    payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); });
+}
+
+void CrateManager::OpenCratePopup() {
+    const CrateType& type = *crateRand;
+    openPopupCrate->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
+                           .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose});
+}
+
+void CrateManager::CollectDirectly(Vector3 position) {
+    auto* camera = Camera::GetMain();
+    Vector3 seen = camera ? camera->ToScreen(position) : Vector3(0);
+    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), crateRand->Amount, "crate_drop", "game_play", "reward");
+    crateRand->Currency->EarnInDrops(crateRand->Amount, crateDrops, {seen.x, seen.y, 0});
+    After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
+}
+
+/// The level ends while the crate bursts open: what was in it is paid all the same.
+void CrateManager::OnChangeGameState(KV_GameState state) {
+    if (state != KV_GameState::GameOver || !payment.IsRunning()) return;
+    payment.Kill();
+    CollectDirectly(crate->GetObject().GetPosition());
+}
+
+void CrateManager::EndCrate() { RaiseIfSet(endCrate); }

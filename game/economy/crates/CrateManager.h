@@ -1,13 +1,59 @@
-// Decides whether a crate falls on the road after the first wave.
+// Decides when a crate lies on the road, which one, and how it is paid: at once, or by the popup that offers to multiply it. A
+// timer makes one due; the next level's first change of waves lets it fall, and the level then waits for "endCrate". That comes
+// exactly once for each crate, whatever happens to it.
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/time/Tween.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/economy/crates/PopupCrateData.h"
+
+class Crate;
+class CrateConfiguration;
+class CrateType;
 
 class CrateManager : public Component {
 public:
-    bool dropRequired = false, tutorialMaterialRequired = false;
+    Needed<CrateConfiguration> configuration;
+    Needed<Crate> crate;
+    Usual<KV_GameStateVariable> gameState;
+    Usual<SharedSceneObject> protagonist;
+    Usual<SharedInt> levelIndex{"CurrentLevel"};
+    Usual<SharedBool> challengeMode;
+    Usual<SharedVoidEvent> beforeLevel{"BeforeLoadingLevel"}, endCrate{"OnEndCrate"};
+    Needed<SharedVoidEvent> blockInputCrate;  // the popup comes
+    Needed<PopupCrateDataEvent> openPopupCrate;
+    Ref<SharedVoidEvent> spawnCrateMaterialTutorial;
+    float secondsToPopup = 0.3f;              // after the kick
 
-    /// False when there is none to drop; else its end event comes later.
-    bool DropCrate(Vector3 position) { (void)position; return false; }
+    bool DropRequired() const { return dropRequired; }
+    bool TutorialMaterialRequired() const { return tutorialMaterialRequired; }
+    /// False when there is none to drop.
+    bool DropCrate(Vector3 position);
+    void StartDropCrate();
+    void MakeDue();  // in the next level
 
-    FIELDS(CrateManager, Component)
+    FIELDS(CrateManager, Component, configuration, crate, gameState, protagonist, levelIndex, challengeMode, beforeLevel, endCrate, blockInputCrate,
+           openPopupCrate, spawnCrateMaterialTutorial, secondsToPopup)
+    OPERATIONS(CrateManager, StartDropCrate, MakeDue)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    int GetOrder() const override { return -45; }
+
+private:
+    void StartLevel();
+    void OnChangeGameState(KV_GameState);
+    void SpawnCrateMaterialTutorial();
+    void Collect(Vector3 position);
+    bool OffersMore() const;
+    void OpenCratePopup();
+    void CollectDirectly(Vector3 position);
+    void EndCrate();
+    void EndIfPassed();
+
+    Ref<CrateType> crateRand;  // the one that lies there
+    Tween payment;             // or its popup: on the way
+    float contCrateSpawnTimer = 0;
+    bool processToDrop = false, dropRequired = false;  // the timer runs; it has run out
+    bool tutorialMaterialRequired = false;
 };

@@ -13,6 +13,7 @@ class RankedDrops : public ConfigAsset {
 public:
     virtual const RankLadder& Ladder() const = 0;
     virtual DropChance::Improves GetImproveDrop() const { return {}; }
+    virtual bool HasRoomFor(const Reward&) const { return true; }
     virtual void CollectAccumulationReward(int rank, int number, Vector3 position = {}) = 0;  // ranks from 0
     FIELDS(RankedDrops, ConfigAsset)
 };

@@ -1,11 +1,14 @@
 #include "game/economy/supplies/TimedSupply.h"
 #include "engine/services/Analytics.h"
+#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(TimedSupply);
@@ -26,10 +29,10 @@ TimeSpan TimedSupply::TimeLeft() const { return CanCollect() ? TimeSpan() : GetE
 
 void TimedSupply::Collect() {
     if (!CanCollect()) return;
-    if (supplyType != SupplyType::Weapon) return Log::Error("[TimedSupply] nothing gives the {} cards of {} yet", EnumName(supplyType), name);
     storeSave->Set(saveKey, InternetTimeHelper::TimeNowString(), false);
     storeSave->Set(GetAmountKey(), AmountCollected() + 1);
-    CollectWeapons();
+    if (supplyType == SupplyType::Weapon) CollectWeapons();
+    else CollectPerks();
     OnCollect.Raise();
 }
 
@@ -39,4 +42,15 @@ void TimedSupply::CollectWeapons() {
     Rarity highest = EquipmentsManager::AddCards(weapons);
     RaiseIfSet(requestShowDrop, SupplyDropData{weapons});
     Statics<DesignEvents>().Design("weapons:supply:timed:" + Utility::ToSnakeCase(EnumName(highest)), AssetsBox::Level());
+}
+
+void TimedSupply::CollectPerks() {
+    std::vector<Ref<PerkSO>> perks;
+    for (int i = 0; i < CardsDropped; ++i)
+        if (auto perk = perksManager->GetRandomPerkByRarity(SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop()))) perks.push_back(perk);
+    for (auto& perk : perks) {
+        perk->AddCards(1);
+        AssetsBox::i()->earnResourceInfoTrack->Track("perk", perk->idName, "1", "1", "home_shop", "timed_supply", "reward");
+    }
+    perksManager->ShowPerkDrop.Raise(perks);
 }

@@ -36,6 +36,7 @@ public:
 private:
     DateTime GetEnd() const;
     void CollectWeapons();
+    void CollectPerks();
     std::string GetAmountKey() const { return saveKey + "_AMOUNT"; }
 };
 NAMES(TimedSupply::SupplyType, Weapon, Perk)

@@ -5,6 +5,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIDropChances);
 
@@ -46,10 +47,11 @@ void UIDropChances::UpdateVisual() {
 
 void UIDropChances::ShowChances() {
     const DropChance& weights = Ladder().ChanceOf(selectedRank);
+    DropChance::Improves improves = supplyDrop->GetImproveDrop();
     float improve = 0;
-    for (auto& [_, points] : supplyDrop->GetImproveDrop().entries) improve += points;
+    for (auto& [_, points] : improves.entries) improve += points;
     for (int i = 0; i < int(chances.size()); ++i) {
-        float weight = weights.GetProbabilityValue(Rarity(i));
+        float weight = weights.GetProbabilityValue(Rarity(i)) + improves.Get(Rarity(i));  // as the draw has it
         chances[std::size_t(i)]->SetText(weight > 0 ? GetChanceText(weight, improve) : unlocksLocalize.Get(Ladder().FirstWith(Rarity(i)) + 1));
     }
 }
@@ -74,13 +76,17 @@ static const char* GetPicture(const Reward& reward) {
     }
 }
 
+std::string UIDropChances::GetRewardText(const Reward& reward) {
+    if (reward.RewardType == RewardType::RecruitByRarity) return GameBoxHelper::CreateEmoji("backup", true) + GameBoxHelper::GetName(reward.AllyRarity);
+    std::string what = reward.RewardType == RewardType::Currency ? GameBoxHelper::GetEmoji(reward.Currency) : fmt::format("<sprite name={}>", GetPicture(reward));
+    return fmt::format("{} {}", what, KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+}
+
 void UIDropChances::ShowReward(int number) {
     const DropRank& rank = Ladder().At(selectedRank);
-    const Reward& reward = number == 1 ? rank.FirstAccumulation : rank.SecondAccumulation;
     auto& button = *rewards[std::size_t(number - 1)];
-    std::string what = reward.RewardType == RewardType::Currency ? GameBoxHelper::GetEmoji(reward.Currency) : fmt::format("<sprite name={}>", GetPicture(reward));
     button.SetActive(number == 2 || rank.HasFirstAccuulation);
-    button.UpdateTitleText(fmt::format("{} {}", what, KV_KiloFormat::FormatNumberNoCase(reward.Amount)));
+    button.UpdateTitleText(GetRewardText(Ladder().GetReward({selectedRank, number})));
     button.UpdateLabelText(std::to_string(number == 1 ? rank.PullsForFirstAccuulation : rank.PullsForRankUp));
     bool canClaim = Ladder().CanCollect({selectedRank, number});
     button.SetInteractable(canClaim);
@@ -89,6 +95,7 @@ void UIDropChances::ShowReward(int number) {
 }
 
 void UIDropChances::Claim(int number) {
+    if (!supplyDrop->HasRoomFor(Ladder().GetReward({selectedRank, number}))) return UIWarnings::ShowWarn(noSpace.Get());
     supplyDrop->CollectAccumulationReward(selectedRank, number, rewards[std::size_t(number - 1)]->GetObject().GetPosition());
     UpdateVisual();
     if (number == 2) Close();  // the rank is done

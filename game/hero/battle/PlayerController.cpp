@@ -172,14 +172,19 @@ void PlayerController::ChooseTarget() {
     if (std::exchange(target, nearest) != nearest && nearest && alliesController && !IsOn(keepRunningAttack)) alliesController->StartAttack(nearest);
 }
 
-/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't.
+/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't come, nor does whom his helpers hold up.
+bool PlayerController::MayRunOn() const {
+    return canBackRun || IsOn(finalChallenge) || (secondsWithoutTarget > 0.6f && !allyUnits->View().empty());
+}
+
 void PlayerController::CheckState() {
     if (currentState == PlayerState::Crate) return;
+    secondsWithoutTarget = target ? 0 : secondsWithoutTarget + BattleDelta(gameSpeed);
     if (target && currentState != PlayerState::Attacking) {
         if (IsOn(boosSpawned) && porcentageCompleted) porcentageCompleted->SetValue(1);
         canBackRun = false;
         ChangeState(PlayerState::Attacking);
-    } else if (!target && (canBackRun || IsOn(finalChallenge)) && !hero->InAttack() && currentState != PlayerState::Running) {
+    } else if (!target && MayRunOn() && !hero->InAttack() && currentState != PlayerState::Running) {
         ResumeRunning();
     }
 }
@@ -307,6 +312,7 @@ void PlayerController::CheckCrate() {
 
 void PlayerController::OnEndCrate() {
     After(this, 0.5f, Clock::Real, [this] {
+        if (currentState != PlayerState::Crate) return;  // he fell, or another level has begun
         target = nullptr;
         hero->StopAttack();
         OnSlotEnd();

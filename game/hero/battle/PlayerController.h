@@ -64,6 +64,7 @@ public:
         isBlendingCamera, changedWeaponButton;  // the last: he changes it by the button of the battle
     Ref<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration;
     Ref<SharedSceneObject> crateObject;
+    Usual<SceneObjectListVariable> allyUnits;  // helpers on the road
     Ref<SharedFloat> porcentageCompleted;
     Ref<SharedVoidEvent> onLoadLevel, onUpgradeHealth, onUpgradeDamage, onUpgradeIncome, beforeUnloadLevel, endSlot,
         onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose, openChest, onEndCrate;
@@ -97,7 +98,7 @@ public:
            weaponData, protagonist, gameSpeed, inputMode, gameState, boosSpawned, finalChallenge, inTutorial, alliesSection,
            keepRunningAttack, stuckGame, challengeMode, porcentageCompleted, onLoadLevel, onUpgradeHealth, onUpgradeDamage,
            onUpgradeIncome, beforeUnloadLevel, endSlot, onInputClick, onLevelWin, challengeWin, completeChallenge, onChallengeLose,
-           onPlayerDie, gameCamerasEvent, shakeCameraEvent)
+           onPlayerDie, gameCamerasEvent, shakeCameraEvent, allyUnits)
 
 protected:
     void OnCreate() override;
@@ -116,6 +117,7 @@ private:
     void DropDeadTarget();
     void ChooseTarget();
     void CheckState();
+    bool MayRunOn() const;
     void ChangeState(PlayerState);
     void BeginState();
     void TellAllies(PlayerState);
@@ -160,7 +162,7 @@ private:
     Ref<UIHealthBar> healthBar;
     PlayerState currentState = PlayerState::Idle, lastState = PlayerState::Idle;
     bool canBackRun = true, attackingAndRunning = false, changedWeapon = false, hasBegun = false, changingWeapon = false;
-    float contToBackRunEndLevel = 0, externalHealingReceivedBonusPercent = 0;
+    float contToBackRunEndLevel = 0, externalHealingReceivedBonusPercent = 0, secondsWithoutTarget = 0;
     Tween changingWeaponDelay, invulnerability, slowMotion;
     bool invulnerable = false, PS_INS_INV_USED = false;  // once a level
     double nextTimeCanUsedFxInput = 0;

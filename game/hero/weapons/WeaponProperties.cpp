@@ -16,17 +16,20 @@ void WeaponProperties::Add(std::vector<WeaponPropety>& list, const std::string& 
 }
 
 std::vector<WeaponPropety> WeaponProperties::GetProperties(WeaponSet weapon, const LargeValue& damage, bool ally) const {
-    std::vector<WeaponPropety> list;
     auto data = ally ? WeaponManager::GetAllyWeaponData(weapon) : WeaponManager::GetWeaponData(weapon);
-    if (!data) return list;
-    if (data->MultipleAttack) {
+    return data ? GetProperties(*data, damage) : std::vector<WeaponPropety>();
+}
+
+std::vector<WeaponPropety> WeaponProperties::GetProperties(const WeaponData& weapon, const LargeValue& damage) const {
+    std::vector<WeaponPropety> list;
+    if (weapon.MultipleAttack) {
         Add(list, "Combo");
-        for (auto& attack : data->AttackConfigurations) CheckAddPropety(*data, attack, list, damage);
+        for (auto& attack : weapon.AttackConfigurations) CheckAddPropety(weapon, attack, list, damage);
     } else {
-        CheckAddPropety(*data, data->GetAttack(), list, damage);
+        CheckAddPropety(weapon, weapon.GetAttack(), list, damage);
     }
-    if (data->Type == WeaponType::Shotgun) Add(list, "BulletFan", data->AmountBullet, KV_KiloFormat::FormatNumber(double(damage)));
-    if (data->Block) Add(list, "Block", int(data->BlockReduction * 100));
+    if (weapon.Type == WeaponType::Shotgun) Add(list, "BulletFan", weapon.AmountBullet, KV_KiloFormat::FormatNumber(double(damage)));
+    if (weapon.Block) Add(list, "Block", int(weapon.BlockReduction * 100));
     return list;
 }
 

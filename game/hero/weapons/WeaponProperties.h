@@ -16,6 +16,7 @@ public:
     KV_Dictionary<std::string, std::string> Icons;  // by property
 
     std::vector<WeaponPropety> GetProperties(WeaponSet, const LargeValue& damage, bool ally) const;
+    std::vector<WeaponPropety> GetProperties(const WeaponData&, const LargeValue& damage) const;
 
     FIELDS(WeaponProperties, ConfigAsset, Icons)
 

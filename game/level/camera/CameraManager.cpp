@@ -42,6 +42,7 @@ void CameraManager::ChangeCamera(GameCameras to) {
     SetIfSet(currentCameraGame, to);
     // the battle is paused behind the allies: there the camera is moved by hand
     brain->ignoresTimeScale = brain->isManual = to == GameCameras::AlliesSection;
+    ShowLayers(to == GameCameras::AlliesSection);
     SetPriority(lastCamera, 0);
     SetPriority(to, 10);
     lastCamera = to;

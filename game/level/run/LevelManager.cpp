@@ -28,7 +28,7 @@ void LevelManager::OnCreate() {
     listen(onBossDie, &LevelManager::OnBossDie);
     listen(onPlayerDie, &LevelManager::LoseGame);
     listen(onDoorBroke, &LevelManager::OnDoorBroke);
-    listen(onEndCrate, &LevelManager::ChangeSlot);
+    listen(onEndCrate, &LevelManager::OnEndCrate);
     listen(setLevelLoop, &LevelManager::SetLoop);
     listen(completeChallenge, &LevelManager::CompleteChallenge);
     listen(forceFinishTime, &LevelManager::ForceFinishTime);
@@ -69,7 +69,7 @@ void LevelManager::ForgetLevel() {
     SetIfSet(dontDestroy, false);
     RaiseIfSet(changeCamera, GameCameras::Playing);
     ++run;
-    inLoop = spawnedEnv = isEnding = haveDrop = inFinalChallenge = false;
+    inLoop = spawnedEnv = isEnding = haveDrop = waitsForCrate = inFinalChallenge = false;
     ForceFinishTime();  // it may have been left halfway
     SetIfSet(stuckGame, false);
     positionsPath.clear();
@@ -124,15 +124,20 @@ bool LevelManager::DropCrate() {
     if (currentSlot != 0 || InChallenge()) return false;
     ++nextIndexPath;
     haveDrop = false;
-    bool isDropped = crateManager->DropCrate(PositionToSpawn());
-    nextIndexPath += isDropped;
-    return isDropped;
+    waitsForCrate = crateManager->DropCrate(PositionToSpawn());
+    nextIndexPath += waitsForCrate;
+    return waitsForCrate;
+}
+
+/// One that was opened in a level that is over changes nothing in this one.
+void LevelManager::OnEndCrate() {
+    if (std::exchange(waitsForCrate, false) && gameState->GetValue() != KV_GameState::GameOver) ChangeSlot();
 }
 
 void LevelManager::OnLoadLevel() {
     if (!Slot() || Slot()->IsObstacle) return;
-    haveDrop = crateManager && crateManager->dropRequired;
-    if (crateManager && crateManager->tutorialMaterialRequired && DropCrate()) return;
+    haveDrop = crateManager && crateManager->DropRequired();
+    if (crateManager && crateManager->TutorialMaterialRequired() && DropCrate()) return;
     SpawnEnemies();
 }
 

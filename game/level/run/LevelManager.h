@@ -120,6 +120,7 @@ private:
     void OnLoadLevel();
     void OnLevelStart();
     bool DropCrate();
+    void OnEndCrate();
     void OnZombieDie();
     void CompleteCurrentSlot();
     void ChangeSlot();
@@ -169,7 +170,7 @@ private:
     int run = 0;  // counts the levels begun: what arrives late belongs to an earlier one
     int currentSlot = 0, zombiesDied = 0, zombiesInSlot = 0, zombiesKilledInLevel = 0, totalZombiesLevel = 0;
     bool isEnding = false;  // the boss has been called: other deaths no longer clear a slot
-    bool haveDrop = false, inLoop = false, canDestroyFinalBoss = false;
+    bool haveDrop = false, waitsForCrate = false, inLoop = false, canDestroyFinalBoss = false;
 
     float lastZPos = 0, lastZPosEnvironment = 0;
     bool spawnedEnv = false;

@@ -7,10 +7,12 @@
 
 REGISTER(PerkProjectile);
 
+static constexpr float leastSeconds = 0.45f;  // one that falls at his feet is seen, too
+
 void PerkProjectile::Setup(const PerkExecutionContext& cast, Vector3 to, float travelSpeed, float arcHeight, const Ref<KV_SoundSet>& impact, const Effects& all) {
     context = cast, target = to, arc = std::max(arcHeight, 0.f), SFX_Impact = impact, effects = all;
     start = GetObject().GetPosition();
-    seconds = glm::distance(start, target) / std::max(travelSpeed, 0.01f);
+    seconds = std::max(glm::distance(start, target) / std::max(travelSpeed, 0.01f), leastSeconds);
     time = 0, impacted = false;
 }
 

@@ -10,6 +10,8 @@
 
 REGISTER(PerkSO);
 
+static constexpr std::string_view idOfPerkInSeconds = "8e4ca2ab-965b-4632-a321-d3a148e289f0";
+
 void PerkSO::OnEnable() {
     state = PerkState::Ready, countHelper = 0;
     initialized = isLoadingStreamedAssets = false;
@@ -110,6 +112,9 @@ float PerkSO::ValueAt(int level) const {
     auto corner = std::size_t(std::min(int(place), last - 1));
     return std::round(std::lerp(xValues[corner], xValues[corner + 1], place - float(corner)) * 10) / 10;
 }
+
+std::string PerkSO::GetValueText(float value) const { return Id == idOfPerkInSeconds ? LocalizedString{"perks.Seconds"}.Get(value) : NumberText(value, "0.#") + "%"; }
+std::string PerkSO::GetCardsText() const { return Level() < maxLevel ? fmt::format("{}/{}", AmountCards(), AmountToUpgrade()) : std::to_string(AmountCards()); }
 
 int PerkSO::AmountToUpgrade() const { return progression->GetAmountDuplicate(Level()); }
 double PerkSO::MaterialsToUpgrade() const { return progression->GetAmountMaterial(Level()); }

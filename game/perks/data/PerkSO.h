@@ -68,6 +68,8 @@ public:
     float Value() const { return ValueAt(Level()); }
     float GetNextValue() const { return ValueAt(std::min(Level() + 1, maxLevel)); }
     std::string PerkDescription() const { return perkDescription.Get(Value()); }
+    std::string GetValueText(float value) const;  // "30%", and of one perk "3 s"
+    std::string GetCardsText() const;             // "2/5"
     void SetEqquiped(bool);
     void AddCards(int amount);
 

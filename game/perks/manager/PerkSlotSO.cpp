@@ -11,9 +11,12 @@ void PerkSlotSO::OnEnable() { equipedPerk = nullptr, initialized = false; }
 
 bool PerkSlotSO::IsLocked() const { return AssetsBox::Level() < levelUnlock; }
 
+std::string PerkSlotSO::SavedPerk() const { return save->Get(SaveKey(), ""); }
+void PerkSlotSO::Forget() { save->Set(SaveKey(), ""); }
+
 void PerkSlotSO::Initialize() {
     if (IsLocked()) AssetsBox::LevelVariable()->onChange.Register(this, &PerkSlotSO::CheckLocked);
-    equipedPerk = perksManager->GetPerkByID(save->Get(SaveKey(), ""));
+    equipedPerk = perksManager->GetPerkByID(SavedPerk());
     LoadStreamedAssets();
     initialized = true;
     OnInitialize.Raise();
@@ -43,7 +46,7 @@ void PerkSlotSO::Unequip() {
     if (!equipedPerk) return;
     UnloadStreamedAssets();
     Ref<PerkSO> removed = std::exchange(equipedPerk, nullptr);
-    save->Set(SaveKey(), "");
+    Forget();
     removed->SetEqquiped(false);
     OnUnequip.Raise(removed);
 }

@@ -27,6 +27,8 @@ public:
     /// A perk stands in one slot only: it leaves the other one.
     void Equip(Ref<PerkSO>);
     void Unequip();
+    std::string SavedPerk() const;  // its id
+    void Forget();                  // what was saved
     void LoadStreamedAssets();
     void UnloadStreamedAssets();
 

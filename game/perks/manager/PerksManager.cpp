@@ -1,19 +1,40 @@
 #include "game/perks/manager/PerksManager.h"
+#include "engine/view/camera/Camera.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(PerksManager);
 
 void PerksManager::OnFirstFrame() {
     perksManagerSO->Initialize();
     onLevelStart->Register(this, &PerksManager::ReadyAll);
+    if (onLevelWin) onLevelWin->Register(this, &PerksManager::GiveGifts);
+    perksManagerSO->OnAddBank.Register(this, [this] { UIWarnings::ShowWarn(newCrate.Get()); });
 }
 
 void PerksManager::OnFrame() {
     for (auto& slot : perksManagerSO->perkSlots)
         if (slot && slot->IsOccuped()) slot->EquipedPerk()->PerkUpdate(gameSpeed->GetValue());
+    if ((untilCheck -= Time::UnscaledDelta()) > 0) return;
+    untilCheck = 1;
+    perksManagerSO->CheckFreeTime();
+}
+
+/// In window pixels, where drops of the interface begin.
+Vector3 PerksManager::GetHeroOnScreen() const {
+    auto hero = protagonist->GetValue();
+    auto* camera = Camera::GetMain();
+    return hero && camera ? Vector3(Vector2(camera->ToScreen(hero->GetPosition() + Vector3(0, 1, 0))), 0) : Vector3(0);
+}
+
+void PerksManager::GiveGifts() {
+    int level = AssetsBox::Level();
+    for (auto& gift : gifts)
+        if (level >= gift.level && (level - gift.level) % gift.every == 0) gift.reward.CollectReward(1, GetHeroOnScreen());
 }
 
 void PerksManager::ReadyAll() {

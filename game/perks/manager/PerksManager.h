@@ -1,18 +1,32 @@
-// Lets the time of the equipped perks pass while a battle runs.
+// Lets the time of the equipped perks pass while a battle runs, and gives what levels bring for them.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "game/economy/rewards/Reward.h"
 
 class GameSpeed;
 class PerksManagerSO;
+
+/// Won with every so many levels, from one on.
+struct LevelGift {
+    int level = 1, every = 1;
+    Reward reward;
+    FIELDS(LevelGift, NoBase, level, every, reward)
+};
 
 class PerksManager : public Component {
 public:
     Needed<PerksManagerSO> perksManagerSO;
     Needed<SharedVoidEvent> onLevelStart;  // whatever cools is ready again
     Needed<GameSpeed> gameSpeed;
+    Ref<SharedVoidEvent> onLevelWin;
+    Usual<SharedSceneObject> protagonist{"Protagonist"};  // gifts fall where he is
+    std::vector<LevelGift> gifts;
+    LocalizedString newCrate;
 
-    FIELDS(PerksManager, Component, perksManagerSO, onLevelStart, gameSpeed)
+    FIELDS(PerksManager, Component, perksManagerSO, onLevelStart, gameSpeed, onLevelWin, protagonist, gifts, newCrate)
 
 protected:
     void OnFirstFrame() override;
@@ -20,4 +34,7 @@ protected:
 
 private:
     void ReadyAll();
+    void GiveGifts();
+    Vector3 GetHeroOnScreen() const;
+    float untilCheck = 0;  // seconds until the next look at the clock
 };

@@ -1,8 +1,10 @@
 #include "game/perks/manager/PerksManagerSO.h"
+#include "engine/object/Contains.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(PerksManagerSO);
 
@@ -17,8 +19,11 @@ void PerksManagerSO::OnEnable() {
 void PerksManagerSO::Initialize() {
     if (initialized) return;
     autoOn = save->Get("AutoOn", false);
+    std::string mended;
     BuildPerkCatalog();
-    LoadRecords();
+    LoadRecords(mended);
+    MendSlots(mended);
+    if (!mended.empty()) Log::Warning("[PerksManager] What was saved of perks had mistakes, and is mended:{}", mended);
     for (auto& [id, perk] : dicPerks.entries) ListenTo(*perk);
     for (auto& slot : perkSlots) {
         if (!slot) continue;
@@ -49,25 +54,46 @@ void PerksManagerSO::BuildPerkCatalog() {
     Log::Warning("[PerksManager] Null, invalid or ambiguous perk IDs were excluded; repeated assets retain their weight.");
 }
 
-/// A perk whose save says less than a first level, or more than its last, is mended.
-void PerksManagerSO::LoadRecords() {
+/// A perk's level lies between the first and its last.
+void PerksManagerSO::LoadRecords(std::string& mended) {
     perksSave = save->Get("PerksSave", Records());
     for (auto& [id, perk] : dicPerks.entries) {
         auto record = GetPerkSave(id);
-        record->Level = std::clamp(record->Level, 1, perk->maxLevel);
-        record->AmountCard = std::max(0, record->AmountCard);
+        int level = std::clamp(record->Level, 1, perk->maxLevel), cards = std::max(0, record->AmountCard);
+        if (level != record->Level || cards != record->AmountCard) mended += " " + perk->name;
+        record->Level = level, record->AmountCard = cards;
         perk->Initialize(record);
     }
 }
 
+/// A slot holds a perk that exists, and no two the same.
+void PerksManagerSO::MendSlots(std::string& mended) {
+    std::vector<std::string> equipped;
+    for (auto& slot : perkSlots) {
+        std::string id = slot ? slot->SavedPerk() : "";
+        if (id.empty()) continue;
+        if (GetPerkByID(id) && !Contains(equipped, id)) equipped.push_back(id);
+        else slot->Forget(), mended += fmt::format(" slot {}", slot->index);
+    }
+    for (auto& [id, perk] : dicPerks.entries) GetPerkSave(id)->Equipped = Contains(equipped, id);
+}
+
+int PerksManagerSO::GetSlotIndex(const Ref<PerkSO>& perk) const {
+    auto slot = std::ranges::find_if(perkSlots, [&](auto& one) { return one && one->EquipedPerk() == perk; });
+    return slot == perkSlots.end() ? 0 : (*slot)->index;
+}
+
+std::string PerksManagerSO::GetAlert(const PerkSO& perk) { return "Hero/Perks/" + perk.Id; }
+
 void PerksManagerSO::ListenTo(PerkSO& perk) {
+    perk.OnUnlock.Register(this, [alert = GetAlert(perk)] { KV_AlertManager::AddAlert(alert); });
     perk.OnAddCards.Register(this, [this](const Ref<PerkSO>& which) { SavePerks(), OnAddCardsPerk.Raise(which); });
     perk.OnLevelUpgradeWithInfo.Register(this, [this](const Ref<PerkSO>& which, int cards) {
         SavePerks();
         OnUpgradePerk.Raise(which);
         OnUpgradePerkWithInfo.Raise(which, cards);
     });
-    perk.OnActive.Register(this, [this](const Ref<PerkSO>& which) { OnAnyPerkActive.Raise(which); });
+    perk.OnActive.Register(this, [this](const Ref<PerkSO>& which) { ++amountUsed, OnAnyPerkActive.Raise(which); });
 }
 
 Ref<PerkSO> PerksManagerSO::GetPerkByID(std::string_view id) {

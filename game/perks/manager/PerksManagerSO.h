@@ -21,6 +21,7 @@ public:
     int amountPerksToDrop = 5;           // cards in a crate
     ::Currency currency = ::Currency::Ingot;
     int price = 0;                       // of a crate
+    int firstBank = 1;                   // crates that wait for a new player
     int freeCrates = 4;                  // in each period, for a video
     float freeCratesReloadTime = 240;    // minutes
     Perks firstOpenCrate;                // what the very first one holds
@@ -52,8 +53,11 @@ public:
     int GetAmountPerksLevelByRarity(Rarity, int level) const;  // how many reached it
     std::shared_ptr<PerkSave> GetPerkSave(const std::string& id);
     void SavePerks();
+    int GetSlotIndex(const Ref<PerkSO>&) const;     // 0: in none
+    static std::string GetAlert(const PerkSO&);      // the path of its red dot
     bool AutoOn() const { return autoOn; }  // perks fire by themselves
     void SetAutoOn(bool);
+    int AmountUsed() const { return amountUsed; }  // fired in this run
     bool EquipMode() const { return equipMode; }  // the player is choosing a slot
     void SetEquipMode(bool isOn) { equipMode = isOn; }
 
@@ -110,7 +114,7 @@ public:
     void StartUpgrade();
     void StartUpgrade(Ref<PerkSO>);
 
-    FIELDS(PerksManagerSO, CardSupply, amountPerksToDrop, currency, price, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
+    FIELDS(PerksManagerSO, CardSupply, amountPerksToDrop, currency, price, firstBank, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
            dropPerk, dropCrate, openedCrate)
     OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
 
@@ -119,7 +123,8 @@ protected:
 
 private:
     using Records = KV_Dictionary<std::string, std::shared_ptr<PerkSave>>;
-    void LoadRecords();
+    void LoadRecords(std::string& mended);
+    void MendSlots(std::string& mended);
     void ListenTo(PerkSO&);
     void LoadCrates();
     void OpenCrate(std::string method);
@@ -132,6 +137,6 @@ private:
     KV_Dictionary<std::string, Ref<PerkSO>> dicPerks;
     KV_Dictionary<Rarity, Perks> dicPerksRarity;
     RankLadder ladder{ranks, "AmountCrateOpened", 1};
-    int bank = 0, freeUseds = 0;
+    int bank = 0, freeUseds = 0, amountUsed = 0;
     DateTime nextFreeCrate;
 };

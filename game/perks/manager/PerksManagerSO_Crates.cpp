@@ -7,10 +7,13 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+static constexpr const char* alertOfCrates = "Hero/Perks/Crate";
 
 void PerksManagerSO::LoadCrates() {
     ladder.Load(*save);
-    bank = save->Get("Bank", 0);
+    bank = save->Get("Bank", firstBank);
     freeUseds = save->Get("FreeUseds", 0);
     nextFreeCrate = TimeHelper::GetEndOfWait(save->Get("NextFreeCrates", ""), TimeSpan::FromMinutes(freeCratesReloadTime));
     CheckFreeTime();
@@ -26,11 +29,13 @@ bool PerksManagerSO::CanBuyCrate() const { return GameBoxHelper::GetCurrency(cur
 
 void PerksManagerSO::SetBank(int amount) {
     save->Set("Bank", bank = amount);
+    if (bank == 0) KV_AlertManager::RemoveAlert(alertOfCrates);
     OnChangeBank.Raise();
 }
 
 void PerksManagerSO::AddBank(int amount) {
     SetBank(bank + amount);
+    KV_AlertManager::AddAlert(alertOfCrates);
     OnAddBank.Raise(amount);
 }
 
@@ -144,7 +149,7 @@ static CardFind MakeCard(const PerkSO& perk) {
             .icon = perk.icon,
             .rarity = perk.rarity,
             .amount = 0,
-            .cardsText = fmt::format("{}/{}", perk.AmountCards(), needed),
+            .cardsText = perk.GetCardsText(),
             .cardsShare = needed > 0 ? float(perk.AmountCards()) / float(needed) : 1,
             .canUpgrade = perk.CanUpgradeByCards()};
 }

@@ -1,13 +1,19 @@
 #include "game/perks/runtime/GravityBombRuntime.h"
 #include "engine/data/Registry.h"
+#include "game/level/enemies/EnemyController.h"
 
 REGISTER(GravityBombRuntime);
 
 static constexpr float degreesASecond = 540;
+static constexpr float holdSeconds = 0.2f;  // who hangs there neither fights nor makes room for others: a heap of hundreds would cost too much
 
 void GravityBombRuntime::OnWork(float battleSeconds) {
-    for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition()))
-        if (enemy && !enemy->Died()) Pull(enemy->GetObject(), battleSeconds);
+    for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition())) {
+        if (!enemy || enemy->Died()) continue;
+        auto* walker = dynamic_cast<EnemyController*>(enemy.Get());
+        if (walker && !walker->IsBoss()) walker->StunFor(holdSeconds);
+        Pull(enemy->GetObject(), battleSeconds);
+    }
     PerkAreaRuntime::OnWork(battleSeconds);
 }
 

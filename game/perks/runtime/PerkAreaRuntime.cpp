@@ -1,4 +1,5 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
+#include "engine/effect/ParticleEffect.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyController.h"
@@ -10,6 +11,12 @@ REGISTER(PerkAreaRuntime);
 float NumberOf(const PerkSO& perk, PerkNumber number) {
     const float numbers[] = {0, perk.Value(), perk.otherValueA, perk.otherValueB, perk.otherValueC, perk.otherValueD};
     return numbers[int(number)];
+}
+
+LargeValue DamageOf(const PerkValuesHelperSO& values, const PerkSO& perk, PerkNumber number, float amount) {
+    if (number == PerkNumber::Value) return values.GetDamage(perk);
+    const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
+    return values.GetDamageOtherValue(perk, types[int(number)], amount > 0 ? amount : NumberOf(perk, number));
 }
 
 void PerkAreaRuntime::OnWork(float battleSeconds) {
@@ -25,17 +32,20 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
     auto enemies = Cast().EnemiesAround(GetObject().GetPosition());
     for (const PerkHit& hit : hits) {
         Dose dose = Measure(hit);
-        for (auto& enemy : enemies) if (enemy && !enemy->Died()) Give(*enemy, hit.does, dose);
+        for (auto& enemy : enemies) {
+            if (!enemy || enemy->Died()) continue;
+            ParticleEffect::Show(hit.shows, enemy->GetObject().GetPosition());
+            Give(*enemy, hit.does, dose);
+        }
     }
     if (!hasCaughtFire && !onFire.IsEmpty()) CatchFire(enemies);
 }
 
 PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
     const PerkSO& perk = *Cast().data;
-    const PerkOtherValueType types[] = {{}, {}, perk.otherValueTypeA, perk.otherValueTypeB, perk.otherValueTypeC, perk.otherValueTypeD};
     Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = std::max(SecondsLeft(), tickSeconds)};
     if (!perkValues || (hit.does != PerkHit::Kind::Damage && hit.does != PerkHit::Kind::Burn)) return dose;
-    dose.damage = hit.by == PerkNumber::Value ? perkValues->GetDamage(perk) : perkValues->GetDamageOtherValue(perk, types[int(hit.by)], dose.number);
+    dose.damage = DamageOf(*perkValues, perk, hit.by, hit.amount);
     return dose;
 }
 

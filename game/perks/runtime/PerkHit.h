@@ -2,12 +2,17 @@
 #pragma once
 #include "engine/data/Fields.h"
 
+class Effect;
+class LargeValue;
 class PerkSO;
+class PerkValuesHelperSO;
 
 /// Which of a perk's numbers is meant.
 enum class PerkNumber { None, Value, OtherA, OtherB, OtherC, OtherD };
 NAMES(PerkNumber, None, Value, OtherA, OtherB, OtherC, OtherD)
 float NumberOf(const PerkSO&, PerkNumber);
+/// As it grows with the hero. An amount goes before the perk's own number.
+LargeValue DamageOf(const PerkValuesHelperSO&, const PerkSO&, PerkNumber, float amount = 0);
 
 struct PerkHit {
     enum class Kind {
@@ -21,6 +26,7 @@ struct PerkHit {
     Kind does = Kind::Damage;
     PerkNumber by = PerkNumber::Value;
     float amount = 0;  // where the perk has no number for it
-    FIELDS(PerkHit, NoBase, does, by, amount)
+    Ref<Effect> shows;  // on each of them
+    FIELDS(PerkHit, NoBase, does, by, amount, shows)
 };
 NAMES(PerkHit::Kind, Damage, Burn, Slow, Oil, Stun, Knockback)

@@ -23,13 +23,14 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
         FollowSpeed(context.gameSpeed->GetValue());
     }
     Enter(Phase::Waiting);
+    OnSetup();
 }
 
 /// A hero with a long reach fights far from his enemies: there it would hit nobody if it fell at his feet.
 Vector3 PerkRuntime::FindPlaceAhead() const {
     Vector3 hero = context.owner ? context.owner->GetPosition() : context.castOrigin;
     float ahead = context.IsStandingAttack() ? aheadStanding : aheadRunning;
-    if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z);
+    if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z + 1.5f);
     return {hero.x, 0, hero.z + ahead};
 }
 
@@ -45,14 +46,14 @@ void PerkRuntime::OnFrame() {
     time += seconds;
     if (phase == Phase::Waiting) {
         if (time >= waitSeconds) Strike();
-        else if (place == Place::AheadOfHero) KeepPace(seconds);
+        else OnWait(seconds);
     } else if (phase == Phase::Working) {
         OnWork(seconds);
         if (phase != Phase::Working || time < WorkSeconds()) return;
         onFinish.Invoke();
         OnFinish();
         End();
-    } else if (time >= clearSeconds) Destroy(GetObject());
+    } else if (IsCleared(seconds) && time >= clearSeconds) Destroy(GetObject());
 }
 
 void PerkRuntime::Strike() {
@@ -65,11 +66,16 @@ void PerkRuntime::Strike() {
 void PerkRuntime::End() {
     if (!IsWorking()) return;
     Enter(Phase::Over);
+    Quieten();
+    onEnd.Invoke();
+    OnEnd();
+    EndPerk();
+}
+
+void PerkRuntime::Quieten() {
     working.Stop();
     for (auto* one : GetObject().GetAllInChildren<ParticleEffect>())
         if (one->effect && one->effect->loops) one->Stop();  // a blast may have ended the wave: it is seen to its end
-    OnEnd();
-    EndPerk();
 }
 
 void PerkRuntime::EndPerk() {
@@ -84,7 +90,9 @@ void PerkRuntime::Leave() {
 
 /// With the enemy or the hero on whom it stands, too.
 void PerkRuntime::OnDisable() {
-    if (phase != Phase::Idle) Leave();
+    if (phase == Phase::Idle) return;
+    Leave();
+    working.Stop();
 }
 
 void PerkRuntime::FollowSpeed(float speed) {

@@ -16,24 +16,28 @@ class PerkRuntime : public Component {
 public:
     enum class Place { Impact, AheadOfHero, OnHero };
     Place place = Place::Impact;       // ahead of him it keeps pace until it strikes
-    float aheadRunning = 4, aheadStanding = 2;  // metres; the first enemy may be farther, then it is there
+    float aheadRunning = 6, aheadStanding = 4;  // metres; farther, if the first enemy is
     float delaySeconds = 0;            // added to the perk's casting time, which whatever was thrown has behind it
     float workSeconds = -1;            // as long as the perk lasts
     float clearSeconds = 1.5f;         // from its end until it is gone
     Ref<KV_SoundSet> workSound;        // a loop
-    CallList<> onStrike, onFinish;     // what is seen and heard then
+    CallList<> onStrike, onFinish, onEnd;  // what is seen and heard then; onFinish only if nothing ended it early
     Usual<SharedVoidEvent> endSlot{"OnEndSlot"}, endGame{"BeforeUnloadingLevel"};
 
     void Setup(const PerkExecutionContext&, Vector3 impact);
     bool IsWorking() const { return phase == Phase::Waiting || phase == Phase::Working; }
 
-    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, clearSeconds, workSound, onStrike, onFinish, endSlot, endGame)
+    FIELDS(PerkRuntime, Component, place, aheadRunning, aheadStanding, delaySeconds, workSeconds, clearSeconds, workSound, onStrike, onFinish, onEnd, endSlot, endGame)
 
 protected:
+    virtual void OnSetup() {}
+    virtual void OnWait(float battleSeconds) { if (place == Place::AheadOfHero) KeepPace(battleSeconds); }
     virtual void OnStrike() {}
     virtual void OnWork(float battleSeconds) { (void)battleSeconds; }
-    virtual void OnFinish() {}  // its time is up; not if something ended it
+    virtual void OnFinish() {}  // its time is up
     virtual void OnEnd() {}     // whatever ended it: what it changed, it gives back here
+    virtual void Quieten();     // what it sounds and smokes like, when it is over
+    virtual bool IsCleared(float battleSeconds) { (void)battleSeconds; return true; }  // each frame after its end: may it go?
     void End();
 
     const PerkExecutionContext& Cast() const { return context; }

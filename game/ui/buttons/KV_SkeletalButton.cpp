@@ -1,6 +1,8 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/Purchase.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/UISkeletalAnimationHelper.h"
 
@@ -38,6 +40,18 @@ void KV_SkeletalButton::UpdateTitleText(const std::string& text) {
 void KV_SkeletalButton::UpdateLabelText(const std::string& text) {
     FindTexts();
     if (labelText) labelText->SetText(text);
+}
+
+void KV_SkeletalButton::ShowPrice(const Purchase& price, int videosWatched, ButtonColor payable) {
+    using enum ButtonColor;
+    bool canBuy = price.CanBuy();
+    if (price.Price == Purchase::PriceType::Currency) {
+        SetButtonColor(canBuy ? payable : Grey);
+        return UpdateTitleText(price.GetTextPrice());
+    }
+    bool hasCoupons = GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0;
+    SetButtonColor(hasCoupons ? Blue : canBuy ? Pink : Grey);
+    UpdateTitleText(fmt::format("{} {}/{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : canBuy ? "RV" : "RVGrey"), videosWatched, price.Value));
 }
 
 void KV_SkeletalButton::OnClickButton() {

@@ -9,6 +9,7 @@
 
 class Label;
 class UISkeletalAnimationHelper;
+struct Purchase;
 
 class KV_SkeletalButton : public Component {
 public:
@@ -26,6 +27,8 @@ public:
     void SetButtonColor(ButtonColor);
     void UpdateTitleText(const std::string&);
     void UpdateLabelText(const std::string&);
+    /// Icon and amount, grey for who can't pay. Videos are paid one by one: "1/3".
+    void ShowPrice(const Purchase&, int videosWatched = 0, ButtonColor payable = ButtonColor::Orange);
     void SetHapticFeedback(HapticType to) { hapticFeedback = to; }
     void SetupOnClick(std::function<void()> does) { onClick = std::move(does); }
     void SetActive(bool to) { GetObject().SetActive(to); }

@@ -67,7 +67,11 @@ void UICouponOrVideo::Refresh() {
 
 void UICouponOrVideo::Buy() {
     if (!award) return;
-    if (!HasCoupons()) return RewardManager::RequestReward(request, [does = award] { does(Offer::Video); });
+    if (!HasCoupons()) {
+        if (!RewardManager::CanRequest(request)) return;
+        onWatch.Raise();
+        return RewardManager::RequestReward(request, [does = award] { does(Offer::Video); });
+    }
     if (areCouponsOwed) return award(Offer::Coupons);
     if (!GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(price)) return;
     GameBoxHelper::SendInfoSpend(Currency::Coupon, price, "exchange", std::string(RewardHelper::GetRVPlacement(request)), "");

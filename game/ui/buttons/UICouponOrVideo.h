@@ -22,6 +22,8 @@ public:
     Needed<Button> button;
     Needed<Label> title, left;   // left: "3/5"
 
+    Event<> onWatch;             // a video was asked for
+
     void Setup(std::function<void()> award);
     /// For whoever asks what it was paid with. "Owed": the coupons are still to be taken, in one step with what they are for.
     void Setup(std::function<void(Offer)> award, bool areCouponsOwed = false);

@@ -1,0 +1,163 @@
+#include "game/allies/bench/BenchInputManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "game/allies/bench/UIAllyCard.h"
+#include "game/allies/bench/UIBench.h"
+#include "game/allies/bench/UIBenchAlly.h"
+#include "game/allies/formation/AllyController.h"
+#include "game/allies/formation/SlotPosition.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(BenchInputManager);
+
+bool BenchInputManager::IsListening() const {
+    return uiBench->IsOpen() && !IsOn(alliesSectionInputPaused) && !IsOn(isDraggingAlly) && !uiBench->DiscardModeOn() && finger != Finger::Lands;
+}
+
+void BenchInputManager::OnFrame() {
+    auto& touches = Input::GetTouches();
+    if (!IsListening() || touches.empty()) {
+        if (finger == Finger::Drags) BackMainPosition();
+        else if (finger != Finger::Lands) finger = Finger::Away;
+        return;
+    }
+    const Touch& touch = touches.front();
+    held += Time::UnscaledDelta();
+    if (touch.phase == TouchPhase::Began) return Begin(touch);
+    if (finger == Finger::Away) return;
+    hasMoved |= glm::distance(touch.position, touchStartPosition) > dragThreshold * uiBench->Get<Element>()->GetPixelsPerUnit();
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) return Drop(touch.position);
+    if (finger == Finger::Undecided) Decide(touch);
+    if (finger == Finger::Drags) Move(touch);
+}
+
+// ---- what the finger means
+
+UIBenchAlly* BenchInputManager::FindBenchAlly(Vector2 pixel) {
+    Ref<Element> top = Pointer::TopAt(pixel);
+    auto* card = top ? top->GetInParents<UIBenchAlly>() : nullptr;
+    return card && card->AllySave() ? card : nullptr;
+}
+
+void BenchInputManager::Begin(const Touch& touch) {
+    touched = FindBenchAlly(touch.position);
+    finger = touched ? Finger::Undecided : Finger::Away;
+    touchStartPosition = touch.position;
+    startScrollPos = uiBench->scrollRect->GetPosition().y;
+    held = 0, hasMoved = false;
+    if (touched) GameBoxHelper::StartVibration(vibrationInputBeginning);
+}
+
+/// Where nothing is left to scroll, every finger lifts the card.
+void BenchInputManager::Decide(const Touch& touch) {
+    auto& list = *uiBench->scrollRect;
+    bool scrolls = list.GetContentSize().y > list.GetViewSize().y + 1;
+    float speed = glm::length(touch.delta) / uiBench->Get<Element>()->GetPixelsPerUnit() / std::max(Time::UnscaledDelta(), 0.001f);
+    if (scrolls && speed > scrollSpeedThreshold) finger = Finger::Scrolls;
+    else if (hasMoved || held >= timeToDetectDrag) PickUp();
+}
+
+void BenchInputManager::PickUp() {
+    if (!touched || !touched->AllySave()) return void(finger = Finger::Away);
+    finger = Finger::Drags;
+    draggedItem = touched->AllySave();
+    uiBench->scrollRect->SetEnabled(false);
+    draggedCard->Show(draggedItem);
+    draggedCard->GetObject().SetPosition(touched->GetPlace());
+    draggedCard->GetObject().SetLocalScale(Vector3(1.05f));
+    uiBench->Lift({draggedItem});
+    KV_AudioHelper::Play(SFX_Grab);
+}
+
+void BenchInputManager::Move(const Touch& touch) {
+    if (!hasMoved) return;
+    draggedCard->GetObject().SetPosition(Vector3(touch.position, 0));
+    contVibration += touch.delta == Vector2(0) ? 0 : Time::UnscaledDelta();
+    if (contVibration > 0.15f) contVibration = 0, GameBoxHelper::StartVibration(vibrationMoving);
+    bool isOverRoad = !Pointer::IsOverInterface(touch.position);
+    draggedCard->GetObject().SetLocalScale(Vector3(isOverRoad ? 0.6f : 1.05f));  // there the slots must be seen
+    Mark(SlotPosition::FindAt(touch.position));
+    HandleAutoScroll(touch.position);
+}
+
+void BenchInputManager::Mark(SlotPosition* slot) {
+    if (currentSlotPosition == slot) return;
+    if (currentSlotPosition) currentSlotPosition->Unhighlight();
+    currentSlotPosition = slot;
+    if (slot) slot->Highlight();
+}
+
+/// Above the list lies the road: who goes there doesn't want to scroll.
+void BenchInputManager::HandleAutoScroll(Vector2 pixel) {
+    auto& list = *uiBench->scrollRect;
+    Rect view = list.Get<Element>()->GetRect();
+    float share = (pixel.y - view.y) / view.height;
+    int way = share > positionScrollUp && share <= 1 ? 1 : share < positionScrollDown ? -1 : 0;
+    if (way == 0) return;
+    float step = autoScrollSpeed * 4 / float(std::max(1, alliesManager->AmountRows())) * Time::UnscaledDelta();
+    list.SetVertical(std::clamp(list.GetPosition().y + float(way) * step, 0.f, 1.f));
+}
+
+// ---- where it lets go
+
+void BenchInputManager::Drop(Vector2 pixel) {
+    GameBoxHelper::StartVibration(vibrationInputEnd);
+    Finger did = std::exchange(finger, Finger::Away);
+    if (did == Finger::Scrolls) return;
+    if (!hasMoved && held < timeClick && touched) touched->OnClick();
+    if (did != Finger::Drags) return;
+    KV_AudioHelper::Play(SFX_Drop);
+    auto* card = FindBenchAlly(pixel);
+    auto* slot = SlotPosition::FindAt(pixel);
+    Mark(nullptr);
+    if (hasMoved && card && card->AllySave() != draggedItem) DropOnCard(*card);
+    else if (slot && !slot->Locked()) DropOnSlot(*slot);
+    else BackMainPosition();
+}
+
+void BenchInputManager::DropOnCard(UIBenchAlly& card) {
+    SavedAlly mine = draggedItem, other = card.AllySave();
+    if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier)
+        return MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { alliesManager->Merge(mine, other), EndDrag(); });
+    auto* home = uiBench->FindCard(mine);
+    changedCard->Show(other);
+    changedCard->GetObject().SetPosition(card.GetPlace());
+    uiBench->Lift({mine, other});
+    MoveTo(*changedCard, home ? home->GetPlace() : card.GetPlace(), {});
+    MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { alliesManager->Change(mine, other), EndDrag(); });
+}
+
+void BenchInputManager::DropOnSlot(SlotPosition& slot) {
+    SavedAlly mine = draggedItem, other = slot.Ally() ? slot.Ally()->GetAllySave() : nullptr;
+    if (!other) alliesManager->PutAllyInSlot(mine, slot.Index());
+    else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) alliesManager->DoMergeData({other, mine});
+    else alliesManager->ChangeBenchSlot(mine, other);
+    EndDrag();
+}
+
+void BenchInputManager::BackMainPosition() {
+    KV_AudioHelper::Play(SFX_Snap);
+    Mark(nullptr);
+    uiBench->scrollRect->SetVertical(startScrollPos);
+    uiBench->Lift({draggedItem});
+    auto* home = uiBench->FindCard(draggedItem);
+    MoveTo(*draggedCard, home ? home->GetPlace() : draggedCard->GetObject().GetPosition(), [this] { EndDrag(); });
+}
+
+void BenchInputManager::MoveTo(UIAllyCard& card, Vector3 place, std::function<void()> then) {
+    finger = Finger::Lands;
+    Tween::KillAll(&card.GetObject());
+    Tween::Move(card.GetObject(), place, 0.1f, Clock::Real).SetEase(Ease::Linear).OnComplete(this, [then = std::move(then)] { if (then) then(); });
+}
+
+void BenchInputManager::EndDrag() {
+    draggedCard->Hide();
+    changedCard->Hide();
+    draggedItem = nullptr;
+    uiBench->Lift({});
+    uiBench->scrollRect->SetEnabled(true);
+    finger = Finger::Away;
+}

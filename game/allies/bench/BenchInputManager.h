@@ -1,0 +1,65 @@
+// The finger on the open bench. A quick one scrolls; one that rests on a card for a moment lifts it, and takes it to another card,
+// to a slot on the road, or back. A tap shows the ally from near. The cards themselves stay where they are: what flies is a copy.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+#include "game/allies/types.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
+
+class AlliesManager;
+class KV_SoundSet;
+class SlotPosition;
+class UIAllyCard;
+class UIBench;
+class UIBenchAlly;
+struct Touch;
+
+class BenchInputManager : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<UIBench> uiBench;
+    Needed<UIAllyCard> draggedCard, changedCard;  // the copy under the finger, and of whom it changes places with
+    float dragThreshold = 20;           // units from where the finger came down: less is a tap
+    float autoScrollSpeed = 0.5f;       // while a card is held at the upper or the lower end of the list
+    float timeToDetectDrag = 0.03f;     // seconds that a finger rests to lift a card
+    float scrollSpeedThreshold = 100;   // units a second; a faster finger scrolls
+    float positionScrollUp = 0.9f, positionScrollDown = 0.1f;  // shares of the list's height
+    float timeClick = 0.3f;             // a longer press is no tap
+    HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
+    Ref<KV_SoundSet> SFX_Grab, SFX_Drop, SFX_Snap;
+    Usual<SharedBool> alliesSectionInputPaused, isDraggingAlly;
+
+    bool IsBusy() const { return finger != Finger::Away; }  // a card is held, or still on its way
+
+    FIELDS(BenchInputManager, Component, alliesManager, uiBench, draggedCard, changedCard, dragThreshold, autoScrollSpeed, timeToDetectDrag,
+           scrollSpeedThreshold, positionScrollUp, positionScrollDown, timeClick, vibrationInputBeginning, vibrationInputEnd, vibrationMoving,
+           SFX_Grab, SFX_Drop, SFX_Snap, alliesSectionInputPaused, isDraggingAlly)
+
+protected:
+    void OnFrame() override;
+
+private:
+    enum class Finger { Away, Undecided, Scrolls, Drags, Lands };  // Lands: what it let go flies to its place
+    bool IsListening() const;
+    void Begin(const Touch&);
+    void Decide(const Touch&);
+    void PickUp();
+    void Move(const Touch&);
+    void HandleAutoScroll(Vector2 pixel);
+    void Drop(Vector2 pixel);
+    void DropOnCard(UIBenchAlly&);
+    void DropOnSlot(SlotPosition&);
+    void BackMainPosition();
+    void MoveTo(UIAllyCard&, Vector3 place, std::function<void()> then);
+    void EndDrag();
+    void Mark(SlotPosition*);
+    static UIBenchAlly* FindBenchAlly(Vector2 pixel);
+
+    Finger finger = Finger::Away;
+    Ref<UIBenchAlly> touched;
+    SavedAlly draggedItem;
+    Ref<SlotPosition> currentSlotPosition;
+    Vector2 touchStartPosition{0};
+    float startScrollPos = 1, held = 0, contVibration = 0;
+    bool hasMoved = false;
+};

@@ -1,0 +1,44 @@
+// How the scripted player leads his allies: the strongest who wait go to a free slot, or take the place of the weakest.
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "engine/view/camera/Camera.h"
+#include "game/allies/bench/BenchInputManager.h"
+#include "game/allies/bench/UIBench.h"
+#include "game/allies/bench/UIBenchAlly.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/allies/formation/AllyController.h"
+#include "game/allies/formation/SlotPosition.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/core/autoplay/PlayerMove.h"
+
+static SlotPosition* FindWeakestSlot(const AlliesController& formation, const AlliesManager& roster, double than) {
+    if (auto* free = formation.FindFreeSlot()) return free;
+    SlotPosition* weakest = nullptr;
+    for (auto& slot : formation.slots) {
+        double strength = slot->Ally() ? roster.GetAllyDPS(*slot->Ally()->GetAllySave()) : than;
+        if (strength < than * 0.99) weakest = slot.Get(), than = strength;
+    }
+    return weakest;
+}
+
+/// Strong ones who sit further down come up when the bench is sorted.
+static bool PutStrongestOnRoad(Hand& hand) {
+    auto* bench = TheWorld().Find<UIBench>();
+    auto* formation = TheWorld().Find<AlliesController>();
+    if (!bench || !formation || bench->DiscardModeOn()) return false;
+    if (auto* cards = TheWorld().Find<BenchInputManager>(); cards && cards->IsBusy()) return true;  // he watches them land
+    auto& roster = *bench->alliesManager;
+    auto& waiting = roster.AlliesStorage();
+    auto strongest = std::ranges::max_element(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
+    auto* slot = strongest != waiting.end() ? FindWeakestSlot(*formation, roster, roster.GetAllyDPS(**strongest)) : nullptr;
+    if (!slot) return false;
+    if (!bench->IsOpen()) return bench->IsOpening() || hand.Tap(bench->benchButton->GetObject());
+    auto* card = bench->FindCard(*strongest);
+    auto from = card ? Hand::FindPlace(card->GetObject()) : std::nullopt;
+    if (!from) return hand.Tap(bench->orderButton->GetObject());
+    Vector3 chest(0, slot->Occupied() ? 1.2f : 0, 0);  // whoever stands behind others is seen above them
+    hand.Drag(*from, Vector2(Camera::GetMain()->ToScreen(slot->Target().GetPosition() + chest)), 0.4f, 0.2f);
+    return true;
+}
+
+static const PlayerMove putStrongestOnRoad("puts an ally on the road", 0, PutStrongestOnRoad);

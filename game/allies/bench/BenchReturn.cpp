@@ -1,0 +1,27 @@
+#include "game/allies/bench/BenchReturn.h"
+#include "engine/ui/Label.h"
+#include "game/allies/bench/UIAllyCard.h"
+#include "game/allies/bench/UIBench.h"
+#include "game/allies/roster/AlliesManager.h"
+
+REGISTER(BenchReturn);
+
+void BenchReturn::Highlight(const SavedAlly& ally) {
+    if (std::exchange(isHighlighted, true)) return;
+    bool hasSpace = uIBench->alliesManager->FreeSlotsAmount() > 0;
+    textInfo->SetLocalized(hasSpace ? LOC_Return : LOC_NoSpace);
+    Get<Element>()->SetSurface(hasSpace ? highlightedSurface : noSpaceSurface);
+    uIDragBenchAlly->Show(ally);
+    wasOn = uIBench->IsOpening();
+    uIBench->Open();
+}
+
+void BenchReturn::MoveCard(Vector2 pixel) { uIDragBenchAlly->GetObject().SetPosition(Vector3(pixel, 0)); }
+
+void BenchReturn::Unhighlight() {
+    if (!std::exchange(isHighlighted, false)) return;
+    textInfo->SetLocalized(LOC_Return);
+    Get<Element>()->SetSurface(normalSurface);
+    uIDragBenchAlly->Hide();
+    if (!wasOn) uIBench->Close();
+}

@@ -1,0 +1,31 @@
+// Where allies of the formation are dropped to sit down on the bench again. It is there while one of them is held, and shows
+// him as a card under the finger.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/allies/types.h"
+
+class Element;
+class Label;
+class UIAllyCard;
+class UIBench;
+
+class BenchReturn : public Component {
+public:
+    Needed<UIBench> uIBench;
+    Needed<Label> textInfo;
+    Needed<UIAllyCard> uIDragBenchAlly;
+    LocalizedString LOC_Return, LOC_NoSpace;
+    std::string normalSurface = "well", highlightedSurface = "Green", noSpaceSurface = "Red";
+
+    void Highlight(const SavedAlly&);  // he would like to sit down here
+    void MoveCard(Vector2 pixel);
+    void Unhighlight();
+
+    FIELDS(BenchReturn, Component, uIBench, textInfo, uIDragBenchAlly, LOC_Return, LOC_NoSpace, normalSurface, highlightedSurface, noSpaceSurface)
+
+protected:
+    void OnDisable() override { Unhighlight(); }
+
+private:
+    bool isHighlighted = false, wasOn = false;  // wasOn: the bench was open before
+};

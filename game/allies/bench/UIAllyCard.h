@@ -1,0 +1,27 @@
+// The card of an ally that the player owns: face, tier, name and strength, in the colour of its rarity.
+//   {"name": "Card", "use": "OwnedAlly"}        card->Show(ally);
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/allies/types.h"
+
+class AlliesManager;
+class Label;
+class Picture;
+
+class UIAllyCard : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<Picture> allyIcon, allyTypeIcon;
+    Needed<Label> nameText, tierText, dpsText;
+    LocalizedString LOC_DPS{"ally.Dps"};
+    std::string typeMelee = "crossed-swords", typeRanged = "target-arrows";
+
+    void Show(const SavedAlly&);
+    void Hide() { GetObject().SetActive(false); }
+    const SavedAlly& AllySave() const { return ally; }
+
+    FIELDS(UIAllyCard, Component, alliesManager, allyIcon, allyTypeIcon, nameText, tierText, dpsText, LOC_DPS, typeMelee, typeRanged)
+
+private:
+    SavedAlly ally;
+};

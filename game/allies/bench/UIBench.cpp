@@ -1,0 +1,169 @@
+#include "game/allies/bench/UIBench.h"
+#include "engine/object/Contains.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ElementTween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RowList.h"
+#include "engine/ui/ScrollView.h"
+#include "game/allies/bench/BenchReturn.h"
+#include "game/allies/bench/UIBenchAlly.h"
+#include "game/allies/bench/UIBenchRow.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIBench);
+
+void UIBench::OnFirstFrame() {
+    ListenToButtons();
+    ListenToRoster();
+    isDraggingAlly->onChange.Register(this, [this](bool is) { benchReturn->GetObject().SetActive(is); });
+    benchReturn->GetObject().SetActive(false);
+    benchScrollToTop->Register(this, &UIBench::ScrollToTop);
+    alliesTab->OnClose.Register(this, &UIBench::ActionClose);
+    Slide(false, 0);
+    SetDiscardMode(false);
+    ShowRows();
+}
+
+void UIBench::OnDestroy() {
+    if (isOpen) onCloseBench->Raise();
+}
+
+void UIBench::ListenToButtons() {
+    benchButton->onClick.Register(this, &UIBench::Open);
+    recruitButton->onClick.Register(this, &UIBench::ActionClose);
+    discardButton->onClick.Register(this, [this] { SetDiscardMode(true); });
+    cancelButton->onClick.Register(this, [this] { SetDiscardMode(false); });
+    confirmButton->onClick.Register(this, [this] { openPopupDiscard->Raise(); });
+    orderButton->onClick.Register(this, &UIBench::Sort);
+    upgradeButton->onClick.Register(this, [this] { alliesManager->MergeAllies(); });
+    upgradeButton->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(LOC_NoMerges.Get()); });
+    plusButton->onClick.Register(this, [this] {
+        if (benchManager->IsInfiniteRows()) UIWarnings::ShowWarn(LOC_YouHaveInfinite.Get());
+        else openPopupBenchRows->Raise();
+    });
+}
+
+void UIBench::ListenToRoster() {
+    auto& roster = *alliesManager;
+    roster.OnRecruit.Register(this, &UIBench::UpdateRows);
+    roster.OnSort.Register(this, &UIBench::UpdateRows);
+    roster.OnPutAllyInSlot.Register(this, &UIBench::UpdateRows);
+    roster.OnChangeInStorage.Register(this, &UIBench::UpdateRows);
+    roster.OnChangeInStorageSlot.Register(this, &UIBench::UpdateRows);
+    roster.OnChangeAlliesToDiscard.Register(this, &UIBench::UpdateRows);
+    roster.OnReturnToStorage.Register(this, &UIBench::ShowReturned);
+    roster.OnDicardAllies.Register(this, [this] { SetDiscardMode(false); });
+    roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally), UpdateRows(); });
+    benchManager->OnAddRow.Register(this, [this] { ShowRows(), scrollRect->SetVertical(0); });
+    benchManager->OnPurchaseInfiniteRows.Register(this, [this] {
+        benchManager->EnsureEnoughRows(int(alliesManager->AlliesStorage().size() + alliesManager->AlliesSlot().size()));
+        ShowRows();
+    });
+}
+
+// ---- up and down
+
+void UIBench::Open() {
+    if (std::exchange(isOpen, true)) return;
+    ScrollToTop();
+    Slide(true, timeToOpen);
+    onOpenBench->Raise();
+}
+
+void UIBench::Close() {
+    if (!std::exchange(isOpen, false)) return;
+    SetDiscardMode(false);
+    Slide(false, timeToClose);
+    onCloseBench->Raise();
+}
+
+void UIBench::ActionClose() {
+    for (auto* seen : {"Allies/Bench", "Allies/Slot"}) KV_AlertManager::ClearGroup(seen);
+    KV_AlertManager::RemoveAlert("Allies");
+    Close();
+}
+
+void UIBench::Slide(bool toOpen, float seconds) {
+    sliding.Kill();
+    Vector2 to{0, toOpen ? 0 : -benchPanel->GetSize().y * 1.1f};
+    closedPanel->SetActive(!toOpen);
+    if (seconds > 0) sliding = ElementTween::Slide(*benchPanel, to, seconds, Clock::Real);
+    else benchPanel->SetAnchoredPosition(to);
+}
+
+// ---- who is shown
+
+bool UIBench::SellsMore() const { return !benchManager->IsInfiniteRows() && benchManager->AmountRows() < benchManager->MaxRows(); }
+
+void UIBench::ShowRows() {
+    int needed = (int(alliesManager->AlliesStorage().size()) + 3) / 4;  // some may have been granted to a full bench
+    int amount = std::max(benchManager->AmountRows(), needed);
+    auto height = [this, amount](int index) { return index < amount ? rows->rowHeight : rows->rowHeight / 2; };
+    rows->Show(amount + SellsMore(), [this](int index, SceneObject& row) { FillRow(index, row); }, height);
+    UpdateButtons();
+}
+
+void UIBench::FillRow(int index, SceneObject& object) {
+    auto* row = object.Get<UIBenchRow>();
+    if (SellsMore() && index == rows->GetCount() - 1) row->SetupLocked();
+    else row->Setup(*this, index);
+}
+
+void UIBench::OnFrame() {
+    if (!std::exchange(areRowsOld, false)) return;
+    ShowRows();
+    for (auto& ally : std::exchange(merged, {}))
+        if (auto* card = FindCard(ally)) card->PlayMergeEffect();
+}
+
+void UIBench::UpdateButtons() {
+    count->SetText(fmt::format("{}/{}", alliesManager->AlliesStorage().size(), benchManager->AmountSlots()));
+    upgradeButton->SetInteractable(alliesManager->HasMergeAvailable());
+    confirmButton->SetInteractable(!alliesManager->AlliesToDiscard().empty());
+}
+
+UIBenchAlly* UIBench::FindCard(const SavedAlly& ally) const {
+    for (auto* card : rows->GetObject().GetAllInChildren<UIBenchAlly>())
+        if (ally && card->AllySave() == ally) return card;
+    return nullptr;
+}
+
+void UIBench::Lift(std::vector<SavedAlly> allies) {
+    lifted = std::move(allies);
+    rows->Refresh();
+}
+
+bool UIBench::IsLifted(const SavedAlly& ally) const { return Contains(lifted, ally); }
+
+// ---- what the buttons do
+
+void UIBench::ScrollToTop() { scrollRect->ScrollToTop(); }
+
+void UIBench::SetDiscardMode(bool to) {
+    bool begins = to && !discardModeOn;
+    discardModeOn = to;
+    if (begins) alliesManager->ResetDiscard();
+    normalPanel->SetActive(!to);
+    discardPanel->SetActive(to);
+    UpdateRows();
+    if (begins) onOpenDiscard->Raise();
+}
+
+void UIBench::Sort() {
+    alliesManager->SortAlliesStorage();
+    ScrollToTop();
+    UIWarnings::ShowWarn((alliesManager->CurrentSort() == AlliesManager::SortType::ByDPS ? LOC_SortedDPS : LOC_SortedRarity).Get());
+}
+
+/// Whoever comes back from the road sits down last; the list shows him.
+void UIBench::ShowReturned(const SavedAlly& ally) {
+    ShowRows();
+    auto& waiting = alliesManager->AlliesStorage();
+    float row = float((std::ranges::find(waiting, ally) - waiting.begin()) / 4), hidden = scrollRect->GetContentSize().y - scrollRect->GetViewSize().y;
+    float to = hidden > 0 ? 1 - std::min(1.f, row * rows->rowHeight / hidden) : 1;
+    ElementTween::Scroll(*scrollRect, {0, to}, 0.3f, Clock::Real).SetEase(Ease::Linear);
+}

@@ -1,0 +1,78 @@
+// The bench of the allies section: a panel that slides up over the road, with all who wait in rows of four and the offer of one
+// more row. From it the player merges, sorts and sends away; BenchInputManager lets him drag the cards.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
+#include "game/allies/types.h"
+
+class AlliesManager;
+class BenchManager;
+class BenchReturn;
+class Button;
+class Label;
+class RowList;
+class ScrollView;
+class TabData;
+class UIBenchAlly;
+
+class UIBench : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Usual<BenchManager> benchManager{"Bench"};
+    Usual<TabData> alliesTab;
+    Needed<Element> benchPanel;
+    float timeToOpen = 0.3f, timeToClose = 0.2f;
+    Needed<RowList> rows;
+    Needed<ScrollView> scrollRect;
+    Needed<Label> count;
+    Needed<BenchReturn> benchReturn;
+    Needed<SceneObject> closedPanel;                  // what stands there while the bench is closed
+    Needed<SceneObject> normalPanel, discardPanel;    // the buttons below the list
+    Needed<Button> benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton, confirmButton;
+    Usual<SharedBool> isDraggingAlly;                 // somebody of the formation is held
+    Usual<SharedVoidEvent> openPopupDiscard, openPopupBenchRows, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop;
+    LocalizedString LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity;
+
+    void Open();
+    void Close();
+    void ActionClose();  // the player has seen all who were new
+    bool IsOpen() const { return isOpen && !sliding.IsRunning(); }
+    bool IsOpening() const { return isOpen; }
+    void ScrollToTop();
+    void SetDiscardMode(bool);
+    bool DiscardModeOn() const { return discardModeOn; }
+
+    // ---- for whoever moves cards
+    UIBenchAlly* FindCard(const SavedAlly&) const;   // while it is on the screen
+    void Lift(std::vector<SavedAlly>);               // their places look empty, until the next Lift
+    bool IsLifted(const SavedAlly&) const;
+    void UpdateRows() { areRowsOld = true; }         // before the next picture, however many changes there are
+
+    FIELDS(UIBench, Component, alliesManager, benchManager, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn,
+           closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton,
+           confirmButton, isDraggingAlly, openPopupDiscard, openPopupBenchRows, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop,
+           LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity)
+    OPERATIONS(UIBench, Open, Close, ActionClose, ScrollToTop, SetDiscardMode)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void ListenToButtons();
+    void ListenToRoster();
+    void Slide(bool toOpen, float seconds);
+    bool SellsMore() const;  // another row
+    void ShowRows();
+    void FillRow(int index, SceneObject&);
+    void UpdateButtons();
+    void Sort();
+    void ShowReturned(const SavedAlly&);
+
+    Tween sliding;
+    bool isOpen = false, discardModeOn = false, areRowsOld = false;
+    std::vector<SavedAlly> lifted, merged;
+};

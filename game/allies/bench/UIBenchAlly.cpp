@@ -1,0 +1,52 @@
+#include "game/allies/bench/UIBenchAlly.h"
+#include "engine/object/Contains.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "game/allies/bench/UIAllyCard.h"
+#include "game/allies/bench/UIBench.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/ui/alerts/KV_UIAlert.h"
+
+REGISTER(UIBenchAlly);
+
+void UIBenchAlly::OnFirstFrame() {
+    discardButton->onClick.Register(this, [this] { bench->alliesManager->DicardAlly(ally); });
+    cancelDiscardButton->onClick.Register(this, [this] { bench->alliesManager->CancelDicardAlly(ally); });
+}
+
+UIBenchAlly::State UIBenchAlly::GetState() const {
+    if (!bench->DiscardModeOn()) return State::Idle;
+    return Contains(bench->alliesManager->AlliesToDiscard(), ally) ? State::DiscardSelected : State::DiscardOnHold;
+}
+
+void UIBenchAlly::Setup(UIBench& owner, const SavedAlly& who) {
+    bench = &owner;
+    ally = who;
+    ShowAlert();
+    bool isHere = ally && !bench->IsLifted(ally);
+    State state = isHere ? GetState() : State::Idle;
+    discardButton->GetObject().SetActive(state == State::DiscardOnHold);
+    cancelDiscardButton->GetObject().SetActive(state == State::DiscardSelected);
+    if (!isHere) return card->Hide();
+    card->Show(ally);
+    canMerge->SetActive(state == State::Idle && bench->alliesManager->CanMergeAlly(ally));
+}
+
+void UIBenchAlly::ShowAlert() {
+    if (!ally) return uIAlert->ResetAlert();
+    auto& waiting = bench->alliesManager->AlliesStorage();
+    uIAlert->Setup(fmt::format("Allies/Bench/Ally{}", std::ranges::find(waiting, ally) - waiting.begin()));
+}
+
+Vector3 UIBenchAlly::GetPlace() const { return Vector3(Get<Element>()->GetMiddle(), 0); }
+
+void UIBenchAlly::OnClick() {
+    uIAlert->See();
+    showAllyPopup->Raise({ally, bench->alliesManager->GetAllyData(*ally), &card->GetObject(), nullptr, {}});
+}
+
+void UIBenchAlly::PlayMergeEffect() {
+    Tween::CompleteAll(&card->GetObject());
+    Tween::PunchScale(card->GetObject(), Vector3(0.25f), 0.5f, Clock::Real, 6);
+}

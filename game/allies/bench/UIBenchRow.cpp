@@ -1,0 +1,56 @@
+#include "game/allies/bench/UIBenchRow.h"
+#include "engine/services/Analytics.h"
+#include "game/allies/bench/UIBench.h"
+#include "game/allies/bench/UIBenchAlly.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UIBenchRow);
+REGISTER(UIBenchRowPrices);
+
+void UIBenchRow::Setup(UIBench& bench, int row) {
+    unlockedPanel->SetActive(true);
+    lockedPanel->SetActive(false);
+    auto& waiting = bench.alliesManager->AlliesStorage();
+    std::size_t place = std::size_t(row) * benchAllies.size();
+    for (auto& cell : benchAllies) cell->Setup(bench, place < waiting.size() ? waiting[place] : nullptr), ++place;
+}
+
+void UIBenchRow::SetupLocked() {
+    unlockedPanel->SetActive(false);
+    lockedPanel->SetActive(true);
+}
+
+// ---- what the next one costs
+
+void UIBenchRowPrices::OnFirstFrame() {
+    buyOneButton->SetupOnClick([this] { Buy(*benchManager, benchManager->PriceOne()); });
+    buyTwoButton->SetupOnClick([this] { Buy(*benchManager, benchManager->PriceTwo()); });
+}
+
+/// Wallets, videos and pauses between them all have a say.
+void UIBenchRowPrices::OnFrame() {
+    untilUpdate -= Time::UnscaledDelta();
+    if (untilUpdate > 0) return;
+    untilUpdate = 0.25f;
+    UpdateLocked();
+}
+
+void UIBenchRowPrices::UpdateLocked() {
+    buyOneButton->ShowPrice(benchManager->PriceOne(), benchManager->AmountRVWatched());
+    buyTwoButton->ShowPrice(benchManager->PriceTwo(), benchManager->AmountRVWatched());
+}
+
+/// Videos are paid one by one. It may be the last moment of this screen: the row comes all the same.
+void UIBenchRowPrices::Buy(BenchManager& manager, const Purchase& price) {
+    price.Buy([bench = Ref(&manager), price] {
+        bool byVideo = price.Price == Purchase::PriceType::RV;
+        if (byVideo) bench->OnWatchRV();
+        if (byVideo && bench->AmountRVWatched() < price.Value) return;
+        Statics<DesignEvents>().Design("allies:bench row:" + std::string(byVideo ? "RV" : EnumName(price.Currency)), AssetsBox::Level());
+        if (byVideo) bench->AddRowByRv();
+        else bench->AddRow();
+    }, "exchange", "ally_bench", "");
+}

@@ -1,0 +1,39 @@
+// A row of the bench: four places, or the offer of the next row, which costs ingots or some videos.
+#pragma once
+#include "game/allies/types.h"
+
+class BenchManager;
+class KV_SkeletalButton;
+class UIBench;
+class UIBenchAlly;
+struct Purchase;
+
+/// Two buttons that each sell one more row.
+class UIBenchRowPrices : public Component {
+public:
+    Usual<BenchManager> benchManager{"Bench"};
+    Needed<KV_SkeletalButton> buyOneButton, buyTwoButton;
+
+    void UpdateLocked();
+
+    FIELDS(UIBenchRowPrices, Component, benchManager, buyOneButton, buyTwoButton)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    static void Buy(BenchManager&, const Purchase&);
+    float untilUpdate = 0;
+};
+
+class UIBenchRow : public Component {
+public:
+    std::vector<Needed<UIBenchAlly>> benchAllies;
+    Needed<SceneObject> unlockedPanel, lockedPanel;
+
+    void Setup(UIBench&, int row);
+    void SetupLocked();
+
+    FIELDS(UIBenchRow, Component, benchAllies, unlockedPanel, lockedPanel)
+};

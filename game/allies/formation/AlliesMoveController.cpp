@@ -1,0 +1,133 @@
+#include "game/allies/formation/AlliesMoveController.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "engine/view/Screen.h"
+#include "engine/view/camera/Camera.h"
+#include "game/allies/bench/BenchReturn.h"
+#include "game/allies/formation/AllyController.h"
+#include "game/allies/formation/SlotPosition.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(AlliesMoveController);
+
+static constexpr float tremble = 0.012f;  // of the window's width, that a finger moves without meaning it
+
+void AlliesMoveController::OnFrame() {
+    auto& touches = Input::GetTouches();
+    if (touches.empty() || !IsOn(inAlliesSection) || IsOn(alliesSectionInputPaused)) {
+        if (ally) GoHome();
+        return IsOn(isDraggingAlly) ? LetGo() : void();  // he may have left while he was held
+    }
+    const Touch& touch = touches.front();
+    timeClick += Time::UnscaledDelta();
+    hasMoved |= glm::distance(touch.position, pressedAt) > tremble * Screen::GetSize().x;
+    if (touch.phase == TouchPhase::Began) PickUp(touch.position);
+    else if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) Drop(touch.position);
+    else if (touch.phase == TouchPhase::Moved && ally && hasMoved) Drag(touch.position);
+}
+
+void AlliesMoveController::PickUp(Vector2 pixel) {
+    pressedAt = pixel, timeClick = 0, hasMoved = false;
+    currentSlot = Pointer::IsOverInterface(pixel) ? nullptr : SlotPosition::FindAt(pixel);
+    tryingPurchase = currentSlot;
+    ally = currentSlot ? currentSlot->Ally() : nullptr;
+    if (!ally || !ally->CanInteract()) return void(ally = nullptr);
+    ally->IsDragging(true);
+    isDraggingAlly->SetValue(true);
+    KV_AudioHelper::Play(onGrab);
+    GameBoxHelper::StartVibration(vibrationInputBeginning);
+}
+
+// ---- on the way
+
+BenchReturn* AlliesMoveController::FindBenchReturn(Vector2 pixel) {
+    Ref<Element> top = Pointer::TopAt(pixel);
+    return top ? top->GetInParents<BenchReturn>() : nullptr;
+}
+
+void AlliesMoveController::Drag(Vector2 pixel) {
+    auto* area = FindBenchReturn(pixel);
+    HoverOver(area, pixel);
+    Mark(area ? nullptr : SlotPosition::FindAt(pixel));
+    contVibration += Time::UnscaledDelta();
+    if (contVibration > 0.15f) contVibration = 0, GameBoxHelper::StartVibration(vibrationMoving);
+    if (area) return;
+    Vector3 point = Camera::GetMain()->ToWorld(Vector3(pixel, 10));
+    ally->GetObject().SetPosition({point.x, std::clamp(point.y, 0.f, maxHeight) + snapDistance, point.z});
+}
+
+/// There he is a card, and not seen on the road.
+void AlliesMoveController::HoverOver(BenchReturn* area, Vector2 pixel) {
+    if (benchReturn && benchReturn != area) benchReturn->Unhighlight();
+    benchReturn = area;
+    if (ally) ally->GetObject().SetLocalScale(Vector3(area ? 0.f : 1.f));
+    if (!area) return;
+    area->Highlight(ally->GetAllySave());
+    area->MoveCard(pixel);
+}
+
+void AlliesMoveController::Mark(SlotPosition* slot) {
+    if (tryMoveSlot == slot) return;
+    if (tryMoveSlot) tryMoveSlot->Unhighlight();
+    tryMoveSlot = slot && !slot->Locked() ? slot : nullptr;
+    if (tryMoveSlot) tryMoveSlot->Highlight();
+}
+
+// ---- where he is let go
+
+void AlliesMoveController::Drop(Vector2 pixel) {
+    auto* slot = SlotPosition::FindAt(pixel);
+    if (!ally) {
+        if (slot && slot == tryingPurchase.Get()) slot->PurchaseSlot();
+        return;
+    }
+    GameBoxHelper::StartVibration(vibrationInputEnd);
+    bool canPut = slot && slot != currentSlot.Get() && !slot->Locked() && (!slot->Ally() || slot->Ally()->CanInteract());
+    if (benchReturn && alliesManager->FreeSlotsAmount() > 0) alliesManager->MoveStorage(ally->GetAllySave());  // his figure goes with it
+    else if (canPut && hasMoved) PutOn(*slot);
+    else GoHome();
+    LetGo();
+}
+
+void AlliesMoveController::PutOn(SlotPosition& slot) {
+    KV_AudioHelper::Play(onDrop);
+    SavedAlly mine = ally->GetAllySave(), other = slot.Ally() ? slot.Ally()->GetAllySave() : nullptr;
+    if (!other) {
+        alliesManager->MoveSlot(mine, slot.Index());
+        currentSlot->MoveTo(slot);
+    } else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) {
+        ally->IsMerging = slot.Ally()->IsMerging = true;
+        ally->MoveAnimatiom = Tween::Move(ally->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
+        ally->MoveAnimatiom.OnComplete(this, [this, mine, kept = slot.Ally()] {
+            if (kept) kept->IsMerging = false, alliesManager->DoMergeData({kept->GetAllySave(), mine});
+        });
+        return;
+    } else {
+        currentSlot->ChangeWith(slot);
+        alliesManager->ChangeSlots(mine, other);
+        MoveAllyToSlot(*currentSlot);
+    }
+    MoveAllyToSlot(slot);
+}
+
+void AlliesMoveController::GoHome() {
+    if (!hasMoved && timeClick < clickSeconds) showAllyPopup->Raise({ally->GetAllySave(), ally->GetAllyData(), nullptr, nullptr, {}});
+    if (hasMoved) KV_AudioHelper::Play(onSnap);
+    MoveAllyToSlot(*currentSlot);
+}
+
+void AlliesMoveController::MoveAllyToSlot(SlotPosition& slot) {
+    auto& who = slot.Ally();
+    if (who) who->MoveAnimatiom = Tween::Move(who->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
+}
+
+void AlliesMoveController::LetGo() {
+    HoverOver(nullptr, {});
+    Mark(nullptr);
+    if (ally) ally->IsDragging(false);
+    ally = nullptr;
+    isDraggingAlly->SetValue(false);
+}

@@ -1,0 +1,47 @@
+// Lets the player move the allies on the road with a finger while the allies section is open: to another slot, onto an equal one
+// to merge, or back to the bench. A tap shows the ally from near, or buys the slot. It stands beside the AlliesController.
+#pragma once
+#include "game/allies/screens/UIPopupAllyData.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
+
+class AlliesManager;
+class AllyController;
+class BenchReturn;
+class KV_SoundSet;
+class SlotPosition;
+
+class AlliesMoveController : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    float maxHeight = 5, snapDistance = 1;  // metres: how high he may be held, and how far above the finger his feet are
+    float clickSeconds = 0.3f;              // a longer press is no tap
+    Usual<AllyPopupEvent> showAllyPopup;
+    Usual<SharedBool> inAlliesSection{"AlliesSection"}, alliesSectionInputPaused, isDraggingAlly;
+    HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
+    Ref<KV_SoundSet> onGrab, onDrop, onSnap;
+
+    FIELDS(AlliesMoveController, Component, alliesManager, maxHeight, snapDistance, clickSeconds, showAllyPopup, inAlliesSection, alliesSectionInputPaused,
+           isDraggingAlly, vibrationInputBeginning, vibrationInputEnd, vibrationMoving, onGrab, onDrop, onSnap)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void PickUp(Vector2 pixel);
+    void Drag(Vector2 pixel);
+    void Drop(Vector2 pixel);
+    void PutOn(SlotPosition&);
+    void GoHome();
+    void LetGo();
+    void MoveAllyToSlot(SlotPosition&);
+    void Mark(SlotPosition*);
+    void HoverOver(BenchReturn*, Vector2 pixel);
+    static BenchReturn* FindBenchReturn(Vector2 pixel);
+
+    Ref<AllyController> ally;  // who is held
+    Ref<SlotPosition> currentSlot, tryMoveSlot, tryingPurchase;
+    Ref<BenchReturn> benchReturn;
+    Vector2 pressedAt{0};
+    float timeClick = 0, contVibration = 0;
+    bool hasMoved = false;
+};

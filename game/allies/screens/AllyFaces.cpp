@@ -1,0 +1,56 @@
+#include "game/allies/screens/AllyFaces.h"
+#include "engine/ui/Picture.h"
+#include "engine/view/camera/Camera.h"
+#include "engine/view/camera/LivePicture.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/screens/RenderAlly.h"
+
+REGISTER(AllyFaces);
+
+void AllyFaces::Show(Picture& where, const Ref<AllyData>& who, int tier) {
+    if (HasInstance()) where.SetLive(&Instance()->Find(who, LookOfTier(tier)));
+}
+
+LivePicture& AllyFaces::Find(const Ref<AllyData>& who, int look) {
+    std::string name = fmt::format("{}Face{}", who->name, look);
+    auto& content = Statics<Content>();
+    LivePicture* picture = content.Find<LivePicture>(name);
+    if (!picture) {
+        picture = &content.Make<LivePicture>(name);
+        picture->size = {320, 320};
+    }
+    if (!picture->GetTexture() && std::ranges::find(sittings, Ref(picture), &Sitting::picture) == sittings.end()) sittings.push_back({picture, who, look});
+    return *picture;
+}
+
+/// Only a few begin in each frame, so that nobody feels it.
+void AllyFaces::OnFrame() {
+    int begun = 0;
+    for (Sitting& sitting : sittings) {
+        if (sitting.frames == 0 && ++begun > 5) break;
+        if (sitting.frames++ == 0) SitDown(sitting);
+    }
+    std::erase_if(sittings, [](Sitting& sitting) {
+        bool isDone = sitting.picture->GetTexture() && sitting.frames > 4;
+        if (isDone && sitting.studio) TheWorld().Destroy(*sitting.studio);
+        return isDone;
+    });
+}
+
+void AllyFaces::SitDown(Sitting& sitting) {
+    sitting.who->InstantiateRender([self = Ref(this), picture = sitting.picture](const Ref<Template>& figure) {
+        if (self && figure) self->Arrange(picture, figure);
+    });
+}
+
+void AllyFaces::Arrange(const Ref<LivePicture>& picture, const Ref<Template>& figure) {
+    auto sitting = std::ranges::find(sittings, picture, &Sitting::picture);
+    if (sitting == sittings.end()) return;
+    SceneObject& made = studio->BuildAsleep(&GetObject());
+    made.GetInChildren<Camera>(true)->picture = picture;
+    TheWorld().Wake(made);
+    made.SetLocalPosition({12.f * float(sitting - sittings.begin()), 0, 0});
+    SceneObject& ally = figure->Instantiate(made.FindDescendant("Place"));
+    if (auto* onStage = ally.GetInChildren<RenderAlly>()) onStage->ShowTier(sitting->who ? std::array{1, 2, 4, 7}[std::size_t(sitting->look)] : 1);
+    sitting->studio = &made;
+}

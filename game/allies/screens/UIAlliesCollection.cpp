@@ -1,0 +1,92 @@
+#include "game/allies/screens/UIAlliesCollection.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/ScrollView.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(UIAllyCollection);
+REGISTER(UIGroupCollectionAllies);
+REGISTER(UIAlliesCollection);
+
+static std::string WriteReward(const Reward& reward) { return GameBoxHelper::GetEmoji(reward.Currency) + KV_KiloFormat::FormatNumberNoCase(reward.Amount); }
+
+// ---- a kind
+
+void UIAllyCollection::Setup(int kind) {
+    allyIndex = kind;
+    contentUnlocked->SetSurface(std::string(EnumName(alliesManager->allies[std::size_t(kind)]->Rarity)));
+    nameText->SetText(alliesManager->allies[std::size_t(kind)]->Name);
+    claimText->SetText(WriteReward(alliesManager->defaultRewardForAlly));
+    claimButton->onClick.Register(this, &UIAllyCollection::OnClickClaim);
+    UpdateVisual();
+}
+
+/// In the dress in which he has been seen.
+void UIAllyCollection::UpdateVisual() {
+    auto& kind = alliesManager->allies[std::size_t(allyIndex)];
+    bool wasOwned = false;
+    int tier = alliesManager->GetHigherAllyTier(kind, wasOwned);
+    contentUnlocked->GetObject().SetActive(wasOwned);
+    contentLocked->SetActive(!wasOwned);
+    claimButton->GetObject().SetActive(wasOwned && !alliesManager->IsClaimedReward(allyIndex));
+    if (!wasOwned) return;
+    tierText->SetText(std::to_string(tier));
+    AllyFaces::Show(*panelIcon, kind, tier);
+}
+
+void UIAllyCollection::OnClickClaim() {
+    alliesManager->CollectAllyReward(allyIndex, GetObject().GetPosition());
+    KV_AudioHelper::Play(SFX_Claim);
+    UpdateVisual();
+}
+
+// ---- a rarity
+
+void UIGroupCollectionAllies::OnFirstFrame() {
+    completedBar->SetupOnClick([this] { OnClickCollectRarityReward(); });
+    rarityTitle->SetText(GameBoxHelper::GetName(allyRarity));
+    for (int kind : alliesManager->GetIndexsAlliesByRarity(allyRarity)) {
+        cells.push_back(templateAllyCollection->Instantiate(contentAllies.Get()).Get<UIAllyCollection>());
+        cells.back()->Setup(kind);
+    }
+    UpdateVisual();
+}
+
+void UIGroupCollectionAllies::UpdateVisual() {
+    int reached = alliesManager->GetRarityCurrentProgress(allyRarity), all = int(alliesManager->GetIndexsAlliesByRarity(allyRarity).size());
+    bool canClaim = alliesManager->CanCollectRarity(allyRarity);
+    tierText->SetLocalized({"ally.AllAtTier"}, std::max(alliesManager->GetRarityTier(allyRarity), alliesManager->GetTierRarity(allyRarity)));
+    progressText->SetText(fmt::format("{}/{}", reached, all));
+    progressBar->SetFill(float(reached) / float(all));
+    progress->SetActive(!canClaim);
+    completedBar->SetActive(canClaim);
+    completedBar->UpdateTitleText(WriteReward(alliesManager->defaultRewardForRariry));
+    for (auto& cell : cells) cell->UpdateVisual();
+}
+
+void UIGroupCollectionAllies::OnClickCollectRarityReward() {
+    alliesManager->CollectRarityReward(allyRarity, completedBar->GetObject().GetPosition());
+    KV_AudioHelper::Play(SFX_Claim);
+    UpdateVisual();
+}
+
+// ---- the page
+
+void UIAlliesCollection::OnFirstFrame() {
+    if (alliesTab) alliesTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+    openAlliesCollection->Register(this, &UIAlliesCollection::Open);
+}
+
+void UIAlliesCollection::OnOpen() {
+    alliesSectionInputPaused->SetValue(true);
+    scrollRect->ScrollToTop();
+    for (auto* group : GetObject().GetAllInChildren<UIGroupCollectionAllies>()) group->UpdateVisual();
+}

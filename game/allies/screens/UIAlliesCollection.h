@@ -1,0 +1,79 @@
+// All kinds of allies by rarity. Each new tier of a kind pays once, and so does each tier that a whole rarity has reached.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "game/ui/windows/UIWindow.h"
+
+class AlliesManager;
+class Button;
+class Element;
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Label;
+class Picture;
+class ScrollView;
+class TabData;
+class AllyData;
+enum class AllyRarity;
+
+/// One kind: reached, with something to claim, or never met.
+class UIAllyCollection : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<Element> contentUnlocked;  // lies on the colour of the rarity
+    Needed<SceneObject> contentLocked;
+    Needed<Picture> panelIcon;
+    Needed<Label> nameText, tierText, claimText;
+    Needed<Button> claimButton;
+    Ref<KV_SoundSet> SFX_Claim;
+
+    void Setup(int kind);
+    void UpdateVisual();
+
+    FIELDS(UIAllyCollection, Component, alliesManager, contentUnlocked, contentLocked, panelIcon, nameText, tierText, claimText, claimButton, SFX_Claim)
+
+private:
+    void OnClickClaim();
+    int allyIndex = 0;  // in the catalogue
+};
+
+class UIGroupCollectionAllies : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    ::AllyRarity allyRarity{};
+    Needed<Template> templateAllyCollection;
+    Needed<Label> rarityTitle, tierText, progressText;
+    Needed<SceneObject> contentAllies, progress;
+    Needed<Picture> progressBar;
+    Needed<KV_SkeletalButton> completedBar;  // claims, in place of the progress
+    Ref<KV_SoundSet> SFX_Claim;
+
+    void UpdateVisual();
+
+    FIELDS(UIGroupCollectionAllies, Component, alliesManager, allyRarity, templateAllyCollection, rarityTitle, tierText, progressText, contentAllies,
+           progress, progressBar, completedBar, SFX_Claim)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnClickCollectRarityReward();
+    std::vector<Ref<UIAllyCollection>> cells;
+};
+
+class UIAlliesCollection : public UIWindow {
+public:
+    Usual<TabData> alliesTab;
+    Usual<SharedVoidEvent> openAlliesCollection;
+    Usual<SharedBool> alliesSectionInputPaused;
+    Needed<ScrollView> scrollRect;
+
+    FIELDS(UIAlliesCollection, UIWindow, alliesTab, openAlliesCollection, alliesSectionInputPaused, scrollRect)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override { alliesSectionInputPaused->SetValue(false); }
+};

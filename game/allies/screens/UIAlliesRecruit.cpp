@@ -1,0 +1,211 @@
+#include "game/allies/screens/UIAlliesRecruit.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Toggle.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/screens/UIRecruitAlly.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UIDropAlly);
+REGISTER(UIAlliesRecruit);
+
+// ---- a card
+
+void UIDropAlly::Setup(const Ref<::AllyData>& ally, bool isNewKind, float startHeight) {
+    allyData = ally;
+    isNew = isNewKind;
+    AllyFaces::Show(*icon, ally);
+    background->SetSurface(std::string(EnumName(ally->Rarity)));
+    rand->Get<Element>()->SetSurface(std::string(EnumName(ally->Rarity)));
+    nameText->SetText(ally->Name);
+    rarityText->SetText(GameBoxHelper::GetName(ally->Rarity));
+    rand->SetActive(true);
+    newMark->SetActive(false);
+    if (glow) glow->SetActive(false);
+    GetObject().SetActive(true);
+    Tween::KillAll(content.Get());
+    content->SetLocalScale(Vector3(1));
+    content->SetLocalPosition({0, startHeight, 0});
+}
+
+void UIDropAlly::Show() {
+    Tween::MoveLocally(*content, Vector3(0), 0.25f, Clock::Real).SetEase(Ease::OutBack).OnComplete(this, &UIDropAlly::Land);
+}
+
+void UIDropAlly::Land() {
+    Tween::PunchScale(*content, Vector3(0.12f), 0.25f, Clock::Real, 6);
+    After(this, 0.06f, Clock::Real, [this] {
+        rand->SetActive(false);
+        newMark->SetActive(isNew);
+        if (glow) glow->SetActive(allyData->Rarity >= AllyRarity::Epic);
+    });
+}
+
+void UIDropAlly::CollectAnimation(Vector3 target, float seconds) {
+    Tween::KillAll(content.Get());
+    Tween::Move(*content, target, seconds, Clock::Real).SetEase(Ease::InBack);
+    Tween::Scale(*content, 0, seconds, Clock::Real).SetEase(Ease::InBack);
+}
+
+// ---- the window
+
+static constexpr std::string_view recruitAlert = "Allies/Recruit";
+
+void UIAlliesRecruit::OnFirstFrame() {
+    for (int kind : alliesManager->AlliesUnlocked()) met.insert(kind);
+    showDropAllies->Register(this, &UIAlliesRecruit::Show);
+    for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
+    collectButton->SetupOnClick([this] { OnClickCollect(); });
+    stopButton->SetupOnClick([this] { StopAutomatically(); });
+    GameBoxHelper::GetCurrency(Currency::Radio)->AmountChangedEvent.Register(this, &UIAlliesRecruit::Announce);
+    alliesManager->OnMerge.Register(this, &UIAlliesRecruit::Announce);
+    alliesManager->OnPutAllyInSlot.Register(this, &UIAlliesRecruit::Announce);
+    if (alliesTab) alliesTab->OnClose.Register(this, [] { KV_AlertManager::RemoveAlert(recruitAlert); });
+    Announce();
+}
+
+/// Once, until it could not be paid for a while.
+void UIAlliesRecruit::Announce() {
+    auto& offer = *recruitAnotherX1->allyRecruitData;
+    bool canRecruit = offer.mainPrice.CanBuy() && offer.HasSpace();
+    if (std::exchange(isAnnounced, canRecruit) == canRecruit) return;
+    if (canRecruit) KV_AlertManager::AddAlert(recruitAlert);
+    else KV_AlertManager::RemoveAlert(recruitAlert);
+}
+
+/// More than there are cards for come in several goes.
+void UIAlliesRecruit::Show(const DropAllies& drop) {
+    auto& allies = drop.Allies;
+    for (std::size_t from = 0; from < allies.size(); from += cards.size())
+        waiting.emplace_back(allies.begin() + std::ptrdiff_t(from), allies.begin() + std::ptrdiff_t(std::min(from + cards.size(), allies.size())));
+    if (!isShowing) ShowNext();
+}
+
+void UIAlliesRecruit::ShowNext() {
+    isShowing = collected = !waiting.empty();
+    if (!isShowing) return IsOpen() ? Close() : void();
+    Kinds allies = std::move(waiting.front());
+    waiting.pop_front();
+    isFirst = alliesManager->AmountRecruited() == int(allies.size());
+    HideButtons();
+    stopButton->SetActive(automaticallyOn);
+    Open();
+    ShowTexts(int(allies.size()));
+    ArrangeCards(allies);
+    StopRoutine(reveal);
+    reveal = StartRoutine(Reveal());
+}
+
+void UIAlliesRecruit::ShowTexts(int amount) {
+    title->SetLocalized(amount == 1 ? LOC_One : LOC_Many, amount);
+    about->SetLocalized(isFirst ? LOC_First : LOC_About);
+    benchText->SetText(fmt::format("{}/{}", alliesManager->AlliesStorage().size(), alliesManager->benchManager->AmountSlots()));
+}
+
+void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
+    for (auto& card : cards) card->Hide();
+    activesDropAllies.clear();
+    cardsContent->SetLocalScale(Vector3(allies.size() == 1 ? 1.6f : 1.f));  // one has the whole stage
+    std::size_t first = int(allies.size()) <= amountInMiddle ? std::size_t(firstInMiddle) : 0;
+    for (std::size_t i = 0; i < allies.size(); ++i) {
+        auto& card = activesDropAllies.emplace_back(cards[first + i]);
+        card->Setup(allies[i], met.insert(alliesManager->GetIndexAlly(allies[i])).second, startHeight);
+    }
+}
+
+const Ref<KV_SoundSet>& UIAlliesRecruit::GetSoundEffect(AllyRarity rarity) const {
+    return rarity == AllyRarity::Legendary ? SFX_Legendary : rarity == AllyRarity::Epic ? SFX_Epic : SFX_Normal;
+}
+
+Routine UIAlliesRecruit::Reveal() {
+    for (auto& card : std::vector(activesDropAllies)) {
+        KV_AudioHelper::Play(GetSoundEffect(card->AllyData()->Rarity));
+        card->Show();
+        co_await RealSeconds{timeBetween};
+    }
+    co_await RealSeconds{automaticallyOn ? 0.5 : 0.3};
+    collected = false;
+    if (!automaticallyOn || !RepeatLastPurchase()) ShowButtons();
+    co_await NextFrame{};
+    RaiseIfSet(onEndOpenAlliesGacha);
+}
+
+void UIAlliesRecruit::HideButtons() {
+    for (SceneObject* group : {&collectButton->GetObject(), recruitAgain.Get(), automaticContent.Get()}) group->SetActive(false);
+}
+
+/// After the first recruiting of all there is one thing to do.
+void UIAlliesRecruit::ShowButtons() {
+    StopAutomatically();
+    for (SceneObject* group : {&collectButton->GetObject(), recruitAgain.Get(), automaticContent.Get()}) {
+        group->SetActive(!isFirst || group == &collectButton->GetObject());
+        group->SetLocalScale(Vector3(0));
+        Tween::Scale(*group, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce);
+    }
+}
+
+// ---- and on
+
+void UIAlliesRecruit::Collect() {
+    if (std::exchange(collected, true)) return;
+    HideButtons();
+    for (auto& card : activesDropAllies) card->CollectAnimation(benchAllies->GetObject().GetPosition(), timeCollect * 0.8f);
+    benchAllies->Punch(0.35f, timeCollect * 0.8f);
+    After(this, timeCollect * 1.2f, Clock::Real, [this] { ShowNext(); });
+}
+
+void UIAlliesRecruit::OnClickCollect() {
+    if (!collected) RaiseIfSet(onCollectAllies);
+    Collect();
+}
+
+/// It is paid first: who can't pay, or breaks off a video, still has everything before him.
+void UIAlliesRecruit::OpenAnother(const Ref<AllyRecruitData>& offer) {
+    if (collected) return;
+    allyRecruitData = offer;
+    isMainPrice = offer->mainPrice.CanBuy();
+    automaticallyOn = automatically->IsOn();
+    offer->Buy("popup_recruit", "open_another", [self = Ref(this)] { if (self) self->Collect(); });
+}
+
+/// Only what is paid at once goes on by itself, and it never turns to the dearer price.
+bool UIAlliesRecruit::RepeatLastPurchase() {
+    if (!allyRecruitData || !allyRecruitData->CanPurchase() || (isMainPrice && !allyRecruitData->mainPrice.CanBuy())) return false;
+    OpenAnother(allyRecruitData);
+    return collected;
+}
+
+void UIAlliesRecruit::StopAutomatically() {
+    allyRecruitData = nullptr;
+    automaticallyOn = false;
+    automatically->Set(false);
+    stopButton->SetActive(false);
+}
+
+void UIAlliesRecruit::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
+
+void UIAlliesRecruit::OnClose() {
+    StopAutomatically();
+    StopRoutine(reveal);
+    waiting.clear();
+    isShowing = false;
+    PauseManager::PauseGame(GetObject(), false);
+    if (std::exchange(isFirst, false)) ShowWhatNext();
+}
+
+void UIAlliesRecruit::ShowWhatNext() {
+    onMeetFirstAllies->Raise();
+    UIWarnings::ShowWarn(LOC_Place.Get(), 3.5f);
+}

@@ -1,0 +1,101 @@
+// Shows who came: the cards fall in one by one, and fly to the bench when they are collected. From here the player recruits
+// again, also automatically. Who comes while others are still on the screen waits for his turn.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/allies/roster/DropAllies.h"
+#include "game/ui/windows/UIWindow.h"
+#include <set>
+
+class AlliesManager;
+class AllyRecruitData;
+class Element;
+class KV_SkeletalButton;
+class KV_SoundSet;
+class KV_UtilityAnimations;
+class Label;
+class Picture;
+class TabData;
+class Toggle;
+class UIRecruitAlly;
+enum class AllyRarity;
+
+/// One card. It falls face down, and turns up when it lands.
+class UIDropAlly : public Component {
+public:
+    Needed<SceneObject> content;       // the body that moves
+    Needed<Element> background;
+    Needed<Picture> icon;
+    Needed<Label> nameText, rarityText;
+    Needed<SceneObject> rand, newMark; // its back, in the colour of its rarity
+    Ref<SceneObject> glow;             // of the best
+
+    void Setup(const Ref<AllyData>&, bool isNew, float startHeight);
+    void Show();
+    void CollectAnimation(Vector3 target, float seconds);
+    void Hide() { GetObject().SetActive(false); }
+    const Ref<AllyData>& AllyData() const { return allyData; }
+
+    FIELDS(UIDropAlly, Component, content, background, icon, nameText, rarityText, rand, newMark, glow)
+
+private:
+    void Land();
+    Ref<::AllyData> allyData;
+    bool isNew = false;
+};
+
+class UIAlliesRecruit : public UIWindow {
+public:
+    std::vector<Ref<UIDropAlly>> cards;  // in three rows; a few allies only use the middle one
+    int firstInMiddle = 3, amountInMiddle = 4;
+    float timeBetween = 0.1f, timeCollect = 0.35f;  // true seconds
+    float startHeight = 2400;                       // from which the cards fall
+    Needed<AlliesManager> alliesManager;
+    Ref<KV_SoundSet> SFX_Normal, SFX_Epic, SFX_Legendary;
+    Needed<Label> title, about, benchText;
+    Needed<SceneObject> cardsContent;
+    Needed<KV_UtilityAnimations> benchAllies;       // where they fly to
+    Needed<SceneObject> recruitAgain, automaticContent;
+    Needed<KV_SkeletalButton> collectButton, stopButton;
+    Needed<Toggle> automatically;
+    Needed<UIRecruitAlly> recruitAnotherX1, recruitAnotherX10;
+    Needed<DropAlliesEvent> showDropAllies;
+    Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
+    Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
+    Usual<SharedVoidEvent> onMeetFirstAllies;       // the first ones of all are on the bench: it opens
+    LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place;
+
+    void Show(const DropAllies&);
+    void OnClickCollect();
+    void StopAutomatically();
+
+    FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight, alliesManager, SFX_Normal,
+           SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
+           recruitAnotherX1, recruitAnotherX10, showDropAllies, alliesTab, onEndOpenAlliesGacha, onCollectAllies, onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    using Kinds = std::vector<Ref<AllyData>>;
+    void Announce();
+    void ShowWhatNext();
+    void ShowNext();
+    void ArrangeCards(const Kinds&);
+    void ShowTexts(int amount);
+    void HideButtons();
+    void ShowButtons();
+    Routine Reveal();
+    void Collect();
+    void OpenAnother(const Ref<AllyRecruitData>&);
+    bool RepeatLastPurchase();
+    const Ref<KV_SoundSet>& GetSoundEffect(AllyRarity) const;
+
+    std::deque<Kinds> waiting;
+    std::vector<Ref<UIDropAlly>> activesDropAllies;
+    std::set<int> met;                  // kinds that the player has already seen here, or had before
+    Ref<AllyRecruitData> allyRecruitData;  // that is repeated
+    Routines::Id reveal{};
+    bool isAnnounced = false, isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;
+};

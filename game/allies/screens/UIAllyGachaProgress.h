@@ -1,0 +1,45 @@
+// How far the player is on his way to the next rank of recruiting, and the reward that waits for him; beside it, how strong his
+// formation is.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "game/core/numbers/SharedLargeValue.h"
+
+class AlliesManager;
+class KV_SkeletalButton;
+class Label;
+class Picture;
+
+class UIAllyGachaProgress : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<Label> rankText, currentAccumulation;
+    Needed<Picture> progressBar;
+    Needed<KV_SkeletalButton> accumulationReward;  // claims the first reward that waits; only there while one does
+    LocalizedString LOC_Rank{"supply.RankNumber"};
+
+    void UpdateVisualBar();
+    void UpdateRewardState();
+    void CollectReward();
+
+    FIELDS(UIAllyGachaProgress, Component, alliesManager, rankText, currentAccumulation, progressBar, accumulationReward, LOC_Rank)
+
+protected:
+    void OnFirstFrame() override;
+};
+
+class UIAlliesDPS : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Usual<SharedLargeValue> heroDamage;  // on which the allies' strength depends
+    Needed<Label> dpsText;
+    Ref<SceneObject> icon;
+    LocalizedString dpsTextLocalized{"ally.Dps"}, LOC_First{"ally.WantToJoin"}, LOC_Empty{"ally.DragToRoad"};  // what to do while nobody is placed
+
+    void UpdateAlliesDPS();
+
+    FIELDS(UIAlliesDPS, Component, alliesManager, heroDamage, dpsText, icon, dpsTextLocalized, LOC_First, LOC_Empty)
+
+protected:
+    void OnFirstFrame() override;
+};

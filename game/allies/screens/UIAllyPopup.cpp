@@ -1,0 +1,144 @@
+#include "game/allies/screens/UIAllyPopup.h"
+#include "engine/object/Contains.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/AllyDamageCalculation.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/screens/RenderAlly.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/equipment/UIPopupProperties.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIAllyPopup);
+
+void UIAllyPopup::OnFirstFrame() {
+    stage = templateStage->Instantiate().Get<UIRenderZone>();
+    if (alliesTab) alliesTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+    buttonUpgrade->SetupOnClick([this] { OnClickUpgrade(); });
+    buttonDiscard->SetupOnClick([this] { OnClickDiscard(); });
+    for (std::size_t i = 0; i < propertyButtons.size(); ++i) propertyButtons[i]->onClick.Register(this, [this, i] { uIPopupProperties->Show(properties[i]); });
+    showAllyPopup->Register(this, &UIAllyPopup::Show);
+    onCancelDiscardAllies->Register(this, &UIAllyPopup::OnCancelDiscardAllies);
+    alliesManager->OnDicardAllies.Register(this, &UIAllyPopup::OnDicardAlly);
+}
+
+void UIAllyPopup::Show(const UIPopupAllyData& request) {
+    data = request;
+    data.AllyData = alliesManager->GetAllyData(*data.AllySave);
+    Open();
+    ShowKind();
+    UpdateVisual();
+}
+
+void UIAllyPopup::ShowKind() {
+    const ::AllyData& kind = *data.AllyData;
+    allyNameText->SetText(kind.Name);
+    allyPanel->SetSurface(std::string(EnumName(kind.Rarity)));
+    rarityText->SetText(GameBoxHelper::GetName(kind.Rarity));
+    typeText->SetText(GameBoxHelper::GetName(kind.Type));
+    typeIcon->SetIcon(kind.Type == AllyType::Melee ? "crossed-swords" : "target-arrows");
+    weaponNameText->SetText(kind.Weapon->Name.Get());
+    weaponIcon->SetSprite(kind.Weapon->Icon);
+    const AttackConfiguration& attack = kind.Weapon->GetAttack();
+    weaponRangeText->SetText(fmt::format("{:.3g} m", attack.RangeAttack ? attack.DistanceView : attack.Range));
+    atkSpeedText->SetText(fmt::format("{:.2g} s", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown));
+    stage->Activate(kind.RenderAlly);
+}
+
+void UIAllyPopup::UpdateVisual() {
+    const ::AllySave& ally = *data.AllySave;
+    tierText->SetLocalized({"ally.Tier"}, ally.Tier);
+    dpsText->SetText(KV_KiloFormat::FormatNumber(alliesManager->GetAllyDPS(ally)));
+    weaponHitDamageText->SetText(KV_KiloFormat::FormatNumber(double(alliesManager->allyDamageCalculation->GetAllyDamageOnHit(ally))));
+    buttonUpgrade->SetButtonColor(alliesManager->CanMergeAlly(data.AllySave) ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);
+    if (auto* shown = FindOnStage()) shown->ShowTier(ally.Tier);
+    ShowLooks();
+    ConfigureProperties();
+}
+
+/// What he wears now, and what waits for him.
+void UIAllyPopup::ShowLooks() {
+    static constexpr std::array firstTiers{1, 2, 4, 7};
+    for (std::size_t i = 0; i < looks.size(); ++i) {
+        AllyFaces::Show(*looks[i]->FindDescendant("Face")->Get<Picture>(), data.AllyData, firstTiers[i]);
+        looks[i]->Get<Element>()->SetSurface(std::string(EnumName(data.AllyData->Rarity)));
+        looks[i]->FindDescendant("Ring")->SetActive(int(i) == LookOfTier(data.AllySave->Tier));
+        looks[i]->FindDescendant("Later")->SetActive(data.AllySave->Tier < firstTiers[i]);
+    }
+}
+
+void UIAllyPopup::ConfigureProperties() {
+    properties = weaponProperties->GetProperties(*data.AllyData->Weapon, alliesManager->allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave));
+    for (std::size_t i = 0; i < propertyButtons.size(); ++i) {
+        propertyButtons[i]->GetObject().SetActive(i < properties.size());
+        if (i < properties.size()) propertyButtons[i]->GetInChildren<Picture>(true)->SetIcon(properties[i].Icon);
+    }
+}
+
+RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren<RenderAlly>(); }
+
+/// From now on it is about the one who stayed, which may be the other one.
+void UIAllyPopup::OnClickUpgrade() {
+    if (!alliesManager->CanMergeAlly(data.AllySave)) return UIWarnings::ShowWarn(LOC_NoMerges.Get());
+    if (auto kept = alliesManager->MergeAlly(data.AllySave)) data.AllySave = kept;
+    data.TargetAnimation = nullptr;
+    UpdateVisual();
+    if (auto* shown = FindOnStage()) shown->MergeEffect();
+}
+
+void UIAllyPopup::OnClickDiscard() {
+    if (Contains(alliesManager->AlliesSlot(), data.AllySave)) return UIWarnings::ShowWarn(LOC_CantDiscard.Get());
+    alliesManager->ResetDiscard();
+    alliesManager->DicardAlly(data.AllySave);
+    isDiscarding = true;
+    openPopupDiscard->Raise();
+}
+
+void UIAllyPopup::OnDicardAlly() {
+    if (!std::exchange(isDiscarding, false)) return;
+    data.TargetAnimation = nullptr;
+    Close();
+}
+
+void UIAllyPopup::OnCancelDiscardAllies() {
+    if (std::exchange(isDiscarding, false)) alliesManager->CancelDicardAlly(data.AllySave);
+}
+
+void UIAllyPopup::OnOpen() {
+    if (allyImageAnimation) allyImageAnimation->SetActive(false);
+    needUnpauseInputAllies = !alliesSectionInputPaused->GetValue();
+    alliesSectionInputPaused->SetValue(true);
+}
+
+void UIAllyPopup::OnClose() {
+    uIPopupProperties->Hide();
+    if (std::exchange(needUnpauseInputAllies, false)) alliesSectionInputPaused->SetValue(false);
+    DoAllyAnimation();
+}
+
+void UIAllyPopup::DoAllyAnimation() {
+    if (!data.TargetAnimation || !allyImageAnimation) return EndRender();
+    SceneObject& flying = *allyImageAnimation;
+    Tween::KillAll(&flying);
+    flying.SetActive(true);
+    flying.SetPosition(allyImage->GetPosition());
+    flying.SetLocalScale(Vector3(1));
+    Tween::Scale(flying, 0.3f, 0.2f, Clock::Real).SetEase(Ease::Linear);
+    Tween::Move(flying, data.TargetAnimation->GetPosition(), 0.3f, Clock::Real).OnComplete(this, [this] {
+        allyImageAnimation->SetActive(false);
+        if (data.TargetUtilityAnimation) data.TargetUtilityAnimation->Punch();
+        EndRender();
+    });
+}
+
+void UIAllyPopup::EndRender() {
+    if (!IsOpen()) stage->Deactivate();
+    if (auto onClose = std::exchange(data.OnClose, {})) onClose();
+}

@@ -1,0 +1,70 @@
+// One ally from near: how he fights, what he will look like with higher tiers, and the way to merge him or send him away.
+// Whoever shows allies asks for it with an AllyPopupEvent.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/Button.h"
+#include "game/allies/screens/UIPopupAllyData.h"
+#include "game/hero/weapons/WeaponProperties.h"
+#include "game/ui/render/UIRenderZone.h"
+#include "game/ui/windows/UIWindow.h"
+
+class AlliesManager;
+class Element;
+class KV_SkeletalButton;
+class Label;
+class Picture;
+class RenderAlly;
+class TabData;
+class UIPopupProperties;
+
+class UIAllyPopup : public UIWindow {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
+    Usual<TabData> alliesTab;  // closes it with itself
+    Needed<Label> allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
+    Needed<Picture> typeIcon, weaponIcon;
+    Needed<Element> allyPanel;           // lies on the colour of the rarity
+    Needed<SceneObject> allyImage;
+    Ref<SceneObject> allyImageAnimation; // flies back to the card from which the player came
+    std::vector<Ref<SceneObject>> looks; // from the first dress to the last: "Face", "Ring", "Later"
+    std::vector<Ref<Button>> propertyButtons;
+    Needed<UIPopupProperties> uIPopupProperties;
+    Needed<KV_SkeletalButton> buttonUpgrade, buttonDiscard;
+    Needed<Template> templateStage;      // a UIRenderZone, on which he turns
+    LocalizedString LOC_NoMerges, LOC_CantDiscard;
+    Usual<SharedBool> alliesSectionInputPaused;
+    Usual<AllyPopupEvent> showAllyPopup;
+    Usual<SharedVoidEvent> openPopupDiscard, onCancelDiscardAllies;
+
+    void Show(const UIPopupAllyData&);
+    void OnClickUpgrade();
+    void OnClickDiscard();
+
+    FIELDS(UIAllyPopup, UIWindow, alliesManager, weaponProperties, alliesTab, allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText,
+           weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage, allyImageAnimation, looks, propertyButtons,
+           uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges, LOC_CantDiscard, alliesSectionInputPaused, showAllyPopup,
+           openPopupDiscard, onCancelDiscardAllies)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void ShowKind();
+    void UpdateVisual();
+    void ShowLooks();
+    void ConfigureProperties();
+    RenderAlly* FindOnStage() const;
+    void OnDicardAlly();
+    void OnCancelDiscardAllies();
+    void DoAllyAnimation();
+    void EndRender();
+
+    Ref<UIRenderZone> stage;
+    UIPopupAllyData data;
+    std::vector<WeaponPropety> properties;
+    bool needUnpauseInputAllies = false, isDiscarding = false;
+};

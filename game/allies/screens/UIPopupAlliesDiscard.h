@@ -1,0 +1,30 @@
+// Asks once more before allies are sent away for good, and shows whom it is about.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/ui/windows/UIWindow.h"
+
+class AlliesManager;
+class KV_SkeletalButton;
+
+class UIPopupAlliesDiscard : public UIWindow {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<Template> templateAllyDiscard;  // a UIAllyCard
+    Needed<SceneObject> cards;
+    Needed<KV_SkeletalButton> cancelButton, confirmButton;
+    Usual<SharedVoidEvent> openAlliesDiscard{"OpenPopupDiscard"}, onCancelDiscardAllies;
+
+    void OnClickConfirm();
+    void OnClickCancel() { Close(); }
+
+    FIELDS(UIPopupAlliesDiscard, UIWindow, alliesManager, templateAllyDiscard, cards, cancelButton, confirmButton, openAlliesDiscard, onCancelDiscardAllies)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    bool isConfirmed = false;
+};

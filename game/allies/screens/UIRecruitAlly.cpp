@@ -1,0 +1,72 @@
+#include "game/allies/screens/UIRecruitAlly.h"
+#include "engine/services/Analytics.h"
+#include "engine/ui/Label.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(AllyRecruitData);
+REGISTER(UIRecruitAlly);
+
+bool AllyRecruitData::HasSpace() const { return alliesManager->CanRecruit(amountAllies); }
+
+void AllyRecruitData::Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
+    if (!CanPurchase()) return Refuse();
+    const Purchase& price = Price();
+    std::string paidWith(EnumName(price.Currency));
+    price.Buy([self = Ref(this), paidWith, onPaid = std::move(onPaid)] {
+        self->Recruit(paidWith);
+        if (onPaid) onPaid();
+    }, "exchange", placement, placementDetail);
+}
+
+void AllyRecruitData::RecruitFirst() { Recruit("Tutorial"); }
+
+/// What was paid always arrives, also if the bench has filled up in the meantime.
+void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
+    auto allies = alliesManager->Recruit(amountAllies, !HasSpace());
+    AllyRarity best{};
+    for (auto& ally : allies) best = std::max(best, ally->Rarity);
+    Statics<DesignEvents>().Design(fmt::format("allies:recruit:{}:{}:{}", amountAllies > 1 ? "Ten" : "Single", purchaseUsed, EnumName(best)), AssetsBox::Level());
+    showDropAllies->Raise({allies});
+}
+
+void AllyRecruitData::Refuse() const {
+    if (!HasSpace()) UIWarnings::ShowWarn(LocalizedString{"ally.NoSpace"}.Get());
+    else secondaryPrice.Refuse();
+}
+
+void UIRecruitAlly::OnFirstFrame() {
+    button->SetupOnClick([this] { OnClickPurchase(); });
+    auto& roster = *allyRecruitData->alliesManager;
+    roster.benchManager->OnAddRow.Register(this, &UIRecruitAlly::UpdateVisual);
+    roster.OnRecruit.Register(this, &UIRecruitAlly::UpdateVisual);
+    roster.OnMerge.Register(this, &UIRecruitAlly::UpdateVisual);
+    for (auto* change : {&roster.OnFinishManyRecruit, &roster.OnDicardAllies}) change->Register(this, &UIRecruitAlly::UpdateVisual);
+    for (auto* price : {&allyRecruitData->mainPrice, &allyRecruitData->secondaryPrice})
+        if (price->Price == Purchase::PriceType::Currency) GameBoxHelper::GetCurrency(price->Currency)->AmountChangedEvent.Register(this, &UIRecruitAlly::UpdateVisual);
+    UpdateVisual();
+}
+
+bool UIRecruitAlly::IsFree() const { return IsOn(allyRecruitData->alliesManager->recruitsTutorial); }
+
+/// The first recruiting brings ten, so only that offer is there.
+void UIRecruitAlly::UpdateVisual() {
+    bool isFree = IsFree(), canBuy = isFree || allyRecruitData->CanPurchase();
+    GetObject().SetActive(!isFree || allyRecruitData->amountAllies > 1);
+    amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
+    priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->Price().GetTextPrice());
+    button->SetButtonColor(!canBuy ? KV_SkeletalButton::ButtonColor::Grey : allyRecruitData->amountAllies > 1 ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Green);
+}
+
+void UIRecruitAlly::OnClickPurchase() {
+    if (IsFree()) allyRecruitData->RecruitFirst();
+    else if (!allyRecruitData->CanPurchase()) allyRecruitData->Refuse();
+    else if (purchase) purchase(allyRecruitData);
+    else allyRecruitData->Buy("recruit_button", "", {});
+}

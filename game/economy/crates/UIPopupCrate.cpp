@@ -1,0 +1,98 @@
+#include "game/economy/crates/UIPopupCrate.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UIPopupCrate);
+
+
+
+void UIPopupCrate::OnFirstFrame() {
+    openPopupCrate->Register(this, &UIPopupCrate::Show);
+    blockInputCrate->Register(this, [this] { background->SetActive(true); });
+    onEndCrate->Register(this, [this] { background->SetActive(false); });
+    collectButton->SetupOnClick([this] { Collect(); });
+    freeMultiplierButton->SetupOnClick([this] { ReceiveReward("free"); });
+    multiplyButton->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) {
+        if (self) self->ReceiveReward(paid == UICouponOrVideo::Offer::Video ? "watch_ads" : "exchange");
+    });
+    multiplyButton->onWatch.Register(this, &UIPopupCrate::WaitForVideo);
+    if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, &UIPopupCrate::OnVideoOver);
+}
+
+void UIPopupCrate::Show(const PopupCrateData& offered) {
+    data = offered;
+    isOwed = true, isWatching = false;
+    collectButton->SetInteractable(true);
+    titleText->SetText(LOC_WatchVideoMultiply.Get(data.ColorText, data.Multiplier));
+    numberText->SetText(std::to_string(data.Value));
+    multiplierText->SetText(fmt::format("×{}", data.Multiplier));
+    panel->SetSprite(data.Panel);
+    freeMultiplierButton->SetActive(data.FreeRV);
+    multiplyButton->GetObject().SetActive(!data.FreeRV);
+    Open();
+    CollectLater();
+}
+
+void UIPopupCrate::OnOpen() {
+    KV_AudioHelper::Play(openPopupSFX);
+    PauseManager::PauseGame(GetObject(), true);
+}
+
+/// Whoever closes it without a choice takes what there is; a video that still runs brings more.
+void UIPopupCrate::OnClose() {
+    automaticClose.Kill();
+    if (!isWatching) Pay(1, "button_collect", "reward");
+    PauseManager::PauseGame(GetObject(), false);
+    onEndCrate->Raise();
+}
+
+// ---- one award
+
+void UIPopupCrate::Pay(int times, const char* detail, const char* reason) {
+    if (!std::exchange(isOwed, false)) return;
+    double amount = double(data.Value) * times;
+    KV_AudioHelper::Play(collectCrateSFX);
+    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(data.Currency), amount, "crate_drop", detail, reason);
+    data.Currency->EarnInDrops(amount, crateDrops, positionSpawnCurrency->GetPosition());
+    RaiseIfSet(onCollectCrate);
+}
+
+void UIPopupCrate::Collect() { if (IsOpen()) Close(); }
+
+void UIPopupCrate::ReceiveReward(const char* reason) {
+    Pay(data.Multiplier, "button_multiplier", reason);
+    if (IsOpen()) Close();
+}
+
+// ---- time
+
+void UIPopupCrate::CollectLater() {
+    automaticClose.Kill();
+    if (timeBar) timeBar->SetFill(data.AutomaticClose ? 1 : 0);
+    if (!data.AutomaticClose) return;
+    automaticClose = Tween::Count(this, 1.f, 0.f, data.TimeToClose, Clock::Real, [this](float left) { if (timeBar) timeBar->SetFill(left); })
+                         .SetEase(Ease::Linear).OnComplete(this, &UIPopupCrate::Collect);
+}
+
+void UIPopupCrate::WaitForVideo() {
+    automaticClose.Kill();
+    isWatching = true;
+    collectButton->SetInteractable(false);
+}
+
+/// After the award, if there was one.
+void UIPopupCrate::OnVideoOver() {
+    collectButton->SetInteractable(true);
+    if (!std::exchange(isWatching, false) || !isOwed) return;
+    if (IsOpen()) CollectLater();
+    else Pay(1, "button_collect", "reward");
+}

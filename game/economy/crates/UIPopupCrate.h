@@ -1,0 +1,53 @@
+// What a crate held, and the choice to multiply it for a coupon or a video. It pays once, however it ends: by a button, by itself
+// after a while, or with the level; and its end lets the level go on.
+#pragma once
+#include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
+#include "game/economy/crates/PopupCrateData.h"
+#include "game/ui/windows/UIWindow.h"
+
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Label;
+class Picture;
+class UICouponOrVideo;
+
+class UIPopupCrate : public UIWindow {
+public:
+    Ref<KV_SoundSet> openPopupSFX, collectCrateSFX;
+    Needed<Label> titleText, numberText, multiplierText;
+    LocalizedString LOC_WatchVideoMultiply;  // {0}: a colour, {1}: the multiplier
+    Needed<KV_SkeletalButton> freeMultiplierButton, collectButton;
+    Needed<UICouponOrVideo> multiplyButton;
+    Ref<Picture> timeBar;                 // until it collects by itself
+    Needed<SceneObject> positionSpawnCurrency;
+    Needed<SceneObject> background;       // takes all fingers from the kick to the end
+    Needed<Picture> panel;
+    Needed<SharedVoidEvent> blockInputCrate;
+    Needed<PopupCrateDataEvent> openPopupCrate;
+    Usual<SharedVoidEvent> onEndCrate;
+    Ref<SharedVoidEvent> onCollectCrate;
+
+    void Show(const PopupCrateData&);
+
+    FIELDS(UIPopupCrate, UIWindow, openPopupSFX, collectCrateSFX, titleText, numberText, multiplierText, LOC_WatchVideoMultiply, freeMultiplierButton, collectButton,
+           multiplyButton, timeBar, positionSpawnCurrency, background, panel, blockInputCrate, openPopupCrate, onEndCrate, onCollectCrate)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void Collect();
+    void ReceiveReward(const char* reason);
+    void Pay(int times, const char* detail, const char* reason);
+    void WaitForVideo();
+    void OnVideoOver();
+    void CollectLater();
+
+    PopupCrateData data;
+    bool isOwed = false;    // nobody has been paid yet
+    bool isWatching = false;
+    Tween automaticClose;
+};

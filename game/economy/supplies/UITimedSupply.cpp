@@ -1,0 +1,26 @@
+#include "game/economy/supplies/UITimedSupply.h"
+#include "game/core/library/Utility.h"
+#include "game/economy/supplies/TimedSupply.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UITimedSupply);
+
+void UITimedSupply::OnFirstFrame() {
+    button->SetupOnClick([this] {
+        timedSupply->Collect();
+        UpdateButton();
+    });
+}
+
+void UITimedSupply::OnFrame() {
+    if ((untilUpdate -= Time::UnscaledDelta()) > 0) return;
+    untilUpdate = 1;
+    UpdateButton();
+}
+
+void UITimedSupply::UpdateButton() {
+    bool canCollect = timedSupply->CanCollect();
+    button->SetInteractable(canCollect);
+    button->UpdateTitleText(canCollect ? LocalizedString{"ui.Claim"}.Get() : Utility::FormatSpanTime(timedSupply->TimeLeft()));
+    if (alert) alert->SetActive(canCollect);
+}

@@ -1,0 +1,23 @@
+// The button of a free supply that comes back after a while. Until then it says when.
+#pragma once
+#include "engine/object/Component.h"
+
+class KV_SkeletalButton;
+class TimedSupply;
+
+class UITimedSupply : public Component {
+public:
+    Needed<TimedSupply> timedSupply;
+    Needed<KV_SkeletalButton> button;
+    Ref<SceneObject> alert;
+
+    FIELDS(UITimedSupply, Component, timedSupply, button, alert)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void UpdateButton();
+    float untilUpdate = 0;  // seconds
+};

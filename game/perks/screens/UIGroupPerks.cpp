@@ -1,0 +1,31 @@
+#include "game/perks/screens/UIGroupPerks.h"
+#include "engine/ui/Label.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+
+REGISTER(UIGroupPerks);
+
+void UIGroupPerks::Setup(UIPerkEquipment::OnClickPerk onClick) {
+    rarityText->SetText(GameBoxHelper::GetName(rarity));
+    for (auto& perk : perksManager->GetPerksByRarity(rarity)) {
+        auto* made = card->Instantiate(content.Get()).Get<UIPerkEquipment>();
+        made->Setup(perk, onClick);
+        made->ShowAlert();
+        perksEquipments.push_back(made);
+    }
+    CheckLocked();
+}
+
+void UIGroupPerks::CheckLocked() {
+    int unlockRank = perksManager->GetRankUnlockRarity(rarity);
+    bool isLocked = perksManager->Rank() < unlockRank && std::ranges::none_of(perksManager->GetPerksByRarity(rarity), &PerkSO::Unlocked, &Ref<PerkSO>::operator*);
+    descriptionText->SetLocalized(LOC_Unlock, unlockRank);
+    lockedContent->SetActive(isLocked);
+    content->SetActive(!isLocked);
+}
+
+void UIGroupPerks::Refresh() {
+    CheckLocked();
+    for (auto& one : perksEquipments) one->UpdateInfo();
+}

@@ -1,0 +1,24 @@
+// All perks of one rarity. Until one of them can be found it only says when that will be.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/economy/types.h"
+#include "game/perks/screens/UIPerkEquipment.h"
+
+class UIGroupPerks : public Component {
+public:
+    Rarity rarity = Rarity::Common;
+    Needed<PerksManagerSO> perksManager;
+    Needed<Template> card;
+    Needed<Label> rarityText, descriptionText;
+    Needed<SceneObject> content, lockedContent;
+    LocalizedString LOC_Unlock;
+
+    void Setup(UIPerkEquipment::OnClickPerk);
+    void Refresh();
+
+    FIELDS(UIGroupPerks, Component, rarity, perksManager, card, rarityText, descriptionText, content, lockedContent, LOC_Unlock)
+
+private:
+    void CheckLocked();
+    std::vector<Ref<UIPerkEquipment>> perksEquipments;
+};

@@ -1,0 +1,59 @@
+// The button of a perk slot over the battle. It fires the slot's perk, and shows how long that still plays or cools, or the level
+// at which the slot opens.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/CallList.h"
+#include "engine/text/Texts.h"
+
+class Button;
+class Label;
+class PerkSlotSO;
+class PerksManagerSO;
+class Picture;
+class Toggle;
+
+class UIPerkButton : public Component {
+public:
+    Needed<PerkSlotSO> slot;
+    Needed<Button> button;
+    Needed<SceneObject> unlocked, locked, empty;
+    Needed<Picture> icon, cooldown;
+    Ref<SceneObject> ready;               // glows when it can be fired
+    Ref<SceneObject> active;              // the bar of what still plays
+    Ref<Picture> fillActive;
+    Needed<Label> seconds, levelText;     // until it is ready; until the slot opens
+    LocalizedString LOC_UnlockaAtLevel, levelFormat;
+    CallList<> onClickEmpty;
+    float cooldownStartScale = 0.6f;      // of the icon, which grows back
+
+    void OnClick();
+
+    FIELDS(UIPerkButton, Component, slot, button, unlocked, locked, empty, icon, cooldown, ready, active, fillActive, seconds, levelText,
+           LOC_UnlockaAtLevel, levelFormat, onClickEmpty, cooldownStartScale)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void UpdateVisual();
+    float GetIconScale() const;
+    void ShowSeconds(int);
+
+    int shownSeconds = 0;
+};
+
+/// Lets perks fire by themselves.
+class UIButtonAutoPerk : public Component {
+public:
+    Needed<PerksManagerSO> perksManager;
+    Needed<Toggle> toggle;
+
+    FIELDS(UIButtonAutoPerk, Component, perksManager, toggle)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void UpdateVisual();
+};

@@ -1,0 +1,33 @@
+// A perk slot on the page: the perk that it carries and what that one is worth, an invitation, or the level at which it opens.
+// Who taps it reaches everybody that listens to the slot's OnClickInfo.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+
+class Button;
+class Label;
+class PerkSlotSO;
+class Picture;
+
+class UIPerkInfo : public Component {
+public:
+    Needed<PerkSlotSO> perkSlot;
+    Needed<Button> button;
+    Needed<SceneObject> occupied, free, locked;
+    Needed<Picture> icon;
+    Needed<Label> titleText, descriptionText, lockedText;
+    std::vector<Ref<Label>> numbers;  // the slot's own
+    LocalizedString LOC_LockLevel;
+
+    void UpdateVisual();
+
+    FIELDS(UIPerkInfo, Component, perkSlot, button, occupied, free, locked, icon, titleText, descriptionText, lockedText, numbers, LOC_LockLevel)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnClick();
+    void OnEquip(const Ref<PerkSO>&);
+    void OnUnequip(const Ref<PerkSO>&);
+};

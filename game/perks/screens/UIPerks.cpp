@@ -1,0 +1,77 @@
+#include "game/perks/screens/UIPerks.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/equipment/EquippedWeapons.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/perks/screens/UIGroupPerks.h"
+#include "game/perks/screens/UIPerkPropeties.h"
+#include "game/perks/screens/UIPerksEquip.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIPerks);
+
+void UIPerks::OnTabStart() {
+    perksManager->Initialize();
+    for (auto& group : groupPerks) group->Setup([this](const Ref<PerkSO>& perk) { OnClickPerk(perk); });
+    for (auto* change : {&perksManager->OnAddCardsPerk, &perksManager->OnUpgradePerk}) change->Register(this, &UIPerks::Refresh);
+    GameBoxHelper::GetCurrency(Currency::Material)->AmountChangedEvent.Register(this, &UIPerks::Refresh);
+    for (auto& slot : perksManager->perkSlots) {
+        slot->OnClickInfo.Register(this, [this](const Ref<PerkSlotSO>& clicked, const Ref<UIPerkInfo>&) { OnClickInfo(clicked); });
+        for (auto* change : {&slot->OnEquip, &slot->OnUnequip}) change->Register(this, &UIPerks::Refresh);
+    }
+    uIPerkPropeties->onChoose = uIPerksEquip->onChoose = [this](const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) { AskToEquip(perk, slot); };
+    upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
+}
+
+void UIPerks::Refresh() {
+    using Colour = KV_SkeletalButton::ButtonColor;
+    for (auto& group : groupPerks) group->Refresh();
+    upgradeAllButton->SetButtonColor(perksManager->CanUpgradeAnyByCard() ? Colour::Green : Colour::Grey);
+    alertUpgradeAll->SetActive(perksManager->CanUpgradeAny());
+}
+
+void UIPerks::OnClose() {
+    if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
+    if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
+    KV_AlertManager::ClearGroup("Hero");
+}
+
+void UIPerks::UpgradeAll() {
+    if (perksManager->CanUpgradeAnyByCard()) {
+        KV_AudioHelper::Play(upgradeAllSFX);
+        return perksManager->StartUpgrade();
+    }
+    KV_AudioHelper::Play(notEnoughSFX);
+    UIWarnings::ShowWarn(LOC_NotEnoughDuplicates.Get());
+}
+
+void UIPerks::OnClickPerk(const Ref<PerkSO>& perk) {
+    if (!perk->Unlocked()) return UIWarnings::ShowWarn(perkLocked.Get());
+    KV_AlertManager::RemoveAlert(PerksManagerSO::GetAlert(*perk));
+    uIPerkPropeties->Setup(perk);
+}
+
+void UIPerks::OnClickInfo(const Ref<PerkSlotSO>& slot) {
+    if (!slot->IsOccuped() && !perksManager->EquipMode()) uIPerksEquip->Setup(slot);
+}
+
+void UIPerks::AskToEquip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
+    requestOpenPopupConfirm->Raise({.Title = LOC_ConfirmTitle.Get(perk->perkName.Get(), AssetsBox::Level()),
+                                    .Description = LOC_ConfirmDescription.Get(),
+                                    .PositiveButton = LOC_ConfirmPositiveButton.Get(),
+                                    .NegativeButton = LOC_ConfirmNegativeButton.Get(),
+                                    .PositiveAction = [self = Ref(this), perk, slot] { if (self) self->Equip(perk, slot); }});
+}
+
+void UIPerks::Equip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
+    KV_AudioHelper::Play(equipSound);
+    slot->Equip(perk);
+    equipment->BeginAnewLater();
+    if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
+    if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
+}

@@ -1,0 +1,49 @@
+// The section with all perks: what the hero carries into battle, crates with new cards, and every perk by its rarity.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/text/Texts.h"
+#include "game/ui/popups/UIPopupConfirm.h"
+#include "game/ui/tabs/Tab.h"
+
+class EquippedWeapons;
+class KV_SoundSet;
+class PerkSlotSO;
+class PerkSO;
+class PerksManagerSO;
+class UIGroupPerks;
+class UIPerkPropeties;
+class UIPerksEquip;
+
+class UIPerks : public Tab {
+public:
+    Needed<PerksManagerSO> perksManager;
+    Needed<EquippedWeapons> equipment;      // begins the level anew
+    std::vector<Ref<UIGroupPerks>> groupPerks;
+    Needed<KV_SkeletalButton> upgradeAllButton;
+    Needed<SceneObject> alertUpgradeAll;
+    Needed<UIPerkPropeties> uIPerkPropeties;
+    Needed<UIPerksEquip> uIPerksEquip;
+    LocalizedString perkLocked, LOC_NotEnoughDuplicates;
+    Ref<KV_SoundSet> upgradeAllSFX, equipSound, notEnoughSFX;
+    Needed<PopupConfirmDataEvent> requestOpenPopupConfirm;
+    LocalizedString LOC_ConfirmTitle, LOC_ConfirmDescription, LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton;
+
+    void UpgradeAll();
+
+    FIELDS(UIPerks, Tab, perksManager, equipment, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip, perkLocked,
+           LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, requestOpenPopupConfirm, LOC_ConfirmTitle,
+           LOC_ConfirmDescription, LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
+    OPERATIONS(UIPerks, UpgradeAll)
+
+protected:
+    void OnTabStart() override;
+    void OnOpen() override { Refresh(); }
+    void OnClose() override;
+
+private:
+    void Refresh();
+    void OnClickPerk(const Ref<PerkSO>&);
+    void OnClickInfo(const Ref<PerkSlotSO>&);
+    void AskToEquip(const Ref<PerkSO>&, const Ref<PerkSlotSO>&);
+    void Equip(const Ref<PerkSO>&, const Ref<PerkSlotSO>&);
+};

@@ -1,0 +1,23 @@
+// The player chooses which of his perks goes into a slot.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/perks/screens/UIPerkEquipment.h"
+#include "game/ui/windows/UIWindow.h"
+
+class PerkSlotSO;
+
+class UIPerksEquip : public UIWindow {
+public:
+    Needed<PerksManagerSO> perksManager;
+    Needed<Template> card;
+    Needed<SceneObject> grid, noPerks;  // instead of the list, while he has none
+
+    std::function<void(const Ref<PerkSO>&, const Ref<PerkSlotSO>&)> onChoose;
+    void Setup(const Ref<PerkSlotSO>&);
+
+    FIELDS(UIPerksEquip, UIWindow, perksManager, card, grid, noPerks)
+
+private:
+    std::vector<Ref<UIPerkEquipment>> cards;
+    Ref<PerkSlotSO> slot;
+};

@@ -1,0 +1,77 @@
+#include "game/perks/screens/UIPopupPerkUpgrade.h"
+#include "engine/object/Contains.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/Purchase.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIPopupPerkUpgrade);
+
+void UIPopupPerkUpgrade::OnFirstFrame() {
+    perksManager->StartUpgradePerks.Register(this, &UIPopupPerkUpgrade::Show);
+    upgradeAll->SetupOnClick([this] { Upgrade(perkList); });
+    upgradeSelected->SetupOnClick([this] { Upgrade(selectedPerks); });
+    autoSelect->SetupOnClick([this] { Select(perksManager->GetAutoSelectedPerks()); });
+    GameBoxHelper::GetCurrency(Currency::Material)->AmountChangedEvent.Register(this, &UIPopupPerkUpgrade::UpdateButtons);
+}
+
+void UIPopupPerkUpgrade::Show(const Perks& perks) {
+    if (perks.empty()) return;
+    perkList = perks;
+    ShowCards();
+    Select({});
+    Open();
+}
+
+void UIPopupPerkUpgrade::ShowCards() {
+    while (cards.size() < perkList.size()) cards.push_back(card->Instantiate(contentPerks.Get()).Get<UIPerkEquipment>());
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->GetObject().SetActive(i < perkList.size());
+        if (i < perkList.size()) cards[i]->Setup(perkList[i], [this](const Ref<PerkSO>& perk) { OnClickPerk(perk); });
+    }
+}
+
+void UIPopupPerkUpgrade::OnClickPerk(const Ref<PerkSO>& perk) {
+    if (perkList.size() < 2) return;
+    Perks chosen = selectedPerks;
+    if (std::erase(chosen, perk) == 0) chosen.push_back(perk);
+    Select(chosen);
+}
+
+void UIPopupPerkUpgrade::Select(const Perks& perks) {
+    selectedPerks = perks;
+    for (auto& one : cards) one->SetSelected(Contains(selectedPerks, one->Perk()));
+    UpdateButtons();
+}
+
+void UIPopupPerkUpgrade::UpdateButtons() {
+    using Colour = KV_SkeletalButton::ButtonColor;
+    auto price = [&](const Perks& perks) { return Purchase{.Currency = Currency::Material, .Value = int(perksManager->GetTotalUpgradeCost(perks))}.GetTextPrice(); };
+    bool isSingle = perkList.size() < 2, canAll = perksManager->CanUpgradeAll(perkList);
+    upgradeAll->SetActive(isSingle || canAll);
+    upgradeAll->UpdateTitleText(price(perkList));
+    upgradeAll->SetButtonColor(canAll ? Colour::Orange : Colour::Grey);
+    autoSelect->SetActive(!isSingle && !canAll);
+    autoSelect->SetButtonColor(perksManager->CanUpgradeAny() ? Colour::Blue : Colour::Grey);
+    upgradeSelected->SetActive(!isSingle);
+    upgradeSelected->UpdateTitleText(price(selectedPerks));
+    upgradeSelected->SetButtonColor(perksManager->CanUpgradeAll(selectedPerks) ? Colour::Green : Colour::Grey);
+}
+
+void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
+    if (perksManager->CanUpgradeAll(perks)) {
+        perksManager->UpgradeAll(perks);
+        OnUpgraded();
+    } else if (!perks.empty()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
+}
+
+/// Those that can rise once more stay.
+void UIPopupPerkUpgrade::OnUpgraded() {
+    bool wasSingle = perkList.size() < 2;
+    Perks left = perksManager->GetUpgradablePerks();
+    if (wasSingle || left.empty()) return Close();
+    Show(left);
+}

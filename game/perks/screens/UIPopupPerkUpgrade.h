@@ -1,0 +1,36 @@
+// Raises perks that have enough cards, for materials: a single one, or as many as the player picks.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/perks/screens/UIPerkEquipment.h"
+#include "game/ui/windows/UIWindow.h"
+
+class KV_SkeletalButton;
+
+class UIPopupPerkUpgrade : public UIWindow {
+public:
+    using Perks = std::vector<Ref<PerkSO>>;
+
+    Needed<PerksManagerSO> perksManager;
+    Needed<Template> card;
+    Needed<SceneObject> contentPerks;
+    Needed<KV_SkeletalButton> upgradeSelected, autoSelect, upgradeAll;  // a single perk has only the last
+    LocalizedString LOC_NotEnoughMaterials;
+
+    void Show(const Perks&);
+
+    FIELDS(UIPopupPerkUpgrade, UIWindow, perksManager, card, contentPerks, upgradeSelected, autoSelect, upgradeAll, LOC_NotEnoughMaterials)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void ShowCards();
+    void UpdateButtons();
+    void Select(const Perks&);
+    void OnClickPerk(const Ref<PerkSO>&);
+    void Upgrade(const Perks&);
+    void OnUpgraded();
+
+    Perks perkList, selectedPerks;
+    std::vector<Ref<UIPerkEquipment>> cards;
+};

@@ -1,0 +1,36 @@
+#include "game/perks/units/DroneUnit.h"
+#include "engine/effect/ParticleEffect.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/perks/data/PerkSO.h"
+
+REGISTER(DroneUnit);
+
+void DroneUnit::OnWork(float battleSeconds) {
+    sinceShot += battleSeconds;
+    auto* enemy = FindEnemy({.range = seekRange});
+    if (!enemy) return Patrol(battleSeconds);
+    Vector3 way = WayTo(enemy->GetObject());
+    if (glm::length(way) > standOff) Walk(way, speed, battleSeconds);
+    else Stand(way, battleSeconds);
+    if (sinceShot < std::max(Cast().data->otherValueB, 0.05f)) return;
+    sinceShot = 0;
+    Shoot(*enemy);
+}
+
+bool DroneUnit::IsCleared(float battleSeconds) {
+    if (!IsDown()) return PerkUnit::IsCleared(battleSeconds);
+    Vector3 at = GetObject().GetPosition();
+    GetObject().SetPosition({at.x, std::max(crashHeight, at.y - fallSpeed * battleSeconds), at.z});
+    if (at.y <= crashHeight && !hasCrashed) Crash();
+    return hasCrashed && PerkUnit::IsCleared(battleSeconds);
+}
+
+void DroneUnit::Crash() {
+    hasCrashed = true;
+    Vector3 here = GetObject().GetPosition();
+    ParticleEffect::Show(crashEffect, here);
+    KV_AudioHelper::Play(SFX_Boom);
+    float range = std::max(Cast().data->otherValueD, 0.1f);
+    for (auto& enemy : PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, Cast().enemyMask, here, {}, here, range))
+        if (enemy && !enemy->Died()) Hit(*enemy, DamageBy(PerkNumber::OtherC));
+}

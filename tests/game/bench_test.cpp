@@ -1,0 +1,149 @@
+// The bench under a player's finger: he drags allies to the road and back, merges them, scrolls, and buys room for more.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/ui/RowList.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/view/Screen.h"
+#include "engine/view/camera/Camera.h"
+#include "game/allies/bench/UIBench.h"
+#include "game/allies/bench/UIBenchAlly.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/allies/formation/AllyController.h"
+#include "game/allies/formation/SlotLock.h"
+#include "game/allies/formation/SlotPosition.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/state/KV_LevelManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/economy/types.h"
+#include "game/ui/tabs/TabData.h"
+#include "tests/Finger.h"
+#include <chrono>
+
+namespace {
+
+class BenchTest : public testing::Test {
+protected:
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    AlliesManager& roster = *Statics<Content>().Find<AlliesManager>("Roster");
+    AlliesController* formation = nullptr;
+    UIBench* bench = nullptr;
+
+    void SetUp() override {
+        game.LoadScene("05_Main");
+        game.Run(1);
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
+        game.Run(3);
+        formation = TheWorld().Find<AlliesController>();
+    }
+    void Give(int kind, int count = 1) { for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[std::size_t(kind)], true); }
+    void OpenBench() {
+        Finger(game).Tap("Allies");
+        Finger(game).Tap("Close");  // what is explained the first time
+        bench = TheWorld().Find<UIBench>();
+        ASSERT_TRUE(bench);
+        bench->Open();
+        game.Run(1);
+    }
+    const SavedAlly& Waiting(int place) const { return roster.AlliesStorage()[std::size_t(place)]; }
+    Vector2 PlaceOf(const SavedAlly& ally) const { return Vector2(bench->FindCard(ally)->GetPlace()); }
+    /// The chest of whoever stands there, or the ring.
+    Vector2 PlaceOf(int slot) const {
+        auto& place = *formation->slots[std::size_t(slot)];
+        return Vector2(Camera::GetMain()->ToScreen(place.Target().GetPosition() + Vector3(0, place.Occupied() ? 1.2f : 0, 0)));
+    }
+    void Drag(Vector2 from, Vector2 to, float grip = 0.2f) {
+        Hand::Get().Drag(from, to, 0.3f, grip);
+        while (Hand::Get().IsBusy()) game.Step(1.0 / 60);
+        game.Run(0.6);
+    }
+};
+
+TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
+    for (int kind : {0, 0, 1, 1, 2}) Give(kind);
+    OpenBench();
+    SavedAlly first = Waiting(0), second = Waiting(1), third = Waiting(2);
+    Drag(PlaceOf(first), PlaceOf(0));
+    ASSERT_EQ(roster.AlliesSlot().size(), 1u) << "onto a free slot";
+    Drag(PlaceOf(second), PlaceOf(0));
+    EXPECT_EQ(first->Tier, 2) << "onto his like";
+    Drag(PlaceOf(third), PlaceOf(0));
+    EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{third}) << "in another's place";
+    EXPECT_EQ(Waiting(0), first);
+    Drag(PlaceOf(0), PlaceOf(1));
+    EXPECT_EQ(third->SlotIndex, 1) << "to another slot";
+    Drag(PlaceOf(1), Vector2(360, 170));
+    EXPECT_TRUE(roster.AlliesSlot().empty()) << "back to the bench";
+    Drag(PlaceOf(third), PlaceOf(Waiting(1)));
+    EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
+}
+
+/// Nobody hides behind others, the bench or a sign.
+TEST_F(BenchTest, EachSlotIsReachedInAnyWindow) {
+    for (int kind = 0; kind < 8; ++kind) Give(kind);
+    OpenBench();
+    for (Vector2Int window : {Vector2Int(720, 1280), Vector2Int(450, 1000), Vector2Int(1280, 720)}) {
+        SCOPED_TRACE(fmt::format("{}x{}", window.x, window.y));
+        Statics<Screen>().SetSize(window);
+        game.Run(1);
+        bench->ScrollToTop();
+        game.Run(0.1);
+        for (int slot = 0; slot < 8; ++slot) {
+            if (formation->slots[std::size_t(slot)]->Locked()) continue;
+            SavedAlly ally = Waiting(0);
+            Drag(PlaceOf(ally), PlaceOf(slot));
+            EXPECT_EQ(ally->SlotIndex, slot) << "a free one";
+        }
+        for (auto& slot : formation->slots) {
+            if (slot->slotLock) slot->slotLock->Unlock();
+            if (!slot->Occupied()) roster.PutAllyInSlot(Waiting(0), slot->Index());
+        }
+        game.Run(1);
+        for (int slot = 0; slot < 4; ++slot) {
+            SavedAlly ally = formation->slots[std::size_t(slot)]->Ally()->GetAllySave();
+            Drag(PlaceOf(slot), PlaceOf(slot + 4));
+            EXPECT_EQ(ally->SlotIndex, slot + 4) << "changes places";
+        }
+        while (!roster.AlliesSlot().empty()) roster.MoveStorage(roster.AlliesSlot().back());
+    }
+}
+
+/// However many they are, only those in view have cards.
+TEST_F(BenchTest, AHundredRowsOpenAtOnce) {
+    for (int i = 0; i < 100; ++i) Give(i % 26, 4);
+    Statics<Content>().Find<TabData>("AlliesTab")->RequestOpen();
+    for (int frames = 0; frames < 2; ++frames) game.Step(1.0 / 60);
+    bench = TheWorld().Find<UIBench>();
+    ASSERT_TRUE(bench && bench->FindCard(Waiting(0)));
+    bench->Open();
+    game.Run(1);
+    auto begin = std::chrono::steady_clock::now();
+    for (int frame = 0; frame < 300; ++frame) {
+        bench->scrollRect->SetVertical(1 - float(frame) / 299);
+        game.Step(1.0 / 60);
+    }
+    EXPECT_LT(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count() / 300, 1.0 / 60) << "seconds a frame";
+    EXPECT_TRUE(bench->FindCard(Waiting(399)));
+    EXPECT_LE(bench->rows->GetObject().GetChildren().size(), 8u);
+}
+
+TEST_F(BenchTest, OneMoreRowCostsIngotsOrVideos) {
+    OpenBench();
+    auto& rows = *roster.benchManager;
+    auto buy = [&](std::string_view button) { Finger(game).Tap(button, 2); };
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(45);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(2);
+    buy("MoreRows");
+    buy("BuyOne");
+    EXPECT_EQ(rows.AmountRows(), 4);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 5);
+    buy("BuyOne");
+    EXPECT_EQ(rows.AmountRows(), 4) << "he can't pay";
+    buy("BuyTwo"), buy("BuyTwo");
+    EXPECT_EQ(rows.AmountRVWatched(), 2);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 0) << "a coupon does for a video";
+    EXPECT_EQ(rows.AmountRows(), 4);
+}
+
+}

@@ -1,0 +1,102 @@
+// A crate on the road: whatever ends first, it is paid once, and the level goes on.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/services/Ads.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/core/state/KV_LevelManager.h"
+#include "game/economy/crates/Crate.h"
+#include "game/economy/crates/CrateConfiguration.h"
+#include "game/economy/crates/CrateManager.h"
+#include "game/economy/crates/UIPopupCrate.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/PlayerController.h"
+#include "tests/Finger.h"
+
+namespace {
+
+class CratesTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    int ends = 0;
+
+    void SetUp() override {
+        game.LoadScene("05_Main");
+        game.Run(3);
+        Find<SharedVoidEvent>("OnEndCrate").Register(Get<CrateManager>(), [this] { ++ends; });
+        auto& type = Find<CrateType>("IngotCrate");
+        type.MinLevelToDrop = 1;
+        Find<CrateConfiguration>("RoadCrates").Crates = {&type};
+    }
+    void BeginLevel(int level) {
+        Get<KV_LevelManager>()->LoadLevel(level);
+        game.Run(2);
+    }
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    template <class T> static T* Get() { return TheWorld().Find<T>(); }
+    static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
+    static Vector3 AheadOfHero(float metres) { return {0, 0, Get<PlayerController>()->GetObject().GetPosition().z + metres}; }
+    void KickOpen() {
+        ends = 0;
+        ASSERT_TRUE(Get<CrateManager>()->DropCrate(AheadOfHero(20)));
+        game.Run(1);
+        Find<SharedVoidEvent>("OpenCrate").Raise();
+        game.Run(2);
+    }
+    void ExpectFreeRoad(const char* after) {
+        EXPECT_EQ(ends, 1) << after;
+        EXPECT_FALSE(Get<UIPopupCrate>()->IsOpen()) << after;
+        EXPECT_FALSE(Get<UIPopupCrate>()->background->IsActive()) << after;
+    }
+};
+
+TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
+    BeginLevel(4);
+    const CrateType& type = Find<CrateType>("IngotCrate");
+    Finger finger(game);
+    auto lose = [&] { Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::GameOver); };
+    auto failVideo = [] { Services::Script({.to = "ads.watch", .failure = ServiceError::Refused, .times = 1}); };
+    struct Case {
+        const char* what;
+        std::function<void()> does;
+        int times;
+    };
+    const Case cases[] = {{"collected", [&] { finger.Tap("Collect"); }, 1},
+                          {"left alone", [&] { game.Run(12); }, 1},
+                          {"a video", [&] { finger.Tap("Multiply", 9); }, type.RVMultiplier},
+                          {"a video that was closed", [&] { failVideo(), finger.Tap("Multiply", 20); }, 1},
+                          {"a coupon", [&] { GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1), game.Run(1.5), finger.Tap("Multiply"); }, type.RVMultiplier},
+                          {"the level ends", lose, 1},
+                          {"the level ends during the video", [&] { finger.Tap("Multiply", 0.5), lose(), game.Run(9); }, type.RVMultiplier}};
+    for (auto& [what, does, times] : cases) {
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        double before = Ingots();
+        KickOpen();
+        ASSERT_TRUE(Get<UIPopupCrate>()->IsOpen()) << what;
+        does();
+        game.Run(1);
+        EXPECT_EQ(Ingots() - before, type.Amount * times) << what;
+        ExpectFreeRoad(what);
+    }
+}
+
+TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
+    BeginLevel(1);  // too early for videos and coupons
+    double before = Ingots();
+    KickOpen();
+    EXPECT_EQ(Ingots() - before, Find<CrateType>("IngotCrate").Amount);
+    ExpectFreeRoad("paid at once");
+
+    ends = 0;
+    ASSERT_TRUE(Get<CrateManager>()->DropCrate(AheadOfHero(-20)));
+    game.Run(0.5);
+    ExpectFreeRoad("it lay behind him");
+    EXPECT_FALSE(Get<CrateManager>()->crate->Spawned());
+
+    Get<CrateManager>()->DropCrate(AheadOfHero(30));
+    BeginLevel(4);
+    EXPECT_TRUE(Get<CrateManager>()->DropRequired()) << "one that was left lies there again";
+}
+
+}  // namespace

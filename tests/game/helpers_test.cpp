@@ -1,0 +1,122 @@
+// Who comes when the player calls: he fights, he can fall, and he leaves.
+#include "engine/figure/FigureModel.h"
+#include "engine/view/camera/Camera.h"
+#include "game/perks/units/PerkUnit.h"
+#include "tests/PerkInBattle.h"
+
+namespace {
+
+class HelpersTest : public PerkInBattle {
+protected:
+    int ended = 0;
+
+    void SetUp() override {
+        PerkInBattle::SetUp();
+        auto& eye = TheWorld().Create("Eye");
+        eye.SetPosition({0, 7, -11}), eye.SetDegrees({20, 0, 0});
+        eye.Add<Camera>();
+    }
+    PerkSO& Call(const std::string& caster, float seconds) {
+        PerkSO& perk = MakePerk(caster, 50, seconds);
+        perk.otherValueA = 3;  // what a bite takes; a helicopter's seconds between two bursts
+        ended = 0;
+        perk.OnEndPerk.Register(&perk, [this](const Ref<PerkSO>&) { ++ended; });
+        Fire(perk);
+        return perk;
+    }
+    static std::vector<PerkUnit*> Units() { return TheWorld().FindAll<PerkUnit>(); }
+    static const std::vector<Ref<SceneObject>>& Targets() { return Find<SceneObjectListVariable>("AllyUnits").View(); }
+    void Slay(const Ref<SceneObject>& unit) { unit->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e12, false}); }
+
+    /// True if nobody vanished before the player's eyes.
+    bool SeeThemOff(float seconds) {
+        bool wasSeen = false;
+        for (float time = 0; time < seconds && !Units().empty(); time += 0.05f) {
+            wasSeen = std::ranges::any_of(Units(), [](auto* unit) { return unit->GetObject().template GetInChildren<FigureModel>()->IsSeen(); });
+            game.Run(0.05);
+        }
+        return Units().empty() && !wasSeen;
+    }
+};
+
+TEST_F(HelpersTest, EachComesFightsAndLeavesThePicture) {
+    for (const char* caster : {"BikerCaster", "DogsCaster", "DroneCaster", "HelicopterCaster", "FlagRunnerCaster", "JuggernautCaster", "ShieldSquadCaster"}) {
+        SCOPED_TRACE(caster);
+        auto& enemy = Ahead({0, 0, 6}, 1e6);
+        PerkSO& perk = Call(caster, 6);
+        game.Run(5.8);
+        EXPECT_LT(double(enemy.Health()), 1e6 - 2.9);
+        EXPECT_EQ(perk.State(), PerkState::Active);
+        game.Run(0.4);
+        EXPECT_EQ(perk.State(), PerkState::Cooldown);
+        EXPECT_TRUE(Targets().empty()) << "nobody attacks who leaves";
+        EXPECT_TRUE(SeeThemOff(15));
+        EXPECT_EQ(ended, 1);
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
+}
+
+TEST_F(HelpersTest, APerkEndsWithTheLastWhoFalls) {
+    struct Case { const char* caster; std::size_t count; };
+    for (auto& [caster, count] : {Case{"DogsCaster", 2}, Case{"DroneCaster", 1}, Case{"FlagRunnerCaster", 1}, Case{"JuggernautCaster", 1}, Case{"ShieldSquadCaster", 3}, Case{"ShieldSquadCaster", 3}}) {
+        SCOPED_TRACE(caster);
+        PerkSO& perk = Call(caster, 30);
+        game.Run(4);
+        auto squad = Targets();
+        ASSERT_EQ(squad.size(), count);
+        for (auto& unit : squad) {
+            EXPECT_EQ(perk.State(), PerkState::Active);
+            Slay(unit), Slay(unit);
+        }
+        EXPECT_EQ(ended, 1);
+        perk.ChangeState(PerkState::Ready);
+        game.Run(6);
+        EXPECT_TRUE(Units().empty());
+        EXPECT_EQ(perk.State(), PerkState::Ready) << "what is left of them doesn't end it again";
+    }
+}
+
+TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
+    auto& enemy = Ahead({-1.7f, 0, 7});
+    enemy.OverrideStats(&Find<EnemyStats>("UndeadStats"));
+    Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 0;  // or it wouldn't live to do so
+    Call("JuggernautCaster", 20);
+    game.Run(1);
+    ASSERT_EQ(Targets().size(), 1u);
+    EXPECT_EQ(Targets()[0]->GetPosition().y, 0) << "he has landed";
+    int hits = 0;
+    Targets()[0]->Get<DamageController>()->Register(&enemy, [&](const DamageInfo&) { ++hits; });
+    double before = double(hero->Health());
+    game.Run(5);
+    EXPECT_GT(hits, 0);
+    EXPECT_GE(double(hero->Health()), before);
+}
+
+TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {
+    auto& enemy = Ahead({0, 0, 4}, 1e6);
+    PerkSO& perk = Call("DroneCaster", 20);
+    perk.otherValueB = 1e6, perk.otherValueC = 300, perk.otherValueTypeC = PerkOtherValueType::Percentage, perk.otherValueD = 3;
+    game.Run(3);
+    ASSERT_EQ(Targets().size(), 1u);
+    Slay(Targets()[0]);
+    game.Run(1);
+    EXPECT_NEAR(1e6 - double(enemy.Health()), 300, 1);
+}
+
+TEST_F(HelpersTest, TheyGoByTheBattlesTimeAndWithTheLevel) {
+    auto& speed = Find<GameSpeed>("BattleSpeed");
+    PerkSO& perk = Call("DogsCaster", 20);
+    game.Run(1);
+    speed.SetValue(0);
+    Vector3 place = Targets()[0]->GetPosition();
+    game.Run(2);
+    EXPECT_EQ(Targets()[0]->GetPosition(), place);
+    speed.SetValue(2);
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    EXPECT_EQ(perk.State(), PerkState::Cooldown);
+    EXPECT_TRUE(SeeThemOff(6));
+    EXPECT_EQ(ended, 1);
+}
+
+}  // namespace

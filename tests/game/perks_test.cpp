@@ -1,0 +1,135 @@
+// The player's perks: cards and crates, slots, upgrades, what a damaged save leaves of them; and a finger that does all of it.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/state/KV_LevelManager.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/economy/supplies/TimedSupply.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/perks/screens/UIPerkEquipment.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/tabs/TabData.h"
+#include "tests/Finger.h"
+
+namespace {
+
+class PerksTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    PerksManagerSO& perks = Find<PerksManagerSO>("Perks");
+    PerkSO &medkit = Find<PerkSO>("Medkit"), &grenade = Find<PerkSO>("Grenade");
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    void Begin() {
+        game.LoadScene("05_Main");
+        game.Run(1);
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
+        game.Run(4);
+    }
+    void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
+    void EquipAndFire(const SceneObject& card) {
+        Finger(game).Tap(card);
+        EXPECT_FALSE(medkit.Equipped()) << "he is asked first";
+        Tap("Yes");
+        EXPECT_TRUE(medkit.Equipped());
+        Tap("BackToBattle", 5);
+        Tap("Perk1", 0.1);
+        EXPECT_EQ(medkit.State(), PerkState::Active);
+    }
+};
+
+TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
+    Begin();
+    PerkSO& perk = Find<PerkSO>("Dogs");
+    std::string heard;
+    perk.OnActive.Register(&perk, [&](const Ref<PerkSO>&) { heard += "active "; });
+    perk.OnEndPerk.Register(&perk, [&](const Ref<PerkSO>&) { heard += "over "; });
+    perk.OnEndCooldown.Register(&perk, [&] { heard += "ready "; });
+    perk.ChangeState(PerkState::Active);
+    perk.Active();  // already
+    auto pass = [&](float battleSeconds) { perk.PerkUpdate(battleSeconds / Time::Delta()); };
+    pass(perk.duration / 2);
+    EXPECT_NEAR(perk.Progress(), 0.5f, 0.01f);
+    pass(perk.duration / 2 + 0.1f);
+    perk.EndEarly();  // whom it brought leaves only now: it goes on cooling
+    pass(perk.Cooldown() + 0.1f);
+    perk.EndEarly();
+    EXPECT_EQ(perk.State(), PerkState::Ready);
+    EXPECT_EQ(heard, "active over ready ");
+}
+
+TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
+    Begin();
+    EXPECT_FALSE(medkit.Unlocked());
+    ASSERT_EQ(perks.Bank(), 1) << "the first crate waits";
+    EXPECT_TRUE(perks.Open());
+    EXPECT_EQ(medkit.AmountCards(), 2) << "the first crate is the same for all";
+    EXPECT_FALSE(perks.Open()) << "neither a crate nor ingots are left";
+    auto materials = GameBoxHelper::GetCurrency(Currency::Material);
+    medkit.Upgrade();
+    EXPECT_EQ(medkit.GetUpgradeStatus(), PerkSO::PerkUpgradeStatus::NotEnoughMaterials);
+    float before = medkit.Value();
+    double cost = medkit.MaterialsToUpgrade();
+    materials->Earn(cost + 1);
+    EXPECT_EQ(perks.GetAutoSelectedPerks(), (PerksManagerSO::Perks{&medkit})) << "the materials are enough for one of two";
+    perks.UpgradeAll({&medkit});
+    EXPECT_EQ(medkit.Level(), 2);
+    EXPECT_EQ(medkit.AmountCards(), 0);
+    EXPECT_EQ(materials->Value(), 1);
+    EXPECT_GT(medkit.Value(), before);
+}
+
+TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
+    Begin();
+    Reward{.RewardType = RewardType::PerkCrate, .Amount = 4}.CollectReward();
+    Reward{.RewardType = RewardType::RandomPerkByRarity, .PerkRarity = Rarity::Epic, .Amount = 2}.CollectReward();
+    EXPECT_EQ(perks.Bank(), 5);
+    int cards = 0;
+    for (auto& perk : perks.GetPerksByRarity(Rarity::Epic)) cards += perk->AmountCards();
+    EXPECT_EQ(cards, 2);
+    while (perks.CanUseBank()) perks.UseCrateBank();
+    EXPECT_EQ(perks.AmountCrateOpened(), 5);
+    EXPECT_EQ(perks.Rank(), 2);
+    perks.CollectAccumulationReward(0, 2);
+    perks.CollectAccumulationReward(0, 2);
+    EXPECT_EQ(perks.Bank(), 1);
+    auto& daily = Find<TimedSupply>("DailyPerks");
+    daily.Collect();
+    EXPECT_FALSE(daily.CanCollect());
+}
+
+TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
+    auto& save = Find<KV_SaveGroup>("PerksSave");
+    KV_Dictionary<std::string, std::shared_ptr<PerkSave>> records;
+    records[medkit.Id] = std::make_shared<PerkSave>(PerkSave{.Level = 900, .AmountCard = -3});
+    records[grenade.Id] = std::make_shared<PerkSave>(PerkSave{.Level = 2, .Equipped = true});
+    save.Set("PerksSave", records);
+    save.Set("Slot1", medkit.Id), save.Set("Slot2", medkit.Id), save.Set("Slot3", std::string("of another game"));
+    LogCapture log;
+    perks.Initialize();
+    EXPECT_EQ(std::ranges::count_if(log.lines, [](auto& line) { return line.first != Severity::Information; }), 1);
+    EXPECT_EQ(medkit.Level(), medkit.maxLevel);
+    EXPECT_EQ(medkit.AmountCards(), 0);
+    EXPECT_EQ(perks.GetSlotIndex(&medkit), 1);
+    EXPECT_FALSE(perks.perkSlots[1]->IsOccuped() || perks.perkSlots[2]->IsOccuped());
+    EXPECT_TRUE(medkit.Equipped());
+    EXPECT_FALSE(grenade.Equipped());
+}
+
+TEST_F(PerksTest, AFingerOpensACrateEquipsAPerkAndFiresIt) {
+    Begin();
+    Tap("Perk1", 3);  // an empty slot leads to the page
+    Tap("Open", 5);
+    Tap("Collect", 2);
+    Tap("Place1");
+    for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
+        if (card->Perk() == Ref(&medkit) && Hand::FindPlace(card->GetObject())) return EquipAndFire(card->GetObject());
+    FAIL() << "no card to choose";
+}
+
+}  // namespace

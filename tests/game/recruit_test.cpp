@@ -1,0 +1,107 @@
+// Recruiting as a player does it: paid first, shown one list after the other; and one ally from near.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/UIAlliesRecruit.h"
+#include "game/allies/screens/UIAllyPopup.h"
+#include "game/allies/screens/UIRecruitAlly.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "tests/Finger.h"
+
+namespace {
+
+class RecruitTest : public testing::Test {
+protected:
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    AlliesManager& roster = *Statics<Content>().Find<AlliesManager>("Roster");
+    UIAlliesRecruit* window = nullptr;
+
+    void SetUp() override {
+        game.LoadScene("05_Main");
+        game.Run(2);
+        window = TheWorld().Find<UIAlliesRecruit>(true);
+    }
+    void Tap(std::string_view button, double seconds = 3) { Finger(game).Tap(button, seconds); }
+    Ref<AllyRecruitData> Offer(std::string_view name) { return Statics<Content>().Find<AllyRecruitData>(name); }
+    std::vector<std::string> GetShown() const {
+        std::vector<std::string> names;
+        for (auto& card : window->cards)
+            if (card->GetObject().IsActive()) names.push_back(card->nameText->GetText());
+        return names;
+    }
+};
+
+TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
+    for (int i = 0; i < 12; ++i) roster.Recruit(roster.allies[0], true);
+    DropAllies many;
+    for (int i = 0; i < 12; ++i) many.Allies.push_back(roster.allies[std::size_t(i)]);
+    window->showDropAllies->Raise(many);
+    game.Run(3);
+    roster.ranks[3].SecondAccumulation.CollectReward();  // while the player looks at them, and his bench is full
+    EXPECT_EQ(GetShown().size(), window->cards.size());
+    Tap("Collect");
+    EXPECT_EQ(GetShown(), (std::vector{roster.allies[10]->Name, roster.allies[11]->Name}));
+    Tap("Collect");
+    ASSERT_EQ(GetShown().size(), 1u);
+    EXPECT_EQ(GetShown()[0], roster.GetAllyData(*roster.AlliesStorage().back())->Name);
+    EXPECT_EQ(roster.GetAllyData(*roster.AlliesStorage().back())->Rarity, AllyRarity::Epic);
+    Tap("Collect");
+    EXPECT_FALSE(window->IsOpen());
+}
+
+TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
+    auto radios = GameBoxHelper::GetCurrency(Currency::Radio);
+    Offer("RecruitTen")->RecruitFirst();
+    game.Run(3);
+    EXPECT_EQ(GetShown().size(), 10u);
+    Tap("Collect");
+    EXPECT_EQ(roster.AmountRecruited(), 10);
+
+    radios->Earn(1);
+    Offer("RecruitOne")->Buy("test", "", {});
+    game.Run(3);
+    EXPECT_EQ(radios->Value(), 0);
+    EXPECT_EQ(roster.AmountRecruited(), 11);
+    Tap("AgainOne");
+    EXPECT_EQ(roster.AmountRecruited(), 11) << "he has nothing to pay with";
+    EXPECT_EQ(GetShown().size(), 1u) << "and what he has is still before him";
+    radios->Earn(1);
+    Tap("AgainOne");
+    EXPECT_EQ(radios->Value(), 0);
+    EXPECT_EQ(roster.AmountRecruited(), 12);
+}
+
+TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {
+    for (int i = 0; i < 7; ++i) roster.Recruit(roster.allies[0], true);
+    roster.recruitsTutorial->SetValue(false);
+    GameBoxHelper::GetCurrency(Currency::Radio)->Earn(4);
+    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(1000);
+    Offer("RecruitOne")->Buy("test", "", {});
+    game.Run(3);
+    Finger(game).Tap(window->automatically->GetObject());
+    Tap("AgainOne", 15);
+    EXPECT_EQ(roster.AmountRecruited(), 11) << "four radios; the ingots are left alone";
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 1000);
+    Tap("Collect");
+    EXPECT_FALSE(window->IsOpen());
+}
+
+TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
+    for (int i = 0; i < 3; ++i) roster.Recruit(roster.allies[0], true);
+    SavedAlly placed = roster.AlliesStorage()[0];
+    roster.PutAllyInSlot(placed, 0);
+    auto* popup = TheWorld().Find<UIAllyPopup>(true);
+    popup->Show({roster.AlliesStorage()[0], roster.allies[0]});
+    popup->OnClickUpgrade();  // the placed one stays, and the one that was shown is used up
+    EXPECT_EQ(placed->Tier, 2);
+    EXPECT_EQ(popup->tierText->GetText(), "Tier 2");
+    popup->OnClickUpgrade();
+    EXPECT_EQ(roster.AlliesStorage().size(), 1u) << "nobody else was lost";
+}
+
+}  // namespace
