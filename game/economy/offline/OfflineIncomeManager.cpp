@@ -5,6 +5,7 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/skills/PassiveSkillValues.h"
+#include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
 #include <cmath>
@@ -36,7 +37,7 @@ double OfflineIncomeManager::TotalBankCalculation() const {
     int minutes = int(std::min(TimeAway().TotalMinutes(), configuration->MaxTime * 60.0));
     int intervals = configuration->IntervalTime > 0 ? minutes / configuration->IntervalTime : 0;
     float factor = configuration->OfflineIncomeMultiplier > 0 ? configuration->OfflineIncomeMultiplier : 1;
-    LargeValue bank = moneyAward->GetValue() * incomeValue->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
+    LargeValue bank = moneyAward->Value() * incomeValue->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
     return std::max(0.0, double(bank)) * intervals;
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/offline/OfflineIncomeCheckpoint.h"
 
+class EnemyStatConfigurationData;
 class KV_Currency;
 class KV_SaveGroup;
 class PassiveSkillValues;
@@ -35,7 +36,7 @@ public:
     Usual<PassiveSkillValues> PS_INC_IMP, PS_OFF_INC_IMP;
     Needed<SharedInt> currentLevel;
     Needed<SharedLargeValue> incomeValue;
-    Needed<SharedLargeValue> moneyAward;  // of a kill
+    Needed<EnemyStatConfigurationData> moneyAward;  // of a kill
     Needed<KV_Currency> coupons;
     Needed<SharedBool> canOpenOfflineIncome;
 
