@@ -37,7 +37,8 @@ Summary::Summary() {
     Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<>("OpenCrate", this, [this] { ++cratesOpened; });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
-    if (auto* coupons = Statics<Content>().Find<KV_Currency>("Coupon")) coupons->EarnedEvent.Register(this, [this](double amount) { couponsEarned += amount; });
+    for (auto* wallet : Statics<Content>().All<KV_Currency>())
+        wallet->EarnedEvent.Register(this, [this, name = wallet->name](double amount) { earned[name] += amount; });
     Listen<EarnConfig>("OnEarn", this, [this](const EarnConfig& earned) { moneyEarned += double(earned.Value); });
 }
 
@@ -57,7 +58,8 @@ void Summary::Print(double realSeconds) const {
     int boosts = 0;
     for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();
     for (auto* boost : Statics<Content>().All<Speed2XBoost>()) boosts += boost->Starts();
-    std::printf("boosts_used: %d\ncoupons_earned: %.0f\n", boosts, couponsEarned);
+    std::printf("boosts_used: %d\n", boosts);
+    for (auto& [wallet, amount] : earned) std::printf("earned_%s: %.0f\n", wallet.c_str(), amount);
     if (WeaponManager::HasInstance())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
     if (auto* roster = Statics<Content>().Find<AlliesManager>("Roster"); roster && roster->Initialized()) {

@@ -1,6 +1,7 @@
 // Counts what happens in a run of the game, for "--summary". It only listens.
 #pragma once
 #include "engine/object/Ref.h"
+#include <map>
 #include <string>
 
 class Summary : public Object {
@@ -10,6 +11,7 @@ public:
 
 private:
     int upgradesBought = 0, suppliesOpened = 0, cratesOpened = 0, videosWatched = 0, levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
-    double moneyEarned = 0, couponsEarned = 0;
+    double moneyEarned = 0;
+    std::map<std::string, double> earned;  // by wallet
     std::string lossesAt, suppliesAt;
 };

@@ -39,7 +39,8 @@ protected:
     }
     void Give(int kind, int count = 1) { for (int i = 0; i < count; ++i) roster.Recruit(roster.allies[std::size_t(kind)], true); }
     void OpenBench() {
-        Finger(game).Tap("Allies", 1);
+        Finger(game).Tap("Allies");
+        Finger(game).Tap("Close");  // what is explained the first time
         bench = TheWorld().Find<UIBench>();
         ASSERT_TRUE(bench);
         bench->Open();

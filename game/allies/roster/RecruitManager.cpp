@@ -2,6 +2,8 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -26,7 +28,14 @@ void RecruitManager::Enter() {
     RaiseIfSet(gameCamerasEvent, GameCameras::AlliesSection);
     alliesSection->SetValue(true);
     delayEnterAlliesSection.Kill();
-    delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true); });
+    delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true), ExplainOnce(); });
+}
+
+void RecruitManager::ExplainOnce() {
+    auto& save = *alliesManager->alliesSave;
+    if (!save.Get("OpenAlliesInfo", true)) return;
+    save.Set("OpenAlliesInfo", false);
+    if (PopupManager::HasInstance() && !IsOn(inTutorial)) PopupManager::Instance()->Show(infoAlliesPopup);
 }
 
 void RecruitManager::Exit() {

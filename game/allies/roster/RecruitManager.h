@@ -10,7 +10,7 @@
 
 class AlliesManager;
 class BenchManager;
-class KV_SaveGroup;
+class PopupKeySO;
 class TabData;
 
 class RecruitManager : public Singleton<RecruitManager> {
@@ -23,12 +23,15 @@ public:
     Ref<GameCamerasEvent> gameCamerasEvent;
     Ref<GameCamerasVariable> currentCameraGame;
     Ref<SharedEvent<CanvasEnablesData>> canvasEvent;
+    Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once, when the section opens for the first time
+    Usual<SharedBool> inTutorial;                      // which explains it better
 
     static void EnterAlliesSection() { Instance()->Enter(); }
     static void ExitAlliesSection() { Instance()->Exit(); }
     static int AmountAlliesObtained();  // recruited ever
 
-    FIELDS(RecruitManager, Component, alliesManager, benchManager, alliesTab, alliesSection, onLoadDataAllies, gameCamerasEvent, currentCameraGame, canvasEvent)
+    FIELDS(RecruitManager, Component, alliesManager, benchManager, alliesTab, alliesSection, onLoadDataAllies, gameCamerasEvent, currentCameraGame, canvasEvent,
+           infoAlliesPopup, inTutorial)
 
 protected:
     void OnCreate() override;
@@ -37,6 +40,7 @@ protected:
 private:
     void Enter();
     void Exit();
+    void ExplainOnce();
     void ReleaseUnusedAssets();
 
     GameCameras cameraBefore{};

@@ -39,6 +39,7 @@ void Crate::Show(const Template& look, Vector3 position) {
     for (auto& thing : Things()) Tween::KillAll(thing.get()), thing->SetActive(false);
     Switch(idleEffect, true), Switch(openEffect, false);
     Tween::KillAll(model.Get());
+    model->SetLocalScale(Vector3(1));
     model->SetLocalPosition({0, fallHeight, 0});
     Tween::MoveLocally(*model, {}, fallSeconds, Clock::Scaled).SetEase(Ease::OutBounce);
 }
@@ -71,6 +72,9 @@ void Crate::BurstOpen() {
     }
 }
 
+/// Nothing is left in the hero's way.
 void Crate::TakeThings() {
+    if (!model || !collected) return;
+    Tween::Scale(*model, 0, 0.4f, Clock::Real).SetEase(Ease::InBack);
     for (auto& thing : Things()) Tween::Scale(*thing, 0, 0.25f, Clock::Real);
 }

@@ -1,0 +1,22 @@
+// The purse of a currency for which the battle's screen has no room: it comes when some of that falls, and leaves again.
+#pragma once
+#include "engine/time/Tween.h"
+#include "game/core/economy/KV_DropSpawnData.h"
+
+class KV_UtilityAnimations;
+
+class GuestWallet : public Component {
+public:
+    Needed<KV_DropSpawnDataEvent> drops;
+    Needed<KV_UtilityAnimations> purse;
+    float seconds = 4;
+
+    FIELDS(GuestWallet, Component, drops, purse, seconds)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Come();
+    Tween leaving;
+};
