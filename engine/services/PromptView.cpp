@@ -3,6 +3,7 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 
@@ -13,6 +14,8 @@ void PromptView::OnFrame() {
     bool isMine = prompt && (prompt->seconds > 0) == isForAds;
     panel->SetActive(isMine);
     if (stage) stage->SetActive(isMine);
+    if (isMine) shieldedUntil = Time::Unscaled() + 0.6;
+    if (shield) shield->SetActive(Time::Unscaled() < shieldedUntil);
     if (!isMine) return;
     if (std::exchange(shownNumber, ServicePrompts::GetNumber()) != ServicePrompts::GetNumber()) Show(*prompt);
     if (countdown) countdown->SetText(fmt::format("{:.0f}", std::ceil(ServicePrompts::GetSecondsLeft())));

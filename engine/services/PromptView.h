@@ -16,11 +16,12 @@ public:
     Ref<Picture> icon;
     Ref<SceneObject> stage;  // holds what an ad's picture shows, and the camera that draws it
     Ref<Element> ground;     // lies behind it
+    Ref<SceneObject> shield;  // takes taps for a moment longer: one that comes too late must not reach what lies below
     std::vector<Ref<SceneObject>> buttons;  // each with a label named Title
 
     void Choose(int button) { ServicePrompts::Choose(button); }
 
-    FIELDS(PromptView, Component, isForAds, panel, title, text, countdown, icon, stage, ground, buttons)
+    FIELDS(PromptView, Component, isForAds, panel, title, text, countdown, icon, stage, ground, shield, buttons)
     OPERATIONS(PromptView, Choose)
 
 protected:
@@ -32,5 +33,6 @@ private:
     void Show(const ServicePrompt&);
     void Stage(const std::string& figure);
     int shownNumber = 0;
+    double shieldedUntil = 0;
     Ref<SceneObject> staged;
 };

@@ -92,6 +92,12 @@ TEST(LargeValue, ShowsItselfToPlayers) {
     for (auto& [value, format, text] : table) EXPECT_EQ(value.ToStringFormat(format), text);
 }
 
+TEST(KV_KiloFormat, APriceIsNeverLessThanWhatIsPaid) {
+    std::pair<double, const char*> prices[] = {{0, "0"}, {14, "14"}, {1000, "1K"}, {1100, "1.1K"}, {1150, "1.15K"}, {1159, "1.16K"},
+                                               {999990, "999.99K"}, {999999, "1M"}, {1234567, "1.24M"}};
+    for (auto& [price, text] : prices) EXPECT_EQ(KV_KiloFormat::FormatPrice(price), text);
+}
+
 TEST(KV_KiloFormat, CutsOffAndNeverRoundsUp) {
     struct {
         double value;

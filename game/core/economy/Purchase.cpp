@@ -38,10 +38,10 @@ void Purchase::Refuse() const {
     GameBoxHelper::PlayNoEnoughMoneySFX();
     if (Price != PriceType::Currency) return;
     double missing = Value - GameBoxHelper::GetCurrency(Currency)->Value();
-    UIWarnings::ShowWarn(LocalizedString{"purse.Missing"}.Get(GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatNumberNoCase(missing)));
+    UIWarnings::ShowWarn(LocalizedString{"purse.Missing"}.Get(GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(missing)));
 }
 
 std::string Purchase::GetTextPrice() const {
     if (Price != PriceType::Currency) return "";
-    return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatNumberNoCase(Value);
+    return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(Value);
 }

@@ -5,13 +5,13 @@
 
 /// A number from 1 on as 1 to 1000 of some power of 1000.
 struct Shortened {
-    double whole;
+    double share, whole;
     double cutOff;  // after two decimals
     std::string suffix;
 
     explicit Shortened(double value) {
         int power = int(std::floor(std::log(value) / std::log(1000.0)));
-        double share = value / std::pow(1000.0, power);
+        share = value / std::pow(1000.0, power);
         whole = std::trunc(share);
         cutOff = std::floor(share * 100) / 100;
         suffix = SuffixOf(power);
@@ -44,6 +44,14 @@ std::string KV_KiloFormat::FormatNumberNoCase(double value) {
     if (value < 1) return "0";
     Shortened number(value);
     return NumberText(value > 1000 ? number.cutOff : number.whole, "#.##") + number.suffix;
+}
+
+std::string KV_KiloFormat::FormatPrice(double value) {
+    if (value <= 1000 || !CanShorten(value, "FormatPrice")) return FormatNumberNoCase(std::ceil(value));
+    Shortened number(value);
+    double hundredths = std::ceil(number.share * 100 - 1e-6);  // 1100 is 1.1K, although 1.1 has no exact double
+    if (hundredths >= 100000) return "1" + Shortened(value * 1.001).suffix;
+    return NumberText(hundredths / 100, "0.##") + number.suffix;
 }
 
 std::string KV_KiloFormat::FormatNumberLessDecial(double value) {

@@ -1,13 +1,15 @@
 // Wallets and prices as players see them: 999, 1.5K, 12.34M, 3aa. Damage and health, which are LargeValues, write themselves
-// (ToStringFormat). Cut off, never rounded up, so that nobody sees more than he has.
+// (ToStringFormat). Cut off, never rounded up, so that nobody sees more than he has; what he must pay is rounded up.
 #pragma once
 #include <string>
 
 struct KV_KiloFormat {
     /// Two decimals; below 1 four, unless it is a case for two there as well.
     static std::string FormatNumber(double value, bool twoCases = true);
-    /// Whole numbers up to 1000, then two decimals. Prices.
+    /// Whole numbers up to 1000, then two decimals.
     static std::string FormatNumberNoCase(double value);
+    /// The same, rounded up: whoever sees as much in his wallet can pay it.
+    static std::string FormatPrice(double value);
     /// One decimal.
     static std::string FormatNumberLessDecial(double value);
 };

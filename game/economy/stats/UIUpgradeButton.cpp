@@ -52,7 +52,7 @@ void UIUpgradeButton::Refresh() {
 
 std::string UIUpgradeButton::GetPrice() const {
     if (currentState == ButtonState::Skip) return "1";
-    if (!offersVideo) return KV_KiloFormat::FormatNumberNoCase(UpgradeManager::GetNextPrice(upgradeType));
+    if (!offersVideo) return KV_KiloFormat::FormatPrice(UpgradeManager::GetNextPrice(upgradeType));
     RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);
     int limit = RewardManager::GetMaxRV(video);
     return limit < 0 ? "" : fmt::format("{}/{}", limit - RewardManager::GetUsedRVs(video), limit);
@@ -114,7 +114,7 @@ void UIUpgradeButton::ClickDisabled() {
     GameBoxHelper::PlayNoEnoughMoneySFX();
     RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);
     if (RewardManager::InCooldownEffect(video)) return RewardManager::CooldownWarn();
-    std::string why = coastWarn.Get(KV_KiloFormat::FormatNumberNoCase(UpgradeManager::GetNextPrice(upgradeType)));
+    std::string why = coastWarn.Get(GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatPrice(UpgradeManager::GetNextPrice(upgradeType)));
     if (RewardManager::IsRecharging(video)) why = rechargingWarn.Get(Utility::FormatSpanTime(RewardManager::TimeToRecharge(video))) + "\n" + why;
     UIWarnings::ShowWarn(why);
 }

@@ -34,8 +34,8 @@ void UpgradeManager::OnChangeHero() {
 }
 
 Ref<StatConfigurationData> UpgradeManager::Find(UpgradeType type) {
+    if (Application::Get().HasEnded()) return nullptr;  // buttons still look after their prices while the game closes
     auto self = Instance();
-    if (!self) return nullptr;
     auto found = std::ranges::find(self->statConfigurationDatas, type, [](auto& stat) { return stat->Type; });
     return found == self->statConfigurationDatas.end() ? nullptr : *found;
 }

@@ -15,5 +15,5 @@ void LevelLoot::OnFirstFrame() {
 void LevelLoot::Show() {
     isOver = true;
     tile->SetActive(sum > 0);
-    amount->SetText(KV_KiloFormat::FormatNumber(sum, false));
+    amount->SetText(KV_KiloFormat::FormatNumberNoCase(std::max(sum, 1.0)));
 }
