@@ -1,5 +1,6 @@
 // Why a slot of the formation is closed, and how far it is paid for.
 #pragma once
+#include "engine/object/ConfigAsset.h"
 #include "game/allies/types.h"
 #include "game/core/economy/Purchase.h"
 

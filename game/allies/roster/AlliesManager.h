@@ -165,7 +165,7 @@ private:
     Kinds RecruitFirstOfAll();
 
     bool AreAlike(const SavedAlly&, const SavedAlly&) const;
-    template <class Change> void ChangeBench(Change);  // and let the red dots stay with their owners
+    void ChangeBench(const std::function<void()>& change);  // and let the red dots stay with their owners
     void SortByDPS();
     void SortByType();
 

@@ -11,8 +11,7 @@
 
 static std::string GetAlert(std::size_t place) { return fmt::format("Allies/Bench/Ally{}", place); }
 
-template <class Change>
-void AlliesManager::ChangeBench(Change change) {
+void AlliesManager::ChangeBench(const std::function<void()>& change) {
     SavedAllies marked;
     for (std::size_t i = 0; i < alliesStorage.size(); ++i)
         if (KV_AlertManager::HasAlert(GetAlert(i))) marked.push_back(alliesStorage[i]);

@@ -1,4 +1,5 @@
 #include "game/economy/boosts/UISpeedBoost.h"
+#include "engine/services/Haptics.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"

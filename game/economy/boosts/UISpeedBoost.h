@@ -1,6 +1,7 @@
 // The button of the double speed: a coupon or a video starts it, and while it runs the same place pauses it and lets it go on.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
 
 class Button;
 class Label;

@@ -1,5 +1,6 @@
 // Opens weapon supplies: for ingots, for a coupon or a video, or out of the stock that rewards have filled.
 #pragma once
+#include "engine/shared/SharedVariable.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
 #include "game/economy/supplies/SupplyDropData.h"

@@ -1,6 +1,7 @@
 // Hits everybody in the perk's area: once when it strikes, again and again while it works, and once more when its time is up.
 // Grenades, strikes from the air, clouds and fires are this, and differ in their data.
 #pragma once
+#include "game/core/numbers/LargeValue.h"
 #include "game/perks/runtime/PerkHit.h"
 #include "game/perks/runtime/PerkRuntime.h"
 

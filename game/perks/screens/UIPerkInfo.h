@@ -6,6 +6,7 @@
 
 class Button;
 class Label;
+class PerkSO;
 class PerkSlotSO;
 class Picture;
 

@@ -4,6 +4,7 @@
 //   faster->Setup([camp = Ref(camp)] { if (camp) camp->Hurry(); });  // it may run after the screen has gone
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/Event.h"
 #include "game/ads/types.h"
 #include <functional>
 
