@@ -25,6 +25,8 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto& text) { return ReadNumber(text, o.seconds.emplace()) && std::isfinite(*o.seconds) && *o.seconds >= 0; }},
         {"--seed", "N", "makes chance fall alike each time", [](Options& o, auto& text) { return ReadNumber(text, o.seed); }},
         {"--data", "DIR", "where progress is kept; without it, only a person's is", [](Options& o, auto& text) { return o.data = text, !text.empty(); }},
+        {"--away", "HOURS", "so long the player was away since these data were left; below 0 his clock went back",
+         [](Options& o, auto& text) { return ReadNumber(text, o.away) && std::abs(o.away) < 1e5; }},
         {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return o.scene = text, !text.empty(); }},
         {"--size", "WxH", "of the window, 720x1280 if not given",
          [](Options& o, auto& text) {

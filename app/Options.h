@@ -9,6 +9,7 @@ struct Options {
     bool headless = false, checkContent = false, summary = false, unseen = false, autoplay = false, developer = false, help = false;
     std::optional<double> seconds;  // simulated when headless, else real
     std::uint64_t seed = 0;
+    double away = 0;  // hours
     std::string data, scene, screenshot, language, press, command;
     Vector2Int size = Screen::usualSize;
 

@@ -8,6 +8,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/economy/offline/OfflineIncomeManager.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -60,6 +61,7 @@ void Summary::Print(double realSeconds) const {
     for (auto* boost : Statics<Content>().All<Speed2XBoost>()) boosts += boost->Starts();
     std::printf("boosts_used: %d\n", boosts);
     for (auto& [wallet, amount] : earned) std::printf("earned_%s: %.0f\n", wallet.c_str(), amount);
+    if (auto* offline = TheWorld().Find<OfflineIncomeManager>()) std::printf("offline_income: %.0f\n", offline->Paid());
     if (WeaponManager::HasInstance())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
     if (auto* roster = Statics<Content>().Find<AlliesManager>("Roster"); roster && roster->Initialized()) {

@@ -113,6 +113,7 @@ int main(int count, char** words) try {
 
     ApplicationOptions setup;
     setup.seed = options->seed;
+    setup.away = TimeSpan::FromHours(options->away);
     if (options->headless || options->checkContent) setup.simulated = DateTime::Parse("2026-01-05T08:00:00");
     if (options->checkContent) {
         Application game(setup);
@@ -120,7 +121,7 @@ int main(int count, char** words) try {
     }
     bool isPlayer = !options->headless && !options->autoplay;  // nobody else plays on with his progress
     setup.data = options->data.empty() && isPlayer ? DefaultData() : std::filesystem::path(options->data);
-    while (RunGame(*options, setup)) {}
+    while (RunGame(*options, setup)) setup.away = {};
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "Ashwalk can't go on: %s\n", error.what());

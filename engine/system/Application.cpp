@@ -38,13 +38,17 @@ struct Running {
 
 Application& Application::Get() { return *Statics<Running>().application; }
 
-static constexpr const char* clockKey = "simulated_clock";
+static constexpr const char *clockKey = "simulated_clock", *aheadKey = "clock_ahead";
 
 Application::Application(ApplicationOptions given) : options(std::move(given)) {
     Statics<Running>().application = this;
     auto& kept = Statics<PreferenceFile>().plain;  // made first: it ends after all that writes into it
     // Simulated time goes on where these data were left: else all their timers would lie in the future.
     if (options.simulated) Statics<GameClock>().Simulate(std::max(*options.simulated, DateTime{kept.GetLong(clockKey)}));
+    // Real time can't be kept like that; what it was ahead by is.
+    std::int64_t ahead = (options.simulated ? 0 : kept.GetLong(aheadKey)) + options.away.ticks;
+    if (!options.simulated && options.away.ticks) kept.SetLong(aheadKey, ahead);
+    Statics<GameClock>().ShiftDevice({ahead});
     Random::Seed(options.seed ? options.seed : std::uint64_t(Time::DeviceNow().ticks));
     auto& texts = Statics<Texts>();  // before the content, which names them
     texts.Load(options.content);

@@ -12,6 +12,7 @@ struct ApplicationOptions {
     std::filesystem::path content = ASHWALK_ROOT "/content";
     std::filesystem::path data;        // where the player's data live; empty: nothing outlasts the run
     std::uint64_t seed = 0;            // 0: a new one each time
+    TimeSpan away;                     // the device's clock goes on by so much before this start
     std::optional<DateTime> simulated; // the device's clock begins here, and only Step lets time pass
 };
 

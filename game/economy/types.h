@@ -58,7 +58,8 @@ struct OfflineIncomeBalance {
     double After = 0;
     double Change = 0;
     bool IsCoupon = false;
-    FIELDS(OfflineIncomeBalance, NoBase, CurrencyName, Before, After, Change, IsCoupon)
+    bool Applied = false;  // stored with the wallet: from now on it may change as it likes
+    FIELDS(OfflineIncomeBalance, NoBase, CurrencyName, Before, After, Change, IsCoupon, Applied)
 };
 
 /// An offline income on its way into the wallets. It is stored first, so that a kill in between neither loses nor doubles it.

@@ -6,6 +6,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
+#include "game/allies/formation/AlliesController.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"

@@ -14,6 +14,8 @@ void DamageNumberEffect::OnDisable() {
 }
 
 void DamageNumberEffect::Show(const DamageInfo& hit) {
+    if (latest && latest->Add(hit.Damage(), hit.CriticalHit(), this)) return;
     SceneObject* number = damageFX->Get(GetObject().GetPosition() + offsetEffect);
-    if (auto* popup = number ? number->Get<UIDamagePopup>() : nullptr) popup->Setup(hit.Damage(), hit.CriticalHit());
+    latest = number ? number->Get<UIDamagePopup>() : nullptr;
+    if (latest) latest->Setup(hit.Damage(), hit.CriticalHit(), this);
 }

@@ -1,9 +1,11 @@
-// Shows a number for each hit that the DamageController on its object gets.
+// Shows a number for what the DamageController on its object gets. Hits that come almost at once share one: with many who
+// fight, an enemy would else vanish behind numbers.
 #pragma once
 #include "engine/object/Component.h"
 
 class DamageInfo;
 class KV_PoolObject;
+class UIDamagePopup;
 
 class DamageNumberEffect : public Component {
 public:
@@ -16,5 +18,6 @@ protected:
     void OnDisable() override;
 
 private:
+    Ref<UIDamagePopup> latest;
     void Show(const DamageInfo&);
 };

@@ -3,6 +3,10 @@
 
 REGISTER(HealthBarsController);
 
+void HealthBarsController::OnFirstFrame() {
+    if (levelLost) levelLost->Register(this, [this] { for (auto& shown : healthBars) if (shown.bar) shown.bar->Hide(); });
+}
+
 /// One that made itself would have no bars to give, and would stay in the way of the battle's own.
 Ref<UIHealthBar> HealthBarsController::Give(SceneObject& target, HealthBarColor color, Vector3 offset, float scale, bool smooth) {
     if (!HasInstance()) return nullptr;

@@ -1,5 +1,6 @@
 // Gives each fighter his one health bar, and moves them all.
 #pragma once
+#include "engine/shared/SharedEvent.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/core/pools/Singleton.h"
 #include "game/level/display/UIHealthBar.h"
@@ -7,6 +8,7 @@
 class HealthBarsController : public Singleton<HealthBarsController> {
 public:
     Ref<KV_PoolObject> templateHealthBar;
+    Ref<SharedVoidEvent> levelLost;  // no bars over the defeat
 
     /// For whoever may live before the battle's screen, or outlast it: none without one.
     static Ref<UIHealthBar> Give(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
@@ -16,9 +18,10 @@ public:
     Ref<UIHealthBar> AddBar(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
     void RemoveBar(SceneObject& target);
 
-    FIELDS(HealthBarsController, Singleton<HealthBarsController>, templateHealthBar)
+    FIELDS(HealthBarsController, Singleton<HealthBarsController>, templateHealthBar, levelLost)
 
 protected:
+    void OnFirstFrame() override;
     void OnStep() override;
 
 private:

@@ -3,12 +3,11 @@
 #include "engine/object/Statics.h"
 #include "engine/system/Random.h"
 #include "engine/ui/world/WorldLabel.h"
-#include "game/core/numbers/LargeValue.h"
 #include "game/level/display/DamagePopupManager.h"
 
 REGISTER(UIDamagePopup);
 
-static constexpr float lifeSeconds = 0.6f, shrinkSeconds = 0.18f, fading = 4.5f;
+static constexpr float lifeSeconds = 0.6f, shrinkSeconds = 0.18f, fading = 4.5f, gatherSeconds = 0.3f;
 
 namespace {
 struct LatestOrder {
@@ -16,8 +15,16 @@ struct LatestOrder {
 };
 }  // namespace
 
-void UIDamagePopup::Setup(const LargeValue& damage, bool isCritical) {
+bool UIDamagePopup::Add(const LargeValue& damage, bool critical, const Component* whose) {
+    if (ActiveIndex < 0 || owner != whose || critical != isCritical || timer < lifeSeconds - gatherSeconds) return false;
+    sum += damage;
+    label->SetText(sum.ToStringFormat("0.##"));
+    return true;
+}
+
+void UIDamagePopup::Setup(const LargeValue& damage, bool critical, const Component* whose) {
     if (!label) label = Get<WorldLabel>();
+    sum = damage, isCritical = critical, owner = whose;
     timer = lifeSeconds, scale = 1;
     GetObject().SetLocalScale(Vector3(1));
     label->SetText(damage.ToStringFormat("0.##"));

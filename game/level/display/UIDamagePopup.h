@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
+#include "game/core/numbers/LargeValue.h"
 
-class LargeValue;
 class Sprite;
 class WorldLabel;
 
@@ -15,7 +15,9 @@ public:
     Ref<Sprite> criticalHitIcon;
     float fontSize = 0.42f, fontSizeCriticalHit = 0.49f;  // metres
 
-    void Setup(const LargeValue& damage, bool isCritical);
+    void Setup(const LargeValue& damage, bool isCritical, const Component* whose = nullptr);
+    /// Adds another hit of the same one. False when it is too late: then that hit has a number of its own.
+    bool Add(const LargeValue& damage, bool isCritical, const Component* whose);
     bool Tick(float seconds);  // false when it is over
 
     int ActiveIndex = -1;  // in the manager's list
@@ -27,6 +29,9 @@ protected:
 
 private:
     Ref<WorldLabel> label;
+    Ref<const Component> owner;
+    LargeValue sum;
+    bool isCritical = false;
     float timer = 0, scale = 1;
     Vector3 moveVector{0};
 };

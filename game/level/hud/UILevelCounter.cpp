@@ -19,7 +19,8 @@ void UILevelCounter::OnFirstFrame() {
 
 void UILevelCounter::UpdateCounter(Vector2Int reached) {
     counterText->GetObject().SetActive(showCounter->GetValue());
-    counterText->SetText(fmt::format("{}/{}", reached.x, reached.y));
+    std::string over = fmt::format("{}/{}", reached.x, reached.y);
+    counterText->SetText(counterWords.IsEmpty() ? over : counterWords.Get(over));
 }
 
 void UILevelCounter::ShowTime() {

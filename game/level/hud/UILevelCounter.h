@@ -11,7 +11,7 @@ public:
     float timeToStartEnd = 5;  // seconds before the end
     Color colorNormal{1, 1, 1, 1}, colorPulse{1, 0, 0, 1};
     Needed<Label> timerText, counterText;
-    LocalizedString timerWords;  // {0}: the time that is left
+    LocalizedString timerWords, counterWords;  // {0}: the time that is left; the waves that are over, of how many
     Ref<SlotCounterEvent> updateCounter;
     Ref<SharedVoidEvent> startTimer, hideCounter;
     Needed<SharedBool> showCounter;
@@ -21,7 +21,7 @@ public:
     void UpdateCounter(Vector2Int reached);
     void Hide();
 
-    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, timerWords, updateCounter,
+    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, timerWords, counterWords, updateCounter,
            startTimer, hideCounter, showCounter, timedGameValue)
     OPERATIONS(UILevelCounter, ShowTimer, Hide)
 

@@ -55,9 +55,17 @@ void UIPerkPropeties::OnClickUpgrade() {
 }
 
 void UIPerkPropeties::OnClickEquip() {
-    if (!perk->Equipped()) return SetChoosing(true);
+    if (!perk->Equipped()) return ChooseSlot();
     for (auto& slot : perkManager->perkSlots) if (slot->EquipedPerk() == perk) slot->Unequip();
     UpdateInfo();
+}
+
+/// Where there is but one, nobody is asked.
+void UIPerkPropeties::ChooseSlot() {
+    auto& slots = perkManager->perkSlots;
+    bool isOnlyOne = std::ranges::count_if(slots, [](auto& slot) { return !slot->IsLocked(); }) == 1;
+    if (!isOnlyOne || !onChoose) return SetChoosing(true);
+    onChoose(perk, *std::ranges::find_if(slots, [](auto& slot) { return !slot->IsLocked(); }));
 }
 
 void UIPerkPropeties::SetChoosing(bool to) {

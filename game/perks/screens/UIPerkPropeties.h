@@ -32,6 +32,7 @@ private:
     void OnClickUpgrade();
     void OnClickEquip();
     void OnClickSlot(const Ref<PerkSlotSO>&);
+    void ChooseSlot();
     void SetChoosing(bool);
 
     Ref<PerkSO> perk;

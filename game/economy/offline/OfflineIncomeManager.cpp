@@ -1,0 +1,120 @@
+#include "game/economy/offline/OfflineIncomeManager.h"
+#include "engine/system/Log.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/level/enemies/EnemyStats.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/save/KV_SaveService.h"
+#include <cmath>
+
+REGISTER(OfflineIncomeConfiguration);
+REGISTER(OfflineIncomeManager);
+
+int OfflineIncomeConfiguration::GetAmoumtMultiply() const {
+    return PS_OFF_INC_MLT_IMP && PS_OFF_INC_MLT_IMP->Active() ? std::max(1, int(PS_OFF_INC_MLT_IMP->X())) : MultiplierRV;
+}
+
+// ---- how much
+
+void OfflineIncomeManager::OnFirstFrame() {
+    canOpenOfflineIncome->SetValue(false);
+    DateTime now = InternetTimeHelper::TimeStartGame();
+    isBlocked = !FinishPending();
+    isClaimed = false;  // that was an earlier time away
+    if (isBlocked || currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
+    lastTime = TimeHelper::GetTimeFromString(ReadTime());
+    if (!playerSettingsSave->HasKey(LastOfflineIncomeKey) || lastTime > now) StartCounting(now);  // the clock went back
+    isOffered = TimeAway() > TimeSpan::FromMinutes(configuration->IntervalTime);
+    canOpenOfflineIncome->SetValue(isOffered);
+}
+
+TimeSpan OfflineIncomeManager::TimeAway() const { return std::max(TimeSpan(), InternetTimeHelper::TimeStartGame() - lastTime); }
+
+double OfflineIncomeManager::TotalBankCalculation() const {
+    int minutes = int(std::min(TimeAway().TotalMinutes(), configuration->MaxTime * 60.0));
+    int intervals = configuration->IntervalTime > 0 ? minutes / configuration->IntervalTime : 0;
+    float factor = configuration->OfflineIncomeMultiplier > 0 ? configuration->OfflineIncomeMultiplier : 1;
+    LargeValue bank = moneyAward->Value() * incomeValue->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
+    return std::max(0.0, double(bank)) * intervals;
+}
+
+// ---- paying it
+
+/// False when the disk refuses it: it stays for the next start.
+bool OfflineIncomeManager::FinishPending() {
+    try {
+        if (auto done = checkpoint.Recover()) isClaimed = true, lastTime = TimeHelper::GetTimeFromString(done->NextTime);
+    } catch (const DamagedClaim& problem) {
+        SetAside(problem.what());
+    } catch (const std::exception& problem) {
+        Log::Error("[OfflineIncome] Pending reward recovery failed; its intent was retained: {}", problem.what());
+        return false;
+    }
+    return true;
+}
+
+/// Nobody could ever finish it, and it would keep all later ones back.
+void OfflineIncomeManager::SetAside(const std::string& problem) {
+    Log::Warning("[OfflineIncome] A damaged claim was set aside: {}", problem);
+    playerSettingsSave->SetJson(DamagedClaimKey, playerSettingsSave->Data().GetJson(PendingClaimKey), false);
+    playerSettingsSave->DeleteKey(PendingClaimKey);
+    pending = nullptr;
+}
+
+Saved<OfflineIncomeClaim> OfflineIncomeManager::MakeClaim(double reward, int multiplier, bool byCoupon) {
+    KV_Currency& wallet = *GameBoxHelper::GetCurrency(configuration->CurrecyIncome);
+    if (wallet.integerValues) reward = std::nearbyint(reward);
+    constexpr double most = std::numeric_limits<double>::max();
+    DateTime next = InternetTimeHelper::TimeNow() + TimeSpan::FromSeconds(double(configuration->StartCounterAfterTimeOffline));
+    auto claim = std::make_shared<OfflineIncomeClaim>(OfflineIncomeClaim{.PreviousTime = ReadTime(), .NextTime = TimeHelper::TimeFormatted(next),
+        .CurrencyType = configuration->CurrecyIncome, .RewardAmount = reward, .Multiplier = multiplier, .ByCoupon = byCoupon});
+    claim->Balances.push_back({wallet.name, wallet.Value(), std::min(wallet.Value() + reward, most), reward});
+    if (byCoupon) claim->Balances.push_back({coupons->name, coupons->Value(), coupons->Value() - 1, -1, true});
+    return claim;
+}
+
+bool OfflineIncomeManager::RewardReceive(Vector3 position, int multiplier, bool byCoupon) {
+    if (isClaimed) return true;
+    if (isBlocked || (byCoupon && coupons->Value() < 1)) return false;
+    try {
+        auto done = checkpoint.Commit(MakeClaim(TotalBankCalculation() * multiplier, multiplier, byCoupon));
+        isClaimed = true;
+        lastTime = TimeHelper::GetTimeFromString(done->NextTime);
+        canOpenOfflineIncome->SetValue(false);
+        Celebrate(*done, position);
+        return true;
+    } catch (const std::exception& problem) {
+        Log::Error("[OfflineIncome] Reward checkpoint failed; retry will recover the retained intent: {}", problem.what());
+        return false;
+    }
+}
+
+void OfflineIncomeManager::Celebrate(const OfflineIncomeClaim& claim, Vector3 position) {
+    bool isMultiplied = claim.Multiplier > 1;
+    paid += claim.RewardAmount;
+    GameBoxHelper::SendInfoEarn(claim.CurrencyType, claim.RewardAmount, "popup_offline_income", isMultiplied ? "button_multiplier" : "button_collect",
+                                !isMultiplied ? "reward" : claim.ByCoupon ? "exchange" : "watch_ads");
+    if (claim.ByCoupon) GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "offline_income_multiplier", "");
+    for (int i = 0; i < 20; ++i) GameBoxHelper::GetCurrency(claim.CurrencyType)->SpawnDrop(0, position);
+}
+
+// ---- leaving
+
+void OfflineIncomeManager::StartCounting(DateTime from) {
+    lastTime = from;
+    playerSettingsSave->Set(LastOfflineIncomeKey, TimeHelper::TimeFormatted(from));
+}
+
+/// What was offered and not collected waits for the next start. Otherwise the time away begins now, and not with time that was played.
+void OfflineIncomeManager::Leave() {
+    try {
+        if (isBlocked || !FinishPending()) return;
+        if (!isOffered || isClaimed) StartCounting(InternetTimeHelper::TimeNow() + TimeSpan::FromSeconds(double(configuration->StartCounterAfterTimeOffline)));
+        KV_SaveService::CheckpointLocal();
+    } catch (const std::exception& problem) {
+        Log::Error("[OfflineIncome] Quit checkpoint failed; pending data was retained: {}", problem.what());
+    }
+}

@@ -1,0 +1,81 @@
+// What the player earns while the game is closed: so much for each interval, up to a limit. It is worked out once at the start,
+// offered by UIOfflineIncome, and counts anew from when the game is left. Until it is collected it is kept.
+#pragma once
+#include "engine/time/DateTime.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/economy/offline/OfflineIncomeCheckpoint.h"
+
+class EnemyStatConfigurationData;
+class KV_Currency;
+class KV_SaveGroup;
+class PassiveSkillValues;
+
+class OfflineIncomeConfiguration : public ConfigAsset {
+public:
+    Usual<PassiveSkillValues> PS_OFF_INC_MLT_IMP;  // takes the place of the multiplier
+    int MultiplierRV = 2;                          // for a coupon or a video
+    Currency CurrecyIncome = Currency::Money;
+    int StartLevelOfflineIncome = 0;
+    float StartCounterAfterTimeOffline = 0;        // seconds after leaving until it counts
+    float OfflineIncomeMultiplier = 1;
+    int MaxTime = 1;                               // hours that count
+    int IntervalTime = 2;                          // minutes, each of which is paid like a kill
+
+    int GetAmoumtMultiply() const;
+
+    FIELDS(OfflineIncomeConfiguration, ConfigAsset, PS_OFF_INC_MLT_IMP, MultiplierRV, CurrecyIncome, StartLevelOfflineIncome, StartCounterAfterTimeOffline,
+           OfflineIncomeMultiplier, MaxTime, IntervalTime)
+};
+
+class OfflineIncomeManager : public Component, private IOfflineIncomeCheckpointStore {
+public:
+    static constexpr const char *LastOfflineIncomeKey = "LastOfflineIncome", *PendingClaimKey = "PendingOfflineIncomeClaimV1", *DamagedClaimKey = "DamagedOfflineIncomeClaim";
+
+    Needed<OfflineIncomeConfiguration> configuration;
+    Needed<KV_SaveGroup> playerSettingsSave;
+    Usual<PassiveSkillValues> PS_INC_IMP, PS_OFF_INC_IMP;
+    Needed<SharedInt> currentLevel;
+    Needed<SharedLargeValue> incomeValue;
+    Needed<EnemyStatConfigurationData> moneyAward;  // of a kill
+    Needed<KV_Currency> coupons;
+    Needed<SharedBool> canOpenOfflineIncome;
+
+    double TotalBankCalculation() const;
+    TimeSpan TimeAway() const;  // also what is beyond the limit
+    /// True once it is paid, now or earlier. The coins appear at a place of the screen.
+    bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
+    double Paid() const { return paid; }  // since the game began
+
+    FIELDS(OfflineIncomeManager, Component, configuration, playerSettingsSave, PS_INC_IMP, PS_OFF_INC_IMP, currentLevel, incomeValue, moneyAward, coupons, canOpenOfflineIncome)
+
+protected:
+    void OnFirstFrame() override;
+    void OnPause(bool isPaused) override { if (isPaused) Leave(); }
+    void OnQuit() override { Leave(); }
+    int GetOrder() const override { return -10; }
+
+private:
+    bool FinishPending();
+    void SetAside(const std::string& problem);
+    void StartCounting(DateTime from);
+    void Leave();
+    Saved<OfflineIncomeClaim> MakeClaim(double reward, int multiplier, bool byCoupon);
+    void Celebrate(const OfflineIncomeClaim&, Vector3 position);
+
+    // OfflineIncomeStore.cpp: where claims and wallets are kept
+    Saved<OfflineIncomeClaim> ReadClaim() override;
+    std::string ReadTime() override;
+    double ReadBalance(const std::string& currencyName) override;
+    void WriteClaim(const Saved<OfflineIncomeClaim>&) override;
+    void ApplyBalance(OfflineIncomeBalance&, bool recovering) override;
+    void FlushBalances() override;
+    void WriteTime(const std::string&) override;
+    void ClearClaim() override;
+    KV_Currency& ResolveCurrency(const std::string& name) const;
+
+    OfflineIncomeCheckpoint checkpoint{*this};
+    Saved<OfflineIncomeClaim> pending;
+    DateTime lastTime;
+    bool isOffered = false, isClaimed = false, isBlocked = false;  // blocked: the disk refuses a claim from an earlier start
+    double paid = 0;
+};

@@ -1,0 +1,64 @@
+// Where a claim, the wallets and the time are kept: all in one file, which changes at once.
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/economy/offline/OfflineIncomeManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/save/KV_SaveService.h"
+
+Saved<OfflineIncomeClaim> OfflineIncomeManager::ReadClaim() {
+    if (pending) return pending;
+    if (!playerSettingsSave->HasKey(PendingClaimKey) || playerSettingsSave->Data().GetJson(PendingClaimKey) == "null") return nullptr;
+    bool isRead = false;
+    auto claim = playerSettingsSave->Get<Saved<OfflineIncomeClaim>>(PendingClaimKey, nullptr, &isRead);
+    if (!isRead || !claim) throw DamagedClaim("The saved offline income intent cannot be decoded. It was retained.");
+    auto wallet = EnumName(claim->CurrencyType).empty() ? nullptr : GameBoxHelper::GetCurrency(claim->CurrencyType);
+    for (auto& balance : claim->Balances)
+        if (!wallet || balance.CurrencyName != (balance.IsCoupon ? coupons->name : wallet->name))
+            throw DamagedClaim("The saved offline income balance does not match its currency type. The intent was retained.");
+    return pending = claim;
+}
+
+std::string OfflineIncomeManager::ReadTime() { return playerSettingsSave->Get(LastOfflineIncomeKey, InternetTimeHelper::TimeStartGameString()); }
+
+KV_Currency& OfflineIncomeManager::ResolveCurrency(const std::string& name) const {
+    if (coupons->name == name) return *coupons;
+    for (auto& [_, number] : EnumNames<Currency>())
+        if (auto wallet = GameBoxHelper::GetCurrency(Currency(number)); wallet && wallet->name == name) return *wallet;
+    throw DamagedClaim(fmt::format("Offline income currency '{}' is unavailable. The intent was retained.", name));
+}
+
+double OfflineIncomeManager::ReadBalance(const std::string& name) { return ResolveCurrency(name).Value(); }
+
+void OfflineIncomeManager::WriteClaim(const Saved<OfflineIncomeClaim>& claim) {
+    pending = claim;
+    playerSettingsSave->Set(PendingClaimKey, claim, false);
+    KV_SaveService::CheckpointLocal({playerSettingsSave});
+}
+
+void OfflineIncomeManager::ApplyBalance(OfflineIncomeBalance& balance, bool recovering) {
+    KV_Currency& wallet = ResolveCurrency(balance.CurrencyName);
+    if (recovering) wallet.SetValue(balance.After, wallet.Value() != balance.After);
+    else if (!balance.IsCoupon) wallet.Earn(balance.Change);
+    else if (!wallet.Pay(-balance.Change)) throw std::runtime_error("Offline income coupon payment failed.");
+    balance.Applied = true;
+    playerSettingsSave->Set(PendingClaimKey, pending, false);
+}
+
+void OfflineIncomeManager::FlushBalances() { KV_SaveService::CheckpointLocal({playerSettingsSave}); }
+
+void OfflineIncomeManager::WriteTime(const std::string& time) {
+    playerSettingsSave->Set(LastOfflineIncomeKey, time, false);
+    KV_SaveService::CheckpointLocal({playerSettingsSave});
+}
+
+void OfflineIncomeManager::ClearClaim() {
+    playerSettingsSave->SetJson(PendingClaimKey, "null", false);
+    try {
+        KV_SaveService::CheckpointLocal({playerSettingsSave});
+    } catch (...) {
+        playerSettingsSave->Set(PendingClaimKey, pending, false);
+        throw;
+    }
+    pending = nullptr;
+}

@@ -1,0 +1,100 @@
+// An offline income is paid once, whenever the game is killed, and a damaged claim or a moved clock keeps none back.
+#include "engine/data/Template.h"
+#include "engine/time/GameClock.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/offline/OfflineIncomeManager.h"
+#include "game/save/KV_SaveGroup.h"
+#include "tests/RestartableGame.h"
+
+namespace {
+
+struct Killed {};
+
+/// What it holds survives a kill only as far as it was brought to the disk. The kill comes after so many operations.
+class KillableStore : public IOfflineIncomeCheckpointStore {
+public:
+    struct State {
+        std::optional<OfflineIncomeClaim> claim;
+        std::string time = "before";
+        std::map<std::string, double> wallets{{"Money", 20.5}, {"Coupon", 3}};
+    } memory, disk;
+    int untilKill = -1;
+
+    void Restart() { memory = disk, shared = nullptr, untilKill = -1; }
+
+    Saved<OfflineIncomeClaim> ReadClaim() override {
+        if (!shared && memory.claim) shared = std::make_shared<OfflineIncomeClaim>(*memory.claim);
+        return shared;
+    }
+    std::string ReadTime() override { return memory.time; }
+    double ReadBalance(const std::string& name) override { return memory.wallets.at(name); }
+    void WriteClaim(const Saved<OfflineIncomeClaim>& claim) override { shared = claim, Sync(); }
+    void ApplyBalance(OfflineIncomeBalance& balance, bool) override {
+        memory.wallets[balance.CurrencyName] = balance.After, balance.Applied = true;
+        if (reachesDiskEarly) Sync();
+        else Count();
+    }
+    void FlushBalances() override { Sync(); }
+    void WriteTime(const std::string& time) override { memory.time = time, Sync(); }
+    void ClearClaim() override { shared = nullptr, Sync(); }
+
+    bool reachesDiskEarly = false;  // a commit of something else took it along
+
+private:
+    void Sync() {
+        memory.claim = shared ? std::optional(*shared) : std::nullopt;
+        disk = memory;
+        Count();
+    }
+    void Count() { if (untilKill > 0 && --untilKill == 0) throw Killed(); }
+    Saved<OfflineIncomeClaim> shared;
+};
+
+OfflineIncomeClaim ClaimWithCoupon() {
+    return {.PreviousTime = "before", .NextTime = "after", .RewardAmount = 100, .Multiplier = 2, .ByCoupon = true,
+            .Balances = {{"Money", 20.5, 120.5, 100}, {"Coupon", 3, 2, -1, true}}};
+}
+
+TEST(OfflineIncomeCheckpoint, PaysOnceWhereverAKillComes) {
+    int kills = 0;
+    for (bool early : {false, true})
+        for (int at = 1; at <= 7; ++at) {
+            KillableStore store;
+            store.reachesDiskEarly = early, store.untilKill = at;
+            OfflineIncomeCheckpoint checkpoint(store);
+            try {
+                checkpoint.Commit(std::make_shared<OfflineIncomeClaim>(ClaimWithCoupon()));
+            } catch (Killed) {
+                ++kills;
+            }
+            store.Restart();
+            checkpoint.Recover();
+            EXPECT_EQ(store.disk.wallets["Money"], 120.5) << "killed after operation " << at;
+            EXPECT_EQ(store.disk.wallets["Coupon"], 2) << "killed after operation " << at;
+            EXPECT_EQ(store.disk.time, "after");
+            EXPECT_FALSE(checkpoint.Recover()) << "nothing is left to do";
+        }
+    EXPECT_EQ(kills, 12) << "six operations, with either kind of disk";
+}
+
+TEST(OfflineIncomeCheckpoint, TouchesNoWalletForADamagedClaim) {
+    struct { const char* about; std::function<void(OfflineIncomeClaim&)> damage; } cases[] = {
+        {"of another version", [](auto& claim) { claim.Version = 2; }},
+        {"pays nothing", [](auto& claim) { claim.RewardAmount = 0; }},
+        {"a coupon that nobody charges", [](auto& claim) { claim.Balances.pop_back(); }},
+        {"two coupons", [](auto& claim) { claim.Balances[1].Change = -2, claim.Balances[1].After = 1; }},
+        {"twice the same wallet", [](auto& claim) { claim.Balances[1].CurrencyName = "Money"; }},
+        {"a sum that is none", [](auto& claim) { claim.Balances[0].After = 1e9; }},
+        {"a wallet that has changed since", [](auto& claim) { claim.Balances[0].Before = 7, claim.Balances[0].After = 107; }},
+        {"another time", [](auto& claim) { claim.PreviousTime = "long ago"; }}};
+    for (auto& [about, damage] : cases) {
+        KillableStore store;
+        store.memory.claim = ClaimWithCoupon();
+        damage(*store.memory.claim);
+        EXPECT_THROW(OfflineIncomeCheckpoint(store).Recover(), DamagedClaim) << about;
+        EXPECT_EQ(store.memory.wallets, KillableStore::State().wallets) << about;
+    }
+}
+
+}  // namespace
