@@ -51,8 +51,8 @@ void UIUpgradeButton::Refresh() {
 }
 
 std::string UIUpgradeButton::GetPrice() const {
+    if (!offersFree) return KV_KiloFormat::FormatPrice(UpgradeManager::GetNextPrice(upgradeType));
     if (currentState == ButtonState::Skip) return "1";
-    if (!offersVideo) return KV_KiloFormat::FormatPrice(UpgradeManager::GetNextPrice(upgradeType));
     RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);
     int limit = RewardManager::GetMaxRV(video);
     return limit < 0 ? "" : fmt::format("{}/{}", limit - RewardManager::GetUsedRVs(video), limit);
@@ -61,14 +61,19 @@ std::string UIUpgradeButton::GetPrice() const {
 void UIUpgradeButton::ChangeState(ButtonState to) {
     if (std::exchange(currentState, to) == to) return;
     delayToRVState.Kill();
-    offersVideo = false;
+    offersFree = false;
     if (to == ButtonState::Idle) ShowLook("Green", "Money", true);
-    else if (to == ButtonState::Skip) ShowLook("Blue", "CouponBig", true);
     else ShowLook("Grey", "Money", false);
-    if (to != ButtonState::RV) return;
+    if (to == ButtonState::RV || to == ButtonState::Skip) OfferSoon();
+}
+
+/// Only once the finger rests: who taps fast when his money runs out wants neither a video nor to give a coupon.
+void UIUpgradeButton::OfferSoon() {
+    delayToRVState.Kill();
     delayToRVState = After(this, delayRV, Clock::Real, [this] {
-        offersVideo = true;
-        ShowLook("Pink", "RV", true);
+        offersFree = true;
+        if (currentState == ButtonState::Skip) ShowLook("Blue", "CouponBig", true);
+        else ShowLook("Pink", "RV", true);
     });
 }
 
@@ -110,6 +115,7 @@ void UIUpgradeButton::OfferFree() {
 
 void UIUpgradeButton::ClickDisabled() {
     if (!opens.IsOpen()) return opens.Warn();
+    if (currentState == ButtonState::RV || currentState == ButtonState::Skip) return OfferSoon();
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
     RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);

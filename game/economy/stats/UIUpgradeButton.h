@@ -19,7 +19,7 @@ public:
     UpgradeType upgradeType = UpgradeType::Income;
     Gate opens;
     bool unlocked = true;
-    float delayRV = 1;      // seconds before a video is offered
+    float delayRV = 1;      // seconds of rest before a coupon or a video is offered
     LocalizedString levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, how long there are no more videos
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
@@ -43,6 +43,7 @@ private:
     void ShowLook(const char* colour, const char* paidWith, bool isInteractable);
     std::string GetPrice() const;
     void Click();
+    void OfferSoon();
     void OfferFree();
     void ClickDisabled();
     void StartHold() { contHold = timeHolding = 0; }
@@ -50,7 +51,7 @@ private:
     void StopHold();
 
     ButtonState currentState = ButtonState::Start;
-    bool offersVideo = false;
+    bool offersFree = false;
     float contHold = 0, timeHolding = 0;
     Tween delayToRVState;
 };

@@ -290,6 +290,9 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     Raise("OnLevelStart");
     EXPECT_EQ(upgrade.State(), State::Skip);
     button.Click();
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2) << "a finger that still taps gives no coupon";
+    game.Run(1.5);
+    button.Click();
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3);
 
     Money().Earn(1e9);
