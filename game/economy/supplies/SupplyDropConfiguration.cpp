@@ -65,16 +65,6 @@ void SupplyDropConfiguration::CollectAccumulationReward(int of, int number, Vect
     OnAccumulationRewardCollected.Raise();
 }
 
-bool SupplyDropConfiguration::GetFirstRewardAvailabe(Reward& reward) const {
-    auto step = ladder.FindReward();
-    if (step) reward = ladder.GetReward(step);
-    return bool(step);
-}
-
-void SupplyDropConfiguration::CollectFirstRewardAvailabe() {
-    if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number);
-}
-
 // ---- opening it
 
 static CardFind MakeCard(WeaponSet weapon) {

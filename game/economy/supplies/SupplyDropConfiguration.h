@@ -48,8 +48,6 @@ public:
     bool IsAccumulationReached(int rank, int number) const { return ladder.IsReached({rank, number}); }  // collected or not
     bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
     void CollectAccumulationReward(int rank, int number, Vector3 position = {}) override;
-    bool GetFirstRewardAvailabe(Reward&) const;
-    void CollectFirstRewardAvailabe();
 
     // ---- opening it, which the SupplyManager does
     void ShowWeapons(const std::vector<WeaponSet>&);  // which the player has got

@@ -88,8 +88,6 @@ public:
     void RankUp();
     bool CanCollectAccumulationReward(int index, int number) const { return ladder.CanCollect({index, number}); }
     void CollectAccumulationReward(int index, int number, Vector3 position = {}) override;
-    bool GetFirstRewardAvailabe(Reward&) const;
-    void CollectFirstRewardAvailabe();
 
     // ---- as screens see any supply of cards
     int GetStock() const override { return bank; }

@@ -117,16 +117,6 @@ void PerksManagerSO::CollectAccumulationReward(int index, int number, Vector3 po
     OnAccumulationRewardCollected.Raise();
 }
 
-bool PerksManagerSO::GetFirstRewardAvailabe(Reward& reward) const {
-    auto step = ladder.FindReward();
-    if (step) reward = ladder.GetReward(step);
-    return bool(step);
-}
-
-void PerksManagerSO::CollectFirstRewardAvailabe() {
-    if (auto step = ladder.FindReward()) CollectAccumulationReward(step.rank, step.number);
-}
-
 // ---- as screens see any supply of cards
 
 TimeSpan PerksManagerSO::GetTimeToFree() const { return nextFreeCrate - InternetTimeHelper::TimeNow(); }
