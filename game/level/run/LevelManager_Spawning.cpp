@@ -69,9 +69,9 @@ EnemyController* LevelManager::Take(KV_StreamedPoolObject& pool, EnemyClass kind
 
 Ref<EnemyStats> LevelManager::ChallengeStats(bool isBoss, bool isChild) const {
     const ChallengeConfiguration* challenge = InChallenge() ? Challenge() : nullptr;
-    if (!challenge || !(isBoss ? challenge->OverrideBossEnemyStats : challenge->OverrideCommonEnemyStats)) return nullptr;
+    if (!challenge || !(isBoss ? challenge->OverrideBossEnemyStats() : challenge->OverrideCommonEnemyStats())) return nullptr;
     auto& first = isBoss ? challenge->BossEnemyBalancingFirstLevel : challenge->CommonEnemyBalancingFirstLevel;
-    if (!isChild && challenge->challengeDifficulty == 1 && first) return first;
+    if (!isChild && challenge->ChallengeDifficulty() == 1 && first) return first;
     return isBoss ? challenge->BossEnemyBalancing : challenge->CommonEnemyBalancing;
 }
 

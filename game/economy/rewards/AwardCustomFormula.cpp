@@ -1,0 +1,6 @@
+#include "game/economy/rewards/AwardCustomFormula.h"
+#include "engine/data/Registry.h"
+
+REGISTER(AwardCustomFormula);
+REGISTER(AwardFormulaBossRush);
+REGISTER(AwardFormulaCampLiberation);
