@@ -4,6 +4,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"

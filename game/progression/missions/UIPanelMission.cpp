@@ -54,7 +54,7 @@ void UIPanelMission::UpdateVisual() {
     progressFill->SetPictureSurface(status == KV_MissionStatus::InProgress ? progressBar : completedBar);
     if (vipCrow) vipCrow->SetActive(missionManager->AreClaimsFree() && IsRV() && status == KV_MissionStatus::Completed);
     if (status != KV_MissionStatus::InProgress) RefreshPostion();
-    buttonClaim->SetActive(status != KV_MissionStatus::Claimed);
+    buttonClaim->SetActive(status == KV_MissionStatus::Completed || (status == KV_MissionStatus::InProgress && !missionProgress->GetMission()->goAction.IsEmpty()));
     panelClaimed->SetActive(status == KV_MissionStatus::Claimed);
     UpdateButtonVisual();
 }
