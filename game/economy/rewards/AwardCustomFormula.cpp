@@ -2,5 +2,3 @@
 #include "engine/data/Registry.h"
 
 REGISTER(AwardCustomFormula);
-REGISTER(AwardFormulaBossRush);
-REGISTER(AwardFormulaCampLiberation);
