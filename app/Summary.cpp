@@ -73,6 +73,7 @@ void Summary::Print(double realSeconds) const {
         auto owned = std::ranges::count_if(perks->perks, [](auto& perk) { return perk->Unlocked(); });
         std::printf("perks_owned: %td\nperks_used: %d\nperk_crates_opened: %d\n", owned, perks->AmountUsed(), perks->AmountCrateOpened());
     }
+    if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
         std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));
