@@ -17,6 +17,7 @@
 #include "game/level/LevelShared.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
 #include <sys/resource.h>
 #include <cstdio>
 
@@ -77,6 +78,9 @@ void Summary::Print(double realSeconds) const {
     }
     if (auto* camp = TheWorld().Find<CampSectionManager>())
         std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), camp->campLevel->GetLevel(), camp->GatheredInAll());
+    int missions = 0;
+    for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
+    std::printf("missions_claimed: %d\n", missions);
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
         std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));
