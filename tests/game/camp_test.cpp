@@ -93,7 +93,7 @@ TEST_F(CampTest, ProducesByWholeTicksUntilItIsFull) {
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, 1000);
     EXPECT_EQ(Camp().campLevel->EXP(), exp);
     EXPECT_FALSE(Camp().HasResourceToGather());
-    Pass(3661);
+    Pass(3601);
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * Camp().campLevel->GetProductionBonus(), 0.01f) << "more than before: the camp has risen";
 }
 
