@@ -78,6 +78,7 @@ void Summary::Print(double realSeconds) const {
     }
     if (auto* camp = TheWorld().Find<CampSectionManager>())
         std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), camp->campLevel->GetLevel(), camp->GatheredInAll());
+    if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);
