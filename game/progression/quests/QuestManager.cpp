@@ -1,6 +1,189 @@
 #include "game/progression/quests/QuestManager.h"
-#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Analytics.h"
+#include "engine/time/Tween.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/analytics/tracking/QuestInfoTrackSO.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestGoals.h"
+#include "game/save/KV_SaveGroup.h"
 
 REGISTER(QuestManager);
 
+struct QuestEvents {
+    Event<UpdateQuestProgress> progress;
+    Event<> collect;
+};
+Event<UpdateQuestProgress>& QuestManager::OnUpdateQuestProgress() { return Statics<QuestEvents>().progress; }
+Event<>& QuestManager::OnCollectQuest() { return Statics<QuestEvents>().collect; }
+
+static void SendDesignEvent(const char* action) {
+    Statics<DesignEvents>().Design(fmt::format("quest progression:{}:{}", action, QuestManager::CurrentQuest()), AssetsBox::Level());
+}
+
+// ---- answers
+
 int QuestManager::CurrentQuest() { return HasInstance() ? Instance()->currentQuestIndex + 1 : 1; }
+Ref<QuestData> QuestManager::CurrentQuestData() { return HasInstance() ? Instance()->Current() : nullptr; }
+UpdateQuestProgress QuestManager::GetUpdateQuestProgress() { return Instance()->GetSnapshot(false); }
+bool QuestManager::Initialized() { return HasInstance() && Instance()->initialized; }
+
+bool QuestManager::IsCompletedQuest(int number) {
+    if (number != CurrentQuest()) return number < CurrentQuest();
+    return HasInstance() && Instance()->IsMet();
+}
+
+bool QuestManager::TryGetPreferredExpeditionRank(ExpeditionRank& rank) {
+    rank = ExpeditionRank::White;
+    auto quest = CurrentQuestData();
+    if (!quest || quest->QuestType != QuestType::Expeditions || Instance()->completed || Instance()->IsMet()) return false;
+    rank = quest->ExpeditionRank;
+    return true;
+}
+
+Ref<QuestData> QuestManager::Current() const {
+    if (!configuration || configuration->Quests.empty()) return nullptr;
+    return configuration->Quests[std::min(std::size_t(currentQuestIndex), configuration->Quests.size() - 1)];
+}
+bool QuestManager::IsFinished() const { return !configuration || std::size_t(currentQuestIndex) >= configuration->Quests.size(); }
+
+bool QuestManager::IsMet() const {
+    Ref<QuestData> quest = Current();
+    return quest && QuestGoals::Measure(*this, *quest) >= QuestGoals::Target(*this, *quest);
+}
+
+UpdateQuestProgress QuestManager::GetSnapshot(bool isNew) {
+    Ref<QuestData> quest = Current();
+    if (!quest) return {.LastCollected = true, .QuestInt = 1};
+    if (!IsFinished() && IsMet()) SetCompleted(true);  // quests that come with a later version begin afresh
+    auto& reward = configuration->RewardOf(*quest);
+    return {
+        .QuestNumber = LocalizedString{"quest.Number"}.Get(fmt::format("#{:03}", currentQuestIndex + 1)),
+        .Completed = completed || IsMet(),
+        .LastCollected = IsFinished(),
+        .Description = QuestGoals::Describe(*quest),
+        .Progress = QuestGoals::GetProgress(*this, *quest),
+        .RewardText = GameBoxHelper::GetEmoji(reward.Currency) + NumberText(reward.Amount, "0.##"),
+        .QuestInt = currentQuestIndex + 1,
+        .NewQuest = isNew,
+    };
+}
+
+// ---- the run
+
+void QuestManager::OnCreate() {
+    if (!questSave) return;
+    currentQuestIndex = std::max(questSave->Get("Current", 0), 0);
+    currentMissionProgress = questSave->Get("Progress", 0.0);
+    completed = questSave->Get("Completed", false);
+}
+
+void QuestManager::OnFirstFrame() {
+    if (!configuration) return;
+    if (questInfoTrackSO) questInfoTrackSO->Init();
+    Listen();
+    After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
+    alliesManager->OnInitialize.Register(this, &QuestManager::CheckInitialized);
+    perksManager->OnInitialize.Register(this, &QuestManager::CheckInitialized);
+    CheckInitialized();
+}
+
+void QuestManager::CheckInitialized() {
+    if (initialized || !alliesManager->Initialized() || !perksManager->Initialized()) return;
+    initialized = true;
+    OnInitialize.Raise();
+    Refresh();
+}
+
+void QuestManager::OnFrame() {
+    if (questInfoTrackSO) questInfoTrackSO->UpdateTrack();
+}
+void QuestManager::OnDestroy() {
+    if (questInfoTrackSO) questInfoTrackSO->OnDestroyManager();
+}
+
+void QuestManager::Listen() {
+    listener.reset();
+    if (IsFinished()) return;
+    listener = std::make_unique<Object>();
+    QuestGoals::Listen(*this, *Current(), *listener);
+}
+
+void QuestManager::Count(double amount) {
+    currentMissionProgress += amount;
+    questSave->Set("Progress", currentMissionProgress);
+    Refresh();
+}
+
+void QuestManager::Refresh() {
+    OnUpdateQuestProgress().Raise(GetSnapshot(false));
+    ReportCompleted();
+}
+
+/// A goal that was reached once stays reached, whatever the player sells or puts away.
+void QuestManager::SetCompleted(bool to) {
+    if (completed == to) return;
+    completed = to;
+    questSave->Set("Completed", to);
+    if (to) OnCompleteQuest.Raise();
+}
+
+/// Once for each number on a device, also when the player's progress was set back.
+void QuestManager::ReportCompleted() {
+    constexpr const char* key = "DESIGN_EVENTS_LAST_COMPLETED_QUEST";
+    if (!completed || IsFinished() || Preferences::Hidden().GetInt(key) >= CurrentQuest()) return;
+    SendDesignEvent("completed");
+    Preferences::Hidden().SetInt(key, CurrentQuest());
+}
+
+/// The quest that asks for weapon cards takes those that the player found before.
+void QuestManager::CountEarlierCards() {
+    constexpr int number = 14;
+    if (CurrentQuest() != number || GetSnapshot(false).Completed) return;
+    if (EquipmentsManager::GetAmountCards(WeaponSet::Knife) > 1 || WeaponManager::GetWeaponLevel(WeaponSet::Knife) >= 2) Count(1);
+}
+
+// ---- from one quest to the next
+
+void QuestManager::CollectReward(Vector3 position) { Instance()->Collect(position); }
+
+/// The reward and the next quest are one change: whoever is killed in between has both or neither.
+void QuestManager::Collect(Vector3 position) {
+    if (IsFinished() || !GetSnapshot(false).Completed) return;
+    SendDesignEvent("claimed");
+    auto& reward = configuration->RewardOf(*Current());
+    reward.CollectReward(5, position);
+    GameBoxHelper::SendInfoEarn(reward, "quest", fmt::format("quest_{}", currentQuestIndex), "reward");
+    OnCollectQuest().Raise();
+    StartQuest(currentQuestIndex + 1);
+    OnStartNewQuest.Raise();
+    OnUpdateQuest.Raise();
+    OnUpdateQuestProgress().Raise(GetSnapshot(true));
+    Listen();
+}
+
+void QuestManager::StartQuest(int index) {
+    listener.reset();
+    SetCompleted(false);
+    currentMissionProgress = 0;
+    currentQuestIndex = index;
+    questSave->Set("Progress", currentMissionProgress);
+    questSave->Set("Current", currentQuestIndex);
+}
+
+void QuestManager::ForceFinishCurrentQuest() {
+    Instance()->SetCompleted(!Instance()->IsFinished());
+    OnUpdateQuestProgress().Raise(GetUpdateQuestProgress());
+}
+
+void QuestManager::ForcePreviousQuest() {
+    auto self = Instance();
+    self->StartQuest(std::max(self->currentQuestIndex - 1, 0));
+    self->Listen();
+    OnUpdateQuestProgress().Raise(self->GetSnapshot(true));
+}

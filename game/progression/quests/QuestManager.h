@@ -1,16 +1,85 @@
-// The chain of quests, of which one is current.
+// The chain of quests, of which one is current: it says what to do next, counts it, and pays. Its number is how far the player has
+// come, and gates ask for it:
+//
+//   if (QuestManager::CurrentQuest() >= 20) ...
+//   QuestManager::Instance()->OnUpdateQuest.Register(this, &UIStore::Refresh);   // another quest is current
+//   QuestManager::OnUpdateQuestProgress().Register(this, &UIQuests::Show);       // or the current one got further
+//
+// Its quests are in content/progression/quests.json; what each kind counts is in QuestGoals.cpp.
 #pragma once
-#include "engine/shared/Event.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/pools/Singleton.h"
+#include "game/progression/types.h"
+
+class AlliesManager;
+class KV_SaveGroup;
+class PerksManagerSO;
+class QuestConfiguration;
+class QuestData;
+class QuestInfoTrackSO;
+enum class ExpeditionRank;
 
 class QuestManager : public Singleton<QuestManager> {
 public:
-    Event<> OnUpdateQuest;  // the reward was collected, and the next quest is current
+    Usual<QuestConfiguration> configuration{"QuestChain"};
+    Usual<KV_SaveGroup> questSave{"QuestsSave"};
+    Usual<QuestInfoTrackSO> questInfoTrackSO{"QuestRun"};
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Usual<PerksManagerSO> perksManager{"Perks"};
+    Usual<SharedVoidEvent> onKillZombie{"OnZombieDie"}, onTapDid;
+    Usual<SharedInt> levelIndex{"CurrentLevel"};
+    Usual<SharedLargeValue> currentDPS;
 
-    static int CurrentQuest();  // counts from 1
+    Event<> OnInitialize, OnStartNewQuest, OnUpdateQuest, OnCompleteQuest;
+    static Event<UpdateQuestProgress>& OnUpdateQuestProgress();
+    static Event<>& OnCollectQuest();  // it was paid, and is still the current one
 
-    FIELDS(QuestManager, Singleton<QuestManager>)
+    static int CurrentQuest();                  // counts from 1; one more than there are once all are done
+    static Ref<QuestData> CurrentQuestData();   // the last one, once all are done
+    static UpdateQuestProgress GetUpdateQuestProgress();
+    static bool IsCompletedQuest(int number);
+    static bool Initialized();
+    static void CollectReward(Vector3 position);  // nothing happens before the quest is completed
+    /// The rank of expedition that the current quest still waits for.
+    static bool TryGetPreferredExpeditionRank(ExpeditionRank&);
+
+    // what moves the current quest comes in by these two
+    void Refresh();
+    void Count(double amount);
+    double GetCounted() const { return currentMissionProgress; }
+
+    // for the console
+    static void ForceFinishCurrentQuest();
+    static void ForcePreviousQuest();
+
+    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, alliesManager, perksManager, onKillZombie,
+           onTapDid, levelIndex, currentDPS)
 
 protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+    int GetOrder() const override { return -20; }  // after those whom it asks
+
+private:
+    Ref<QuestData> Current() const;  // the last one, once all are done
+    bool IsFinished() const;
+    void CheckInitialized();
+    void Listen();
+    void StartQuest(int index);
+    UpdateQuestProgress GetSnapshot(bool isNew);
+    bool IsMet() const;
+    void SetCompleted(bool);
+    void Collect(Vector3 position);
+    void CountEarlierCards();
+    void ReportCompleted();
+
+    std::unique_ptr<Object> listener;  // what moves the current quest ends with it
     int currentQuestIndex = 0;
+    double currentMissionProgress = 0;
+    bool completed = false;  // seen so; it stays that way
+    bool initialized = false;
 };

@@ -2,7 +2,9 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/object/World.h"
+#include "engine/system/Log.h"
 #include "engine/ui/Canvas.h"
+#include "engine/view/camera/Camera.h"
 
 REGISTER(TutorialReference);
 
@@ -14,6 +16,16 @@ void TutorialReference::SetObject(const Ref<SceneObject>& to) {
 Ref<SceneObject> TutorialReference::GetObject(int index) const {
     if (!isArray) return object;
     return objects.empty() ? nullptr : objects[std::size_t(std::clamp(index, 0, Length() - 1))];
+}
+
+Vector3 TutorialReference::GetPosition(int index) const {
+    Ref<SceneObject> shown = GetObject(index);
+    if (!shown) {
+        Log::Error("Is not possible get {}{} position!", name, isArray && objects.empty() ? " array" : "");
+        return {};
+    }
+    Vector3 position = shown->GetPosition();
+    return Element::Of(*shown) || !Camera::GetMain() ? position : Camera::GetMain()->ToScreen(position);
 }
 
 void TutorialReference::OverrideCanvas(bool value, bool clickable) {

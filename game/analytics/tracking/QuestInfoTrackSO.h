@@ -1,0 +1,26 @@
+// How long the player has needed for the current quest, also over several starts of the game. The quest manager drives it; who
+// reports quests listens to its events and reads the rest.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/core/events/KV_ObserverEvent.h"
+
+class QuestInfoTrackSO : public ConfigAsset {
+public:
+    KV_ObserverEvent<> OnStartNewQuest, OnCompleteQuest;
+
+    void Init();
+    void UpdateTrack();
+    void OnDestroyManager();
+
+    std::int64_t DurationMilliseconds() const { return std::int64_t(double(duration) * 1000); }
+
+    FIELDS(QuestInfoTrackSO, ConfigAsset)
+
+private:
+    void StartNewQuest();
+    void CompleteQuest();
+    void KeepDuration();
+
+    float duration = 0;  // seconds of game time
+    float contSave = 0;  // since they were stored
+};

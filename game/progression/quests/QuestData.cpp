@@ -1,0 +1,13 @@
+#include "game/progression/quests/QuestData.h"
+#include "engine/data/Registry.h"
+
+REGISTER(QuestData);
+REGISTER(QuestConfiguration);
+
+/// A quest is named after its number, so that none moves by accident.
+void QuestConfiguration::FindMistakes(Mistakes& mistakes) const {
+    if (Quests.empty()) mistakes.Add("Quests", "there must be at least one");
+    for (std::size_t i = 0; i < Quests.size(); ++i)
+        if (std::string name = fmt::format("Quest{}", i + 1); Quests[i] && Quests[i]->name != name)
+            mistakes.Add(fmt::format("Quests/{}", i), fmt::format("place {} belongs to \"@{}\": players' saves know quests by their number", i + 1, name));
+}

@@ -1,0 +1,41 @@
+// One quest: what it asks for, and what it pays. All of them are in content/progression/quests.json.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/camp/types.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/expeditions/types.h"
+#include "game/hero/types.h"
+#include "game/progression/types.h"
+
+class QuestData : public ConfigAsset {
+public:
+    ::QuestType QuestType = ::QuestType::Upgrade;
+    // Each kind reads those that concern it.
+    WeaponSet Weapon{};
+    ::UpgradeType UpgradeType = ::UpgradeType::Income;
+    ::ChallengeType ChallengeType = ::ChallengeType::BossRush;
+    ::Currency Currency = ::Currency::Money;
+    ::Rarity Rarity = ::Rarity::Common;
+    ::ExpeditionRank ExpeditionRank = ::ExpeditionRank::White;
+    CampBuilding Building = CampBuilding::Printhouse;
+    int Tier = 1;
+    double RequirementValue = 1;  // so many, or that level
+    bool OverrideReward = false;  // it pays its own
+    ::Reward Reward;
+
+    FIELDS(QuestData, ConfigAsset, QuestType, Weapon, UpgradeType, ChallengeType, Currency, Rarity, ExpeditionRank, Building, Tier,
+           RequirementValue, OverrideReward, Reward)
+};
+
+/// The chain. A quest's number is its place in it, counted from 1. Saves keep that number, and gates name it: a quest may change,
+/// but none moves, and new ones go to the end.
+class QuestConfiguration : public ConfigAsset {
+public:
+    ::Reward Reward;  // of quests without one of their own
+    std::vector<Ref<QuestData>> Quests;
+
+    const ::Reward& RewardOf(const QuestData& quest) const { return quest.OverrideReward ? quest.Reward : Reward; }
+    void FindMistakes(Mistakes&) const;
+
+    FIELDS(QuestConfiguration, ConfigAsset, Reward, Quests)
+};

@@ -1,0 +1,146 @@
+#include "game/progression/quests/QuestGoals.h"
+#include "engine/object/Statics.h"
+#include "game/ads/rewards/RewardHelper.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestManager.h"
+
+using Manager = QuestManager;
+using Quest = QuestData;
+
+/// Makes handlers that end with the quest.
+struct QuestSteps {
+    Manager& manager;
+    const Object& listener;
+
+    Handler<> Refresh() const { return {&listener, [self = &manager] { self->Refresh(); }}; }
+    Handler<> CountOne() const { return {&listener, [self = &manager] { self->Count(1); }}; }
+    Handler<double> CountAmount() const { return {&listener, [self = &manager](double amount) { self->Count(amount); }}; }
+};
+
+/// What a stat's video gives counts as if it had been paid, and so does any video where the quest asks for next to nothing.
+static void CountVideo(Manager& manager, const Quest& quest, const std::string& placement) {
+    constexpr double dear = 299;
+    for (UpgradeType stat : {UpgradeType::Income, UpgradeType::Health, UpgradeType::Attack}) {
+        double price = UpgradeManager::GetNextPrice(stat);
+        bool isItsVideo = placement == RewardHelper::GetRVPlacement(RewardHelper::GetRewardRequestButton(stat));
+        if (isItsVideo || price >= dear * quest.RequirementValue) manager.Count(price);
+    }
+}
+
+static void ListenToSpending(Manager& manager, const Quest& quest, const QuestSteps& steps) {
+    GameBoxHelper::GetCurrency(quest.Currency)->SpentEvent.Register(steps.CountAmount());
+    if (!RewardManager::HasInstance()) return;
+    RewardManager::Instance()->OnWatchAnyADS.Register(Handler<std::string>(&steps.listener, [&manager, &quest](const std::string& placement) {
+        CountVideo(manager, quest, placement);
+    }));
+}
+
+static double CountWeapons(const Quest& quest) { return double(WeaponManager::GetWeaponByRarity(quest.Rarity).size()); }
+static double CountPerks(const Manager& manager, const Quest& quest) {
+    return double(manager.perksManager->GetPerksByRarity(quest.Rarity).size());
+}
+
+struct QuestGoal {
+    double (*measure)(const Manager&, const Quest&) = [](const Manager& manager, const Quest&) { return manager.GetCounted(); };
+    void (*listen)(Manager&, const Quest&, const QuestSteps&) = nullptr;
+    double (*target)(const Manager&, const Quest&) = [](const Manager&, const Quest& quest) { return quest.RequirementValue; };
+};
+
+static const OrderedMap<QuestType, QuestGoal> goals{{
+    {QuestType::Upgrade, {
+        .measure = [](const Manager&, const Quest& quest) { return UpgradeManager::HasInstance() ? double(UpgradeManager::GetLevel(quest.UpgradeType)) : 0; },
+        .listen = [](Manager&, const Quest& quest, const QuestSteps& steps) {
+            auto stat = UpgradeManager::HasInstance() ? UpgradeManager::Find(quest.UpgradeType) : nullptr;
+            if (stat && stat->OnUpgrade) stat->OnUpgrade->RegisterPlain(steps.Refresh());
+        } }},
+    {QuestType::Ally, {
+        .measure = [](const Manager& manager, const Quest& quest) { return double(manager.alliesManager->GetAmountAllies(quest.Tier)); },
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) {
+            manager.alliesManager->OnRecruit.Register(steps.Refresh());
+            manager.alliesManager->OnMerge.Register(steps.Refresh());
+        } }},
+    {QuestType::Kill, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onKillZombie->RegisterPlain(steps.CountOne()); } }},
+    {QuestType::Level, {
+        .measure = [](const Manager& manager, const Quest&) { return manager.levelIndex->GetValue() - 1.0; },
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.levelIndex->RegisterChange(steps.Refresh()); } }},
+    {QuestType::Open, { .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
+        if (SupplyManager::HasInstance()) SupplyManager::Instance()->OnOpenSupplyWithInfo.Register(steps.CountOne());
+    } }},
+    {QuestType::Weapon, {
+        .measure = [](const Manager&, const Quest& quest) { return WeaponManager::HasInstance() ? double(WeaponManager::GetWeaponLevel(quest.Weapon)) : 0; },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); } }},
+    {QuestType::DPS, {
+        .measure = [](const Manager& manager, const Quest&) { return double(manager.currentDPS->GetValue()); },
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.currentDPS->RegisterChange(steps.Refresh()); } }},
+    {QuestType::Spend, { .listen = ListenToSpending }},
+    {QuestType::Tap, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onTapDid->RegisterPlain(steps.CountOne()); } }},
+    {QuestType::UpgradeRarityWeapons, {
+        .measure = [](const Manager&, const Quest& quest) { return double(WeaponManager::GetAmountWeaponLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); },
+        .target = [](const Manager&, const Quest& quest) { return CountWeapons(quest); } }},
+    {QuestType::Recruit, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.alliesManager->OnPullGacha.Register(steps.CountOne()); } }},
+    {QuestType::OpenCrate, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnOpenPerkCrate.Register(steps.CountOne()); } }},
+    {QuestType::UpgradePerks, {
+        .measure = [](const Manager& manager, const Quest& quest) { return double(manager.perksManager->GetAmountPerksLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnUpgradePerk.Register(steps.Refresh()); },
+        .target = CountPerks }},
+}};
+
+/// A kind that is not in the table waits for its counter, which nothing moves.
+static const QuestGoal& GoalOf(const Quest& quest) {
+    static const QuestGoal unknown;
+    const QuestGoal* goal = goals.Find(quest.QuestType);
+    return goal ? *goal : unknown;
+}
+
+double QuestGoals::Measure(const Manager& manager, const Quest& quest) { return GoalOf(quest).measure(manager, quest); }
+double QuestGoals::Target(const Manager& manager, const Quest& quest) { return GoalOf(quest).target(manager, quest); }
+void QuestGoals::Listen(Manager& manager, const Quest& quest, const Object& listener) {
+    if (auto listen = GoalOf(quest).listen) listen(manager, quest, {manager, listener});
+}
+
+// ---- in words
+
+static std::string GetValue(const Quest& quest, std::string_view key) {
+    if (key == "requirement") return KV_KiloFormat::FormatNumberNoCase(quest.RequirementValue);
+    if (key == "upgrade") return GameBoxHelper::GetName(quest.UpgradeType);
+    if (key == "tier") return std::to_string(quest.Tier);
+    if (key == "weapon") return WeaponManager::GetWeaponName(quest.Weapon);
+    if (key == "rarity") return GameBoxHelper::GetName(quest.Rarity);
+    if (key == "currency") return GameBoxHelper::GetName(quest.Currency);
+    if (key == "challenge") return GameBoxHelper::GetName(quest.ChallengeType);
+    if (key == "building") return GameBoxHelper::GetName(quest.Building);
+    if (key == "rank") return GameBoxHelper::GetName(quest.ExpeditionRank);
+    return "";
+}
+
+/// The very first ones of some kinds have words of their own.
+static std::string GetTextKey(const Quest& quest) {
+    if (quest.QuestType == QuestType::Ally && quest.Tier < 2) return "quest.UnlockAlly";
+    if (quest.QuestType == QuestType::UpgradeBuilding && quest.RequirementValue < 2) return "quest.BuildBuilding";
+    return fmt::format("quest.{}", EnumName(quest.QuestType));
+}
+
+std::string QuestGoals::Describe(const Quest& quest) {
+    std::string text = Statics<Texts>().Get(GetTextKey(quest));
+    for (std::size_t from = 0, to; (from = text.find('{', from)) != text.npos && (to = text.find('}', from)) != text.npos;) {
+        std::string value = GetValue(quest, std::string_view(text).substr(from + 1, to - from - 1));
+        text.replace(from, to - from + 1, value);
+        from += value.size();
+    }
+    return text;
+}
+
+/// Of a rarity's things it says how many there are, of everything else how many are asked for.
+std::string QuestGoals::GetProgress(const Manager& manager, const Quest& quest) {
+    return fmt::format("{}/{}", KV_KiloFormat::FormatNumberNoCase(Measure(manager, quest)), KV_KiloFormat::FormatNumberNoCase(Target(manager, quest)));
+}

@@ -1,0 +1,62 @@
+#include "game/tutorial/pointer/TutorialPointer.h"
+#include "engine/data/Registry.h"
+#include "engine/view/Screen.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/ElementTween.h"
+#include "engine/ui/Skeleton.h"
+#include "game/tutorial/references/TutorialReference.h"
+
+REGISTER(TutorialPointer);
+
+static constexpr float fadeSeconds = 0.3f, dragPause = 1;
+
+Vector3 TutorialPointer::AdjustPos(float x, float y, float z) {
+    constexpr Vector2 drawnFor{1440, 2960};
+    return {Vector2(x, y) * Screen::GetSize() / drawnFor, z};
+}
+
+Vector3 TutorialPointer::PlaceOf(const Ref<TutorialReference>& target, int index) const {
+    auto& offset = configuration->Offset;
+    return (target ? target->GetPosition(index) : Vector3(0)) + AdjustPos(offset.x, offset.y, offset.z);
+}
+
+void TutorialPointer::Show(const TutorialPointerConfiguration& shown) {
+    sequence.Kill();
+    configuration = shown;
+    pointer->SetActive(true);
+    pointer->SetPosition(PlaceOf(shown.Target1, shown.index1));
+    if (!group->GetObject().IsActive()) return;
+    Tween::KillAll(group.Get());
+    ElementTween::Fade(*group, 1, fadeSeconds, Clock::Real).SetEase(Ease::OutBack).OnComplete(this, &TutorialPointer::OnShow);
+}
+
+void TutorialPointer::OnShow() {
+    if (configuration->Type == TutorialPoiterType::DragAndDrop) StartDrag();
+    else pointerAnimator->Play("Click", true);
+}
+
+/// To and fro between the places that the targets have now.
+void TutorialPointer::StartDrag() {
+    Vector3 from = PlaceOf(configuration->Target1, configuration->index1), to = PlaceOf(configuration->Target2, configuration->index2);
+    auto drag = [&](Vector3 target) { return Tween::Move(*pointer, target, configuration->Time, Clock::Real).SetEase(Ease::Linear).SetDelay(dragPause); };
+    sequence = TweenSequence(this, Clock::Real).Call({this, [this] { pointerAnimator->Play("Click"); }}).Append(drag(to)).Append(drag(from)).Run();
+    sequence.SetLoops(-1);
+}
+
+void TutorialPointer::OnAfterFrame() {
+    bool follows = configuration && configuration->Type == TutorialPoiterType::Click && configuration->Target1;
+    if (follows && configuration->Target1->GetObject(configuration->index1))  // a target that went leaves the hand where it is
+        pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
+}
+
+void TutorialPointer::Hide() {
+    if (!group->GetObject().IsActive()) return;
+    Tween::KillAll(group.Get());
+    ElementTween::Fade(*group, 0, fadeSeconds, Clock::Real).SetEase(Ease::InBack).OnComplete(this, &TutorialPointer::OnHidden);
+}
+
+void TutorialPointer::OnHidden() {
+    sequence.Kill();
+    pointer->SetActive(false);
+    configuration.reset();
+}

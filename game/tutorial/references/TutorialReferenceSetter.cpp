@@ -1,0 +1,7 @@
+#include "game/tutorial/references/TutorialReferenceSetter.h"
+#include "engine/data/Registry.h"
+#include "game/tutorial/references/TutorialReference.h"
+
+REGISTER(TutorialReferenceSetter);
+
+void TutorialReferenceSetter::OnCreate() { tutorialReference->SetObject(autoReference ? Ref(&GetObject()) : objectReference); }
