@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -15,6 +16,8 @@ REGISTER(KV_RequirementAllies);
 REGISTER(KV_RequirementSharedEvent);
 REGISTER(KV_RequirementChallenge);
 REGISTER(KV_RequirementCompleteChallenge);
+REGISTER(KV_RequirementBuildingUpgrade);
+REGISTER(KV_RequirementGatherResources);
 REGISTER(KV_RequirementCompleteAllMissions);
 REGISTER(KV_RequirementLogin);
 REGISTER(KV_RequirementOpenCrates);
@@ -46,6 +49,9 @@ void KV_RequirementChallenge::Listen(bool isOn) {
 void KV_RequirementChallenge::CountWin(ChallengeType won, int difficulty) {
     if ((anyChallenge || won == challengeType) && Counts(difficulty)) Track();
 }
+
+void KV_RequirementBuildingUpgrade::Listen(bool isOn) { Hear(CampSectionManager::Instance()->onBuildingLevelUp, isOn); }
+void KV_RequirementGatherResources::Listen(bool isOn) { Hear(CampSectionManager::Instance()->OnGatherResources, isOn); }
 
 void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager->OnAnyMissionClaimed, isOn); }
 

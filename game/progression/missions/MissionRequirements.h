@@ -64,6 +64,22 @@ protected:
     bool Counts(int won) const override { return anyDifficulty || won == difficulty; }
 };
 
+/// Levels of the camp's buildings.
+class KV_RequirementBuildingUpgrade : public KV_MissionRequirementSO {
+public:
+    FIELDS(KV_RequirementBuildingUpgrade, KV_MissionRequirementSO)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// What the camp has produced: once each time that any of it is gathered.
+class KV_RequirementGatherResources : public KV_MissionRequirementSO {
+public:
+    FIELDS(KV_RequirementGatherResources, KV_MissionRequirementSO)
+protected:
+    void Listen(bool isOn) override;
+};
+
 /// Claims of other missions, for the one that wants them all.
 class KV_RequirementCompleteAllMissions : public KV_MissionRequirementSO {
 public:
