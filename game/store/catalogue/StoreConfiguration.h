@@ -12,11 +12,13 @@ class OfferOfTheDay;
 class PerkSO;
 class PerksManagerSO;
 class SectionData;
+class StoreExpiringDiscounts;
 
 class StoreConfiguration : public ConfigAsset {
 public:
     Ref<::IAPManager> IAPManager;
     Ref<::OfferOfTheDay> OfferOfTheDay;
+    Ref<StoreExpiringDiscounts> ExpiringDiscounts;
     Ref<PerksManagerSO> PerksManager;
     std::vector<Ref<SectionData>> Sections;         // in the order of their buttons
     KV_Dictionary<Rarity, int> amountItemsRarity;   // today's cards of weapons, and as many of perks
@@ -36,7 +38,7 @@ public:
     bool DailyProductsAvailable() const { return dailyProductsAvailable; }
     const std::string& LastProductError() const { return lastProductError; }
 
-    FIELDS(StoreConfiguration, ConfigAsset, IAPManager, OfferOfTheDay, PerksManager, Sections, amountItemsRarity, storeSave)
+    FIELDS(StoreConfiguration, ConfigAsset, IAPManager, OfferOfTheDay, ExpiringDiscounts, PerksManager, Sections, amountItemsRarity, storeSave)
 
 protected:
     void OnEnable() override;

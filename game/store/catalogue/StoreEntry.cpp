@@ -11,4 +11,4 @@ bool StoreEntry::CheckUnlock() {
     return !IsConditionLock || !ConditionLock || ConditionLock->Call();
 }
 
-void StoreEntry::AlertUnlock() const { if (!Alert.empty()) KV_AlertManager::AddAlert(Alert); }
+void StoreEntry::AlertUnlock() { if (!Alert.empty()) KV_AlertManager::AddAlert(Alert); }

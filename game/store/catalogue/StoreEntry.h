@@ -20,7 +20,7 @@ public:
     std::string Alert;               // the path of the red dot that it gets when it unlocks
 
     virtual bool CheckUnlock();
-    void AlertUnlock() const;
+    void AlertUnlock();
 
     FIELDS(StoreEntry, ConfigAsset, Locked, LevelUnlock, QuestUnlock, TutorialUnlock, TutorialCompletedUnlock, CompletedTutorials,
            IsConditionLock, ConditionLock, Title, Reference, Alert)

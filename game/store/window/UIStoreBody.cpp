@@ -21,7 +21,7 @@ Ref<SceneObject> UIStoreBody::GetReference(const std::string& id) const {
 void UIStoreBody::Show() {
     cont = 0, isShown = true;
     GetObject().SetActive(true);
-    Tween::KillAll(canvasGroup.Get().Get());
+    Tween::KillAll(canvasGroup.Get());
     ElementTween::Fade(*canvasGroup, 1, 0.15f, Clock::Real);
     float delay = 0;
     for (auto& part : content->GetChildren()) {
@@ -34,7 +34,7 @@ void UIStoreBody::Show() {
 
 void UIStoreBody::Hide() {
     if (!std::exchange(isShown, false)) return;
-    Tween::KillAll(canvasGroup.Get().Get());
+    Tween::KillAll(canvasGroup.Get());
     canvasGroup->SetAlpha(0);
     GetObject().SetActive(false);
     AssetsBox::i()->iAPResourceInfo->SendIAPClose("home_shop", "shop", "click", GetPackNames(), cont);

@@ -61,7 +61,7 @@ void UIStore::CreatePart(const Ref<SubSectionData>& part, UIStoreBody& body) {
     for (auto& group : part->GroupItemStoreNoIAPs) CreateItems(group.Items, *itemNoIAP, content);
     for (auto& item : part->BigItemStoreNoIAPs) CreateItems({item}, *bigItemNoIAP, content);
     for (auto& group : part->AlliesStoreGroups) CreateRow<UIButtonAlly>(group.AlliesStore, *row, *allyPack, content);
-    if (!Ref<SectionData>(part)) HideLocked(part, content);  // a section's button leads to it
+    if (!dynamic_cast<SectionData*>(part.Get())) HideLocked(part, content);  // a section's button leads to it
 }
 
 /// What is sold only for a while comes and goes with its offer.
