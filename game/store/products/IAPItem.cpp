@@ -2,6 +2,7 @@
 #include "engine/system/Log.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/CampLevel.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
@@ -11,6 +12,7 @@
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/ladder/PerseveranceManager.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/subscriptions/VIPReward.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
@@ -46,7 +48,7 @@ static PerksManagerSO& GetPerks() {
     return *perks;
 }
 
-void IAPItem::ReceiveItem(const IAPItemData&) const {
+void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
     int amount = Amount();
     switch (ItemType) {
         case StoreTypeItem::Ally: alliesManager->Recruit(AllyData, true); return;
@@ -60,6 +62,8 @@ void IAPItem::ReceiveItem(const IAPItemData&) const {
         case StoreTypeItem::Supplies: return SupplyManager::ReceiveSupplyRewards(amount);
         case StoreTypeItem::BoostSpeed2X: return Speed2XIAP->ReceiveItem();
         case StoreTypeItem::WieldLegendary: return EquipmentsManager::AddCards(legendayWeapon->GetValue(), amount);
+        case StoreTypeItem::CampUpgrade: return campLevel->ForceLevelUpgrade();
+        case StoreTypeItem::PerseveranceStep: return perseveranceManager->ReceivePurchasedStep(product);
         case StoreTypeItem::Event: return RaiseIfSet(iapEvent);
         case StoreTypeItem::PerksCrate: return GetPerks().AddBank(amount);
         case StoreTypeItem::RandomCardPerk: return GetPerks().EarnRandomRarityPerks(Rarity, amount);

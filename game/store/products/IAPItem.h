@@ -53,7 +53,7 @@ struct IAPItem {
     std::string AllyToCloneTier() const;
     void SetAllySave(SavedAlly ally) { allySave = std::move(ally); }
 
-    void ReceiveItem(const IAPItemData& product) const;
+    void ReceiveItem(const Ref<IAPItemData>& product) const;
 
     FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, alliesManager, Currency, Rarity, Hero, NoAdsRequest, survivorPassManager,
            legendayWeapon, All, Challenge, HelperMoneyKill, Speed2XIAP, campLevel, perseveranceManager, iapEvent, earnInfo)

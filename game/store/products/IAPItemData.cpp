@@ -11,10 +11,10 @@ bool IAPItemData::CanBuy() const { return !ConditionBuy || ConditionBuy->Call();
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
 
 /// What fails keeps nobody from the rest that he has paid for.
-void IAPItemData::ReceiveItems() const {
+void IAPItemData::ReceiveItems() {
     for (auto& item : Items) {
         try {
-            item.ReceiveItem(*this);
+            item.ReceiveItem(this);
         } catch (...) {
             LogFailure(fmt::format("{} of {}", EnumName(item.ItemType), Describe()), std::current_exception());
         }

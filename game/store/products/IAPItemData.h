@@ -25,7 +25,7 @@ public:
     Ref<::OneTimeOffer> DataOneTimeOffer;
 
     bool CanBuy() const;
-    void ReceiveItems() const;
+    void ReceiveItems();
     bool IsCurrentPlatform() const { return Platform != IAPItemPlatform::IOS; }
     bool IsSoldAs(std::string_view id) const { return id == ProductId || (HasProductDiscount && id == ProductDiscountId); }
     std::string GetPackName() const;  // for analytics

@@ -151,7 +151,7 @@ PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const
     return KeepEverything() ? PurchaseResult::Complete : PurchaseResult::Pending;
 }
 
-void IAPManager::Grant(const StoreProduct& product, const IAPItemData& item) {
+void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     KeepTransaction(product.transactionId);
     item.ReceiveItems();
     if (item.NonConsumable) storeSave->Set(product.id, true);

@@ -60,7 +60,7 @@ private:
     void ScheduleInitialization();
     void OnIAPControllerInitialize();
 
-    void Grant(const StoreProduct&, const IAPItemData&);
+    void Grant(const StoreProduct&, IAPItemData&);
     bool IsKnownTransaction(const std::string& id) const;
     void KeepTransaction(const std::string& id);
     bool KeepEverything();
