@@ -5,8 +5,7 @@
 #include "game/store/types.h"
 
 class IAPItemData;
-class LivePicture;
-class Sprite;
+class Template;
 struct IAPItem;
 
 class BundleStoreData : public StoreEntry {
@@ -17,8 +16,7 @@ public:
     DiscountLabelPosition LabelPosition = DiscountLabelPosition::Up;
     Vector2 CustonPosition{0};          // of the discount's label, if it is Custom
     std::string Color;                  // of the title: an ink's, or one of its own
-    std::string Sky;                    // the surface behind the picture
-    Ref<Sprite> BundleImage;
+    Ref<Template> Stage;                // with a Camera: its picture in the round
     StoreItemDetail Detail = StoreItemDetail::None;
 
     const std::vector<::IAPItem>& Items() const;
@@ -26,5 +24,5 @@ public:
     std::string DiscountProductID() const;  // "" if it has none
     Ref<IAPItemData> IAPItem() const { return iapItem.Get(); }
 
-    FIELDS(BundleStoreData, StoreEntry, iapItem, Type, Description, LabelPosition, CustonPosition, Color, Sky, BundleImage, Detail)
+    FIELDS(BundleStoreData, StoreEntry, iapItem, Type, Description, LabelPosition, CustonPosition, Color, Stage, Detail)
 };

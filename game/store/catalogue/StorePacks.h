@@ -2,12 +2,12 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/economy/types.h"
-#include "game/hero/types.h"
 #include "game/store/types.h"
 
 class HeroData;
 class IAPItemData;
 class ItemStoreNoIAP;
+class Template;
 
 /// So much of a currency, for real money.
 struct CurrencyStoreItem {
@@ -46,8 +46,8 @@ struct HeroStoreItem {
     Ref<::HeroData> HeroData;
     Type TypePurchase = Type::NoIAP;
     Ref<IAPItemData> IAPItem;
-    HeroRank Rank = HeroRank::A;
-    FIELDS(HeroStoreItem, NoBase, HeroData, TypePurchase, IAPItem, Rank)
+    Ref<Template> Stage;  // with a Camera: his picture in the round
+    FIELDS(HeroStoreItem, NoBase, HeroData, TypePurchase, IAPItem, Stage)
 };
 NAMES(HeroStoreItem::Type, IAP, NoIAP, DailyReward)
 struct HeroStoreItemGroup {

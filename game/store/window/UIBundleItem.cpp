@@ -18,6 +18,7 @@ static std::string GetSurface(const IAPItem& item) {
 }
 
 void UIBundleItem::Setup(const IAPItem& item, const std::string& text) {
+    itemImage->SetIcon("");
     if (item.ItemType == StoreTypeItem::Ally) AllyFaces::Show(*itemImage, item.AllyData);
     else itemImage->SetSprite(GameBoxHelper::GetSpriteItem(item));
     itemDescriptionText->SetText(text);

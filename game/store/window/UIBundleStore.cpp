@@ -17,6 +17,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/store/window/StoreStage.h"
 #include "game/store/window/UIBundleItem.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/alerts/RemoveAlertOnVisibleInScrollRect.h"
@@ -29,7 +30,6 @@ void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
     if (!bundle->Color.empty()) titleText->SetInk(bundle->Color);
     descriptionText->GetObject().SetActive(!bundle->Description.IsEmpty());
     descriptionText->SetLocalized(bundle->Description);
-    if (bannerImage) bannerImage->SetSprite(bundle->BundleImage);
     if (uIAlert && !bundle->Alert.empty()) uIAlert->Setup(bundle->Alert);
     if (removeAlert && !bundle->Alert.empty()) removeAlert->AddAlert(bundle->Alert);
     SetProduct(bundle->IAPItem(), bundle->Detail);
@@ -57,6 +57,7 @@ bool UIBundleStore::IsOver() const {
 /// The contents are written anew: a subscription may add to them.
 void UIBundleStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
+    if (bannerImage && data->Stage && IsActiveAndEnabled()) StoreStage::Show(*bannerImage, data->Stage);
     if (IsOver()) GetObject().SetActive(false);
     auto& manager = *store->IAPManager;
     bool isBought = manager.IsNonConsumable(Product()->ProductId) && (manager.IsPurchased(Product()->ProductId) || manager.IsPurchased(data->DiscountProductID()));
@@ -64,7 +65,7 @@ void UIBundleStore::CheckSaveState() {
     buyButton->SetActive(!isBought);
     std::size_t shown = 0;
     for (auto& item : data->Items()) {
-        if (item.ItemType == StoreTypeItem::BoostSpeed2X) continue;
+        if (item.ItemType == StoreTypeItem::BoostSpeed2X || item.ItemType == StoreTypeItem::Event) continue;  // the card's own words say it
         auto rows = contentItems->GetChildren();
         SceneObject& row = shown < rows.size() ? *rows[shown] : templateItem->Instantiate(contentItems.Get());
         row.Get<UIBundleItem>()->Setup(item, GetItemText(item));

@@ -9,6 +9,7 @@
 #include "game/hero/data/HeroData.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/store/window/StoreStage.h"
 
 REGISTER(UIHeroStore);
 
@@ -17,7 +18,6 @@ void UIHeroStore::Setup(const HeroStoreItem& entry) {
     HeroData& hero = *entry.HeroData;
     nameText->SetLocalized(hero.Name);
     descriptionText->SetLocalized(hero.KnackDescription);
-    iconImage->SetSprite(hero.Icon);
     knackImage->SetSprite(hero.KnackIcon);
     tierText->SetText(hero.Rank == HeroRank::SP ? "S+" : std::string(EnumName(hero.Rank)));
     panelImage->SetSurface(hero.Rank == HeroRank::A ? "Rare" : hero.Rank == HeroRank::S ? "Epic" : "Legendary");
@@ -26,6 +26,12 @@ void UIHeroStore::Setup(const HeroStoreItem& entry) {
     if (hero.PurchaseConfiguration.Price == Purchase::PriceType::Currency)
         GameBoxHelper::GetCurrency(hero.PurchaseConfiguration.Currency)->AmountChangedEvent.Register(this, &UIHeroStore::UpdatePurchased);
     buyButton->SetupOnClick([bought = entry.HeroData] { bought->Purchase(); });
+    UpdatePurchased();
+}
+
+void UIHeroStore::OnEnable() {
+    if (!data.HeroData) return;
+    StoreStage::Show(*iconImage, data.Stage);
     UpdatePurchased();
 }
 

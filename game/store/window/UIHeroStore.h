@@ -28,7 +28,7 @@ public:
            purchased)
 
 protected:
-    void OnEnable() override { if (data.HeroData) UpdatePurchased(); }
+    void OnEnable() override;
 
 private:
     void UpdatePurchased();

@@ -27,21 +27,19 @@ void UIProductCard::OnEnable() { if (product) CheckSaveState(); }
 bool UIProductCard::IsDiscounted() const { return store->ExpiringDiscounts && store->ExpiringDiscounts->IsOfferWithDiscount(product->ProductId); }
 TimeSpan UIProductCard::GetTimeLeft() const { return IsDiscounted() ? store->ExpiringDiscounts->GetExpiresTimes(product->ProductId) : TimeSpan(); }
 
-/// Nothing while one of the two prices isn't known.
-std::string UIProductCard::GetSavedText() const {
+/// Only where both prices are known.
+void UIProductCard::CheckSaveState() {
     StoreProduct usual, cheaper;
     auto& prices = store->IAPManager->IAPController();
-    if (!prices.GetProduct(product->ProductId, usual) || !prices.GetProduct(product->ProductDiscountId, cheaper) || usual.priceMicros <= 0) return "";
-    return fmt::format("-{}%", 100 - (cheaper.priceMicros * 100 + usual.priceMicros - 1) / usual.priceMicros);
-}
-
-void UIProductCard::CheckSaveState() {
-    bool isDiscounted = IsDiscounted();
-    std::string saved = isDiscounted ? GetSavedText() : "";
-    buyButton->SetDiscountOn(isDiscounted);
-    for (auto& object : saveObjects) object->SetActive(!saved.empty());
-    if (saveValueText) saveValueText->SetText(saved);
+    bool isCheaper = IsDiscounted() && prices.GetProduct(product->ProductId, usual) && prices.GetProduct(product->ProductDiscountId, cheaper) && usual.priceMicros > 0;
+    buyButton->SetDiscountOn(isCheaper);
+    for (auto& object : saveObjects) object->SetActive(isCheaper);
+    if (usualText) usualText->GetObject().SetActive(isCheaper);
     untilRefresh = 0;
+    if (!isCheaper) return;
+    buyButton->UpdateTitleText(cheaper.priceText);
+    if (usualText) usualText->SetText(LOC_Usually.Get(usual.priceText));
+    if (saveValueText) saveValueText->SetText(fmt::format("-{}%", std::int64_t(100 - double(cheaper.priceMicros) * 100 / double(usual.priceMicros))));
 }
 
 void UIProductCard::OnFrame() {

@@ -20,12 +20,13 @@ public:
     Ref<SceneObject> bannerObject;           // the badge
     Ref<Label> bannerText;
     std::vector<Ref<SceneObject>> saveObjects;
-    Ref<Label> saveValueText, saveExpiresTimeText;
+    Ref<Label> saveValueText, saveExpiresTimeText, usualText;
+    LocalizedString LOC_Usually;             // {0} is the price at other times
 
     std::string PackName() const override;
     const Ref<IAPItemData>& Product() const { return product; }
 
-    FIELDS(UIProductCard, Component, store, buyButton, bannerObject, bannerText, saveObjects, saveValueText, saveExpiresTimeText)
+    FIELDS(UIProductCard, Component, store, buyButton, bannerObject, bannerText, saveObjects, saveValueText, saveExpiresTimeText, usualText, LOC_Usually)
 
 protected:
     void SetProduct(const Ref<IAPItemData>&, StoreItemDetail);
@@ -37,8 +38,6 @@ protected:
     void OnFrame() override;
 
 private:
-    std::string GetSavedText() const;
-
     Ref<IAPItemData> product;
     float untilRefresh = 0;  // seconds
 };

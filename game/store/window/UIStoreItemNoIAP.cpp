@@ -27,7 +27,7 @@ void UIStoreItemNoIAP::Setup(const Ref<ItemStoreNoIAP>& item, std::function<void
     videoButton->request = item->RewardRequest;
     if (item->LockByTutorial) item->LockByTutorial->Register(this, &UIStoreItemNoIAP::CheckAvailability);
     GameBoxHelper::GetCurrency(item->Currency)->AmountChangedEvent.Register(this, &UIStoreItemNoIAP::Refresh);
-    if (uIAlert && !item->Alert.empty()) uIAlert->Setup(item->Alert);
+    if (uIAlert) uIAlert->GetObject().SetActive(!item->Alert.empty()), uIAlert->Setup(item->Alert);
     if (removeAlert && item->HasAlert) removeAlert->AddAlert(item->Alert);
     ShowThing();
     CheckAvailability();
@@ -68,8 +68,9 @@ void UIStoreItemNoIAP::Refresh() {
     background->SetSurface(available ? data->Background : lockedSurface);
     unlockedContent->SetActive(available);
     lockedContent->SetActive(!available);
-    if (!available) lockedText->SetText(data->GetLockedText());
-    else ShowPrice();
+    if (available) return ShowPrice();
+    lockedText->SetText((data->IsCard() ? GameBoxHelper::GetName(data->ItemRarity) : data->Title.Get()) + "<br>" + data->GetLockedText());
+    if (ready) ready->SetActive(false);
 }
 
 void UIStoreItemNoIAP::ShowPrice() {

@@ -31,6 +31,7 @@ void UIStore::CreateStore() {
 
 void UIStore::CreateButton(const Ref<SectionData>& section, int index) {
     auto* button = buttonSection->Instantiate(buttonsContent.Get()).Get<UIButtonSectionStore>();
+    button->GetObject().name = section->Reference;
     button->Setup(*section, [this, index] { OnClickButton(index); });
     buttons.emplace_back(button);
     HideLocked(section, button->GetObject());
