@@ -13,6 +13,7 @@
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 
 void ValueIo<Reward>::Read(Reward& reward, const JsonValue& from, Reader& reader) {
     reader.ReadFields(&reward, FieldsOf(reward), "Reward", from);
@@ -67,6 +68,9 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
         case ::RewardType::PerkCrate:
             if (drop && amountDrop > 0) GetPerks(*this).DropCrate(position, float(amountDrop));
             return GetPerks(*this).AddBank(int(Amount));
+        case ::RewardType::ChallengeKey:
+            for (auto& challenge : challenges) challenge->EarnStoreKey(int(Amount));
+            return;
         case ::RewardType::None: return;
         case ::RewardType::ImproveStats: return Log::Warning("Do not exist anymore!");
         default: Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));
