@@ -4,6 +4,7 @@
 #include "game/core/library/KV_Dictionary.h"
 #include "game/economy/types.h"
 #include "game/hero/types.h"
+#include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
 
 class IAPManager;

@@ -5,6 +5,7 @@
 #include "engine/time/DateTime.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/data/AllyData.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/drops/HelperIncomeKillZombie.h"
