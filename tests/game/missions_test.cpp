@@ -85,10 +85,10 @@ TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
         if (record->GetStatus() == KV_MissionStatus::InProgress) Complete(*record);
         daily->CollectMissionReward(record.get(), {});
         EXPECT_EQ(daily->MissionAccumulation(), ++claims);
+        EXPECT_EQ(daily->IsNextMissionAccumulation(6), claims >= 3 && claims < 6);
     }
     EXPECT_EQ(Record("All").GetStatus(), KV_MissionStatus::Completed);
     EXPECT_EQ(daily->GetAccumulationStatus(9), KV_MissionStatus::Completed);
-    EXPECT_TRUE(daily->IsNextMissionAccumulation(12));
     Claim("All");
     game->Run(8);
     EXPECT_EQ(Has(Currency::Radio), 5) << "only a video pays it";

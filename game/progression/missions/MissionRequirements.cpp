@@ -11,6 +11,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/store/catalogue/ItemStoreNoIAP.h"
 
 REGISTER(KV_RequirementAllies);
 REGISTER(KV_RequirementSharedEvent);
@@ -24,6 +25,7 @@ REGISTER(KV_RequirementOpenCrates);
 REGISTER(KV_RequirementUpgradePerks);
 REGISTER(KV_RequirementOpenSupplies);
 REGISTER(KV_RequirementTimedSupply);
+REGISTER(KV_RequirementPurchaseBlackMarket);
 REGISTER(KV_RequirementUpgradeStat);
 REGISTER(KV_RequirementUpgradeWeapon);
 
@@ -71,6 +73,10 @@ void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(perksManager->OnUpgrad
 void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*onOpenSupply, isOn); }
 void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
 void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }
+
+void KV_RequirementPurchaseBlackMarket::Listen(bool isOn) {
+    for (auto& item : items) Hear(item->OnPurchaseObserver, isOn);
+}
 
 void KV_RequirementUpgradeStat::Listen(bool isOn) {
     for (auto type : {UpgradeType::Income, UpgradeType::Attack, UpgradeType::Health}) {

@@ -8,6 +8,7 @@
 #include "game/progression/types.h"
 
 class AlliesManager;
+class ItemStoreNoIAP;
 class KV_MissionsManagerSO;
 class PerksManagerSO;
 class TimedSupply;
@@ -131,6 +132,15 @@ class KV_RequirementTimedSupply : public KV_MissionRequirementSO {
 public:
     Needed<TimedSupply> timedSupply;
     FIELDS(KV_RequirementTimedSupply, KV_MissionRequirementSO, timedSupply)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// Things of the store that cost no real money.
+class KV_RequirementPurchaseBlackMarket : public KV_MissionRequirementSO {
+public:
+    std::vector<Ref<ItemStoreNoIAP>> items;
+    FIELDS(KV_RequirementPurchaseBlackMarket, KV_MissionRequirementSO, items)
 protected:
     void Listen(bool isOn) override;
 };
