@@ -1,0 +1,19 @@
+// What the camp's screens and its scene tell each other, and what expeditions show as well.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/economy/types.h"
+
+class BuildingData;
+
+/// Opens a panel about a building.
+using BuildingDataEvent = SharedEvent<Ref<BuildingData>>;
+
+/// What was gathered, for the screen that shows it.
+struct GatherScreenData {
+    float Exp = 0;
+    KV_Dictionary<Currency, float> Resources;
+    int Supplies = 0;
+    FIELDS(GatherScreenData, NoBase, Exp, Resources, Supplies)
+};
+using GatherScreenDataEvent = SharedEvent<GatherScreenData>;

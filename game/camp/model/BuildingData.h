@@ -1,0 +1,141 @@
+// A building of the camp: what designers say about it, and what has become of it. It owns all that can happen to a building,
+// from the first stone to the last upgrade, and works out what was produced whenever somebody asks. Panels pay first, then
+// call it.
+//
+//   Available -StartConstruction-> InConstruction -> Waiting -SetWorker-> Producing
+//   Waiting, Producing -StartUpgrade-> Upgrading -> UpgradeCompleted -UpgradeBuilding (a tap)-> Waiting
+//
+// BuildingData_Production.cpp has what it yields. The CampSectionManager begins them all and lets their time pass.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/object/Math.h"
+#include "engine/text/Texts.h"
+#include "game/camp/model/BuildingSaveData.h"
+#include "game/camp/types.h"
+#include "game/core/economy/Purchase.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/library/KV_Time.h"
+
+class AlliesManager;
+class BuildingResourceProduction;
+class BuildingUpgradeData;
+class CampBoost;
+class CampLevel;
+class CampTimeReduction;
+class KV_SaveGroup;
+class KV_SoundSet;
+class LockAny;
+class ProductionBonus;
+class Sprite;
+class Worker;
+class WorkerBonus;
+enum class AllyType;
+
+class BuildingData : public ConfigAsset {
+public:
+    static constexpr int maxSkips = 4;  // of one wait
+
+    // ---- what designers set
+    int MaxLevel = 100;
+    Usual<::CampBoost> CampBoost;
+    Usual<::CampLevel> CampLevel;
+    bool AffectedByBoost = true;
+    Vector3 AlertOffset{0}, BuildingNameOffset{0};  // from the building, in the world
+    bool StartConstructed = false;                  // it stands from the beginning
+    Usual<KV_SaveGroup> campSave{"CampSave"};
+    Usual<AlliesManager> alliesManager{"Roster"};
+    LocalizedString Name, Description;
+    ::BuildingType BuildingType = ::BuildingType::Building;
+    std::string Place;  // "Movie Theatre": who it is, also in the save
+    Ref<Sprite> SmallPanel, BigPanel, ManagementPanel;
+    int ExperiencePerGathered = 0;
+    Ref<LockAny> Lock;
+    Purchase ConstructionCost;
+    KV_Time ConstructionTime;
+    Usual<KV_SoundSet> workBegin{"SFX_Tab"}, upgradeConstructionBegin{"SFX_Upgrade"}, upgradeConstructionComplete{"SFX_LevelUp"},
+        Gather{"SFX_Purchase"}, reduceTime{"SFX_Boost"}, CompleteInstantly{"SFX_Boost"};
+    Ref<BuildingResourceProduction> ResourceProduction;  // of a producing building
+    Needed<BuildingUpgradeData> Upgrade;
+    Ref<::ProductionBonus> ProductionBonus;              // of a structure
+    Usual<CampTimeReduction> TimeReduction;
+
+    // ---- what it tells; whoever listens may leave the building out
+    Event<Ref<BuildingData>> onStartConstruction, onFinishContruction, onStartUpgrade, onEndUpgraded;  // the upgrade waits for a tap
+    Event<Ref<BuildingData>> onLevelUpgraded;                                                          // it was tapped
+    Event<Ref<BuildingData>, Ref<Worker>> onUpdateWorker;                                              // none: he left
+    Event<Ref<BuildingData>> onRemoveMinutes, onCompleteInstantly;
+    KV_ObserverEvent<Ref<BuildingData>> OnInitialize;
+
+    // ---- how it stands
+    void Initialize();
+    bool Initialized() const { return initialized; }
+    bool WasMended() const { return data.WasMended(); }  // what was saved of it could not be
+    BuildingState State() const;
+    int Level() const { return data.Level; }
+    bool Maxed() const { return Level() >= MaxLevel; }
+    bool Constructed() const { return data.Constructed; }
+    bool Locked() const;  // structures don't mind
+    bool IsBuilt() const;  // it stands, whatever is done there
+    int IndexAlly() const { return data.IndexAlly; }
+    Ref<Worker> GetWorker() const;
+    AllyType WorkerType() const;
+
+    // ---- building and upgrading
+    void StartConstruction();
+    void FinishConstruction();
+    bool CanUpgrade() const;  // and pay for it
+    void StartUpgrade();      // first stores what was produced; the worker leaves
+    void FinishUpgrade();
+    void UpgradeCompleteInstantly();
+    void UpgradeBuilding();   // the next level, once it is completed
+    void UpdateBuilding();    // ends the wait whose time has passed
+    TimeSpan TimeRemainingConstruction() const;  // never below 0
+    TimeSpan TimeRemainingUpgrade() const;
+    int RVUsed() const { return data.RVUseds; }  // skips of this wait
+    bool MaxRVUse() const { return data.RVUseds >= maxSkips; }
+    bool CanRemoveMinutes() const;
+    void RemoveMinutes();
+    void SetWorker(const Ref<Worker>&);  // none: he leaves. The WorkersManager has to know, too
+
+    // ---- production
+    float Produced() const;  // that can be gathered
+    bool Full() const { return Produced() >= CurrentStorage(); }
+    float CurrentStorage() const { return GetStorage(data.Level); }
+    float NextStorage() const { return GetStorage(std::min(data.Level + 1, MaxLevel)); }
+    TimeSpan TimeUntilFull() const;
+    float GetPaceSeconds() const { return GetPaceSeconds(data.Level); }  // of a tick, without the worker's bonus
+    float GetPaceSeconds(int level) const;
+    float GetBuildingProduction() const { return GetBuildingProduction(data.Level); }  // of a tick, without any bonus
+    float GetBuildingProduction(int level) const;
+    float AmountProduced() const;  // since the last store, whatever the storage holds
+    void StoreResourcesProduced();
+    bool HasResourceToGather() const;
+    float GatherExp() const;       // before GatherResource, which empties it
+    float GatherResource();
+
+    FIELDS(BuildingData, ConfigAsset, MaxLevel, CampBoost, CampLevel, AffectedByBoost, AlertOffset, BuildingNameOffset, StartConstructed,
+           campSave, alliesManager, Name, Description, BuildingType, Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered,
+           Lock, ConstructionCost, ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime,
+           CompleteInstantly, ResourceProduction, Upgrade, ProductionBonus, TimeReduction)
+    OPERATIONS(BuildingData, UpgradeBuilding)
+    void FindMistakes(Mistakes&) const;
+
+protected:
+    void OnDisable() override;
+
+private:
+    TimeSpan RemainingOf(DateTime start, float seconds) const;
+    float GetStorage(int level) const;
+    float GetStorageLimit() const;  // with the worker's bonus
+    Ref<WorkerBonus> FindBonus(BonusCampType) const;
+    float GetBonus(BonusCampType) const;
+    float GetBonusPace() const { return GetBonus(BonusCampType::Pace); }
+    float GetBonusStorage() const { return GetBonus(BonusCampType::Storage); }
+    float GetProduction() const;
+    float GetTickAmount(float bonusStorage) const;
+    float GetBoostExtra() const;
+    void Store();
+
+    BuildingSaveData data;
+    bool initialized = false;
+};

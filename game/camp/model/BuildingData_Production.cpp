@@ -1,0 +1,87 @@
+// What a building yields. Nothing is counted while time passes: it follows from when somebody began to work here, and when
+// it was last stored or gathered. The order of the products decides about the last bit: levels are compared by it.
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/BuildingResourceProduction.h"
+#include "game/camp/model/CampBoost.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/time/InternetTimeHelper.h"
+
+static float SecondsSince(DateTime time) { return float((InternetTimeHelper::TimeNow() - time).TotalSeconds()); }
+static float WholeTicks(float seconds, float pace) { return float(Saturate<int>(seconds / pace)); }
+
+/// None unless the worker is good at that, and here.
+Ref<WorkerBonus> BuildingData::FindBonus(BonusCampType type) const {
+    auto worker = GetWorker();
+    return worker && worker->CanUseCampBonus(Place) && worker->Bonus->BonusCampType == type ? Ref<WorkerBonus>(worker->Bonus) : nullptr;
+}
+float BuildingData::GetBonus(BonusCampType type) const {
+    auto bonus = FindBonus(type);
+    return bonus ? bonus->GetMultiplierSurvivorCamp() : 1;
+}
+
+float BuildingData::GetStorage(int level) const { return ResourceProduction->GetMaxStorage(level); }
+float BuildingData::GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }
+float BuildingData::GetPaceSeconds(int level) const { return ResourceProduction->GetPace(level, 1); }
+
+float BuildingData::GetBuildingProduction(int level) const {
+    float rate = ResourceProduction->GetProduction(level, 1);
+    return ResourceProduction->IsByPace() ? rate : rate * GetPaceSeconds(level);
+}
+
+float BuildingData::GetTickAmount(float bonusStorage) const {
+    float rate = ResourceProduction->GetProduction(Level(), bonusStorage);
+    return ResourceProduction->IsByPace() ? rate : rate * ResourceProduction->GetPace(Level(), GetBonusPace());
+}
+
+float BuildingData::GetProduction() const {
+    float pace = ResourceProduction->GetPace(Level(), GetBonusPace()), seconds = SecondsSince(data.StartLastProductionTime);
+    if (seconds <= pace) return 0;
+    float produced = ResourceProduction->GetProduction(Level(), GetBonusStorage()) * WholeTicks(seconds, pace);
+    return ResourceProduction->IsByPace() ? produced : produced * pace;
+}
+
+float BuildingData::GetBoostExtra() const {
+    float boosted = AffectedByBoost ? CampBoost->GetAmountTimeWithBoost(data.StartLastProductionTime) : 0;
+    if (boosted <= 0) return 0;
+    return GetTickAmount(GetBonusStorage()) * WholeTicks(boosted, ResourceProduction->GetPace(Level(), GetBonusPace())) * float(CampBoost->ProductionMultiplier - 1);
+}
+
+float BuildingData::AmountProduced() const {
+    if (!data.Producting || SecondsSince(data.StartProductionTime) < ResourceProduction->GetPace(Level(), GetBonusPace())) return 0;
+    float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;
+    float produced = GetProduction() * structures * CampLevel->GetProductionBonus();
+    auto bonus = FindBonus(BonusCampType::Production);
+    return produced + GetBoostExtra() + (bonus ? produced * bonus->GetPorcentSurvivorCamp() : 0);
+}
+
+float BuildingData::Produced() const {
+    return State() == BuildingState::Producing ? std::min(GetStorageLimit(), AmountProduced() + data.Storage) : data.Storage;
+}
+
+TimeSpan BuildingData::TimeUntilFull() const {
+    float tick = GetTickAmount(GetBonusStorage()), pace = ResourceProduction->GetPace(Level(), GetBonusPace());
+    if (State() != BuildingState::Producing || Full() || tick <= 0 || pace <= 0) return {};
+    return TimeSpan::FromSeconds((CurrentStorage() - Produced()) / tick * pace);
+}
+
+/// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
+void BuildingData::Store() { data.StoreResource(std::max(0.f, Produced() - data.Storage)); }
+void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace()) Store(); }
+
+bool BuildingData::HasResourceToGather() const {
+    float produced = Produced();
+    return produced >= 1 && produced >= GetTickAmount(1);
+}
+
+float BuildingData::GatherExp() const {
+    return HasResourceToGather() ? Produced() * float(ExperiencePerGathered) * GetBonus(BonusCampType::Exp) : 0;
+}
+
+float BuildingData::GatherResource() {
+    if (!HasResourceToGather()) return 0;
+    float gathered = Produced();
+    data.GatherStorageResources();
+    return gathered;
+}

@@ -1,0 +1,28 @@
+// What a building produces, and how fast. Time passes in ticks: only whole ones count.
+//   Resource: the storage grows with the level, and is full after twelve hours.
+//   Pace: each tick brings the same, which is all that the storage holds; ticks grow shorter with the level.
+#pragma once
+#include "game/camp/types.h"
+#include "game/core/library/KV_Time.h"
+#include "game/economy/rewards/AwardCustomFormula.h"
+#include "game/economy/types.h"
+
+class BuildingResourceProduction : public ConfigAsset {
+public:
+    static constexpr float secondsToFill = 43200;
+
+    Currency Resource = Currency::Money;
+    ::UpgradeProductionType UpgradeProductionType = ::UpgradeProductionType::Resource;
+    Ref<AwardCustomFormula> FormulaStorage;  // Resource
+    float Production = 0;                    // Pace
+    KV_Time Pace;                            // Resource
+    Ref<AwardCustomFormula> FormulaPace;     // Pace: seconds
+
+    bool IsByPace() const { return UpgradeProductionType == ::UpgradeProductionType::Pace; }
+    float GetMaxStorage(int level) const;
+    float GetPace(int level, float bonusPace) const;           // seconds of a tick
+    float GetProduction(int level, float bonusStorage) const;  // of a tick (Pace), or of a second (Resource)
+
+    FIELDS(BuildingResourceProduction, ConfigAsset, Resource, UpgradeProductionType, FormulaStorage, Production, Pace, FormulaPace)
+    void FindMistakes(Mistakes&) const;
+};

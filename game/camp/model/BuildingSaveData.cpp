@@ -1,0 +1,105 @@
+#include "game/camp/model/BuildingSaveData.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include <cmath>
+
+static void Stamp(std::string& text, DateTime& time) {
+    time = InternetTimeHelper::TimeNow();
+    text = TimeHelper::TimeFormatted(time);
+}
+
+void BuildingSaveData::Init(const Ref<KV_SaveGroup>& group, const std::string& saveKey, bool startConstructed, int maxLevel) {
+    *this = group->Get(saveKey, BuildingSaveData(startConstructed));
+    campSave = group;
+    key = saveKey;
+    wasMended = false;
+    Mend(maxLevel);
+    if (wasMended) Save();
+}
+
+/// A wrong clock or a foreign hand may have written it.
+void BuildingSaveData::Mend(int maxLevel) {
+    auto set = [this](auto& value, auto sound) { if (value != sound) value = sound, wasMended = true; };
+    set(Level, std::clamp(Level, 0, maxLevel));
+    set(RemovedMinutes, std::max(RemovedMinutes, 0));
+    set(RVUseds, std::max(RVUseds, 0));
+    set(IndexAlly, std::max(IndexAlly, -1));
+    set(Storage, std::isfinite(Storage) ? std::max(Storage, 0.f) : 0.f);
+    if (Producting) ReadTime(StartProductionString, StartProductionTime), ReadTime(StartLastProductionString, StartLastProductionTime);
+    if (InConstruction) ReadTime(StartConstructionString, StartConstructionTime);
+    if (Upgrading) ReadTime(StartUpgradeString, StartUpgradeTime);
+}
+
+/// What can't have happened then lies long in the past: the wait is over, the storage full.
+void BuildingSaveData::ReadTime(std::string& text, DateTime& time) {
+    time = std::max(TimeHelper::GetPastTime(text), TimeHelper::GetTimeFromString(""));
+    std::string sound = TimeHelper::TimeFormatted(time);
+    wasMended |= text != sound;
+    text = sound;
+}
+
+void BuildingSaveData::Save() const { if (campSave && key.find_first_not_of(' ') != std::string::npos) campSave->Set(key, *this); }
+
+void BuildingSaveData::EndWait() { RemovedMinutes = RVUseds = 0; }
+
+void BuildingSaveData::StartConstruction() {
+    EndWait();
+    InConstruction = true;
+    Stamp(StartConstructionString, StartConstructionTime);
+    Save();
+}
+
+void BuildingSaveData::OnFinishConstruction() {
+    EndWait();
+    InConstruction = false, Constructed = true;
+    Save();
+}
+
+void BuildingSaveData::StartUpgrade() {
+    EndWait();
+    Upgrading = true, Producting = false, IndexAlly = -1;
+    Stamp(StartUpgradeString, StartUpgradeTime);
+    Save();
+}
+
+void BuildingSaveData::OnFinishUpgrade() {
+    EndWait();
+    Upgrading = false, UpgradeCompleted = true;
+    Save();
+}
+
+void BuildingSaveData::Upgrade() {
+    EndWait();
+    Upgrading = UpgradeCompleted = false;
+    ++Level;
+    Save();
+}
+
+void BuildingSaveData::RemoveMinutes(int amountMinutes) {
+    RemovedMinutes += amountMinutes;
+    ++RVUseds;
+    Save();
+}
+
+void BuildingSaveData::SetWorker(int indexAlly) {
+    IndexAlly = indexAlly;
+    Producting = indexAlly >= 0;
+    if (Producting) {
+        Stamp(StartProductionString, StartProductionTime);
+        StartLastProductionString = StartProductionString, StartLastProductionTime = StartProductionTime;
+    }
+    Save();
+}
+
+void BuildingSaveData::StoreResource(float amount) {
+    Storage += amount;
+    Stamp(StartLastProductionString, StartLastProductionTime);
+    Save();
+}
+
+void BuildingSaveData::GatherStorageResources() {
+    Storage = 0;
+    if (Producting) Stamp(StartLastProductionString, StartLastProductionTime);
+    Save();
+}

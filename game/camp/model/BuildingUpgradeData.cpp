@@ -1,0 +1,22 @@
+#include "game/camp/model/BuildingUpgradeData.h"
+#include "engine/data/Registry.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(BuildingUpgradeData);
+
+std::string BuildingUpgradeData::GetCoastToUpgradeText(int level) const {
+    return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(GetCoastToUpgrade(level));
+}
+
+bool BuildingUpgradeData::HasEnoughToUpgrade(int level) const {
+    return GameBoxHelper::GetCurrency(Currency)->Value() >= double(GetCoastToUpgrade(level));
+}
+
+bool BuildingUpgradeData::BuyUpgrade(int level) const {
+    float price = GetCoastToUpgrade(level);
+    if (!GameBoxHelper::GetCurrency(Currency)->Pay(price)) return false;
+    GameBoxHelper::SendInfoSpend(Currency, price, "use", "building_upgrade", "");
+    return true;
+}

@@ -1,0 +1,18 @@
+// What the upgrades of a building cost, and how long they take. Both are read at the level from which it rises.
+#pragma once
+#include "game/economy/rewards/AwardCustomFormula.h"
+#include "game/economy/types.h"
+
+class BuildingUpgradeData : public ConfigAsset {
+public:
+    ::Currency Currency = ::Currency::Material;
+    Needed<AwardCustomFormula> Coast, Time;  // the price; seconds
+
+    float GetTimeToUpgrade(int level) const { return Time->GetValue(level); }
+    float GetCoastToUpgrade(int level) const { return Coast->GetValue(level); }
+    std::string GetCoastToUpgradeText(int level) const;  // with the currency's icon, for a button
+    bool HasEnoughToUpgrade(int level) const;
+    bool BuyUpgrade(int level) const;  // only pays: ask BuildingData::CanUpgrade before, and StartUpgrade then
+
+    FIELDS(BuildingUpgradeData, ConfigAsset, Currency, Coast, Time)
+};

@@ -1,0 +1,42 @@
+#include "game/camp/model/CampBoost.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include <cmath>
+
+REGISTER(CampBoost);
+
+void CampBoost::Initialize() {
+    save = campSave->Get<CampBoostSave>("Boost");
+    save.Useds = std::clamp(save.Useds, 0, MaxUses);
+    if (!save.StartBoostString.empty()) save.StartBoosTime = TimeHelper::GetPastTime(save.StartBoostString);
+}
+
+void CampBoost::Save() { campSave->Set("Boost", save); }
+
+void CampBoost::StartBoost() {
+    if (save.BoostOn) {
+        ++save.Useds;
+        Save();
+        return onExtendedBoost.Raise();
+    }
+    DateTime now = InternetTimeHelper::TimeNow();
+    save = {TimeHelper::TimeFormatted(now), true, 1, now};
+    Save();
+    onStartBoost.Raise();
+}
+
+void CampBoost::UpdateCampBoost() {
+    if (!save.BoostOn || InternetTimeHelper::TimeNow() < GetEnd()) return;
+    save.BoostOn = false;
+    Save();
+    onStopBoost.Raise();
+}
+
+int CampBoost::TotalBoostDuration() const { return save.Useds * BoostDuration; }
+TimeSpan CampBoost::RemainingTime() const { return std::max(GetEnd() - InternetTimeHelper::TimeNow(), TimeSpan()); }
+
+float CampBoost::GetAmountTimeWithBoost(DateTime startProduction) const {
+    DateTime upper = std::min(GetEnd(), InternetTimeHelper::TimeNow()), lower = std::max(startProduction, save.StartBoosTime);
+    return upper < save.StartBoosTime ? 0 : float(std::trunc((upper - lower).TotalSeconds()));
+}

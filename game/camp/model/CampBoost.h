@@ -1,0 +1,45 @@
+// More production for half an hour. Each further use makes it last longer; it goes on, and ends, while the game is closed.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/Event.h"
+#include "engine/time/DateTime.h"
+
+class KV_SaveGroup;
+
+/// What is remembered of it.
+struct CampBoostSave {
+    std::string StartBoostString;
+    bool BoostOn = false;
+    int Useds = 0;  // of the boost that runs, or of the last one
+    DateTime StartBoosTime;
+    FIELDS(CampBoostSave, NoBase, StartBoostString, BoostOn, Useds)
+};
+
+class CampBoost : public ConfigAsset {
+public:
+    int ProductionMultiplier = 2;
+    int BoostDuration = 30;  // minutes of one use
+    int MaxUses = 4;         // whoever sells it refuses more
+    Usual<KV_SaveGroup> campSave{"CampSave"};
+
+    Event<> onStartBoost, onExtendedBoost, onStopBoost;
+
+    void Initialize();
+    void StartBoost();       // or a further use of the one that runs
+    void UpdateCampBoost();  // ends it when its time has come
+    bool BoostActive() const { return save.BoostOn; }
+    int RVUseds() const { return save.Useds; }
+    int VisualUseds() const { return save.BoostOn ? save.Useds : 0; }
+    int TotalBoostDuration() const;  // minutes
+    TimeSpan RemainingTime() const;
+    /// Whole seconds of it since then; none if they are below 0.
+    float GetAmountTimeWithBoost(DateTime startProduction) const;
+
+    FIELDS(CampBoost, ConfigAsset, ProductionMultiplier, BoostDuration, MaxUses, campSave)
+
+private:
+    DateTime GetEnd() const { return save.StartBoosTime + TimeSpan::FromMinutes(TotalBoostDuration()); }
+    void Save();
+
+    CampBoostSave save;
+};

@@ -1,0 +1,83 @@
+#include "game/camp/model/CampLevel.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(CampLevel);
+
+static constexpr const char *expKey = "Exp", *collectedKey = "LastRewardCollected";
+
+void CampLevel::OnEnable() {
+    OnLevelUp.Reset();
+    onLevelUp.Reset();
+}
+
+float CampLevel::EXP() const { return SaveCampLevel->Get(expKey, 0.f); }
+
+int CampLevel::GetLevelAt(float exp) const {
+    int level = 1;
+    while (level < MaxLevel && exp >= ExpRequired->GetValue(level)) ++level;
+    return level;
+}
+
+/// What was reached before anybody counted is settled.
+int CampLevel::LastRewardCollected() {
+    if (!SaveCampLevel->HasKey(collectedKey)) SaveCampLevel->Set(collectedKey, GetLevel());
+    return SaveCampLevel->Get(collectedKey, 1);
+}
+
+void CampLevel::EarnXP(float value) { SetExp(EXP() + value); }
+
+/// To the very number where the next level begins: a sum might just miss it.
+void CampLevel::ForceLevelUpgrade() {
+    if (int level = GetLevel(); level < MaxLevel) SetExp(ExpRequired->GetValue(level));
+}
+
+void CampLevel::SetExp(float exp) {
+    LastRewardCollected();
+    int before = GetLevel();
+    SaveCampLevel->Set(expKey, exp);
+    int after = GetLevel();
+    onEarnExp.Raise();
+    for (int level = before + 1; level <= after; ++level) OnLevelUp.Raise(level);
+    if (after > before) onLevelUp.Raise();
+}
+
+const Reward& CampLevel::GetRewardLevel(int level) const {
+    static const Reward none{.RewardType = RewardType::None};
+    return level >= 1 && level <= int(Rewards.size()) ? Rewards[std::size_t(level - 1)] : none;
+}
+
+std::vector<Reward> CampLevel::RewardsToCollect() {
+    std::vector<Reward> rewards;
+    for (int level = GetLevel(), last = LastRewardCollected(); level > last; --level) rewards.push_back(GetRewardLevel(level));
+    return rewards;
+}
+
+/// Counted as collected first: whatever a reward sets off, it comes once.
+void CampLevel::CollectAllRewards(int amountDrop, Vector3 position) {
+    int last = LastRewardCollected(), level = GetLevel();
+    SaveCampLevel->Set(collectedKey, level);
+    for (; level > last; --level) {
+        const Reward& reward = GetRewardLevel(level);
+        reward.CollectReward(amountDrop, position);
+        GameBoxHelper::SendInfoEarn(reward, "camp_reward", fmt::format("camp_level_{}", level), "reward");
+    }
+}
+
+float CampLevel::GetMultiplierExpedition(Currency currency) const {
+    auto at = [this](const Ref<AwardCustomFormula>& formula) { return formula->GetValue(GetLevel()); };
+    switch (currency) {
+        case Currency::Money: return at(MoneyMultiplier);
+        case Currency::Ingot: return at(IngotsMultiplier);
+        case Currency::Food: return at(FoodMultiplier);
+        case Currency::Material: return at(MaterialsMultiplier);
+        default: return 1;
+    }
+}
+
+void CampLevel::FindMistakes(Mistakes& mistakes) const {
+    for (int level = 1; ExpRequired && level < MaxLevel; ++level)
+        if (ExpRequired->GetValue(level + 1) <= ExpRequired->GetValue(level))
+            return mistakes.Add("ExpRequired", fmt::format("level {} must end later than level {}", level + 1, level));
+    if (int(Rewards.size()) < MaxLevel) mistakes.Add("Rewards", fmt::format("{} levels need as many rewards, but there are {}", MaxLevel, Rewards.size()));
+}

@@ -1,0 +1,50 @@
+// The camp's experience, the level that follows from it, and what each level brings: a reward, and more of everything that
+// buildings and expeditions yield. The level is never stored.
+#pragma once
+#include "engine/object/Math.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/economy/rewards/AwardCustomFormula.h"
+#include "game/economy/rewards/Reward.h"
+
+class KV_SaveGroup;
+
+class CampLevel : public ConfigAsset {
+public:
+    Needed<AwardCustomFormula> ExpRequired;  // in all, where a level ends; it must rise
+    int MaxLevel = 100;
+    Usual<KV_SaveGroup> SaveCampLevel{"CampSave"};
+    Needed<AwardCustomFormula> ProductionBonus;  // 1.05: 5 % more
+    std::vector<Reward> Rewards;                 // for reaching level 1, 2, 3...
+    Needed<AwardCustomFormula> ExpeditionExperienceMultiplier, MoneyMultiplier, MaterialsMultiplier, FoodMultiplier, IngotsMultiplier;
+
+    Event<> onEarnExp;               // first
+    KV_ObserverEvent<int> OnLevelUp;  // for each new level
+    Event<> onLevelUp;               // once, however many there were
+
+    float EXP() const;
+    int GetLevel() const { return GetLevelAt(EXP()); }
+    int LastRewardCollected();
+    void EarnXP(float value);
+    void ForceLevelUpgrade();  // exactly one
+
+    const Reward& GetRewardLevel(int level) const;
+    std::vector<Reward> RewardsToCollect();  // the highest level's first
+    void CollectAllRewards(int amountDrop, Vector3 position);
+
+    float GetProductionBonus() const { return GetProductionBonus(GetLevel()); }
+    float GetProductionBonus(int level) const { return ProductionBonus->GetValue(level); }
+    float GetMultiplierExpedition(Currency) const;
+    float GetMultiplierExpeditionExperience() const { return ExpeditionExperienceMultiplier->GetValue(GetLevel()); }
+
+    FIELDS(CampLevel, ConfigAsset, ExpRequired, MaxLevel, SaveCampLevel, ProductionBonus, Rewards, ExpeditionExperienceMultiplier,
+           MoneyMultiplier, MaterialsMultiplier, FoodMultiplier, IngotsMultiplier)
+    OPERATIONS(CampLevel, EarnXP, ForceLevelUpgrade)
+    void FindMistakes(Mistakes&) const;
+
+protected:
+    void OnEnable() override;
+
+private:
+    int GetLevelAt(float exp) const;
+    void SetExp(float);  // and tells who listens
+};

@@ -1,0 +1,177 @@
+#include "game/camp/model/CampSectionManager.h"
+#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/BuildingResourceProduction.h"
+#include "game/camp/model/CampBoost.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/ProductionBonus.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/services/notifications/KV_NotificationData.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include <fmt/ranges.h>
+
+REGISTER(CampSectionManager);
+
+static constexpr float secondsBetweenUpdates = 0.8f;
+static constexpr const char* alertPath = "Camp/Camp";
+
+void CampSectionManager::OnCreate() {
+    campBoost->Initialize();
+    std::vector<std::string> mended;
+    for (auto* list : {&others, &buildings})
+        for (auto& building : *list) {
+            Begin(*building);
+            if (building->WasMended()) mended.push_back(building->Place);
+        }
+    if (!mended.empty()) Log::Warning("[Camp] What was saved could not be true, and was put right: {}", fmt::join(mended, ", "));
+    campBoost->onStopBoost.Register(this, &CampSectionManager::StoreProduction);
+    initialized = true;
+    OnInitialize.Raise();
+}
+
+void CampSectionManager::Begin(BuildingData& building) {
+    building.Initialize();
+    building.onLevelUpgraded.Register(this, &CampSectionManager::OnLevelUpgraded);
+    building.onFinishContruction.Register(this, &CampSectionManager::OnFinishContruction);
+    building.onStartConstruction.Register(this, &CampSectionManager::OnStartWork);
+    building.onStartUpgrade.Register(this, &CampSectionManager::OnStartWork);
+}
+
+void CampSectionManager::OnFirstFrame() {
+    GameBoxHelper::GetCurrency(Currency::Material)->AmountChangedEvent.Register(this, &CampSectionManager::CheckAlerts);
+}
+
+void CampSectionManager::OnFrame() {
+    contUpdate += Time::UnscaledDelta();
+    if (contUpdate <= secondsBetweenUpdates) return;
+    contUpdate = 0;
+    for (auto* list : {&buildings, &others})
+        for (auto& building : *list) building->UpdateBuilding();
+    campBoost->UpdateCampBoost();
+    CheckAlerts();
+}
+
+void CampSectionManager::OnStartWork() { RaiseIfSet(onStartConstructionOrUpgradeBuild); }
+
+void CampSectionManager::OnLevelUpgraded() {
+    onBuildingLevelUp.Raise();
+    CheckAlerts();
+}
+
+void CampSectionManager::OnFinishContruction() {
+    onBuildingBuild.Raise();
+    CheckAlerts();
+}
+
+/// Its share is settled while everybody still knows how long it ran.
+void CampSectionManager::StoreProduction() {
+    for (auto& building : buildings) building->StoreResourcesProduced();
+}
+
+bool CampSectionManager::IsAlertWanted() const {
+    return std::ranges::any_of(buildings, [](auto& building) { return building->Full() || building->CanUpgrade(); }) ||
+           std::ranges::any_of(others, [](auto& building) { return building->CanUpgrade(); });
+}
+
+void CampSectionManager::CheckAlerts() {
+    bool isWanted = IsAlertWanted();
+    if (isWanted == KV_AlertManager::HasAlert(alertPath)) return;
+    if (isWanted) KV_AlertManager::AddAlert(alertPath);
+    else KV_AlertManager::RemoveAlert(alertPath);
+}
+
+// ---- questions
+
+Ref<BuildingData> CampSectionManager::GetBuilding(CampBuilding building) const {
+    static constexpr const char* places[] = {"Printhouse", "Junkyard", "Foundry", "Canteen", "Laboratory", "Movie Theatre"};
+    for (auto& one : buildings) if (one->Place == places[int(building)]) return one;
+    return buildings.front();
+}
+
+static bool IsBegun(const BuildingData& building) { return building.IsBuilt() || building.State() == BuildingState::InConstruction; }
+
+int CampSectionManager::GetBuildingLevel(CampBuilding building) const {
+    auto found = GetBuilding(building);
+    return IsBegun(*found) ? found->Level() : 0;
+}
+
+int CampSectionManager::GetAmountConstructed() const {
+    auto counts = [](auto& building) { return IsBegun(*building) && building->Place != "Wall" && building->Place != "Gate"; };
+    return int(std::ranges::count_if(buildings, counts) + std::ranges::count_if(others, counts));
+}
+
+float CampSectionManager::GetBuildPercent() const {
+    float percent = 0;
+    for (auto& building : others) if (building->IsBuilt()) percent += building->ProductionBonus->GetBonus(building->Level());
+    return percent;
+}
+
+float CampSectionManager::GetBuildPercentBonus() const {
+    float factor = 1;
+    for (auto& building : others) if (building->IsBuilt()) factor += building->ProductionBonus->GetPercent(building->Level());
+    return factor;
+}
+
+// ---- gathering
+
+bool CampSectionManager::HasResourceToGather() const {
+    return std::ranges::any_of(buildings, [](auto& building) { return building->HasResourceToGather(); });
+}
+
+/// Into the wallet and the camp's experience, which comes first: gathering empties the storage.
+float CampSectionManager::Gather(BuildingData& building, Gathered& resources, float& exp) {
+    float earnedExp = building.GatherExp(), amount = building.GatherResource();
+    Currency currency = building.ResourceProduction->Resource;
+    GameBoxHelper::GetCurrency(currency)->Earn(amount);
+    gatheredInAll += amount;
+    resources[currency] += amount;
+    exp += earnedExp;
+    campLevel->EarnXP(earnedExp);
+    return amount;
+}
+
+void CampSectionManager::GatherResources(const Ref<BuildingData>& building, Gathered& resources, float& exp) {
+    resources = {}, exp = 0;
+    if (!building->HasResourceToGather()) return;
+    float amount = Gather(*building, resources, exp);
+    GameBoxHelper::SendInfoEarn(building->ResourceProduction->Resource, amount, "camp", Utility::ToSnakeCase(EnumName(building->BuildingType)), "reward");
+    OnGatherResources.Raise();
+}
+
+void CampSectionManager::GatherResources(Gathered& resources, float& exp) {
+    resources = {}, exp = 0;
+    std::vector<std::string> types, names, details, amounts;
+    for (auto& building : buildings) {
+        if (!building->HasResourceToGather()) continue;
+        float amount = Gather(*building, resources, exp);
+        types.push_back("currency"), details.push_back("0");
+        names.push_back(Utility::ToSnakeCase(EnumName(building->ResourceProduction->Resource)));
+        amounts.push_back(EarnResourceInfoTrackSO::FormatAmount(amount));
+    }
+    auto list = [](auto& entries) { return fmt::format("{}", fmt::join(entries, ",")); };
+    AssetsBox::i()->earnResourceInfoTrack->Track(list(types), list(names), list(details), list(amounts), "camp", "button_gather_all", "reward");
+    if (!types.empty()) OnGatherResources.Raise();
+}
+
+// ---- notices for those who leave
+
+void CampSectionManager::OnPause(bool isPaused) {
+    if (!isPaused) return PushNotificationExtensions::CancelAll();
+    TimeSpan untilAllFull;
+    for (auto& building : buildings) {
+        untilAllFull = std::max(untilAllFull, building->TimeUntilFull());
+        BuildingState state = building->State();
+        if (state != BuildingState::InConstruction && state != BuildingState::Upgrading) continue;
+        TimeSpan left = state == BuildingState::Upgrading ? building->TimeRemainingUpgrade() : building->TimeRemainingConstruction();
+        Notify(buildingCompletedNotification, left);
+    }
+    Notify(campResourcesNotification, untilAllFull);
+}
+
+void CampSectionManager::Notify(const Ref<KV_NotificationData>& notice, TimeSpan delay) const {
+    if (PushNotificationExtensions::IsNotificationActive(notice)) PushNotificationExtensions::SendNotification(notice, KV_Time(0, 0, Saturate<int>(delay.TotalSeconds())));
+}

@@ -1,0 +1,67 @@
+// The camp's buildings while the game runs, wherever the player is: it lets their time pass, gathers what they produced,
+// lights the camp's red dot, and leaves notices when the player goes. Its lists are in content/camp/.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/time/DateTime.h"
+#include "game/camp/types.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/core/pools/Singleton.h"
+#include "game/economy/types.h"
+
+class BuildingData;
+class CampBoost;
+class CampLevel;
+class KV_NotificationData;
+
+class CampSectionManager : public Singleton<CampSectionManager> {
+public:
+    using Gathered = KV_Dictionary<Currency, float>;
+
+    Usual<CampBoost> campBoost;
+    Usual<CampLevel> campLevel;
+    Usual<SharedVoidEvent> onStartConstructionOrUpgradeBuild;
+    std::vector<Needed<BuildingData>> buildings, others;  // those that produce; structures
+    Ref<KV_NotificationData> campResourcesNotification, buildingCompletedNotification;
+
+    Event<> onBuildingLevelUp, onBuildingBuild;
+    KV_ObserverEvent<> OnGatherResources, OnInitialize;
+
+    bool Initialized() const { return initialized; }
+    const std::vector<Needed<BuildingData>>& Buildings() const { return buildings; }
+    Ref<BuildingData> GetBuilding(CampBuilding) const;  // the first one if it isn't there
+    int GetBuildingLevel(CampBuilding) const;           // 0 until somebody builds it
+    int GetAmountConstructed() const;                   // or begun; wall and gate don't count
+    float GetBuildPercent() const;                      // what structures add to every production
+    float GetBuildPercentBonus() const;                 // the same as a factor
+
+    bool HasResourceToGather() const;
+    void GatherResources(Gathered& resources, float& exp);
+    void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);
+    double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds
+    void CheckAlerts();
+
+    FIELDS(CampSectionManager, Singleton, campBoost, campLevel, onStartConstructionOrUpgradeBuild, buildings, others,
+           campResourcesNotification, buildingCompletedNotification)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnPause(bool isPaused) override;
+    int GetOrder() const override { return -20; }
+
+private:
+    void Begin(BuildingData&);
+    void OnStartWork();
+    void OnLevelUpgraded();
+    void OnFinishContruction();
+    void StoreProduction();
+    bool IsAlertWanted() const;
+    float Gather(BuildingData&, Gathered& resources, float& exp);
+    void Notify(const Ref<KV_NotificationData>&, TimeSpan delay) const;
+
+    bool initialized = false;
+    float contUpdate = 0;  // seconds
+    double gatheredInAll = 0;
+};

@@ -1,0 +1,33 @@
+#include "game/camp/model/CampTimeReduction.h"
+#include "engine/data/Registry.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include <cmath>
+
+REGISTER(CampTimeReduction);
+
+void CampTimeReduction::PurchaseTimeReduction(std::function<void()> onPurchase) const {
+    CoastReduction.Buy(std::move(onPurchase), "use", "building", "");
+}
+
+/// Never so much that it turns into a gift.
+int CampTimeReduction::GetPriceToComplete(float totalMinutes) const {
+    float blocks = std::ceil(totalMinutes / float(EveryXMinutesTime));
+    return Saturate<int>(double(BaseValueTimeComplete) * double(blocks));
+}
+
+std::string CampTimeReduction::GetPriceTextToComplete(float totalMinutes) const {
+    return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(GetPriceToComplete(totalMinutes));
+}
+
+bool CampTimeReduction::CanComplete(float totalMinutes) const {
+    return GameBoxHelper::GetCurrency(Currency)->Value() >= GetPriceToComplete(totalMinutes);
+}
+
+bool CampTimeReduction::PurchaseTimeComplete(float totalMinutes) const {
+    int price = GetPriceToComplete(totalMinutes);
+    if (price < 0 || !GameBoxHelper::GetCurrency(Currency)->Pay(price)) return false;
+    GameBoxHelper::SendInfoSpend(Currency, price, "use", "popup_building", "");
+    return true;
+}

@@ -1,0 +1,58 @@
+// The curves that the camp's prices, durations and storages follow. All but FormulaIncrementTime begin at level 1; level 0,
+// of what stands from the start, lies one step below. Times are in seconds. Nothing limits a curve: designers see to it.
+#pragma once
+#include "game/core/library/KV_Dictionary.h"
+#include "game/core/library/KV_Time.h"
+#include "game/economy/rewards/AwardCustomFormula.h"
+
+/// 100, 150, 225: each level so many times the last one.
+class FormulaCoefficient : public AwardCustomFormula {
+public:
+    float BaseValue = 0, Coefficient = 1;
+    bool integer = false;  // rounded down
+    float GetValue(int level) const override;
+    FIELDS(FormulaCoefficient, AwardCustomFormula, BaseValue, Coefficient, integer)
+};
+
+class FormulaCoefficientTime : public AwardCustomFormula {
+public:
+    KV_Time BaseTime;
+    float Coefficient = 1;
+    float GetValue(int level) const override;
+    FIELDS(FormulaCoefficientTime, AwardCustomFormula, BaseTime, Coefficient)
+};
+
+/// A table.
+class FormulaCustomValues : public AwardCustomFormula {
+public:
+    float DefaultValue = 0, FirstValue = 0;  // beyond the last level; below level 1
+    std::vector<float> Values;
+    float GetValue(int level) const override;
+    FIELDS(FormulaCustomValues, AwardCustomFormula, DefaultValue, FirstValue, Values)
+};
+
+class FormulaDecreaseTime : public AwardCustomFormula {
+public:
+    KV_Time Time;
+    float DecreaseInSeconds = 0;
+    float GetValue(int level) const override;
+    FIELDS(FormulaDecreaseTime, AwardCustomFormula, Time, DecreaseInSeconds)
+};
+
+class FormulaIncrement : public AwardCustomFormula {
+public:
+    float BaseValue = 0, Increment = 1;
+    float GetValue(int level) const override;
+    FIELDS(FormulaIncrement, AwardCustomFormula, BaseValue, Increment)
+};
+
+/// It begins to grow after StartAtLevel. CustomTimes are exceptions.
+class FormulaIncrementTime : public AwardCustomFormula {
+public:
+    KV_Time BaseTime, FirstTime;  // FirstTime below level 1
+    int StartAtLevel = 0;
+    KV_Time IncrementTime;
+    KV_Dictionary<int, KV_Time> CustomTimes;
+    float GetValue(int level) const override;
+    FIELDS(FormulaIncrementTime, AwardCustomFormula, BaseTime, FirstTime, StartAtLevel, IncrementTime, CustomTimes)
+};

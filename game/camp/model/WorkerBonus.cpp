@@ -1,0 +1,43 @@
+#include "game/camp/model/WorkerBonus.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+
+REGISTER(WorkerBonus);
+
+using enum BonusExpeditionType;
+
+float WorkerBonus::GetMultiplierSurvivorCamp() const {
+    return BonusCampType == BonusCampType::Pace ? 1 - Amount / 100 : 1 + Amount / 100;
+}
+
+float WorkerBonus::GetMultiplierExpedition() const {
+    return BonusExpeditionType == Duration ? 1 - AmountExpedition / 100 : 1 + AmountExpedition / 100;
+}
+
+bool WorkerBonus::Qualifies(ExpeditionPlace place) const { return ExpeditionCondition == BonusCondition::All || Contains(Places, place); }
+bool WorkerBonus::HasDurationBonus(ExpeditionPlace place) const { return BonusExpeditionType == Duration && Qualifies(place); }
+bool WorkerBonus::HasCampXPBonus(ExpeditionPlace place) const {
+    return (BonusExpeditionType == Rewards || BonusExpeditionType == CampExp) && Qualifies(place);
+}
+
+bool WorkerBonus::ThisRewardHasCurrencyBonus(ExpeditionPlace place, const ExpeditionRewardData& reward) const {
+    if (reward.RewardType != ExpeditionRewardType::Currency || !Qualifies(place)) return false;
+    switch (BonusExpeditionType) {
+        case Rewards: return true;
+        case MoneyReward: return reward.Currency == Currency::Money;
+        case IngtosReward: return reward.Currency == Currency::Ingot;
+        case FoodReward: return reward.Currency == Currency::Food;
+        default: return false;
+    }
+}
+
+/// Whoever helps at all finds supplies; only those who look for nothing else bring no currency.
+bool WorkerBonus::HasRewardOrSupplyBonus(ExpeditionPlace place, const ExpeditionRewardData& reward) const {
+    return Qualifies(place) && (BonusExpeditionType != SupplyReward || reward.RewardType == ExpeditionRewardType::Supply);
+}
+
+bool WorkerBonus::HasAnyBonus(ExpeditionPlace place, const ExpeditionReward& reward) const {
+    return std::ranges::any_of(reward.Rewards, [&](auto& one) { return HasRewardOrSupplyBonus(place, one); }) || HasCampXPBonus(place) ||
+           HasDurationBonus(place);
+}

@@ -1,0 +1,38 @@
+// What an ally is good at: one bonus in the camp, one on expeditions.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/camp/types.h"
+#include <vector>
+
+class ExpeditionReward;
+struct ExpeditionRewardData;
+
+class WorkerBonus : public ConfigAsset {
+public:
+    BonusCondition CampCondition = BonusCondition::Specific;
+    std::string Building;  // the Place of the only one where it counts, if it is Specific
+    BonusCampType BonusCampType = ::BonusCampType::Production;
+    float Amount = 0;      // percent
+    BonusCondition ExpeditionCondition = BonusCondition::Specific;
+    std::vector<ExpeditionPlace> Places;
+    BonusExpeditionType BonusExpeditionType = ::BonusExpeditionType::Duration;
+    float AmountExpedition = 0;  // percent
+
+    bool CountsIn(const std::string& buildingPlace) const { return CampCondition == BonusCondition::All || Building == buildingPlace; }
+    float GetPorcentSurvivorCamp() const { return Amount / 100; }
+    float GetMultiplierSurvivorCamp() const;  // below 1 for Pace: less time
+    float GetPorcentExpedition() const { return AmountExpedition / 100; }
+    float GetMultiplierExpedition() const;    // below 1 for Duration
+
+    bool HasDurationBonus(ExpeditionPlace) const;
+    bool HasCampXPBonus(ExpeditionPlace) const;
+    bool ThisRewardHasCurrencyBonus(ExpeditionPlace, const ExpeditionRewardData&) const;
+    bool HasRewardOrSupplyBonus(ExpeditionPlace, const ExpeditionRewardData&) const;
+    bool HasAnyBonus(ExpeditionPlace, const ExpeditionReward&) const;
+
+    FIELDS(WorkerBonus, ConfigAsset, CampCondition, Building, BonusCampType, Amount, ExpeditionCondition, Places, BonusExpeditionType,
+           AmountExpedition)
+
+private:
+    bool Qualifies(ExpeditionPlace) const;
+};

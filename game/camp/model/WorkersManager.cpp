@@ -1,0 +1,161 @@
+#include "game/camp/model/WorkersManager.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/hero/data/HeroData.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(WorkersManager);
+
+void WorkersManager::OnCreate() {
+    for (std::size_t i = 0; i < workers.size(); ++i) {
+        workers[i]->IndexAlly = int(i);
+        if (alliesManager && i < alliesManager->allies.size()) workers[i]->Icon = alliesManager->allies[i]->AllyNormalIcon;
+    }
+    Load();
+}
+
+void WorkersManager::Load() {
+    if (std::exchange(loaded, true) || !workersSave) return;
+    workersInUsing = workersSave->Get<std::vector<WorkerSave>>("Workers");
+    heroesInUsing = workersSave->Get<std::vector<HeroesUsage>>("Heroes");
+    if (CampSectionManager::HasInstance()) {
+        auto camp = CampSectionManager::Instance();
+        if (camp->Initialized()) CheckWorkers();
+        else camp->OnInitialize.Register(this, &WorkersManager::CheckWorkers);
+    }
+    auto expeditions = ExpeditionManager::Instance();
+    if (expeditions->Loaded()) CheckWorkersExpedition();
+    else expeditions->OnLoad.Register(this, &WorkersManager::CheckWorkersExpedition);
+}
+
+void WorkersManager::Save() {
+    workersSave->Set("Workers", workersInUsing, false);
+    workersSave->Set("Heroes", heroesInUsing);
+}
+
+// ---- whoever is saved as busy, but nowhere to be found, is free again
+
+void WorkersManager::CheckWorkers() {
+    auto& buildings = CampSectionManager::Instance()->Buildings();
+    auto worksAt = [](const WorkerSave& save, auto& building) {
+        return building->Place == save.Place && building->IndexAlly() == save.IndexAlly && building->State() == BuildingState::Producing;
+    };
+    Release("works nowhere", [&](const WorkerSave& save) {
+        return save.InWorking && std::ranges::none_of(buildings, [&](auto& building) { return worksAt(save, building); });
+    });
+    for (auto& building : buildings)
+        if (building->State() == BuildingState::Producing && !GetWorkerSave(building->IndexAlly()))
+            workersInUsing.push_back({building->IndexAlly(), false, true, building->Place});
+}
+
+void WorkersManager::CheckWorkersExpedition() {
+    auto expeditions = ExpeditionManager::Instance();
+    Release("is on no expedition", [&](const WorkerSave& save) {
+        auto worker = GetWorker(save.IndexAlly);
+        return save.InExpedition && worker && !expeditions->ThisWorkerInExpedition(*worker);
+    });
+}
+
+void WorkersManager::Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere) {
+    auto released = std::erase_if(workersInUsing, isNowhere);
+    if (!released) return;
+    Log::Warning("[Camp] {} who were saved as busy are free again: each {}", released, why);
+    Save();
+}
+
+// ---- allies
+
+Ref<Worker> WorkersManager::GetWorker(int indexAlly) const {
+    return indexAlly >= 0 && indexAlly < int(workers.size()) ? workers[std::size_t(indexAlly)] : nullptr;
+}
+
+const WorkerSave* WorkersManager::GetWorkerSave(int indexAlly) {
+    Load();
+    auto save = std::ranges::find(workersInUsing, indexAlly, &WorkerSave::IndexAlly);
+    return save == workersInUsing.end() ? nullptr : &*save;
+}
+
+Ref<Worker> WorkersManager::GetSpecifWorker(int allyIndex) {
+    auto worker = GetWorker(allyIndex);
+    auto* save = GetWorkerSave(allyIndex);
+    if (worker) worker->SetUsing(save ? *save : WorkerSave());
+    return worker;
+}
+
+WorkersManager::Workers WorkersManager::GetUnlockedWorkers() {
+    Workers unlocked;
+    for (int index : alliesManager->AlliesUnlocked())
+        if (auto worker = GetSpecifWorker(index)) unlocked.push_back(worker);
+    return unlocked;
+}
+
+WorkersManager::Workers WorkersManager::GetFreeWorkers() {
+    Workers free = GetUnlockedWorkers();
+    std::erase_if(free, [](auto& worker) { return worker->InUse(); });
+    return free;
+}
+
+bool WorkersManager::IsUnlockedWorker(const Ref<Worker>& worker) const { return Contains(alliesManager->AlliesUnlocked(), worker->IndexAlly); }
+
+void WorkersManager::StartUseWorker(const Ref<Worker>& worker) {
+    if (GetWorkerSave(worker->IndexAlly)) return;
+    workersInUsing.push_back({worker->IndexAlly, worker->InExpedition, worker->InWorking, worker->Place});
+    Save();
+}
+
+void WorkersManager::StopUseWorker(const Ref<Worker>& worker) {
+    Load();
+    if (std::erase_if(workersInUsing, [&](auto& save) { return save.IndexAlly == worker->IndexAlly; })) Save();
+}
+
+// ---- leaders
+
+int WorkersManager::GetLeaderIndex(const Ref<HeroData>& hero) const {
+    auto& all = heros->View();
+    auto found = std::ranges::find(all, hero);
+    return found == all.end() ? -1 : int(found - all.begin());
+}
+
+Ref<HeroData> WorkersManager::GetLeader(int protagonist) const {
+    auto& all = heros->View();
+    return protagonist >= 0 && protagonist < int(all.size()) ? all[std::size_t(protagonist)] : nullptr;
+}
+
+std::vector<Ref<HeroData>> WorkersManager::GetUnlockedLeaders() const {
+    std::vector<Ref<HeroData>> unlocked = heros->GetValue();
+    std::erase_if(unlocked, [](auto& hero) { return hero->Locked(); });
+    return unlocked;
+}
+
+std::vector<Ref<HeroData>> WorkersManager::GetFreeProtagonists() {
+    std::vector<Ref<HeroData>> free = GetUnlockedLeaders();
+    std::erase_if(free, [this](auto& hero) { return IsLeaderWorking(hero); });
+    return free;
+}
+
+const HeroesUsage* WorkersManager::GetProtagonistUsage(const Ref<HeroData>& hero) {
+    Load();
+    auto usage = std::ranges::find(heroesInUsing, GetLeaderIndex(hero), &HeroesUsage::Protagonist);
+    return usage == heroesInUsing.end() ? nullptr : &*usage;
+}
+
+ExpeditionPlace WorkersManager::GetExpeditionLeader(const Ref<HeroData>& hero) {
+    auto* usage = GetProtagonistUsage(hero);
+    return usage ? usage->Place : ExpeditionPlace{};
+}
+
+void WorkersManager::StartUseLeader(const Ref<HeroData>& hero, ExpeditionPlace place) {
+    if (GetProtagonistUsage(hero)) return;
+    heroesInUsing.push_back({GetLeaderIndex(hero), place});
+    Save();
+}
+
+void WorkersManager::StopUseLeader(int protagonist) {
+    Load();
+    if (std::erase_if(heroesInUsing, [&](auto& usage) { return usage.Protagonist == protagonist; })) Save();
+}

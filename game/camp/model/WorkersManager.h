@@ -1,0 +1,60 @@
+// Who of the player's allies and heroes is busy, in a building or on an expedition. There is one Worker for each ally kind;
+// heroes lead expeditions. What is saved counts: when the game starts, whoever is busy nowhere is free again.
+#pragma once
+#include "game/camp/model/Worker.h"
+#include "game/core/pools/Singleton.h"
+#include "game/hero/HeroShared.h"
+
+class AlliesManager;
+class KV_SaveGroup;
+
+class WorkersManager : public Singleton<WorkersManager> {
+public:
+    using Workers = std::vector<Ref<Worker>>;
+
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Workers workers;  // one for each ally kind, in the order of the roster's catalogue
+    Usual<HeroDataValueList> heros{"Heroes"};
+    Usual<KV_SaveGroup> workersSave{"WorkersSave"};
+
+    // ---- allies
+    Ref<Worker> GetWorker(int indexAlly) const;     // none for an index of nobody
+    Ref<Worker> GetSpecifWorker(int allyIndex);     // and whether he is busy
+    const WorkerSave* GetWorkerSave(int indexAlly);  // none: he is free
+    Workers GetUnlockedWorkers();
+    Workers GetFreeWorkers();
+    bool IsUnlockedWorker(const Ref<Worker>&) const;
+    /// Set what he does before. Who is busy already stays where he is.
+    void StartUseWorker(const Ref<Worker>&);
+    void StopUseWorker(const Ref<Worker>&);
+    const std::vector<WorkerSave>& WorkersInUsing() { return Load(), workersInUsing; }
+
+    // ---- leaders; they are numbered as in heros
+    int GetLeaderIndex(const Ref<HeroData>&) const;  // -1: he isn't there
+    Ref<HeroData> GetLeader(int protagonist) const;
+    std::vector<Ref<HeroData>> GetUnlockedLeaders() const;
+    std::vector<Ref<HeroData>> GetFreeProtagonists();
+    bool IsLeaderWorking(const Ref<HeroData>& hero) { return GetProtagonistUsage(hero); }
+    ExpeditionPlace GetExpeditionLeader(const Ref<HeroData>&);
+    const HeroesUsage* GetProtagonistUsage(const Ref<HeroData>&);
+    void StartUseLeader(const Ref<HeroData>&, ExpeditionPlace);
+    void StopUseLeader(const Ref<HeroData>& hero) { StopUseLeader(GetLeaderIndex(hero)); }
+    void StopUseLeader(int protagonist);
+    const std::vector<HeroesUsage>& HeroesInUsing() { return Load(), heroesInUsing; }
+
+    FIELDS(WorkersManager, Singleton, alliesManager, workers, heros, workersSave)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Load();
+    void Save();
+    void CheckWorkers();            // against the camp's buildings
+    void CheckWorkersExpedition();  // against the expeditions
+    void Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere);
+
+    std::vector<WorkerSave> workersInUsing;
+    std::vector<HeroesUsage> heroesInUsing;
+    bool loaded = false;
+};

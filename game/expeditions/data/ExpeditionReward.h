@@ -1,0 +1,27 @@
+// What an expedition brings back: experience for the camp, currencies and supplies. The camp's level adds to most of it.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/economy/types.h"
+#include "game/expeditions/types.h"
+
+class CampLevel;
+
+struct ExpeditionRewardData {
+    ExpeditionRewardType RewardType = ExpeditionRewardType::Currency;
+    ::Currency Currency = ::Currency::Money;
+    Usual<::CampLevel> CampLevel;
+    int Amount = 0;
+
+    int GetRewardAmount() const;
+    FIELDS(ExpeditionRewardData, NoBase, RewardType, Currency, CampLevel, Amount)
+};
+
+class ExpeditionReward : public ConfigAsset {
+public:
+    float CampExperience = 0;
+    std::vector<ExpeditionRewardData> Rewards;
+    Usual<::CampLevel> CampLevel;
+
+    float TotalExperience() const;
+    FIELDS(ExpeditionReward, ConfigAsset, CampExperience, Rewards, CampLevel)
+};
