@@ -16,6 +16,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
 #include <sys/resource.h>
 #include <cstdio>
 
@@ -76,6 +77,9 @@ void Summary::Print(double realSeconds) const {
         auto owned = std::ranges::count_if(perks->perks, [](auto& perk) { return perk->Unlocked(); });
         std::printf("perks_owned: %td\nperks_used: %d\nperk_crates_opened: %d\n", owned, perks->AmountUsed(), perks->AmountCrateOpened());
     }
+    int missions = 0;
+    for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
+    std::printf("missions_claimed: %d\n", missions);
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
         std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));

@@ -22,6 +22,10 @@ DateTime TimeHelper::GetEndOfWait(std::string_view text, TimeSpan longest) {
     return time > InternetTimeHelper::TimeNow() + longest + tolerance ? GetTimeFromString("") : time;
 }
 
+DateTime TimeHelper::GetStartOfPeriod(std::string_view text, TimeSpan length) {
+    return std::min(GetTimeFromString(text), InternetTimeHelper::TimeNow() + length);
+}
+
 TimeSpan TimeHelper::RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime) {
     return duration - (InternetTimeHelper::TimeNow() - start) - removeTime;
 }

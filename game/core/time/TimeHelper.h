@@ -12,6 +12,9 @@ DateTime GetTimeFromString(std::string_view text, bool* successful = nullptr);
 DateTime GetPastTime(std::string_view text);
 /// When a wait ends. One that would last longer than it can was begun by a wrong clock, and is over.
 DateTime GetEndOfWait(std::string_view text, TimeSpan longest);
+/// When a period began that is followed by another. A clock that was set ahead and back again begins none twice; whoever had it
+/// far ahead by mistake waits for one period more.
+DateTime GetStartOfPeriod(std::string_view text, TimeSpan length);
 
 /// Below zero once it is over. What was removed, by skips, counts as passed.
 TimeSpan RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime = {});

@@ -39,6 +39,9 @@ struct Reward {
     void CollectReward(int amountDrop, Vector3 position) const { CollectReward(true, amountDrop, position); }
     void CollectReward(bool drop, int amountDrop, Vector3 position) const;
 
+    /// The picture that stands for it: a sprite's name, also for <sprite name=...> in a text.
+    std::string GetIcon() const;
+
     bool operator==(const Reward&) const = default;
     FIELDS(Reward, NoBase, RewardType, Currency, Random, Boost, Weapon, Stat, challenges, dropConfiguration, showUISupply,
            CardRarity, PerkRarity, AlliesManager, PerksManager, ShowDropAllies, AllyRarity, Amount, hero)

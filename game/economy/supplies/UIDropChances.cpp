@@ -68,18 +68,9 @@ void UIDropChances::ShowWays() {
     if (alertNext) alertNext->SetActive(after);
 }
 
-static const char* GetPicture(const Reward& reward) {
-    switch (reward.RewardType) {
-        case RewardType::PerkCrate: return "StoreCrate";
-        case RewardType::RandomPerkByRarity: return "CardRare";
-        default: return "StoreSupplies";
-    }
-}
-
 std::string UIDropChances::GetRewardText(const Reward& reward) {
     if (reward.RewardType == RewardType::RecruitByRarity) return GameBoxHelper::CreateEmoji("backup", true) + GameBoxHelper::GetName(reward.AllyRarity);
-    std::string what = reward.RewardType == RewardType::Currency ? GameBoxHelper::GetEmoji(reward.Currency) : fmt::format("<sprite name={}>", GetPicture(reward));
-    return fmt::format("{} {}", what, KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+    return GameBoxHelper::CreateEmoji(reward.GetIcon(), true) + KV_KiloFormat::FormatNumberNoCase(reward.Amount);
 }
 
 void UIDropChances::ShowReward(int number) {

@@ -1,0 +1,15 @@
+// Starts the perseverance ladder with the battle, and begins its next cycle in time.
+#pragma once
+#include "engine/object/Component.h"
+
+class PerseveranceManager;
+
+class PerseveranceController : public Component {
+public:
+    Usual<PerseveranceManager> perseveranceManager;
+    FIELDS(PerseveranceController, Component, perseveranceManager)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+};

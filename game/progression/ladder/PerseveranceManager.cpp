@@ -1,0 +1,89 @@
+#include "game/progression/ladder/PerseveranceManager.h"
+#include "engine/data/Registry.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/gates/Gate.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/progression/ladder/PerseveranceSteps.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(PerseveranceManager);
+
+Gate PerseveranceManager::GetGate() const { return {.quest = QuestToUnlock}; }
+bool PerseveranceManager::Unlocked() const { return GetGate().IsOpen(); }
+
+// ---- cycles
+
+/// Before its quest the stored cycle doesn't count: the first look at the clock begins another.
+void PerseveranceManager::Init() {
+    if (!Unlocked()) {
+        if (!std::exchange(isWaiting, true)) GetGate().Watch({this, &PerseveranceManager::OnChangeQuest});
+        return;
+    }
+    std::string start = perseveranceSave->Get("StartTime", "");
+    if (start.empty()) return Refresh();
+    SetStart(TimeHelper::GetStartOfPeriod(start, RefreshTimer.GetTimeSpan()));
+    CheckCycle();
+}
+
+void PerseveranceManager::OnChangeQuest() {
+    if (!isWaiting || !Unlocked()) return;
+    isWaiting = false;
+    Init();
+    OnUnlock.Raise();
+}
+
+void PerseveranceManager::SetStart(DateTime start) {
+    perseveranceSave->Set("StartTime", TimeHelper::TimeFormatted(start));
+    endTime = start + RefreshTimer.GetTimeSpan();
+}
+
+TimeSpan PerseveranceManager::GetTimeLeft() const { return endTime - InternetTimeHelper::TimeNow(); }
+
+void PerseveranceManager::CheckCycle() {
+    if (GetTimeLeft() <= TimeSpan()) Refresh();
+}
+
+void PerseveranceManager::Refresh() {
+    perseveranceSave->Set("Step", 0);
+    SetStart(InternetTimeHelper::TimeNow());
+    OnRefresh.Raise();
+}
+
+// ---- steps
+
+int PerseveranceManager::CurrentStepIndex() const { return perseveranceSave->Get("Step", 0); }
+
+Ref<PerseveranceSteps> PerseveranceManager::CurrentStep() const {
+    auto index = std::size_t(CurrentStepIndex());
+    return index < Steps.size() ? Steps[index] : nullptr;
+}
+
+int PerseveranceManager::GetIndex(const Ref<PerseveranceSteps>& step) const {
+    auto found = std::ranges::find(Steps, step);
+    return found == Steps.end() ? -1 : int(found - Steps.begin());
+}
+
+bool PerseveranceManager::IsCompleted(const Ref<PerseveranceSteps>& step) const {
+    int index = GetIndex(step);
+    return index >= 0 && index < CurrentStepIndex();
+}
+
+void PerseveranceManager::ReceiveRewardStep(const Ref<PerseveranceSteps>& step, const Ref<SceneObject>& target, bool byCoupon) {
+    if (!IsCurrent(step)) return;
+    perseveranceSave->Set("Step", CurrentStepIndex() + 1);
+    KV_AudioHelper::Play(SFX_Reward);
+    step->ReceiveReward(target, byCoupon);
+    OnCompleteStep.Raise();
+}
+
+void PerseveranceManager::ReceivePaidStep(const Ref<PerseveranceSteps>& step, const Ref<SceneObject>& target, bool byCoupon) {
+    IsCurrent(step) ? ReceiveRewardStep(step, target, byCoupon) : step->ReceiveReward(target, byCoupon);
+}
+
+void PerseveranceManager::ReceivePurchasedStep(const Ref<IAPItemData>& item) {
+    auto isSold = [&](const Ref<PerseveranceSteps>& step) { return step && step->Action == PerseveranceSteps::ActionType::IAP && step->IAPItem == item; };
+    auto step = isSold(CurrentStep()) ? CurrentStep() : nullptr;
+    if (auto found = std::ranges::find_if(Steps, isSold); !step && found != Steps.end()) step = *found;
+    if (step) ReceivePaidStep(step);
+}

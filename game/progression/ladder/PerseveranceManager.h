@@ -1,0 +1,57 @@
+// The perseverance ladder: rewards that are taken one after the other, until a cycle ends and it begins again at the bottom.
+// There is one, "@PerseveranceManager" in content/missions/ladder.json; it opens with a quest.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/time/DateTime.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/library/KV_Time.h"
+
+class IAPItemData;
+class KV_SaveGroup;
+class KV_SoundSet;
+class PerseveranceSteps;
+class SceneObject;
+struct Gate;
+
+class PerseveranceManager : public ConfigAsset {
+public:
+    std::vector<Ref<PerseveranceSteps>> Steps;
+    KV_Time RefreshTimer;      // how long a cycle lasts
+    Needed<KV_SaveGroup> perseveranceSave;
+    int QuestToUnlock = 0;     // counts from 1
+    Ref<KV_SoundSet> SFX_Reward;
+
+    KV_ObserverEvent<> OnRefresh, OnCompleteStep, OnUnlock;  // a new cycle; a step was taken; the ladder has opened
+
+    void Init();
+    bool Unlocked() const;
+    TimeSpan GetTimeLeft() const;
+    void CheckCycle();         // begins the next one when this one is over
+    void Refresh();            // now
+
+    int CurrentStepIndex() const;           // so many were taken
+    Ref<PerseveranceSteps> CurrentStep() const;  // none once all were
+    bool IsCompleted(const Ref<PerseveranceSteps>&) const;
+    bool IsCurrent(const Ref<PerseveranceSteps>& step) const { return step && CurrentStep() == step; }
+    bool IsUnlocked(const Ref<PerseveranceSteps>& step) const { return IsCompleted(step) || IsCurrent(step); }
+
+    /// Only the current one.
+    void ReceiveRewardStep(const Ref<PerseveranceSteps>&, const Ref<SceneObject>& target = {}, bool byCoupon = false);
+    /// What was paid for with a video or money comes also if the ladder has moved on meanwhile.
+    void ReceivePaidStep(const Ref<PerseveranceSteps>&, const Ref<SceneObject>& target = {}, bool byCoupon = false);
+    void ReceivePurchasedStep(const Ref<IAPItemData>&);
+
+    FIELDS(PerseveranceManager, ConfigAsset, Steps, RefreshTimer, perseveranceSave, QuestToUnlock, SFX_Reward)
+
+protected:
+    void OnEnable() override { endTime = {}, isWaiting = false; }
+
+private:
+    Gate GetGate() const;
+    int GetIndex(const Ref<PerseveranceSteps>&) const;
+    void OnChangeQuest();
+    void SetStart(DateTime);
+
+    DateTime endTime;        // of the cycle; long ago until one is known
+    bool isWaiting = false;  // for its quest
+};

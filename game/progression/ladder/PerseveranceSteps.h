@@ -1,0 +1,26 @@
+// One step of the perseverance ladder: so much of a currency, for nothing, for a video or a coupon, or as a product of the store.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/ads/types.h"
+#include "game/economy/types.h"
+
+class IAPItemData;
+class SceneObject;
+
+class PerseveranceSteps : public ConfigAsset {
+public:
+    enum class ActionType { FreeClaim, RV, IAP };
+
+    ::Currency Currency = ::Currency::Ingot;
+    float Amount = 0;
+    int DropAmount = 5;  // that are seen flying
+    ActionType Action = ActionType::FreeClaim;
+    ::RewardRequest RewardRequest{};
+    Ref<IAPItemData> IAPItem;
+
+    /// The drops fly from the target, if there is one.
+    void ReceiveReward(const Ref<SceneObject>& target, bool byCoupon) const;
+
+    FIELDS(PerseveranceSteps, ConfigAsset, Currency, Amount, DropAmount, Action, RewardRequest, IAPItem)
+};
+NAMES(PerseveranceSteps::ActionType, FreeClaim, RV, IAP)

@@ -1,0 +1,49 @@
+// One step in the ladder's window: what it pays, how it is taken, and the arrow to the next one.
+#pragma once
+#include "engine/object/Component.h"
+
+class Element;
+class KV_SkeletalButton;
+class Label;
+class PerseveranceManager;
+class PerseveranceSteps;
+class Picture;
+class UICouponOrVideo;
+
+/// Points from one step to the next: not yet open, open, or behind the player.
+class UIArrowPerseverance : public Component {
+public:
+    Needed<SceneObject> lockedArrow, unlockedArrow, lockedCollected;
+
+    void SetLocked(bool isLocked);
+    void SetCompleted();
+
+    FIELDS(UIArrowPerseverance, Component, lockedArrow, unlockedArrow, lockedCollected)
+
+private:
+    void Show(const Ref<SceneObject>&);
+};
+
+class UIPerseveranceReward : public Component {
+public:
+    Usual<PerseveranceManager> perseveranceManager;
+    Needed<PerseveranceSteps> step;
+    Needed<Element> panel;
+    std::string collectedPanel, unlockedPanel, lockedPanel;  // surfaces of the theme
+    Needed<Picture> icon;
+    Needed<Label> rewardValue;
+    Needed<KV_SkeletalButton> button;    // takes it for nothing
+    Needed<UICouponOrVideo> buttonRV;
+    Needed<SceneObject> completed;
+
+    FIELDS(UIPerseveranceReward, Component, perseveranceManager, step, panel, collectedPanel, unlockedPanel, lockedPanel, icon, rewardValue, button,
+           buttonRV, completed)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void UpdateVisual();
+    void ShowArrow(bool isCompleted, bool isCurrent) const;
+    void TellWhatComesFirst();
+};

@@ -1,0 +1,36 @@
+#include "game/progression/ladder/UIPerseveranceSteps.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/ladder/PerseveranceManager.h"
+
+REGISTER(UIPerseveranceSteps);
+REGISTER(UIButtonPerseveranceSteps);
+
+void UIPerseveranceSteps::OnOpen() {
+    scrollRect->ScrollToTop();
+    UIGenericWindow::OnOpen();
+}
+
+void UIPerseveranceSteps::OnFrame() {
+    UIGenericWindow::OnFrame();
+    if (IsOpen()) refreshTimeText->SetText(GameBoxHelper::TimeText(perseveranceManager->GetTimeLeft()));
+}
+
+void UIButtonPerseveranceSteps::OnFirstFrame() {
+    perseveranceManager->OnUnlock.Register(this, &UIButtonPerseveranceSteps::ShowButton);
+    ShowButton();
+}
+
+void UIButtonPerseveranceSteps::ShowButton() { button->SetActive(perseveranceManager->Unlocked()); }
+
+void UIButtonPerseveranceSteps::OnFrame() {
+    cont += Time::UnscaledDelta();
+    if (!refreshTime || cont <= 0.5f || !button->IsActive()) return;
+    cont = 0;
+    TimeSpan left = perseveranceManager->GetTimeLeft();
+    refreshTime->SetText(GameBoxHelper::SimpleTimeText(left.TotalHours() >= 1 ? TimeSpan::FromHours(int(left.TotalHours())) : left));
+}

@@ -1,0 +1,12 @@
+#include "game/progression/missions/KV_MissionRequirementSO.h"
+#include "engine/data/Registry.h"
+
+REGISTER(KV_MissionRequirementSO);
+
+void KV_MissionRequirementSO::Initialize() {
+    if (!std::exchange(initialized, true)) Listen(true);
+}
+
+void KV_MissionRequirementSO::Deinitialize() {
+    if (std::exchange(initialized, false)) Listen(false);
+}

@@ -1,0 +1,23 @@
+#include "game/progression/missions/KV_MissionSO.h"
+#include "engine/data/Registry.h"
+#include "game/progression/missions/KV_MissionGoLockedSO.h"
+#include "game/progression/missions/KV_MissionRequirementSO.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+
+REGISTER(KV_MissionSO);
+REGISTER(KV_MissionCompleteAll);
+
+std::string KV_MissionSO::GetMissionText() const {
+    const LocalizedString& text = GetCounter() > 1 ? plural : singular;
+    return useRequirement ? text.Get(GetCounter()) : text.Get();
+}
+
+bool KV_MissionSO::IsGoLocked() const { return lockedSO && lockedSO->IsLocked(); }
+
+void KV_MissionSO::Go() const {
+    if (IsGoLocked()) return lockedSO->ShowLockMessage();
+    goAction.Invoke();
+}
+
+float KV_MissionCompleteAll::GetCounter() const { return float(missionsManager->MissionProgresses().size()) - 1; }
+float KV_MissionCompleteAll::GetCustomProgress() const { return float(missionsManager->AmountClaimed(this)); }

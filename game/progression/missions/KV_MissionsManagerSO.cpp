@@ -1,0 +1,165 @@
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/progression/missions/KV_MissionRequirementSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+#include <set>
+
+REGISTER(KV_MissionsManagerSO);
+
+static constexpr const char* saveVersion = "0.0.2";
+
+void KV_MissionsManagerSO::OnEnable() {
+    versionUpdated = initialized = false;
+    missionProgresses.clear();
+}
+void KV_MissionsManagerSO::OnDisable() { missionProgresses.clear(); }
+
+void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
+    std::set<std::string> ids;
+    for (auto& mission : missions)
+        if (mission && !ids.insert(mission->missionID).second) mistakes.Add("missions", "two of them have the missionID \"" + mission->missionID + "\"");
+    if (missionAccumulations.empty()) mistakes.Add("missionAccumulations", "the ladder needs a step");
+    if (!std::ranges::is_sorted(missionAccumulations, {}, &KV_MissionAccumulation::Counter)) mistakes.Add("missionAccumulations", "the lowest Counter comes first");
+}
+
+// ---- beginning
+
+void KV_MissionsManagerSO::Initialize() {
+    if (initialized) return;
+    versionUpdated |= UpdateVersion();
+    auto level = AssetsBox::LevelVariable();
+    level->onChange.Unregister(this, &KV_MissionsManagerSO::OnChangeLevel);
+    if (AssetsBox::Level() >= levelUnlock.GetValue()) return Begin();
+    level->onChange.Register(this, &KV_MissionsManagerSO::OnChangeLevel);
+    SetIfSet(canOpenAutomatically, false);
+}
+
+/// True if an older version wrote the save: its set is not taken over.
+bool KV_MissionsManagerSO::UpdateVersion() {
+    if (save->Get("Version", "") == saveVersion) return false;
+    if (save->HasKey("DailyClaimed")) save->Set("TotalClaimed", save->Get("DailyClaimed", 0)), save->DeleteKey("DailyClaimed");
+    if (save->HasKey("LastDailyMission")) save->Set("StartDateMissions", save->Get("LastDailyMission", "")), save->DeleteKey("LastDailyMission");
+    save->Set("Version", saveVersion);
+    return true;
+}
+
+void KV_MissionsManagerSO::OnChangeLevel() {
+    if (initialized || AssetsBox::Level() < levelUnlock.GetValue()) return;
+    Begin();
+    if (openTabOnUnlock) tab->RequestOpen();
+}
+
+void KV_MissionsManagerSO::Begin() {
+    if (!LoadMissions()) NewMissions();
+    RefreshRewardAlerts();
+    SetIfSet(canOpenAutomatically, HasDailyMissionInProgress());
+    initialized = true;
+    OnInitialize.Raise();
+}
+
+/// False if there is no set, or its time is over.
+bool KV_MissionsManagerSO::LoadMissions() {
+    std::string start = save->Get("StartDateMissions", "");
+    auto known = save->Get<Records>("Missions");
+    std::erase(known, nullptr);
+    if (start.empty() || versionUpdated || known.empty()) return false;
+    missionProgresses = std::move(known);
+    startDateMissions = TimeHelper::GetStartOfPeriod(start, timetableReset.GetTimeSpan());
+    if (GetTimeLeft() <= TimeSpan()) return false;
+    save->Set("StartDateMissions", TimeHelper::TimeFormatted(startDateMissions));
+    if (Day() == 0) save->Set("CurrentDay", 1);
+    missionProgresses = MakeRecords(missionProgresses);
+    save->Set("Missions", missionProgresses);
+    missionAccumulation = save->Get("MissionAccumulation", 0);
+    missionAccumulationClaimed = save->Get<std::vector<int>>("MissionAccumulationClaimed");
+    return true;
+}
+
+/// One for each mission there is. What the player has done for one is kept; a mission that no longer exists is dropped.
+KV_MissionsManagerSO::Records KV_MissionsManagerSO::MakeRecords(const Records& known) {
+    Records made;
+    for (auto& mission : missions) {
+        auto record = std::ranges::find(known, mission->missionID, &KV_MissionProgress::MissionID);
+        bool isNew = record == known.end();
+        made.push_back(isNew ? std::make_shared<KV_MissionProgress>(*mission) : *record);
+        made.back()->OnMissionProgress.Register(this, &KV_MissionsManagerSO::OnMissionProgress);
+        made.back()->OnMissionComplete.Register(this, &KV_MissionsManagerSO::OnMissionComplete);
+        made.back()->Initialize(mission);
+        if (isNew) mission->requirement->OnCreateMission();
+    }
+    return made;
+}
+
+// ---- the next set
+
+TimeSpan KV_MissionsManagerSO::GetTimeLeft() const { return startDateMissions + timetableReset.GetTimeSpan() - InternetTimeHelper::TimeNow(); }
+int KV_MissionsManagerSO::Day() const { return save->Get("CurrentDay", 0); }
+
+void KV_MissionsManagerSO::UpdateMissions() {
+    if (initialized && GetTimeLeft() <= TimeSpan()) NewMissions();
+}
+
+void KV_MissionsManagerSO::NewMissions() {
+    save->Set("TotalCompleted", TotalMissionCompleted());
+    save->Set("MissionAccumulation", missionAccumulation = 0);
+    save->Set("MissionAccumulationClaimed", missionAccumulationClaimed = {});
+    startDateMissions = InternetTimeHelper::TimeNow();
+    save->Set("StartDateMissions", TimeHelper::TimeFormatted(startDateMissions));
+    for (auto& old : missionProgresses) old->Unload();
+    missionProgresses.clear();
+    missionProgresses = MakeRecords({});
+    save->Set("CurrentDay", Day() + 1);
+    save->Set("Missions", missionProgresses);
+    OnNewDay.Raise();
+    SetIfSet(canOpenAutomatically, true);
+    KV_AlertManager::ClearGroup(alert);
+    KV_AlertManager::AddAlert(alert);
+    RefreshRewardAlerts();
+}
+
+// ---- its records
+
+/// The group holds the very same records: whatever is stored next, stores them too.
+void KV_MissionsManagerSO::OnMissionProgress(const Ref<KV_MissionProgress>& record) {
+    save->Set("Missions", missionProgresses, false);
+    OnAnyMissionProgress.Raise(record);
+}
+
+void KV_MissionsManagerSO::OnMissionComplete(const Ref<KV_MissionProgress>& record) {
+    save->Set("Missions", missionProgresses);
+    KV_AlertManager::AddAlert(GetAlert(*record));
+    OnAnyMissionComplete.Raise(record);
+}
+
+void KV_MissionsManagerSO::RefreshRewardAlerts() const {
+    auto show = [](const std::string& path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
+    for (auto& record : missionProgresses) show(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);
+    show(GetLadderAlert(), CheckRewardAccumulationToCollect());
+}
+
+Ref<KV_MissionSO> KV_MissionsManagerSO::GetMissionByID(std::string_view id) const {
+    auto found = std::ranges::find_if(missions, [&](auto& mission) { return mission->missionID == id; });
+    return found == missions.end() ? nullptr : *found;
+}
+
+int KV_MissionsManagerSO::AmountClaimed(const Ref<const KV_MissionSO>& except) const {
+    return int(std::ranges::count_if(missionProgresses, [&](auto& record) { return record->IsClaimed && !(except && record->GetMission() == except); }));
+}
+
+int KV_MissionsManagerSO::TotalMissionCompleted() const { return save->Get("TotalCompleted", 0) + AmountClaimed(); }
+
+bool KV_MissionsManagerSO::AllMissionsCompleteds(const Ref<const KV_MissionSO>& except) const {
+    return std::ranges::none_of(missionProgresses, [&](auto& record) {
+        return record->GetStatus() == KV_MissionStatus::InProgress && !(except && record->GetMission() == except);
+    });
+}
+
+int KV_MissionsManagerSO::GetAmountMissionCompleteds() const {
+    return int(std::ranges::count(missionProgresses, KV_MissionStatus::Completed, &KV_MissionProgress::GetStatus));
+}

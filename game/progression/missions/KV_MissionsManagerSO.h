@@ -1,0 +1,114 @@
+// A set of missions that lasts a day or a week and then begins anew: "@DailyMissions" and "@WeeklyMissions". It makes and keeps
+// the records, pays what is claimed, and counts the claims for a ladder of further rewards.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/DateTime.h"
+#include "game/core/events/KV_SharedReference.h"
+#include "game/core/library/KV_Time.h"
+#include "game/progression/missions/KV_MissionProgress.h"
+#include "game/progression/missions/KV_MissionSO.h"
+
+class KV_SaveGroup;
+class KV_SoundSet;
+class Sprite;
+class TabData;
+enum class RewardRequest;
+
+/// A step of the ladder.
+struct KV_MissionAccumulation {
+    int Counter = 0;       // claims that it takes
+    Ref<Sprite> Icon;
+    ::Reward Reward;
+    bool RV = false;       // it costs a coupon or a video
+    FIELDS(KV_MissionAccumulation, NoBase, Counter, Icon, Reward, RV)
+};
+
+class KV_MissionsManagerSO : public ConfigAsset {
+public:
+    using Records = std::vector<std::shared_ptr<KV_MissionProgress>>;
+
+    KV_SharedIntReference levelUnlock;
+    KV_Time timetableReset;                 // how long a set lasts
+    Reward easyReward, hardReward;
+    std::vector<Ref<KV_MissionSO>> missions;
+    Needed<KV_SaveGroup> save;
+    std::string alert;                      // the path of its red dots
+    bool openTabOnUnlock = false;
+    Ref<TabData> tab;
+    Ref<SharedBool> canOpenAutomatically;
+    Ref<KV_SoundSet> SFX_ClaimMission, SFX_ClaimAccumulation;
+    std::vector<KV_MissionAccumulation> missionAccumulations;  // by their counters
+
+    KV_ObserverEvent<> OnInitialize, OnNewDay;  // it has loaded; a new set began
+    KV_ObserverEvent<Ref<KV_MissionProgress>> OnAnyMissionProgress, OnAnyMissionComplete, OnAnyMissionClaimed;
+    KV_ObserverEvent<KV_MissionAccumulation> OnAnyAccumulationReawardClaimed, OnCollectLastAccumulationReward;
+
+    void Initialize();     // now, or once the player has come far enough
+    void UpdateMissions();  // begins a new set when this one's time is over
+    bool Initialized() const { return initialized; }
+    TimeSpan GetTimeLeft() const;
+    int Day() const;       // sets so far
+
+    // ---- missions
+    const Records& MissionProgresses() const { return missionProgresses; }
+    Ref<KV_MissionSO> GetMissionByID(std::string_view id) const;
+    bool AllClaimed() const { return AmountClaimed() == int(missionProgresses.size()); }
+    int AmountClaimed(const Ref<const KV_MissionSO>& except = {}) const;
+    int CurrentClaimed() const { return AmountClaimed(); }
+    int TotalMissionCompleted() const;  // ever
+    bool AllMissionsCompleteds(const Ref<const KV_MissionSO>& except = {}) const;
+    bool CheckMissionCompleted() const { return GetAmountMissionCompleteds() > 0; }
+    bool HasDailyMissionInProgress() const { return !AllMissionsCompleteds(); }
+    int GetAmountMissionCompleteds() const;  // to be claimed
+    const Reward& GetReward(const KV_MissionSO&) const;
+    bool AreClaimsFree() const;  // what a subscription brings
+    /// Pays once, maybe after a video. The drops fly from that place.
+    void CollectMissionReward(const Ref<KV_MissionProgress>&, Vector3 position);
+
+    // ---- the ladder; a step is named by its counter
+    int MissionAccumulation() const { return missionAccumulation; }
+    int MaxAccumulation() const { return missionAccumulations.back().Counter; }
+    KV_MissionStatus GetAccumulationStatus(int counter) const;
+    bool IsNextMissionAccumulation(int counter) const;
+    KV_MissionAccumulation GetMissionAccumulation(int counter) const;  // empty, if there is none
+    int GetAmountMissionAccumulationCompleteds() const;
+    bool CheckRewardAccumulationToCollect() const;
+    void CollectMissionAcumulation(int counter, Vector3 position);
+
+    std::string type_mission() const;  // what reports call the set
+    void FindMistakes(Mistakes&) const;
+
+    FIELDS(KV_MissionsManagerSO, ConfigAsset, levelUnlock, timetableReset, easyReward, hardReward, missions, save, alert, openTabOnUnlock, tab,
+           canOpenAutomatically, SFX_ClaimMission, SFX_ClaimAccumulation, missionAccumulations)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    // KV_MissionsManagerSO.cpp: sets come and go
+    bool UpdateVersion();
+    void OnChangeLevel();
+    void Begin();
+    bool LoadMissions();
+    void NewMissions();
+    Records MakeRecords(const Records& known);
+    void OnMissionProgress(const Ref<KV_MissionProgress>&);
+    void OnMissionComplete(const Ref<KV_MissionProgress>&);
+    std::string GetAlert(const KV_MissionProgress& record) const { return alert + "/" + record.MissionID; }
+    std::string GetLadderAlert() const { return alert + "/Accumulation"; }
+    void RefreshRewardAlerts() const;
+
+    // KV_MissionsManagerSO_Claims.cpp: what is paid
+    bool PayCoupon();
+    void PayOrWatch(RewardRequest, std::function<void()> grant);
+    void PayMission(KV_MissionProgress&, Vector3 position);
+    void OnCollectMissionReward(KV_MissionProgress&);
+    void CollectMissionAccumulation(const KV_MissionAccumulation&, Vector3 position);
+
+    Records missionProgresses;
+    int missionAccumulation = 0;  // claims in this set
+    std::vector<int> missionAccumulationClaimed;
+    DateTime startDateMissions;
+    bool versionUpdated = false, initialized = false;
+};

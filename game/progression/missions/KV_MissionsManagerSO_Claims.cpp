@@ -1,0 +1,105 @@
+#include "engine/object/Contains.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+// ---- missions
+
+const Reward& KV_MissionsManagerSO::GetReward(const KV_MissionSO& mission) const {
+    if (mission.MissionType == KV_MissionType::Custom) return mission.reward;
+    return mission.MissionType == KV_MissionType::Hard ? hardReward : easyReward;
+}
+
+bool KV_MissionsManagerSO::AreClaimsFree() const { return false; }
+
+bool KV_MissionsManagerSO::PayCoupon() {
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    if (coupons->Value() < 1 || !coupons->Pay(1)) return false;
+    GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", type_mission(), "");
+    return true;
+}
+
+void KV_MissionsManagerSO::PayOrWatch(RewardRequest request, std::function<void()> grant) {
+    PayCoupon() ? grant() : RewardManager::RequestReward(request, std::move(grant));
+}
+
+void KV_MissionsManagerSO::CollectMissionReward(const Ref<KV_MissionProgress>& record, Vector3 position) {
+    if (record->GetStatus() != KV_MissionStatus::Completed) return;
+    // A video may outlast the set: the record lives until it is paid.
+    auto pay = [this, kept = std::static_pointer_cast<KV_MissionProgress>(record->shared_from_this()), position] { PayMission(*kept, position); };
+    KV_MissionType type = record->GetMission()->MissionType;
+    if (type == KV_MissionType::Custom) return RewardManager::RequestReward(RewardRequest::ClaimMission, pay);
+    type == KV_MissionType::Easy || AreClaimsFree() ? pay() : PayOrWatch(RewardRequest::ClaimMission, pay);
+}
+
+void KV_MissionsManagerSO::PayMission(KV_MissionProgress& record, Vector3 position) {
+    static constexpr struct { int drops; const char* name; } kinds[] = {{5, "easy"}, {8, "hard"}, {10, "custom"}};
+    if (record.IsClaimed) return;
+    const KV_MissionSO& mission = *record.GetMission();
+    auto& kind = kinds[int(mission.MissionType)];
+    GetReward(mission).CollectReward(kind.drops, position);
+    GameBoxHelper::SendInfoEarn(GetReward(mission), type_mission(), kind.name, "reward");
+    OnCollectMissionReward(record);
+}
+
+void KV_MissionsManagerSO::OnCollectMissionReward(KV_MissionProgress& record) {
+    record.ClaimReward();
+    KV_AudioHelper::Play(SFX_ClaimMission);
+    if (std::ranges::find(missionProgresses, &record, [](auto& one) { return one.get(); }) == missionProgresses.end()) return;  // of an old set
+    save->Set("Missions", missionProgresses);
+    save->Set("MissionAccumulation", ++missionAccumulation);
+    if (CheckRewardAccumulationToCollect()) KV_AlertManager::AddAlert(GetLadderAlert());
+    KV_AlertManager::RemoveAlert(GetAlert(record));
+    OnAnyMissionClaimed.Raise(&record);
+}
+
+// ---- the ladder
+
+KV_MissionStatus KV_MissionsManagerSO::GetAccumulationStatus(int counter) const {
+    if (Contains(missionAccumulationClaimed, counter)) return KV_MissionStatus::Claimed;
+    return missionAccumulation >= counter ? KV_MissionStatus::Completed : KV_MissionStatus::InProgress;
+}
+
+bool KV_MissionsManagerSO::IsNextMissionAccumulation(int counter) const {
+    auto next = std::ranges::find_if(missionAccumulations, [&](auto& step) { return step.Counter > missionAccumulation; });
+    return counter == (next == missionAccumulations.end() ? 0 : next->Counter);
+}
+
+KV_MissionAccumulation KV_MissionsManagerSO::GetMissionAccumulation(int counter) const {
+    auto step = std::ranges::find(missionAccumulations, counter, &KV_MissionAccumulation::Counter);
+    return step == missionAccumulations.end() ? KV_MissionAccumulation{} : *step;
+}
+
+int KV_MissionsManagerSO::GetAmountMissionAccumulationCompleteds() const {
+    return int(std::ranges::count_if(missionAccumulations, [&](auto& step) { return GetAccumulationStatus(step.Counter) != KV_MissionStatus::InProgress; }));
+}
+
+bool KV_MissionsManagerSO::CheckRewardAccumulationToCollect() const {
+    return std::ranges::any_of(missionAccumulations, [&](auto& step) { return GetAccumulationStatus(step.Counter) == KV_MissionStatus::Completed; });
+}
+
+void KV_MissionsManagerSO::CollectMissionAcumulation(int counter, Vector3 position) {
+    KV_MissionAccumulation step = GetMissionAccumulation(counter);
+    if (step.Counter != counter || GetAccumulationStatus(counter) != KV_MissionStatus::Completed) return;
+    auto grant = [this, step, position] { CollectMissionAccumulation(step, position); };
+    step.RV ? PayOrWatch(RewardRequest::ClaimMissionAcumulation, grant) : grant();
+}
+
+void KV_MissionsManagerSO::CollectMissionAccumulation(const KV_MissionAccumulation& step, Vector3 position) {
+    if (Contains(missionAccumulationClaimed, step.Counter)) return;
+    step.Reward.CollectReward(5, position);
+    GameBoxHelper::SendInfoEarn(step.Reward, type_mission() + "_accumulation", fmt::format("accumulation_{}", step.Counter), "reward");
+    KV_AudioHelper::Play(SFX_ClaimAccumulation);
+    if (missionAccumulation < step.Counter) return;  // a new set began while he watched the video
+    missionAccumulationClaimed.push_back(step.Counter);
+    save->Set("MissionAccumulationClaimed", missionAccumulationClaimed);
+    OnAnyAccumulationReawardClaimed.Raise(step);
+    if (missionAccumulationClaimed.size() >= missionAccumulations.size()) OnCollectLastAccumulationReward.Raise(step);
+    if (!CheckRewardAccumulationToCollect()) KV_AlertManager::RemoveAlert(GetLadderAlert());
+}
+
+std::string KV_MissionsManagerSO::type_mission() const { return timetableReset.GetTotalHours() <= 25 ? "daily_mission" : "weekly_mission"; }

@@ -1,0 +1,63 @@
+#include "game/progression/missions/MissionRequirements.h"
+#include "engine/data/Registry.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/economy/supplies/TimedSupply.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+
+REGISTER(KV_RequirementAllies);
+REGISTER(KV_RequirementSharedEvent);
+REGISTER(KV_RequirementCompleteAllMissions);
+REGISTER(KV_RequirementLogin);
+REGISTER(KV_RequirementOpenCrates);
+REGISTER(KV_RequirementUpgradePerks);
+REGISTER(KV_RequirementOpenSupplies);
+REGISTER(KV_RequirementTimedSupply);
+REGISTER(KV_RequirementUpgradeStat);
+REGISTER(KV_RequirementUpgradeWeapon);
+
+void KV_RequirementAllies::Listen(bool isOn) {
+    auto& event = actionType == ActionType::Recruit ? alliesManager->OnRecruit : alliesManager->OnMerge;
+    isOn ? event.Register(this, &KV_RequirementAllies::CountAlly) : event.Unregister(this, &KV_RequirementAllies::CountAlly);
+}
+
+void KV_RequirementAllies::CountAlly(const SavedAlly& ally) {
+    if (anyAllyType || alliesManager->GetAllyData(*ally)->Type == allyType) Track();
+}
+
+void KV_RequirementSharedEvent::Listen(bool isOn) {
+    Handler<> count(this, &KV_RequirementSharedEvent::Count);
+    for (auto& event : sharedEvents) isOn ? event->RegisterPlain(count) : event->UnregisterPlain(count);
+}
+
+void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager->OnAnyMissionClaimed, isOn); }
+
+/// The daily mark moves some seconds after a start, so that it still tells of the new day.
+void KV_RequirementLogin::Initialize() {
+    if (InternetTimeHelper::TimeNow() - DailyTime::LastDay() < TimeSpan::FromDays(1)) return;
+    Track();
+    tracked = true;
+}
+
+void KV_RequirementLogin::OnCreateMission() {
+    if (!tracked) Track();
+}
+
+void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(perksManager->OnOpenPerkCrate, isOn); }
+void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(perksManager->OnUpgradePerk, isOn); }
+void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*onOpenSupply, isOn); }
+void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
+void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }
+
+void KV_RequirementUpgradeStat::Listen(bool isOn) {
+    for (auto type : {UpgradeType::Income, UpgradeType::Attack, UpgradeType::Health}) {
+        if (!upgradeAny && type != upgradeType) continue;
+        if (isOn) UpgradeManager::RegisterOnUpgradeAction(type, this, &KV_RequirementUpgradeStat::Count);
+        else UpgradeManager::UnregisterOnUpgradeAction(type, this, &KV_RequirementUpgradeStat::Count);
+    }
+}

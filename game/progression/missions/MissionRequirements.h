@@ -1,0 +1,112 @@
+// What missions can ask for. Each counts 1 for every occurrence that passes its filter.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/allies/types.h"
+#include "game/economy/types.h"
+#include "game/progression/missions/KV_MissionRequirementSO.h"
+
+class AlliesManager;
+class KV_MissionsManagerSO;
+class PerksManagerSO;
+class TimedSupply;
+
+/// Allies who come, also as a reward, or who are merged.
+class KV_RequirementAllies : public KV_MissionRequirementSO {
+public:
+    enum class ActionType { Merge, Recruit };
+
+    Usual<AlliesManager> alliesManager{"Roster"};
+    ActionType actionType = ActionType::Merge;
+    bool anyAllyType = true;
+    AllyType allyType = AllyType::Melee;
+
+    FIELDS(KV_RequirementAllies, KV_MissionRequirementSO, alliesManager, actionType, anyAllyType, allyType)
+
+protected:
+    void Listen(bool isOn) override;
+
+private:
+    void CountAlly(const SavedAlly&);
+};
+NAMES(KV_RequirementAllies::ActionType, Merge, Recruit)
+
+/// Whatever has an event of its own: kills, levels won, videos.
+class KV_RequirementSharedEvent : public KV_MissionRequirementSO {
+public:
+    std::vector<Ref<SharedEventBase>> sharedEvents;
+    FIELDS(KV_RequirementSharedEvent, KV_MissionRequirementSO, sharedEvents)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// Claims of other missions, for the one that wants them all.
+class KV_RequirementCompleteAllMissions : public KV_MissionRequirementSO {
+public:
+    Needed<KV_MissionsManagerSO> missionsManager;
+    FIELDS(KV_RequirementCompleteAllMissions, KV_MissionRequirementSO, missionsManager)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// Days on which the player came. It looks at the clock whenever a record begins to listen; each set needs one of its own.
+class KV_RequirementLogin : public KV_MissionRequirementSO {
+public:
+    void Initialize() override;
+    void Deinitialize() override {}
+    void OnCreateMission() override;
+    FIELDS(KV_RequirementLogin, KV_MissionRequirementSO)
+protected:
+    void OnEnable() override { tracked = false; }
+    void Listen(bool) override {}
+private:
+    bool tracked = false;  // in this run a new day was counted
+};
+
+class KV_RequirementOpenCrates : public KV_MissionRequirementSO {
+public:
+    Usual<PerksManagerSO> perksManager{"Perks"};
+    FIELDS(KV_RequirementOpenCrates, KV_MissionRequirementSO, perksManager)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class KV_RequirementUpgradePerks : public KV_MissionRequirementSO {
+public:
+    Usual<PerksManagerSO> perksManager{"Perks"};
+    FIELDS(KV_RequirementUpgradePerks, KV_MissionRequirementSO, perksManager)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class KV_RequirementOpenSupplies : public KV_MissionRequirementSO {
+public:
+    Usual<SharedVoidEvent> onOpenSupply;
+    FIELDS(KV_RequirementOpenSupplies, KV_MissionRequirementSO, onOpenSupply)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class KV_RequirementTimedSupply : public KV_MissionRequirementSO {
+public:
+    Needed<TimedSupply> timedSupply;
+    FIELDS(KV_RequirementTimedSupply, KV_MissionRequirementSO, timedSupply)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class KV_RequirementUpgradeStat : public KV_MissionRequirementSO {
+public:
+    bool upgradeAny = false;
+    UpgradeType upgradeType = UpgradeType::Income;
+    FIELDS(KV_RequirementUpgradeStat, KV_MissionRequirementSO, upgradeAny, upgradeType)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class KV_RequirementUpgradeWeapon : public KV_MissionRequirementSO {
+public:
+    FIELDS(KV_RequirementUpgradeWeapon, KV_MissionRequirementSO)
+protected:
+    void Listen(bool isOn) override;
+};

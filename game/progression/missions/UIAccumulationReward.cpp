@@ -1,0 +1,40 @@
+#include "game/progression/missions/UIAccumulationReward.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIAccumulationReward);
+
+void UIAccumulationReward::Setup(const Ref<KV_MissionsManagerSO>& manager, int counter) {
+    missionsManager = manager, accumulation = counter;
+    auto step = missionsManager->GetMissionAccumulation(counter);
+    accumulationText->SetText(std::to_string(counter));
+    icon->SetSprite(step.Icon);
+    amountText->SetText(KV_KiloFormat::FormatNumberNoCase(step.Reward.Amount));
+    button->onClick.Register(this, &UIAccumulationReward::Claim);
+    missionsManager->OnAnyMissionClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
+    missionsManager->OnAnyAccumulationReawardClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
+    UpdateVisual();
+}
+
+void UIAccumulationReward::UpdateVisual() {
+    KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
+    alert->SetActive(status == KV_MissionStatus::Completed);
+    check->SetActive(status == KV_MissionStatus::Claimed);
+    bool isNext = missionsManager->IsNextMissionAccumulation(accumulation);
+    panel->SetSurface(status != KV_MissionStatus::InProgress ? panelCompleted : isNext ? panelNext : panelInProgress);
+}
+
+/// A tap that comes too early says what is missing.
+void UIAccumulationReward::Claim() {
+    KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
+    if (status == KV_MissionStatus::InProgress) return UIWarnings::ShowWarn(LocalizedString{"missions.LadderAfter"}.Get(accumulation - missionsManager->MissionAccumulation()));
+    if (status != KV_MissionStatus::Completed) return;
+    missionsManager->CollectMissionAcumulation(accumulation, panel->GetObject().GetPosition());
+    GameBoxHelper::StartVibration(vibrationFeedback);
+}

@@ -1,0 +1,32 @@
+// A step of the ladder above the missions: claimed by a tap once so many missions were.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
+
+class Button;
+class Element;
+class KV_MissionsManagerSO;
+class Label;
+class Picture;
+
+class UIAccumulationReward : public Component {
+public:
+    HapticType vibrationFeedback = HapticType::MediumImpact;
+    Needed<Element> panel;  // shows the counter
+    std::string panelInProgress, panelCompleted, panelNext;  // surfaces of the theme
+    Needed<Picture> icon;
+    Needed<Label> accumulationText, amountText;
+    Needed<Button> button;
+    Needed<SceneObject> alert, check;
+
+    void Setup(const Ref<KV_MissionsManagerSO>&, int counter);
+    void Claim();
+
+    FIELDS(UIAccumulationReward, Component, vibrationFeedback, panel, panelInProgress, panelCompleted, panelNext, icon, accumulationText,
+           amountText, button, alert, check)
+
+private:
+    void UpdateVisual();
+    Ref<KV_MissionsManagerSO> missionsManager;
+    int accumulation = 0;  // the step's counter
+};

@@ -1,0 +1,47 @@
+// A page of the missions section: one set, with what can be claimed on top, and the ladder that its claims climb.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/text/Texts.h"
+#include "game/ui/tabs/Tab.h"
+
+class KV_MissionsManagerSO;
+class Label;
+class Picture;
+class ScrollView;
+class UIAccumulationReward;
+class UIPanelMission;
+
+class UIMissions : public Tab {
+public:
+    Needed<KV_MissionsManagerSO> missionsManager;
+    Needed<ScrollView> scrollRect;
+    Needed<Label> dailyMissionProgression, resetText, accumulationText;
+    Needed<Picture> progressBar;
+    Needed<Template> templateAccumulation, templateMission;
+    Needed<SceneObject> contentAccumulation, contentMissions;
+    LocalizedString totalMissionsLocalized, resetLocalized;
+
+    void Initialize();
+    void ScrollToTop();
+
+    FIELDS(UIMissions, Tab, missionsManager, scrollRect, dailyMissionProgression, resetText, accumulationText, progressBar, templateAccumulation,
+           templateMission, contentAccumulation, contentMissions, totalMissionsLocalized, resetLocalized)
+    OPERATIONS(UIMissions, ScrollToTop)
+
+protected:
+    void OnTabStart() override;
+    void OnOpen() override;
+    void OnClose() override;
+    void OnFrame() override;
+
+private:
+    void OnNewDay();
+    void UpdateOnClaim();
+    float GetLadderFill() const;
+    void ShowTime();
+
+    std::vector<Ref<UIAccumulationReward>> uiAccumulations;
+    std::vector<Ref<UIPanelMission>> panelMissions;
+    bool initialized = false;
+    float cont = 0;  // seconds since the time was written
+};

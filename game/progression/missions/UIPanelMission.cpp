@@ -1,0 +1,104 @@
+#include "game/progression/missions/UIPanelMission.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/text/NumberText.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIPanelMission);
+
+bool UIPanelMission::IsRV() const { return missionProgress->GetMission()->MissionType != KV_MissionType::Easy; }
+KV_MissionStatus UIPanelMission::GetStatus() const { return missionProgress->GetStatus(); }
+
+void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<KV_MissionProgress>& record) {
+    missionManager = manager, missionProgress = record;
+    const Reward& reward = missionManager->GetReward(*record->GetMission());
+    missionText->SetText(record->GetMission()->GetMissionText());
+    missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+    iconReward->SetIcon(reward.GetIcon());
+    for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
+    if (IsRV()) {
+        if (auto videos = RewardManager::Instance())
+            for (auto* event : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRequestOver}) event->Register(this, &UIPanelMission::UpdateButtonVisual);
+        GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIPanelMission::UpdateButtonVisual);
+    }
+    UpdateVisual();
+}
+
+// ---- its place in the list, below the line that heads it
+
+void UIPanelMission::RefreshPostion(KV_MissionStatus onlyIf) {
+    if (GetStatus() == onlyIf) RefreshPostion();
+}
+
+void UIPanelMission::RefreshPostion() {
+    KV_MissionStatus status = GetStatus();
+    if (status == KV_MissionStatus::Claimed) GetObject().MoveToFront();
+    else if (status == KV_MissionStatus::Completed) GetObject().SetSiblingIndex(1);
+    else if (missionProgress->GetMeasure() > 0) GetObject().SetSiblingIndex(missionManager->GetAmountMissionCompleteds() + 1);
+}
+
+// ---- how it looks
+
+void UIPanelMission::UpdateVisual() {
+    KV_MissionStatus status = GetStatus();
+    UpdateProgress();
+    progressFill->SetPictureSurface(status == KV_MissionStatus::InProgress ? progressBar : completedBar);
+    if (vipCrow) vipCrow->SetActive(missionManager->AreClaimsFree() && IsRV() && status == KV_MissionStatus::Completed);
+    if (status != KV_MissionStatus::InProgress) RefreshPostion();
+    buttonClaim->SetActive(status == KV_MissionStatus::Completed || (status == KV_MissionStatus::InProgress && !missionProgress->GetMission()->goAction.IsEmpty()));
+    panelClaimed->SetActive(status == KV_MissionStatus::Claimed);
+    UpdateButtonVisual();
+}
+
+void UIPanelMission::UpdateProgress() {
+    float measure = missionProgress->GetMeasure(), most = missionProgress->GetMission()->GetCounter();
+    bool isClaimed = missionProgress->IsClaimed;
+    missionProgressText->SetText(isClaimed ? completedText.Get() : most > 0 ? NumberText(std::min(measure, most)) + "/" + NumberText(most) : "");
+    progressFill->SetFill(isClaimed ? 1 : most > 0 ? measure / most : missionProgress->Progress > 0);
+}
+
+void UIPanelMission::UpdateButtonVisual() {
+    KV_MissionStatus status = GetStatus();
+    alert->SetActive(status == KV_MissionStatus::Completed);
+    panel->SetSurface(status == KV_MissionStatus::Completed ? panelCompleted : panelNormal);
+    if (status == KV_MissionStatus::Completed) return ShowWayToClaim();
+    buttonClaim->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
+    buttonClaim->UpdateTitleText(goText.Get());
+    buttonClaim->SetupOnClick([this] { missionProgress->GetMission()->Go(); });
+}
+
+/// What the claim takes: nothing, a coupon or a video. Missions with a reward of their own take no coupons.
+void UIPanelMission::ShowWayToClaim() {
+    using enum KV_SkeletalButton::ButtonColor;
+    bool isHard = missionProgress->GetMission()->MissionType == KV_MissionType::Hard;
+    auto show = [&](KV_SkeletalButton::ButtonColor colour, const char* icon, void (UIPanelMission::*click)()) {
+        buttonClaim->SetButtonColor(colour);
+        buttonClaim->UpdateTitleText(icon ? GameBoxHelper::CreateTextWithEmoji(icon, claimText.Get()) : claimText.Get());
+        buttonClaim->SetupOnClick([this, click] { (this->*click)(); });
+    };
+    if (!IsRV()) show(Green, nullptr, &UIPanelMission::OnClickClaim);
+    else if (isHard && missionManager->AreClaimsFree()) show(Yellow, nullptr, &UIPanelMission::OnClickClaim);
+    else if (isHard && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1) show(Blue, "CouponBig", &UIPanelMission::OnClickClaim);
+    else if (RewardManager::CanRequest(RewardRequest::ClaimMission)) show(Purple, "RV", &UIPanelMission::OnClickClaim);
+    else show(Grey, "RVGrey", &UIPanelMission::OnClickClaimRVOff);
+}
+
+void UIPanelMission::OnClickClaim() {
+    if (GetStatus() != KV_MissionStatus::Completed) return;
+    GameBoxHelper::StartVibration(vibrationFeedback);
+    missionManager->CollectMissionReward(missionProgress, iconReward->GetObject().GetPosition());
+}
+
+void UIPanelMission::OnClickClaimRVOff() {
+    if (RewardManager::InGlobalCooldown()) RewardManager::CooldownWarn();
+    else UIWarnings::ShowWarn(LocalizedString{"offer.Nothing"}.Get());
+}

@@ -1,0 +1,46 @@
+// One mission of the list: what to do, how far it is, what it pays, and one button that leads there or claims it.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
+#include "game/progression/types.h"
+
+class Element;
+class KV_MissionProgress;
+class KV_MissionsManagerSO;
+class KV_SkeletalButton;
+class Label;
+class Picture;
+
+class UIPanelMission : public Component {
+public:
+    HapticType vibrationFeedback = HapticType::MediumImpact;
+    Needed<Label> missionText, missionProgressText, missionRewardText;
+    Needed<Picture> progressFill, iconReward;
+    Needed<Element> panel;
+    std::string panelNormal, panelCompleted, progressBar, completedBar;  // surfaces of the theme
+    Needed<KV_SkeletalButton> buttonClaim;
+    Needed<SceneObject> alert, panelClaimed;
+    Ref<SceneObject> vipCrow;
+    LocalizedString completedText, claimText, goText;
+
+    void Setup(const Ref<KV_MissionsManagerSO>&, const Ref<KV_MissionProgress>&);
+    void RefreshPostion();
+    void RefreshPostion(KV_MissionStatus onlyIf);
+
+    FIELDS(UIPanelMission, Component, vibrationFeedback, missionText, missionProgressText, missionRewardText, progressFill, iconReward,
+           panel, panelNormal, panelCompleted, progressBar, completedBar, buttonClaim, alert, panelClaimed, vipCrow, completedText, claimText, goText)
+
+private:
+    bool IsRV() const;  // claiming it costs a coupon or a video
+    KV_MissionStatus GetStatus() const;
+    void UpdateVisual();
+    void UpdateProgress();
+    void UpdateButtonVisual();
+    void ShowWayToClaim();
+    void OnClickClaim();
+    void OnClickClaimRVOff();
+
+    Ref<KV_MissionsManagerSO> missionManager;
+    Ref<KV_MissionProgress> missionProgress;
+};

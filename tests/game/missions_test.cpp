@@ -1,0 +1,153 @@
+// Sets of missions: what is counted, that every claim pays once, and what a restart, another day or a moved clock changes.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/system/Application.h"
+#include "engine/ui/Label.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/progression/missions/UIMissions.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "tests/Finger.h"
+#include <unistd.h>
+
+namespace {
+
+class MissionsTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-missions-{}", getpid());
+    std::unique_ptr<Application> game;
+    KV_MissionsManagerSO* daily = nullptr;
+
+    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
+    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    void Start(double hoursLater) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        for (auto* part : {"AssetsBox", "StatUpgrades", "Supplies", "RewardGate"}) Find<Template>(part).Instantiate();
+        Find<SharedInt>("CurrentLevel").SetValue(20);
+        daily = &Find<KV_MissionsManagerSO>("DailyMissions");
+        daily->Initialize();
+        game->Run(2);
+    }
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static double Has(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
+    static void Happens(const char* event, int times) { for (int i = 0; i < times; ++i) Find<SharedVoidEvent>(event).Raise(); }
+    KV_MissionProgress& Record(std::string_view id) const {
+        for (auto& record : daily->MissionProgresses()) if (record->MissionID == id) return *record;
+        throw std::out_of_range(std::string(id));
+    }
+    void Claim(std::string_view id) const { daily->CollectMissionReward(&Record(id), {}); }
+    void Complete(KV_MissionProgress& record) const { record.AddProgress(record.GetMission()->GetCounter()); }
+};
+
+TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
+    int completed = 0;
+    daily->OnAnyMissionComplete.Register(daily, [&] { ++completed; });
+    EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed) << "he is here";
+    Claim("Kill");
+    EXPECT_EQ(Has(Currency::Ingot), 0) << "not done yet";
+    Happens("OnZombieDie", 299);
+    EXPECT_EQ(Record("Kill").GetStatus(), KV_MissionStatus::InProgress);
+    Happens("OnZombieDie", 5);
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(Record("Kill").Progress, 300);
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Missions/Daily") || !KV_AlertManager::GetLoaded());
+    for (int i = 0; i < 3; ++i) Claim("Kill");
+    EXPECT_EQ(Has(Currency::Ingot), daily->easyReward.Amount);
+    EXPECT_EQ(daily->MissionAccumulation(), 1);
+}
+
+TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {
+    Complete(Record("Levels")), Complete(Record("Boosts"));
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
+    Claim("Levels");
+    EXPECT_EQ(Has(Currency::Coupon), 0);
+    EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
+    Claim("Boosts"), Claim("Boosts");
+    EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Completed) << "the video still runs";
+    game->Run(8);
+    EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Claimed);
+    EXPECT_EQ(Has(Currency::Ingot), 2 * daily->hardReward.Amount);
+}
+
+TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
+    int lastSteps = 0;
+    daily->OnCollectLastAccumulationReward.Register(daily, [&] { ++lastSteps; });
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(20);
+    int claims = 0;
+    for (auto& record : daily->MissionProgresses()) {
+        if (record->MissionID == "All") continue;
+        EXPECT_EQ(Record("All").GetStatus(), KV_MissionStatus::InProgress);
+        if (record->GetStatus() == KV_MissionStatus::InProgress) Complete(*record);
+        daily->CollectMissionReward(record.get(), {});
+        EXPECT_EQ(daily->MissionAccumulation(), ++claims);
+    }
+    EXPECT_EQ(Record("All").GetStatus(), KV_MissionStatus::Completed);
+    EXPECT_EQ(daily->GetAccumulationStatus(9), KV_MissionStatus::Completed);
+    EXPECT_TRUE(daily->IsNextMissionAccumulation(12));
+    Claim("All");
+    game->Run(8);
+    EXPECT_EQ(Has(Currency::Radio), 5) << "only a video pays it";
+    EXPECT_TRUE(daily->AllClaimed());
+    for (auto& step : daily->missionAccumulations)
+        for (int taps = 0; taps < 2; ++taps) daily->CollectMissionAcumulation(step.Counter, {});
+    EXPECT_EQ(Has(Currency::Food), 150);
+    EXPECT_EQ(Has(Currency::Lab), 20);
+    EXPECT_EQ(lastSteps, 1);
+}
+
+TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
+    Happens("OnZombieDie", 40);
+    Claim("Come");
+    game->Run(1);
+    Start(10);
+    EXPECT_EQ(Record("Kill").Progress, 40);
+    EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Claimed);
+    Happens("OnZombieDie", 1);
+    EXPECT_EQ(Record("Kill").Progress, 41);
+    struct Case { double hours; int day; const char* why; };
+    for (auto [hours, day, why] : {Case{15, 2, "the next day"}, {-20, 2, "the clock went back"}, {20, 2, "and forth again"}, {25, 3, "another day"}, {-5000, 3, "far back"}, {49, 4, "which costs one period at most"}}) {
+        Start(hours);
+        EXPECT_EQ(daily->Day(), day) << why;
+        EXPECT_EQ(daily->TotalMissionCompleted(), 1) << why;
+    }
+    EXPECT_EQ(Record("Kill").Progress, 0);
+    game->Run(1);
+    double left = daily->GetTimeLeft().TotalSeconds();
+    EXPECT_GT(left, 86000);
+}
+
+TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
+    auto& save = *daily->save;
+    save.SetJson("Missions", R"([{"MissionID": "Gone", "Progress": 3, "IsClaimed": false}, null, {"MissionID": "Kill", "Progress": 7, "IsClaimed": true}])");
+    game->Run(1);
+    Start(0);
+    ASSERT_EQ(daily->MissionProgresses().size(), daily->missions.size());
+    EXPECT_TRUE(Record("Kill").IsClaimed);
+    EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed);
+}
+
+TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    auto& level = *Statics<Content>().Find<SharedInt>("CurrentLevel");
+    auto& daily = *Statics<Content>().Find<KV_MissionsManagerSO>("DailyMissions");
+    game.LoadScene("05_Main");
+    game.Run(4);
+    EXPECT_FALSE(daily.Initialized());
+    level.SetValue(6);
+    EXPECT_TRUE(daily.Initialized());
+    Finger(game).Tap("Missions", 2);
+    auto* page = TheWorld().Find<UIMissions>();
+    ASSERT_TRUE(page && page->IsOpen());
+    Finger(game).Tap(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"), 2);
+    EXPECT_EQ(daily.CurrentClaimed(), 1);
+    EXPECT_EQ(page->accumulationText->GetText(), "1");
+    Finger(game).Tap("BackToBattle", 2);
+    EXPECT_FALSE(TheWorld().Find<UIMissions>());
+}
+
+}  // namespace
