@@ -77,6 +77,7 @@ void Summary::Print(double realSeconds) const {
         auto owned = std::ranges::count_if(perks->perks, [](auto& perk) { return perk->Unlocked(); });
         std::printf("perks_owned: %td\nperks_used: %d\nperk_crates_opened: %d\n", owned, perks->AmountUsed(), perks->AmountCrateOpened());
     }
+    if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);

@@ -3,10 +3,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/stats/StatConfigurationData.h"
 #include "game/hero/screens/UIHeroSelect.h"
+#include "game/hero/training/HeroTree.h"
 #include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -26,6 +28,7 @@ void UIHero::OnTabStart() {
     previousButton->onClick.Register(this, [this] { SelectHero(selectedHero - 1); });
     equipButton->SetupOnClick([this] { AskToEquip(); });
     obtainButton->SetupOnClick([this] { Obtain(); });
+    trainingButton->onClick.Register(this, [this] { heroToTrain->SetValue(GetHero(selectedHero)), trainingTab->RequestOpen(); });
 }
 
 void UIHero::OnOpen() { SelectHero(currentHero->GetValue()); }
@@ -55,6 +58,7 @@ void UIHero::SelectHero(int index) {
     renderHero->Raise(picture);
     if (IsOpen()) KV_AudioHelper::Play(hero.SFX_Selected);
     ShowButtons(hero);
+    ShowTraining();
 }
 
 void UIHero::ShowButtons(const HeroData& hero) {
@@ -91,4 +95,22 @@ void UIHero::Obtain() {
     HeroData& hero = *GetHero(selectedHero);
     hero.Purchase();
     if (!hero.Locked()) SelectHero(selectedHero);
+}
+
+/// What he learns at the moment, and how long that takes.
+void UIHero::ShowTraining() {
+    const HeroData& hero = *GetHero(selectedHero);
+    auto tree = hero.TrainingTree;
+    groupButtonsTrain->SetActive(!hero.Locked() && !trainingTab->IsLocked() && tree && tree->Data);
+    std::string node = tree && tree->Data ? tree->Data->Purchases.IsAnyTraining() : "";
+    skillProgress->SetActive(!node.empty());
+    if (node.empty()) return;
+    passiveSkillName->SetText(tree->GetSkillName(node));
+    remainingTime->SetText(Utility::ShortTime(tree->Data->Purchases.Find(node)->RemainingTrainingTime() * 60));
+}
+
+void UIHero::OnFrame() {
+    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < 0.5f) return;
+    contUpdate = 0;
+    ShowTraining();
 }

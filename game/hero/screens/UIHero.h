@@ -18,6 +18,11 @@ public:
     Needed<Button> nextButton, previousButton;
     Needed<KV_SkeletalButton> equipButton, obtainButton;
     Needed<SceneObject> equippedText;
+    Needed<TabData> trainingTab;                // where the shown hero trains
+    Needed<HeroDataVariable> heroToTrain;
+    Needed<Button> trainingButton;
+    Needed<SceneObject> groupButtonsTrain, skillProgress;
+    Needed<Label> passiveSkillName, remainingTime;
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
     Needed<TutorialReference> heroCards;  // of those who are locked
@@ -27,7 +32,8 @@ public:
     LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
     FIELDS(UIHero, Tab, heros, currentHero, heroNameText, storyText, knackNameText, knackDescriptionText, attackText, healthText, knackIcon,
-           nextButton, previousButton, equipButton, obtainButton, equippedText, templateHeroSelect, contentHeroButtons, heroCards, renderHero,
+           nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab, heroToTrain, trainingButton, groupButtonsTrain, skillProgress,
+           passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons, heroCards, renderHero,
            closeRenderObjectts, resetLevel, afterLoadLeve, popupConfirm, popupConfirmTitle, popupConfirmDescription,
            popupConfirmPositiveButton, popupConfirmNegativeButton)
 
@@ -35,6 +41,7 @@ protected:
     void OnTabStart() override;
     void OnOpen() override;
     void OnClose() override;
+    void OnFrame() override;
 
 private:
     const Ref<HeroData>& GetHero(int index) const { return heros->View()[std::size_t(index)]; }
@@ -43,7 +50,9 @@ private:
     void AskToEquip();
     void Equip(int index);
     void Obtain();
+    void ShowTraining();
 
     std::vector<Ref<UIHeroSelect>> buttonsSelect;
     int selectedHero = 0;
+    float contUpdate = 0;
 };

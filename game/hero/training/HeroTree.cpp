@@ -1,9 +1,56 @@
 #include "game/hero/training/HeroTree.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "game/save/KV_SaveGroup.h"
+#include <fmt/format.h>
 
 REGISTER(HeroTree);
 
-float ActivePassiveSkill::AtLevel(const std::vector<float>& values) const {
-    int trained = SkillTraining ? SkillTraining->TrainedAmount : 0;
-    return trained <= 0 || values.empty() ? 0 : values[std::min(std::size_t(trained), values.size()) - 1];
+void HeroTree::Initialize(const std::function<void()>& listen) {
+    Data = std::make_shared<HeroTreeData>(nodes);
+    if (listen) listen();
+    Data->Init(heroesTreeSave);
+}
+
+static std::string ValueAt(const std::vector<float>& values, int trained) {
+    return values.empty() ? "" : FillText("{0}", values[std::min(std::size_t(std::max(1, trained)), values.size()) - 1]);
+}
+
+std::string HeroTree::GetSkillDescription(const std::string& id) const {
+    const PassiveSkill& skill = GetNode(id).PassiveSkill;
+    int trained = Data->Purchases.GetAmountTrained(id);
+    std::string text = skill.Description.Get();
+    for (std::size_t from = 0; (from = text.find('{', from)) != std::string::npos;) {
+        std::size_t end = text.find('}', from);
+        if (end == std::string::npos) break;
+        std::string word = text.substr(from + 1, end - from - 1), value = word == "x" ? ValueAt(skill.X, trained) : word == "y" ? ValueAt(skill.Y, trained) : "";
+        text.replace(from, end + 1 - from, value);
+        from += value.size();
+    }
+    return text;
+}
+
+void HeroTree::FindMistakes(Mistakes& mistakes) const {
+    auto complain = [&](const std::string& what) { mistakes.Add("nodes", what); };
+    HeroTreeData tree(nodes);
+    if (tree.Infos.entries.size() != nodes.size()) complain("two nodes have the same id");
+    for (auto& [id, info] : tree.Infos.entries) {
+        auto& node = info.NodeTree;
+        if (id.empty()) complain("a node has no id: its training would be lost");
+        if (info.Line == 0) complain(fmt::format("nothing leads to {}", id));
+        if (node.TrainingsRequired < 1 || node.FoodCoast.empty() || node.TrainingTime.empty()) complain(fmt::format("{} needs a price, a time and one training at least", id));
+        for (auto& child : node.children) {
+            const NodeInfo* next = tree.Infos.Find(child);
+            if (!next) complain(fmt::format("{} leads to {}, which is no node", id, child));
+            else if (next->Line != info.Line + 1) complain(fmt::format("{} must lead to the next line, where {} is not", id, child));
+        }
+    }
+    for (auto& [line, ids] : tree.Tree) {
+        std::vector<NodePosition> taken;
+        for (auto& id : ids) {
+            NodePosition position = tree.Infos.Find(id)->NodeTree.Position;
+            if (Contains(taken, position)) complain(fmt::format("{} stands where another node of its line does", id));
+            taken.push_back(position);
+        }
+    }
 }

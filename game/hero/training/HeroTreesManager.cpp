@@ -1,0 +1,65 @@
+#include "game/hero/training/HeroTreesManager.h"
+#include "engine/data/Registry.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/skills/PassiveSkills.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(HeroTreesManager);
+REGISTER_AS(SharedEvent<OnTraningData>, OnTraningDataEvent);
+
+static constexpr float secondsBetweenChecks = 0.8f, minutesOfLongTraining = 359;
+
+std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
+
+void HeroTreesManager::OnCreate() {
+    for (auto& hero : heroes->View())
+        if (hero->TrainingTree) hero->TrainingTree->Initialize([&] { ListenTo(*hero); });
+    passiveSkills->SetHeroes(heroes->View());
+    passiveSkills->Initialize();
+    initialized = true;
+    Count();
+}
+
+void HeroTreesManager::ListenTo(HeroData& hero) {
+    HeroTreeData& tree = *hero.TrainingTree->Data;
+    tree.OnStartTraining.Register(this, [this](const HeroNodeTraining& record) {
+        KV_AudioHelper::Play(SFX_StartTraining);
+        if (record.GetTrainingTime() >= minutesOfLongTraining) onStartLongerTraining->Raise();
+    });
+    tree.OnFinishTraining.Register(this, [this, who = Ref<HeroData>(&hero)](const std::string& node, bool forced) {
+        if (!forced && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*who));
+        KV_AudioHelper::Play(SFX_EndTraining);
+        onTrainingEvent->Raise({who, node});
+        if (initialized) Count();
+    });
+}
+
+void HeroTreesManager::Count() {
+    int sum = 0;
+    for (auto& hero : heroes->View())
+        if (hero->TrainingTree) sum += hero->TrainingTree->Data->Purchases.AmountTrained();
+    amountTrained->SetValue(sum);
+}
+
+void HeroTreesManager::OnFrame() {
+    if ((cont += Time::UnscaledDelta()) <= secondsBetweenChecks) return;
+    cont = 0;
+    for (auto& hero : heroes->View())
+        if (!hero->Locked() && hero->TrainingTree) hero->TrainingTree->Data->Purchases.CheckTrained();
+    CheckCanTrain();
+}
+
+/// Said once, when the food for it has come together or a place is free again.
+void HeroTreesManager::CheckCanTrain() {
+    auto hero = equippedHero ? equippedHero->GetValue() : nullptr;
+    if (!hero || !hero->TrainingTree || page->IsLocked()) return;
+    bool can = hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
+    if (can && !couldTrain && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));
+    couldTrain = can;
+}

@@ -1,0 +1,39 @@
+// Stands in the battle's scene: builds the trees of all heroes, ends their trainings when the time is up, and tells the player
+// by a red dot that one has ended or that he could begin another.
+#pragma once
+#include "game/hero/HeroShared.h"
+#include "game/hero/training/OnTraningData.h"
+
+class KV_SoundSet;
+class PassiveSkills;
+class TabData;
+
+class HeroTreesManager : public Component {
+public:
+    Needed<PassiveSkills> passiveSkills;
+    Needed<HeroDataValueList> heroes;
+    Usual<HeroDataVariable> equippedHero{"EquippedHero"};
+    Needed<OnTraningDataEvent> onTrainingEvent;
+    Needed<SharedInt> amountTrained;             // levels that all heroes have finished
+    Needed<TabData> page;                        // where they train
+    Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;
+    Needed<SharedVoidEvent> onStartLongerTraining;  // who begins one of six hours may want to be told of its end
+
+    static std::string GetAlert(const HeroData&);
+    bool Initialized() const { return initialized; }
+
+    FIELDS(HeroTreesManager, Component, passiveSkills, heroes, equippedHero, onTrainingEvent, amountTrained, page, SFX_StartTraining,
+           SFX_EndTraining, onStartLongerTraining)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void ListenTo(HeroData&);
+    void Count();
+    void CheckCanTrain();
+
+    float cont = 0;
+    bool initialized = false, couldTrain = false;
+};

@@ -1,0 +1,24 @@
+// How the scripted player trains: he chooses the cheapest node that he can pay for. What is lit then he taps anyway.
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "game/core/autoplay/PlayerMove.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/hero/training/UIHeroTree.h"
+#include "game/hero/training/UINodePanel.h"
+
+static bool ChooseNode(Hand& hand) {
+    auto* page = TheWorld().Find<UIHeroTree>();
+    if (!page || !page->IsOpen() || !page->ShownTree()) return false;
+    const HeroTreeData& tree = *page->ShownTree()->Data;
+    UINodeTree* best = nullptr;
+    for (auto& node : page->Nodes())
+        if (tree.Purchases.CanTrain(node->ID()) && (!best || tree.GetFoodCoast(node->ID()) < tree.GetFoodCoast(best->ID()))) best = node.Get();
+    if (!best || tree.GetFoodCoast(best->ID()) > GameBoxHelper::GetCurrency(Currency::Food)->Value()) return false;
+    bool isChosen = page->uINodePanel->ID() == best->ID();
+    return hand.Tap(isChosen ? page->uINodePanel->trainButton->GetObject() : best->GetObject());
+}
+
+static const PlayerMove chooseNode("trains his hero", 3, ChooseNode);

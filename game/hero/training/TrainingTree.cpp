@@ -1,0 +1,84 @@
+#include "game/hero/training/TrainingTree.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/training/HeroTreeData.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+void TrainingTree::Initialize(const Ref<KV_SaveGroup>& group) {
+    save = group;
+    if (save) Tree = save->Get("Tree", Records());
+    Mend();
+}
+
+void TrainingTree::Mend() {
+    std::string mended;
+    std::erase_if(Tree.entries, [&](auto& entry) {
+        auto& [id, record] = entry;
+        const NodeInfo* known = record ? heroTree.Infos.Find(id) : nullptr;
+        if (!known) return mended += " " + id, true;
+        record->Initialize(known->NodeTree);
+        if (record->Mend()) mended += " " + id;
+        return false;
+    });
+    if (!mended.empty()) Log::Warning("What was saved of {}'s training had mistakes, and is mended:{}", save->GroupName, mended);
+}
+
+void TrainingTree::Save() { if (save) save->Set("Tree", Tree); }
+
+HeroNodeTraining& TrainingTree::Add(const HeroTreeNode& node) {
+    auto& record = Tree[node.id];
+    if (!record) record = std::make_shared<HeroNodeTraining>(), record->Initialize(node);
+    return *record;
+}
+
+bool TrainingTree::CanTrain(const std::string& id) const {
+    return IsAnyTraining().empty() && heroTree.GetStateSkill(id) == SkillState::Available;
+}
+
+bool TrainingTree::Purchase(const std::string& id) {
+    if (!IsAnyTraining().empty()) return UIWarnings::ShowWarnTraining(), false;
+    if (!CanTrain(id)) return false;
+    int price = heroTree.GetFoodCoast(id);
+    if (!GameBoxHelper::GetCurrency(Currency::Food)->Pay(price)) return false;
+    auto record = Find(id);
+    record->Begin();
+    Save();
+    GameBoxHelper::SendInfoSpend(Currency::Food, price, "use", "training_tree", "node");
+    heroTree.StartTraining(*record);
+    return true;
+}
+
+void TrainingTree::OnPurchaseComplete(const std::string& id) { if (IsTraining(id)) Finish(*Find(id), true); }
+
+void TrainingTree::OnPurchaseRemoveMinutes(const std::string& id, int minutes, const std::function<void()>& then) {
+    auto record = Find(id);
+    if (!IsTraining(id) || record->InCooldown()) return;
+    record->RemovedMinutes += minutes;
+    ++record->RVUsed;
+    Save();
+    CheckTrained();
+    if (then) then();
+}
+
+void TrainingTree::CheckTrained() {
+    for (auto& [id, record] : std::vector(Tree.entries))  // what opens next joins them
+        if (record->IsOver()) Finish(*record, false);
+}
+
+void TrainingTree::Finish(HeroNodeTraining& record, bool forced) {
+    record.End();
+    heroTree.OnTraining(record.ID, forced);
+}
+
+int TrainingTree::AmountTrained() const {
+    int sum = 0;
+    for (auto& [id, record] : Tree.entries) sum += record->TrainedAmount;
+    return sum;
+}
+
+std::string TrainingTree::IsAnyTraining() const {
+    for (auto& [id, record] : Tree.entries) if (record->Training) return id;
+    return "";
+}

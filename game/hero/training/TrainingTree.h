@@ -1,0 +1,42 @@
+// All trainings of one hero, kept in his save group: begins, shortens and ends them. One node trains at a time.
+#pragma once
+#include "engine/object/Ref.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/hero/training/HeroNodeTraining.h"
+#include <functional>
+
+class KV_SaveGroup;
+struct HeroTreeData;
+
+class TrainingTree {
+public:
+    using Records = KV_Dictionary<std::string, std::shared_ptr<HeroNodeTraining>>;
+
+    /// Of the hero whose tree it is. Finished levels are told to the tree.
+    explicit TrainingTree(HeroTreeData& tree) : heroTree(tree) {}
+    TrainingTree(const TrainingTree&) = delete;
+
+    void Initialize(const Ref<KV_SaveGroup>&);  // reads what was saved, and mends it
+    void Save();
+    HeroNodeTraining& Add(const HeroTreeNode&);  // the node is open now
+
+    bool CanTrain(const std::string& id) const;  // apart from the price
+    bool Purchase(const std::string& id);        // pays, and begins a level; says why not
+    void OnPurchaseComplete(const std::string& id);  // at once: somebody has paid for it
+    void OnPurchaseRemoveMinutes(const std::string& id, int minutes, const std::function<void()>& then = {});
+    void CheckTrained();                         // ends what has run out
+
+    std::shared_ptr<HeroNodeTraining> Find(const std::string& id) const { return Tree.Get(id); }
+    bool IsTraining(const std::string& id) const { auto known = Find(id); return known && known->Training; }
+    int GetAmountTrained(const std::string& id) const { auto known = Find(id); return known ? known->TrainedAmount : 0; }
+    int AmountTrained() const;
+    std::string IsAnyTraining() const;  // the node that trains, or ""
+
+private:
+    void Mend();
+    void Finish(HeroNodeTraining&, bool forced);
+
+    HeroTreeData& heroTree;
+    Ref<KV_SaveGroup> save;
+    Records Tree;
+};

@@ -1,0 +1,116 @@
+#include "game/hero/training/UIHeroTree.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/hero/training/UINodePanel.h"
+#include "game/tutorial/references/TutorialReference.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(UIHeroTree);
+
+void UIHeroTree::OnTabStart() {
+    nextButton->onClick.Register(this, [this] { ShowOther(1); });
+    previousButton->onClick.Register(this, [this] { ShowOther(-1); });
+}
+
+void UIHeroTree::OnOpen() {
+    auto wanted = heroToTrain->GetValue();
+    heroToTrain->SetSilently(nullptr);
+    ShowHero(wanted ? wanted : equippedHero->GetValue());
+}
+
+void UIHeroTree::OnClose() {
+    Forget();
+    KV_AlertManager::ClearGroup("Hero/Training");
+}
+
+// ---- whose tree
+
+std::vector<Ref<HeroData>> UIHeroTree::GetTrainees() const {
+    std::vector<Ref<HeroData>> trainees;
+    for (auto& one : heros->View())
+        if (!one->Locked() && one->TrainingTree && one->TrainingTree->Data) trainees.push_back(one);
+    return trainees;
+}
+
+void UIHeroTree::ShowOther(int step) {
+    auto trainees = GetTrainees();
+    auto place = std::ranges::find(trainees, hero) - trainees.begin() + std::ptrdiff_t(trainees.size()) + step;
+    ShowHero(trainees[std::size_t(place) % trainees.size()]);
+}
+
+void UIHeroTree::ShowHero(const Ref<HeroData>& whom) {
+    if (!whom || !whom->TrainingTree || !whom->TrainingTree->Data) return;
+    Forget();
+    hero = whom, tree = whom->TrainingTree;
+    heroNameText->SetLocalized(hero->Name);
+    for (auto* arrow : {&nextButton, &previousButton}) (*arrow)->GetObject().SetActive(GetTrainees().size() > 1);
+    OnShowTree->Raise();
+    ShowNodes();
+    tree->Data->OnStartTraining.Register(this, &UIHeroTree::Refresh);
+    tree->Data->OnActivePassiveSkill.Register(this, &UIHeroTree::Refresh);
+    tree->Data->OnFinishTraining.Register(this, &UIHeroTree::Refresh);
+    std::string training = tree->Data->Purchases.IsAnyTraining();
+    SelectSkill(training.empty() ? tree->Data->LastNodeTrained() : training);
+}
+
+void UIHeroTree::Forget() {
+    if (tree && tree->Data) {
+        tree->Data->OnStartTraining.Unregister(this, &UIHeroTree::Refresh);
+        tree->Data->OnActivePassiveSkill.Unregister(this, &UIHeroTree::Refresh);
+        tree->Data->OnFinishTraining.Unregister(this, &UIHeroTree::Refresh);
+    }
+    for (auto& node : nodes) node->GetObject().SetActive(false);
+    nodes.clear();
+}
+
+// ---- its nodes
+
+UINodeTree& UIHeroTree::GetNode(std::size_t place) {
+    if (place == warmedUINode.size()) warmedUINode.emplace_back(templateNode->Instantiate(&nodesContent->GetObject()).Get<UINodeTree>());
+    return *warmedUINode[place];
+}
+
+Vector2 UIHeroTree::GetUINodePosition(const std::string& id) const {
+    const NodeInfo& node = *tree->Data->Infos.Find(id);
+    float beside = tree->Data->IsLineShot(node.Line) ? xShotPos : xPos;
+    float x = node.NodeTree.Position == NodePosition::Left ? -beside : node.NodeTree.Position == NodePosition::Right ? beside : 0;
+    return {x, -paddingTop - yPos * float(node.Line - 1)};
+}
+
+void UIHeroTree::ShowNodes() {
+    nodesTree->ResetReferences();
+    for (auto& [line, ids] : tree->Data->Tree)
+        for (auto& id : ids) {
+            UINodeTree& node = GetNode(nodes.size());
+            node.Show(tree, id, [this, id] { SelectSkill(id); });
+            node.Get<Element>()->SetAnchoredPosition(GetUINodePosition(id));
+            nodesTree->SetObject(&node.GetObject());
+            nodes.emplace_back(&node);
+        }
+    nodesContent->SetSize({0, paddingTop + paddingDown + yPos * float(tree->Data->Tree.size())});
+}
+
+void UIHeroTree::SelectSkill(const std::string& id) {
+    nodeIDSelected = id;
+    for (auto& node : nodes) {
+        node->Select(node->ID() == id);
+        if (node->ID() == id) scrollRect->ScrollTo(*node->Get<Element>(), 0.5f);
+    }
+    uINodePanel->Select(tree, id);
+    OnSelectNode->Raise();
+}
+
+void UIHeroTree::Refresh() {
+    for (auto& node : nodes) node->UpdateVisual();
+    uINodePanel->UpdateData();
+}
+
+void UIHeroTree::OnFrame() {
+    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < 0.5f) return;
+    contUpdate = 0;
+    for (auto& node : nodes) node->UpdateTime();
+    uINodePanel->UpdateTime();
+}

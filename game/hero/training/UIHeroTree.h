@@ -1,0 +1,63 @@
+// The page on which a hero is trained: his tree, which scrolls, and below it the panel of the chosen node. Arrows lead to the
+// other heroes whom the player has.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/hero/HeroShared.h"
+#include "game/ui/tabs/Tab.h"
+
+class Button;
+class Element;
+class HeroTree;
+class Label;
+class ScrollView;
+class TutorialReference;
+class UINodePanel;
+class UINodeTree;
+
+class UIHeroTree : public Tab {
+public:
+    float paddingTop = 50, paddingDown = 60;  // above the first line and below the last
+    float yPos = 485;                         // between two lines
+    float xPos = 420, xShotPos = 210;         // of nodes beside the middle; closer together where there are only two
+    Needed<HeroDataValueList> heros;
+    Needed<HeroDataVariable> equippedHero;
+    Needed<HeroDataVariable> heroToTrain;     // whom another page has asked for
+    Needed<Label> heroNameText;
+    Needed<Button> nextButton, previousButton;
+    Needed<UINodePanel> uINodePanel;
+    Needed<ScrollView> scrollRect;
+    Needed<::Template> templateNode;
+    Needed<Element> nodesContent;
+    Needed<TutorialReference> nodesTree;
+    Needed<SharedVoidEvent> OnShowTree, OnSelectNode;
+
+    void SelectSkill(const std::string& id);
+    const Ref<HeroTree>& ShownTree() const { return tree; }
+    const std::vector<Ref<UINodeTree>>& Nodes() const { return nodes; }
+
+    FIELDS(UIHeroTree, Tab, paddingTop, paddingDown, yPos, xPos, xShotPos, heros, equippedHero, heroToTrain, heroNameText, nextButton,
+           previousButton, uINodePanel, scrollRect, templateNode, nodesContent, nodesTree, OnShowTree, OnSelectNode)
+
+protected:
+    void OnTabStart() override;
+    void OnOpen() override;
+    void OnClose() override;
+    void OnFrame() override;
+
+private:
+    void ShowHero(const Ref<HeroData>&);
+    void ShowOther(int step);
+    std::vector<Ref<HeroData>> GetTrainees() const;
+    void Forget();
+    void ShowNodes();
+    UINodeTree& GetNode(std::size_t place);
+    Vector2 GetUINodePosition(const std::string& id) const;
+    void Refresh();
+
+    Ref<HeroData> hero;
+    Ref<HeroTree> tree;
+    std::vector<Ref<UINodeTree>> nodes;  // in use
+    std::vector<Ref<UINodeTree>> warmedUINode;  // all that were ever made
+    std::string nodeIDSelected;
+    float contUpdate = 0;
+};

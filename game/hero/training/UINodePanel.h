@@ -1,0 +1,50 @@
+// Below a hero's tree: what the chosen node teaches, and the buttons to train it, to shorten that and to have it at once.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
+#include "game/hero/training/UINodeTree.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+struct HeroNodeTraining;
+class KV_SoundSet;
+class TreeTrainingTimeReduction;
+class UICouponOrVideo;
+
+class UINodePanel : public Component {
+public:
+    Needed<TreeTrainingTimeReduction> timeReduction;
+    Needed<HeroAssets> heroAssets;
+    NodeLooks looks;
+    Needed<Element> panel;  // the disc of the icon
+    Needed<Picture> icon, timeBar;
+    Needed<Label> nameText, descriptionText, trainedAmountText, durationText, removeLabel;
+    Needed<SceneObject> completed, duration;
+    Needed<KV_SkeletalButton> trainButton, removeCompleteButton;
+    Needed<UICouponOrVideo> removeRVButton;
+    LocalizedString LOC_Duration, LOC_TrainFirst, LOC_RemoveMinutes, freeLocalize;
+    Ref<KV_SoundSet> SFX_RemoveMinutes, SFX_CompleteInstantly;
+    Needed<SharedVoidEvent> freeCompleteTraining;  // the next one is ended for nothing
+
+    void Select(const Ref<HeroTree>&, const std::string& id);
+    void UpdateData();
+    const std::string& ID() const { return nodeID; }
+    void UpdateTime();
+
+    FIELDS(UINodePanel, Component, timeReduction, heroAssets, looks, panel, icon, timeBar, nameText, descriptionText, trainedAmountText, durationText,
+           removeLabel, completed, duration, trainButton, removeCompleteButton, removeRVButton, LOC_Duration, LOC_TrainFirst,
+           LOC_RemoveMinutes, freeLocalize, SFX_RemoveMinutes, SFX_CompleteInstantly, freeCompleteTraining)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void UpdateButtons();
+    void UpdateCompletion();
+    void Train();
+    void Complete();
+    std::shared_ptr<HeroNodeTraining> GetTraining() const;  // none while the node rests
+
+    Ref<HeroTree> tree;
+    std::string nodeID;
+    bool nextCompleteTraininFree = false;
+};

@@ -1,0 +1,84 @@
+#include "game/progression/resilience/ResilienceRewardsManagerSO.h"
+#include "engine/data/Registry.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/progression/resilience/ResilienceSteps.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(ResilienceRewardsManagerSO);
+
+static constexpr const char* alert = "Main/ResilienceReward";
+
+void ResilienceRewardsManagerSO::OnEnable() {
+    initialized = claiming = false;
+    stepLevel = level = 1;
+}
+
+// ---- beginning
+
+void ResilienceRewardsManagerSO::Initialize() {
+    if (initialized || levelUnlock.GetValue() <= 0) return;
+    auto current = AssetsBox::LevelVariable();
+    current->onChange.Unregister(this, &ResilienceRewardsManagerSO::OnChangeLevel);
+    if (AssetsBox::Level() < levelUnlock.GetValue()) return current->onChange.Register(this, &ResilienceRewardsManagerSO::OnChangeLevel);
+    Load();
+    if (!save->HasKey("TimeStartStep")) {
+        KV_AlertManager::AddAlert(alert);
+        StartClaim();
+    }
+    initialized = true;
+    OnInitialize.Raise();
+}
+
+void ResilienceRewardsManagerSO::OnChangeLevel() {
+    if (AssetsBox::Level() >= levelUnlock.GetValue()) Initialize();
+}
+
+/// A list may have become shorter: then the next level begins.
+void ResilienceRewardsManagerSO::Load() {
+    level = std::max(1, save->Get("Level", 1)), stepLevel = std::max(1, save->Get("StepLevel", 1));
+    if (stepLevel > int(CurrentSteps().steps.size())) ++level, stepLevel = 1;
+    claiming = save->Get("Claiming", false);
+    timeStartStep = TimeHelper::GetStartOfPeriod(save->Get("TimeStartStep", ""), GetWait());
+}
+
+// ---- where the player is
+
+const RR_ListSteps& ResilienceRewardsManagerSO::CurrentSteps() const { return *steps[std::min(std::size_t(level), steps.size()) - 1]; }
+const RR_Step& ResilienceRewardsManagerSO::CurrentStep() const { return *CurrentSteps().steps[std::size_t(stepLevel - 1)]; }
+TimeSpan ResilienceRewardsManagerSO::GetWait() const { return CurrentStep().unlockTimer.GetTimeSpan(); }
+TimeSpan ResilienceRewardsManagerSO::TimeLeftStep() const { return timeStartStep + GetWait() - InternetTimeHelper::TimeNow(); }
+
+void ResilienceRewardsManagerSO::StartClaim() {
+    timeStartStep = InternetTimeHelper::TimeNow(), claiming = true;
+    save->Set("TimeStartStep", TimeHelper::TimeFormatted(timeStartStep));
+    save->Set("Claiming", true);
+    OnStartClaim.Raise();
+}
+
+void ResilienceRewardsManagerSO::CheckEndClaim() {
+    if (!claiming || TimeLeftStep() >= TimeSpan()) return;
+    KV_AlertManager::AddAlert(alert);
+    save->Set("Claiming", claiming = false);
+    OnEndClaim.Raise();
+}
+
+/// The step and its level change together, so that no save holds a step that its level hasn't.
+void ResilienceRewardsManagerSO::ClaimRewardStep(Vector3 position, int index) {
+    if (!initialized || claiming || index != stepLevel) return;
+    CurrentStep().Claim(position, index);
+    KV_AudioHelper::Play(SFX_Reward);
+    bool isLast = stepLevel == int(CurrentSteps().steps.size());
+    isLast ? (++level, stepLevel = 1) : ++stepLevel;
+    save->Set("Level", level, false);
+    save->Set("StepLevel", stepLevel);
+    claiming = true;  // whoever hears of the claim sees the next step unlocking
+    OnClaim.Raise();
+    KV_AlertManager::RemoveAlert(alert);
+    if (isLast) OnResilienceLevelUpgrade.Raise();
+    StartClaim();
+    if (isLast) KV_AlertManager::AddAlert(alert);
+}

@@ -1,0 +1,48 @@
+// Gifts for not giving up. One is unlocking at any time, also while the player is away; claiming it begins the next. After the
+// last one of a level comes the next level, and the last level's list repeats. There is one, "@ResilienceRewards".
+#pragma once
+#include "engine/time/DateTime.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/events/KV_SharedReference.h"
+
+class KV_SaveGroup;
+class KV_SoundSet;
+class RR_ListSteps;
+class RR_Step;
+
+class ResilienceRewardsManagerSO : public ConfigAsset {
+public:
+    KV_SharedIntReference levelUnlock;     // 0: never
+    std::vector<Ref<RR_ListSteps>> steps;  // by level
+    Needed<KV_SaveGroup> save;
+    Ref<KV_SoundSet> SFX_Reward;
+
+    KV_ObserverEvent<> OnResilienceLevelUpgrade, OnEndClaim, OnStartClaim, OnClaim, OnInitialize;
+
+    void OnEnable() override;
+    void Initialize();
+    bool Initialized() const { return initialized; }
+
+    int Level() const { return level; }          // counts from 1
+    int StepLevel() const { return stepLevel; }  // within the level, from 1
+    const RR_ListSteps& CurrentSteps() const;
+    const RR_Step& CurrentStep() const;
+    bool Claiming() const { return claiming; }   // the current step is still unlocking
+    TimeSpan TimeLeftStep() const;               // below zero once it isn't
+
+    void StartClaim();
+    void CheckEndClaim();
+    void ClaimRewardStep(Vector3 position, int index);
+
+    FIELDS(ResilienceRewardsManagerSO, ConfigAsset, levelUnlock, steps, save, SFX_Reward)
+
+private:
+    void OnChangeLevel();
+    void Load();
+    void SavePlace() const;
+    TimeSpan GetWait() const;
+
+    bool initialized = false, claiming = false;
+    DateTime timeStartStep;
+    int stepLevel = 1, level = 1;
+};

@@ -1,0 +1,95 @@
+#include "game/progression/resilience/UIResilience.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/resilience/ResilienceRewardsManagerSO.h"
+#include "game/progression/resilience/ResilienceSteps.h"
+#include "game/progression/types.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UIResilienceReward);
+REGISTER(UIResilience);
+
+// ---- a gift
+
+void UIResilienceReward::Setup(int shown) {
+    auto& steps = resilienceRewardsManager->CurrentSteps().steps;
+    if (shown > int(steps.size())) return;
+    stepLevel = shown, step = steps[std::size_t(shown - 1)];
+    rewardAmount->SetText(KV_KiloFormat::FormatNumberNoCase(step->reward.Amount));
+    iconReward->SetSprite(step->icon);
+    claimButton->SetupOnClick([this] { resilienceRewardsManager->ClaimRewardStep(iconReward->GetObject().GetPosition(), stepLevel); });
+    Redraw();
+}
+
+RR_StepState UIResilienceReward::GetState() const {
+    int current = resilienceRewardsManager->StepLevel();
+    if (stepLevel != current) return stepLevel < current ? RR_StepState::Claimed : RR_StepState::Idle;
+    return resilienceRewardsManager->Claiming() ? RR_StepState::Unlocking : RR_StepState::Ready;
+}
+
+void UIResilienceReward::Redraw() {
+    RR_StepState state = GetState();
+    bool isReady = state == RR_StepState::Ready;
+    claimButton->SetActive(isReady);
+    check->SetActive(state == RR_StepState::Claimed);
+    bar->SetActive(!isReady);
+    panel->SetSurface(isReady ? panelReady : state == RR_StepState::Claimed ? panelClaimed : panelNormal);
+    barFill->SetFill(state == RR_StepState::Claimed);
+    timeText->SetText(GameBoxHelper::SimpleTimeText(step->unlockTimer));
+    if (state == RR_StepState::Unlocking) ShowProgress();
+}
+
+void UIResilienceReward::OnFrame() {
+    cont += Time::UnscaledDelta();
+    if (cont <= 0.5f || !step || GetState() != RR_StepState::Unlocking) return;
+    ShowProgress();
+}
+
+void UIResilienceReward::ShowProgress() {
+    cont = 0;
+    TimeSpan left = std::max(resilienceRewardsManager->TimeLeftStep(), TimeSpan());
+    timeText->SetText(GameBoxHelper::SimpleTimeText(left));
+    barFill->SetFill(1 - float(left.TotalSeconds()) / step->unlockTimer.GetTotalSeconds());
+}
+
+// ---- the window
+
+void UIResilience::OnStart() {
+    for (auto* event : {&resilienceRewardsManager->OnStartClaim, &resilienceRewardsManager->OnEndClaim}) event->Register(this, &UIResilience::Redraw);
+    resilienceRewardsManager->OnResilienceLevelUpgrade.Register(this, &UIResilience::Build);
+    resilienceRewardsManager->OnInitialize.Register(this, &UIResilience::Build);
+    Build();
+}
+
+void UIResilience::Build() {
+    if (!resilienceRewardsManager->Initialized()) return;
+    for (auto& card : cards) Destroy(card->GetObject());
+    cards.clear();
+    levelText->SetLocalized({"resilience.Round"}, resilienceRewardsManager->Level());
+    for (auto& step : resilienceRewardsManager->CurrentSteps().steps)
+        cards.push_back((step->ownCard ? *step->ownCard : *templateReward).Instantiate(contentRewards.Get()).Get<UIResilienceReward>());
+    Redraw();
+}
+
+void UIResilience::Redraw() {
+    for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->Setup(int(i) + 1);
+    if (!cards.empty()) resilienceRewardPanel->Setup(resilienceRewardsManager->StepLevel());
+}
+
+void UIResilience::OnOpen() {
+    Redraw();
+    UIGenericWindow::OnOpen();
+}
+
+/// He has seen what unlocks; what is ready keeps its dot.
+void UIResilience::OnClose() {
+    if (resilienceRewardsManager->Claiming()) KV_AlertManager::RemoveAlert("Main/ResilienceReward");
+    UIGenericWindow::OnClose();
+}

@@ -1,0 +1,133 @@
+// Heroes train: nodes open where lines merge, a level is paid once and goes on while the game is closed, and what can't be
+// in a save is mended.
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/time/GameClock.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/skills/PassiveSkills.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/save/KV_SaveGroup.h"
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace {
+
+class TrainingTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-training-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    TrainingTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
+    ~TrainingTest() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    void Start(const char* time) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .simulated = DateTime::Parse(time)});
+        game->LoadScene("05_Main");
+        game->Run(1);
+    }
+    static HeroTreeData& Walker() { return *Statics<Content>().Find<HeroTree>("WalkerTree")->Data; }
+    static KV_Currency& Food() { return *Statics<Content>().Find<KV_Currency>("Food"); }
+    static PassiveSkillValues& Skill(SkillType type) { return *PassiveSkills::Find(type); }
+    static void Learn(const std::string& id) {
+        while (!Walker().IsMaxedSkill(id)) {
+            ASSERT_TRUE(Walker().Purchases.Purchase(id)) << id;
+            Walker().Purchases.OnPurchaseComplete(id);
+        }
+    }
+};
+
+TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
+    Food().SetValue(10000);
+    std::vector<std::string> opened;
+    Walker().OnActivePassiveSkill.Register(&Food(), [&](const ActivePassiveSkill& skill) { opened.push_back(skill.NodeID); });
+    EXPECT_FALSE(Walker().Purchases.Purchase("walker-hlt-imp")) << "it is closed";
+    Learn("walker-atk-imp");
+    EXPECT_EQ(Skill(SkillType::PS_ATK_IMP).X(), 10);
+    Learn("walker-hlt-imp");
+    EXPECT_TRUE(Walker().IsLockedSkill("walker-hlt-reg-obt")) << "half of the way to it";
+    Learn("walker-crc-obt");
+    EXPECT_EQ(opened, (std::vector<std::string>{"walker-hlt-imp", "walker-crc-obt", "walker-inc-imp", "walker-hlt-reg-obt", "walker-crc-dmg-inr"}));
+    EXPECT_FALSE(Walker().Purchases.Purchase("walker-atk-imp")) << "there is nothing more to learn";
+    Start("2026-01-05T09:00:00");
+    EXPECT_EQ(Skill(SkillType::PS_HLT_IMP).X(), 18) << "what he has learnt stays";
+    EXPECT_EQ(Statics<Content>().Find<SharedInt>("AmountTrained")->GetValue(), 8);
+}
+
+TEST_F(TrainingTest, GoesOnWhileTheGameIsClosedAndIsPaidOnce) {
+    Food().SetValue(200);
+    auto& training = Walker().Purchases;
+    EXPECT_TRUE(training.Purchase("walker-atk-imp"));
+    EXPECT_FALSE(training.Purchase("walker-atk-imp")) << "one at a time";
+    EXPECT_EQ(Food().Value(), 150);
+    Start("2026-01-05T08:00:40");
+    EXPECT_TRUE(Walker().Purchases.IsTraining("walker-atk-imp")) << "it takes a minute";
+    game->Run(25);
+    EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1);
+    Start("2026-01-06T08:00:00");
+    EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1);
+    EXPECT_EQ(Food().Value(), 150);
+}
+
+TEST_F(TrainingTest, ALevelIsShortenedFourTimesAtMost) {
+    Food().SetValue(100);
+    HeroTreeNode slow{.id = "slow", .TrainingsRequired = 2, .TrainingTime = {{3, 0, 0}}, .FoodCoast = {10}};
+    auto& tree = Statics<Content>().Make<HeroTree>("Slow");
+    tree.nodes = {slow};
+    tree.Initialize();
+    auto& training = tree.Data->Purchases;
+    training.Purchase("slow");
+    for (int i = 0; i < 6; ++i) training.OnPurchaseRemoveMinutes("slow", 30);
+    EXPECT_NEAR(training.Find("slow")->RemainingTrainingTime(), 60, 0.1);
+    Statics<GameClock>().Pass(61 * 60);
+    training.CheckTrained();
+    ASSERT_EQ(training.GetAmountTrained("slow"), 1);
+    training.Purchase("slow");
+    training.OnPurchaseRemoveMinutes("slow", 181);
+    EXPECT_TRUE(tree.Data->IsMaxedSkill("slow")) << "what is left no time ends at once";
+}
+
+TEST_F(TrainingTest, PriceAndTimeFollowTheLevelAndWhatWasLearnt) {
+    HeroNodeTraining record;
+    record.Initialize({.id = "any", .TrainingTime = {{0, 10, 0}, {0, 20, 0}, {0, 40, 0}}, .FoodCoast = {100, 150}});
+    struct { int trained, food; float minutes; } cases[] = {{0, 85, 9}, {1, 127, 18}, {2, 127, 36}, {4, 127, 36}};
+    Skill(SkillType::PS_TRA_FOO_RED).DebugActive(15, 0);
+    Skill(SkillType::PS_TRA_TIM_RED).DebugActive(10, 0);
+    for (auto& [trained, food, minutes] : cases) {
+        record.TrainedAmount = trained;
+        EXPECT_EQ(record.GetFoodCoast(), food) << trained;
+        EXPECT_FLOAT_EQ(record.GetTrainingTime(), minutes) << trained;
+    }
+}
+
+TEST_F(TrainingTest, MendsWhatCantBe) {
+    auto save = Statics<Content>().Find<KV_SaveGroup>("WalkerSave");
+    save->SetJson("Tree", R"({"gone": {"ID": "gone", "AmountPurchased": 1, "Training": true, "LongDateTime": "1"},
+        "walker-atk-imp": {"ID": "walker-atk-imp", "AmountPurchased": 7, "Training": true, "LongDateTime": "9000000000000000000"}})");
+    game->Run(1);
+    LogCapture log;
+    Start("2026-01-05T08:00:00");
+    EXPECT_EQ(std::ranges::count(log.lines, Severity::Warning, &std::pair<Severity, std::string>::first), 1);
+    EXPECT_TRUE(log.Has("is mended: gone walker-atk-imp"));
+    EXPECT_EQ(Walker().Purchases.IsAnyTraining(), "");
+    EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1) << "nobody waits for a clock that was wrong";
+    EXPECT_TRUE(Walker().Purchases.CanTrain("walker-atk-imp"));
+}
+
+TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
+    std::vector<bool> isTaught(std::size_t{std::size_t(SkillType::COUNT)});
+    for (auto* tree : Statics<Content>().All<HeroTree>())
+        for (auto& [id, info] : tree->Data->Infos.entries) {
+            isTaught[std::size_t(info.NodeTree.PassiveSkill.Type)] = true;
+            std::string text = tree->GetSkillDescription(id);
+            EXPECT_TRUE(text.size() > 10 && text.find_first_of("{}") == std::string::npos) << id << ": " << text;
+        }
+    for (std::size_t type = 0; type < isTaught.size(); ++type)
+        EXPECT_TRUE(isTaught[type] || SkillType(type) == SkillType::PS_INC_IMP_INR) << EnumName(SkillType(type));
+    EXPECT_EQ(Statics<Content>().Find<HeroTree>("RangerTree")->GetSkillDescription("ranger-kll-tim-hea"),
+              "Every 12 kills heal 2% of his health, more with a strong weapon.");
+}
+
+}  // namespace
