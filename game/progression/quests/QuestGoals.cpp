@@ -92,6 +92,9 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.currentDPS->RegisterChange(steps.Refresh()); } }},
     {QuestType::Spend, { .listen = ListenToSpending }},
     {QuestType::Tap, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onTapDid->RegisterPlain(steps.CountOne()); } }},
+    {QuestType::HeroTraining, {
+        .measure = [](const Manager& manager, const Quest&) { return double(manager.amountTrained->GetValue()); },
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.amountTrained->RegisterChange(steps.Refresh()); } }},
     {QuestType::UpgradeRarityWeapons, {
         .measure = [](const Manager&, const Quest& quest) { return double(WeaponManager::GetAmountWeaponLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); },
