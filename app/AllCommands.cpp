@@ -1,4 +1,5 @@
 #include "app/AllCommands.h"
+#include "app/CampCommands.h"
 #include "app/ConsoleWindow.h"
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
@@ -63,12 +64,18 @@ const KnownCommand commands[] = {
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
     {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
     {"add_food", "Add food +value", Add<Currency::Food>},
+    {"add_material", "Add building material +value", Add<Currency::Material>},
+    {"add_lab", "Add lab supplies +value", Add<Currency::Lab>},
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
     {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},
     {"fire_perk", "Fire perk number value", FirePerk},
+    {"grow_camp", "The camp opens, all in it has level value and works", CampCommands::Grow},
+    {"camp_level", "The camp reaches level value", CampCommands::SetCampLevel},
+    {"fill_storages", "Fill the camp's storages", CampCommands::FillStorages},
+    {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},
