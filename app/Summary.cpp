@@ -17,6 +17,7 @@
 #include "game/level/LevelShared.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/quests/QuestManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include <sys/resource.h>
 #include <cstdio>
@@ -40,6 +41,7 @@ Summary::Summary() {
     for (auto* stat : {"OnUpgradeIncome", "OnUpgradeAttack", "OnUpgradeHealth"}) Listen<>(stat, this, [this] { ++upgradesBought; });
     Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<>("OpenCrate", this, [this] { ++cratesOpened; });
+    QuestManager::OnCollectQuest().Register(this, [this] { questsAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
     for (auto* wallet : Statics<Content>().All<KV_Currency>())
         wallet->EarnedEvent.Register(this, [this, name = wallet->name](double amount) { earned[name] += amount; });
@@ -58,6 +60,7 @@ void Summary::Print(double realSeconds) const {
     std::printf("money_earned: %.0f\n", moneyEarned);
     std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
     std::printf("crates_opened: %d\n", cratesOpened);
+    std::printf("quests_done: %d\nquests_at_seconds:%s\n", QuestManager::CurrentQuest() - 1, questsAt.c_str());
     std::printf("videos_watched: %d\n", videosWatched);
     int boosts = 0;
     for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();
