@@ -16,6 +16,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include <algorithm>
 #include <sstream>
 
@@ -58,6 +59,16 @@ void GivePerks(int cards) {
     for (auto* perk : Statics<Content>().All<PerkSO>()) perk->AddCards(std::max(1, cards));
 }
 
+/// 1 to 3, in the order of the page; tens choose the difficulty.
+void PlayChallenge(int value) {
+    auto& all = Statics<Content>().Find<ChallengesConfiguration>("Challenges")->Challenges;
+    if (value % 10 < 1 || value % 10 > int(all.size())) return;
+    auto& challenge = all[std::size_t(value % 10 - 1)];
+    challenge->OnWinChallenge(value / 10 - 1);
+    challenge->ChangeDifficulty(std::max(1, value / 10) - challenge->ChallengeDifficulty());
+    challenge->startChallenge->Raise(challenge);
+}
+
 const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
@@ -69,6 +80,10 @@ const KnownCommand commands[] = {
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},
     {"fire_perk", "Fire perk number value", FirePerk},
+    {"play_challenge", "Play challenge value, tens are the difficulty", PlayChallenge},
+    {"raise_stats", "Raise attack and health +value", [](int times) {
+        for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);
+    }},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},
