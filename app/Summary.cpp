@@ -15,6 +15,7 @@
 #include "game/level/LevelShared.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include <sys/resource.h>
 #include <cstdio>
@@ -38,6 +39,10 @@ Summary::Summary() {
     for (auto* stat : {"OnUpgradeIncome", "OnUpgradeAttack", "OnUpgradeHealth"}) Listen<>(stat, this, [this] { ++upgradesBought; });
     Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<>("OpenCrate", this, [this] { ++cratesOpened; });
+    ChallengeManager::OnWinChallenge().Register(this, [this](ChallengeType kind, int difficulty) {
+        ++challengesWon, wonChallenges += fmt::format(" {}:{}", EnumName(kind), difficulty);
+    });
+    Listen<>("ChallengeLose", this, [this] { ++challengesLost; });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
     for (auto* wallet : Statics<Content>().All<KV_Currency>())
         wallet->EarnedEvent.Register(this, [this, name = wallet->name](double amount) { earned[name] += amount; });
@@ -75,6 +80,7 @@ void Summary::Print(double realSeconds) const {
         std::printf("perks_owned: %td\nperks_used: %d\nperk_crates_opened: %d\n", owned, perks->AmountUsed(), perks->AmountCrateOpened());
     }
     if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
+    std::printf("challenges_won: %d\nchallenges_lost: %d\nwon_challenges:%s\n", challengesWon, challengesLost, wonChallenges.c_str());
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);

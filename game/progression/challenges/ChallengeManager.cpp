@@ -124,7 +124,6 @@ void ChallengeManager::GiveUp() {
 
 void ChallengeManager::Win() {
     int difficulty = challengeDifficulty->GetValue();
-    ++won;
     currentChallenge->PayAward();
     if (difficulty > currentChallenge->HiggerWon()) currentChallenge->Save->Set("HiggerWon", difficulty);
     currentChallenge->OnWinChallenge(difficulty);

@@ -49,7 +49,6 @@ public:
 
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
     std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;
-    int Won() const { return won; }  // in this run
 
     FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeDifficulty, challengeMode,
            backingFromChallengeMode, challengeConfiguration, gameState, navigationClosed, challegeWin,
@@ -77,5 +76,4 @@ private:
     Ref<ChallengeConfiguration> currentChallenge;
     std::vector<Ref<ChallengeConfiguration>> challengesLockeds;
     bool isWaitingForPlace = false;
-    int won = 0;
 };

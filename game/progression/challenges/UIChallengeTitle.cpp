@@ -1,6 +1,5 @@
 #include "game/progression/challenges/UIChallengeTitle.h"
 #include "engine/data/Registry.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/ui/Label.h"
 
 REGISTER(UIChallengeTitle);

@@ -1,5 +1,7 @@
 // Writes over the battle which challenge is played, and how hard it is, where else the level stands.
 #pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 
 class Label;

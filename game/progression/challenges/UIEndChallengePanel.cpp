@@ -1,6 +1,5 @@
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "engine/data/Registry.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
