@@ -1,4 +1,5 @@
 #include "app/AllCommands.h"
+#include "app/CampCommands.h"
 #include "app/ConsoleWindow.h"
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
@@ -74,6 +75,8 @@ const KnownCommand commands[] = {
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
     {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
     {"add_food", "Add food +value", Add<Currency::Food>},
+    {"add_material", "Add building material +value", Add<Currency::Material>},
+    {"add_lab", "Add lab supplies +value", Add<Currency::Lab>},
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
     {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
     {"recruit", "Recruit allies +value", Recruit},
@@ -84,6 +87,10 @@ const KnownCommand commands[] = {
     {"raise_stats", "Raise attack and health +value", [](int times) {
         for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);
     }},
+    {"grow_camp", "The camp opens, all in it has level value and works", CampCommands::Grow},
+    {"camp_level", "The camp reaches level value", CampCommands::SetCampLevel},
+    {"fill_storages", "Fill the camp's storages", CampCommands::FillStorages},
+    {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

@@ -5,6 +5,8 @@
 #include "engine/time/Time.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/Speed2XBoost.h"
@@ -79,6 +81,8 @@ void Summary::Print(double realSeconds) const {
         auto owned = std::ranges::count_if(perks->perks, [](auto& perk) { return perk->Unlocked(); });
         std::printf("perks_owned: %td\nperks_used: %d\nperk_crates_opened: %d\n", owned, perks->AmountUsed(), perks->AmountCrateOpened());
     }
+    if (auto* camp = TheWorld().Find<CampSectionManager>())
+        std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), camp->campLevel->GetLevel(), camp->GatheredInAll());
     if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
     std::printf("challenges_won: %d\nchallenges_lost: %d\nwon_challenges:%s\n", challengesWon, challengesLost, wonChallenges.c_str());
     int missions = 0;

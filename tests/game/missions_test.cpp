@@ -95,8 +95,8 @@ TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
     EXPECT_TRUE(daily->AllClaimed());
     for (auto& step : daily->missionAccumulations)
         for (int taps = 0; taps < 2; ++taps) daily->CollectMissionAcumulation(step.Counter, {});
-    EXPECT_EQ(Has(Currency::Food), 150);
-    EXPECT_EQ(Has(Currency::Lab), 20);
+    EXPECT_EQ(Has(Currency::Food), daily->missionAccumulations.front().Reward.Amount);
+    EXPECT_EQ(Has(Currency::Lab), daily->missionAccumulations.back().Reward.Amount);
     EXPECT_EQ(lastSteps, 1);
 }
 

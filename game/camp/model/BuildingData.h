@@ -112,6 +112,7 @@ public:
     bool HasResourceToGather() const;
     float GatherExp() const;       // before GatherResource, which empties it
     float GatherResource();
+    void FillStorage();            // for developers
 
     FIELDS(BuildingData, ConfigAsset, MaxLevel, CampBoost, CampLevel, AffectedByBoost, AlertOffset, BuildingNameOffset, StartConstructed,
            campSave, alliesManager, Name, Description, BuildingType, Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered,

@@ -70,6 +70,8 @@ TimeSpan BuildingData::TimeUntilFull() const {
 void BuildingData::Store() { data.StoreResource(std::max(0.f, Produced() - data.Storage)); }
 void BuildingData::StoreResourcesProduced() { if (!ResourceProduction->IsByPace()) Store(); }
 
+void BuildingData::FillStorage() { if (IsBuilt()) data.StoreResource(std::max(0.f, GetStorageLimit() - data.Storage)); }
+
 bool BuildingData::HasResourceToGather() const {
     float produced = Produced();
     return produced >= 1 && produced >= GetTickAmount(1);

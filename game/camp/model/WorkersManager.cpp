@@ -113,6 +113,16 @@ void WorkersManager::StopUseWorker(const Ref<Worker>& worker) {
     if (std::erase_if(workersInUsing, [&](auto& save) { return save.IndexAlly == worker->IndexAlly; })) Save();
 }
 
+void WorkersManager::Assign(const Ref<Worker>& worker, BuildingData& building) {
+    if (worker && GetWorkerSave(worker->IndexAlly)) return;
+    if (auto before = building.GetWorker()) before->SetNoUsing(), StopUseWorker(before);
+    if (worker) {
+        worker->SetUsing({worker->IndexAlly, false, true, building.Place});
+        StartUseWorker(worker);
+    }
+    building.SetWorker(worker);
+}
+
 // ---- leaders
 
 int WorkersManager::GetLeaderIndex(const Ref<HeroData>& hero) const {

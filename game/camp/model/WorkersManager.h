@@ -6,6 +6,7 @@
 #include "game/hero/HeroShared.h"
 
 class AlliesManager;
+class BuildingData;
 class KV_SaveGroup;
 
 class WorkersManager : public Singleton<WorkersManager> {
@@ -27,6 +28,8 @@ public:
     /// Set what he does before. Who is busy already stays where he is.
     void StartUseWorker(const Ref<Worker>&);
     void StopUseWorker(const Ref<Worker>&);
+    /// He works there from now on, in place of whoever did, unless he is busy. None: nobody does.
+    void Assign(const Ref<Worker>&, BuildingData&);
     const std::vector<WorkerSave>& WorkersInUsing() { return Load(), workersInUsing; }
 
     // ---- leaders; they are numbered as in heros

@@ -5,8 +5,9 @@
 
 REGISTER(LockAny);
 
-std::string LockAny::GetKey() const {
-    std::string key = "LOCK_" + Utility::ToUpper(name);
+const std::string& LockAny::GetKey() const {
+    if (!key.empty()) return key;
+    key = "LOCK_" + Utility::ToUpper(name);
     std::ranges::replace(key, ' ', '_');
     return key;
 }

@@ -26,6 +26,8 @@ protected:
     void OnDisable() override { onUnlock.Reset(); }
 
 private:
-    std::string GetKey() const;
+    const std::string& GetKey() const;
+
     Event<> onUnlock;
+    mutable std::string key;  // managers ask several times a second
 };

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
+#include "engine/time/DateTime.h"
 #include "game/ads/types.h"
 #include "game/core/economy/Purchase.h"
 #include "game/economy/supplies/RankLadder.h"

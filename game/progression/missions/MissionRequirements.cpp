@@ -8,10 +8,13 @@
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 
 REGISTER(KV_RequirementAllies);
 REGISTER(KV_RequirementSharedEvent);
+REGISTER(KV_RequirementChallenge);
+REGISTER(KV_RequirementCompleteChallenge);
 REGISTER(KV_RequirementCompleteAllMissions);
 REGISTER(KV_RequirementLogin);
 REGISTER(KV_RequirementOpenCrates);
@@ -33,6 +36,15 @@ void KV_RequirementAllies::CountAlly(const SavedAlly& ally) {
 void KV_RequirementSharedEvent::Listen(bool isOn) {
     Handler<> count(this, &KV_RequirementSharedEvent::Count);
     for (auto& event : sharedEvents) isOn ? event->RegisterPlain(count) : event->UnregisterPlain(count);
+}
+
+void KV_RequirementChallenge::Listen(bool isOn) {
+    auto& event = ChallengeManager::OnWinChallenge();
+    isOn ? event.Register(this, &KV_RequirementChallenge::CountWin) : event.Unregister(this, &KV_RequirementChallenge::CountWin);
+}
+
+void KV_RequirementChallenge::CountWin(ChallengeType won, int difficulty) {
+    if ((anyChallenge || won == challengeType) && Counts(difficulty)) Track();
 }
 
 void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager->OnAnyMissionClaimed, isOn); }

@@ -5,6 +5,7 @@
 #include "game/allies/types.h"
 #include "game/economy/types.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
+#include "game/progression/types.h"
 
 class AlliesManager;
 class KV_MissionsManagerSO;
@@ -38,6 +39,29 @@ public:
     FIELDS(KV_RequirementSharedEvent, KV_MissionRequirementSO, sharedEvents)
 protected:
     void Listen(bool isOn) override;
+};
+
+/// Challenges that were won.
+class KV_RequirementChallenge : public KV_MissionRequirementSO {
+public:
+    bool anyChallenge = true;
+    ChallengeType challengeType = ChallengeType::BossRush;
+    FIELDS(KV_RequirementChallenge, KV_MissionRequirementSO, anyChallenge, challengeType)
+protected:
+    void Listen(bool isOn) override;
+    virtual bool Counts(int) const { return true; }  // at that difficulty
+private:
+    void CountWin(ChallengeType, int difficulty);
+};
+
+/// ... at a certain difficulty.
+class KV_RequirementCompleteChallenge : public KV_RequirementChallenge {
+public:
+    bool anyDifficulty = true;
+    int difficulty = 1;
+    FIELDS(KV_RequirementCompleteChallenge, KV_RequirementChallenge, anyDifficulty, difficulty)
+protected:
+    bool Counts(int won) const override { return anyDifficulty || won == difficulty; }
 };
 
 /// Claims of other missions, for the one that wants them all.

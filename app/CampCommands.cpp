@@ -1,0 +1,54 @@
+#include "app/CampCommands.h"
+#include "engine/data/Content.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/gates/LockAny.h"
+#include "game/ui/tabs/TabLockedButton.h"
+
+static std::vector<Ref<BuildingData>> GetAll() {
+    auto camp = CampSectionManager::Instance();
+    std::vector<Ref<BuildingData>> all(camp->buildings.begin(), camp->buildings.end());
+    all.insert(all.end(), camp->others.begin(), camp->others.end());
+    return all;
+}
+
+static void GrowTo(BuildingData& building, int level) {
+    if (building.Lock) building.Lock->Unlock();
+    if (building.State() == BuildingState::Available) building.StartConstruction();
+    building.FinishConstruction();
+    building.FinishUpgrade();
+    building.UpgradeBuilding();
+    while (building.Level() < std::min(level, building.MaxLevel)) {
+        building.StartUpgrade();
+        building.FinishUpgrade();
+        building.UpgradeBuilding();
+    }
+}
+
+/// Whoever is free; somebody comes if nobody is.
+static void Staff(BuildingData& building) {
+    auto workers = WorkersManager::Instance();
+    if (building.State() != BuildingState::Waiting || building.BuildingType != BuildingType::Building) return;
+    auto& roster = *workers->alliesManager;
+    for (std::size_t i = 0; workers->GetFreeWorkers().empty() && i < roster.allies.size(); ++i) roster.Recruit(roster.allies[i], true);
+    if (auto free = workers->GetFreeWorkers(); !free.empty()) workers->Assign(free.front(), building);
+}
+
+void CampCommands::Grow(int level) {
+    Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
+    for (auto& building : GetAll()) GrowTo(*building, level), Staff(*building);
+}
+
+void CampCommands::SetCampLevel(int level) {
+    auto& camp = *CampSectionManager::Instance()->campLevel;
+    while (camp.GetLevel() < std::min(level, camp.MaxLevel)) camp.ForceLevelUpgrade();
+}
+
+void CampCommands::FillStorages(int) { for (auto& building : CampSectionManager::Instance()->buildings) building->FillStorage(); }
+
+void CampCommands::FinishWaits(int) {
+    for (auto& building : GetAll()) building->FinishConstruction(), building->FinishUpgrade();
+}

@@ -1,0 +1,11 @@
+// What developers may do to the camp: they are listed in AllCommands.cpp.
+#pragma once
+
+namespace CampCommands {
+
+void Grow(int level);         // opens the camp; all that stands there has that level, and somebody works in it
+void SetCampLevel(int level);  // with the experience that belongs to it
+void FillStorages(int);
+void FinishWaits(int);        // of whatever is being built
+
+}  // namespace CampCommands

@@ -1,0 +1,196 @@
+// The camp: what it yields, also while nobody looks, and that nothing is lost or left half whenever the game ends.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/system/Log.h"
+#include "engine/time/GameClock.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampBoost.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/camp/model/CampTimeReduction.h"
+#include "game/camp/model/LevelFormulas.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/gates/LockAny.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace {
+
+class CampTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-camp-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    CampTest() { std::filesystem::remove_all(data), Start(); }
+    ~CampTest() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    /// The storage of the junkyard holds 1000 at every level, and no other bonus is in the way.
+    void Start(const char* time = "2026-01-05T08:00:00") {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse(time)});
+        Find<FormulaCoefficient>("JunkyardStorage").BaseValue = 1000;
+        Find<FormulaCoefficient>("JunkyardStorage").Coefficient = 1;
+        for (auto* bonus : Statics<Content>().All<WorkerBonus>()) bonus->Amount = 0;
+        game->LoadScene("05_Main");
+        game->Run(0.1);
+    }
+    template <class T> T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    BuildingData& Junkyard() { return Find<BuildingData>("Junkyard"); }
+    CampSectionManager& Camp() { return *CampSectionManager::Instance(); }
+    WorkersManager& Workers() { return *WorkersManager::Instance(); }
+    void Pass(double seconds) { Statics<GameClock>().Pass(seconds); }
+
+    /// Built, and somebody works there.
+    Ref<Worker> Staff(BuildingData& building, std::string_view ally = "Ladle") {
+        if (building.State() == BuildingState::Available) building.StartConstruction();
+        building.FinishConstruction();
+        auto& roster = Find<AlliesManager>("Roster");
+        roster.Recruit(&Find<AllyData>(ally), true);
+        auto worker = Workers().GetWorker(roster.GetIndexAlly(&Find<AllyData>(ally)));
+        Workers().Assign(worker, building);
+        return worker;
+    }
+};
+
+TEST(CampFormulas, FollowTheirCurves) {
+    FormulaCoefficient power;
+    power.BaseValue = 100, power.Coefficient = 1.5f, power.integer = true;
+    FormulaIncrement steps;
+    steps.BaseValue = 10, steps.Increment = 5;
+    FormulaDecreaseTime shorter;
+    shorter.Time = {1, 0, 0}, shorter.DecreaseInSeconds = 600;
+    FormulaCustomValues table;
+    table.Values = {5, 8, 13}, table.FirstValue = 2, table.DefaultValue = 20;
+    FormulaIncrementTime longer;
+    longer.BaseTime = {0, 10, 0}, longer.IncrementTime = {0, 5, 0}, longer.FirstTime = {0, 1, 0}, longer.StartAtLevel = 2;
+    longer.CustomTimes[3] = {1, 0, 0};
+    struct { const AwardCustomFormula& formula; std::vector<float> values; } cases[] = {  // from level 0 on
+        {power, {66, 100, 150, 225, 337}}, {steps, {5, 10, 15, 20}}, {shorter, {4200, 3600, 3000, 2400}},
+        {table, {2, 5, 8, 13, 20}}, {longer, {60, 600, 600, 3600, 1200}}};
+    for (auto& [formula, values] : cases)
+        for (std::size_t level = 0; level < values.size(); ++level) EXPECT_EQ(formula.GetValue(int(level)), values[level]) << NameOfType(formula) << level;
+}
+
+TEST_F(CampTest, ProducesByWholeTicksUntilItIsFull) {
+    Staff(Junkyard());
+    struct { double seconds; float produced; } cases[] = {{59, 0}, {2, 1000.f / 720}, {1738, 1000.f / 720 * 29}, {1.5, 1000.f / 720 * 30}, {50000, 1000}};
+    for (auto [seconds, produced] : cases) {
+        Pass(seconds);
+        EXPECT_NEAR(Junkyard().Produced(), produced, 0.001f);
+    }
+    EXPECT_TRUE(Junkyard().Full());
+
+    double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
+    CampSectionManager::Gathered gathered;
+    float exp = 0;
+    Camp().GatherResources(gathered, exp);
+    EXPECT_EQ(gathered[Currency::Material], 1000);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, 1000);
+    EXPECT_EQ(Camp().campLevel->EXP(), exp);
+    EXPECT_FALSE(Camp().HasResourceToGather());
+    Pass(3601);
+    EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * Camp().campLevel->GetProductionBonus(), 0.01f) << "more than before: the camp has risen";
+}
+
+TEST_F(CampTest, WorkersAndBoostAddToIt) {
+    auto worker = Staff(Junkyard());
+    struct { BonusCampType type; const char* place; float produced; } cases[] = {
+        {BonusCampType::Production, "Junkyard", 125}, {BonusCampType::Storage, "Junkyard", 125}, {BonusCampType::Exp, "Junkyard", 1000 / 12.f},
+        {BonusCampType::Production, "Foundry", 1000 / 12.f}};
+    Pass(3600.5);
+    for (auto& [type, place, produced] : cases) {
+        worker->Bonus->BonusCampType = type, worker->Bonus->Building = place, worker->Bonus->Amount = 50;
+        EXPECT_NEAR(Junkyard().Produced(), produced, 0.01f) << EnumName(type) << " " << place;
+    }
+    auto& boost = *Camp().campBoost;
+    boost.StartBoost(), boost.StartBoost();
+    Pass(3600.5);
+    EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * 3, 0.01f) << "the second hour counts twice";
+    game->Run(1);  // the boost ends, and its share is kept
+    EXPECT_FALSE(boost.BoostActive());
+    EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * 3, 0.01f);
+}
+
+TEST_F(CampTest, BuildingGoesOnWhileTheGameIsClosed) {
+    Junkyard().ConstructionTime = {3, 0, 0};
+    Junkyard().StartConstruction();
+    for (int i = 0; i < 4; ++i) Junkyard().RemoveMinutes();
+    EXPECT_FALSE(Junkyard().CanRemoveMinutes());
+    EXPECT_NEAR(Junkyard().TimeRemainingConstruction().TotalMinutes(), 60, 0.1);
+    Start("2026-01-05T08:59:00");
+    Junkyard().ConstructionTime = {3, 0, 0};
+    EXPECT_EQ(Junkyard().State(), BuildingState::InConstruction);
+    Pass(120), game->Run(1);
+    EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
+    EXPECT_EQ(Junkyard().RVUsed(), 0);
+}
+
+TEST_F(CampTest, AnUpgradeKeepsWhatWasProducedAndFreesTheWorker) {
+    Staff(Junkyard());
+    Pass(100000);
+    Junkyard().StartUpgrade();
+    EXPECT_EQ(Junkyard().Produced(), 1000) << "no more than it held";
+    EXPECT_TRUE(Junkyard().HasResourceToGather());
+    EXPECT_EQ(Workers().GetFreeWorkers().size(), 1u);
+    Pass(1000), game->Run(1);
+    EXPECT_EQ(Junkyard().State(), BuildingState::UpgradeCompleted);
+    EXPECT_EQ(Junkyard().Level(), 1) << "until it is tapped";
+    Junkyard().UpgradeBuilding(), Junkyard().UpgradeBuilding();
+    EXPECT_EQ(Junkyard().Level(), 2);
+    EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
+}
+
+TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
+    Staff(Junkyard());
+    auto& save = Find<KV_SaveGroup>("CampSave");
+    auto& workers = Find<KV_SaveGroup>("WorkersSave");
+    save.SetJson("Junkyard", R"json({"Level": 400, "IndexAlly": 99, "Constructed": true, "Producting": true, "StartProductionString": "(2031-01-01T00:00:00)",
+        "StartLastProductionString": "(0001-01-01T00:00:00)"})json");
+    save.SetJson("Printhouse", R"json({"Level": 2, "Constructed": true, "Upgrading": true, "StartUpgradeString": "(2031-01-01T00:00:00)"})json");
+    workers.SetJson("Workers", R"([{"IndexAlly": 0, "InWorking": true, "Place": "Canteen"}, {"IndexAlly": 1, "InExpedition": true, "Place": "Boston"}])");
+    LogCapture log;
+    Start();
+    EXPECT_TRUE(log.Has("[Camp] What was saved could not be true, and was put right: Junkyard, Printhouse"));
+    EXPECT_EQ(Junkyard().Level(), 100);
+    EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
+    EXPECT_EQ(Junkyard().Produced(), 1000);
+    EXPECT_TRUE(Workers().WorkersInUsing().empty());
+    game->Run(1);
+    EXPECT_EQ(Find<BuildingData>("Printhouse").State(), BuildingState::UpgradeCompleted);
+    LogCapture second;
+    Start();
+    EXPECT_FALSE(second.Has("[Camp]"));
+}
+
+TEST_F(CampTest, ALevelAlwaysArrivesAndPaysOnce) {
+    auto& level = *Camp().campLevel;
+    std::vector<int> reached;
+    level.OnLevelUp.Register(&level, [&](int to) { reached.push_back(to); });
+    for (int expected = 2; expected <= level.MaxLevel; ++expected) {
+        level.EarnXP(0.37f);
+        level.ForceLevelUpgrade();
+        ASSERT_EQ(level.GetLevel(), expected);
+    }
+    level.ForceLevelUpgrade();
+    EXPECT_EQ(reached.size(), 99u);
+    EXPECT_EQ(level.RewardsToCollect().size(), 99u);
+    level.CollectAllRewards(0, {});
+    double coupons = GameBoxHelper::GetCurrency(Currency::Coupon)->Value();
+    level.CollectAllRewards(0, {});
+    EXPECT_GT(coupons, 0);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), coupons);
+}
+
+TEST_F(CampTest, APriceForTheRestOfAWaitNeverTurnsIntoAGift) {
+    auto& prices = Find<CampTimeReduction>("TimeReduction");
+    struct { float minutes; int price; } cases[] = {{0, 0}, {0.1f, 1}, {47.5f, 10}, {1e12f, std::numeric_limits<int>::max()}};
+    for (auto [minutes, price] : cases) EXPECT_EQ(prices.GetPriceToComplete(minutes), price);
+    EXPECT_FALSE(prices.PurchaseTimeComplete(1e12f));
+}
+
+}  // namespace
