@@ -18,6 +18,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
+#include "game/progression/quests/QuestManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include <sys/resource.h>
 #include <cstdio>
@@ -45,6 +46,7 @@ Summary::Summary() {
         ++challengesWon, wonChallenges += fmt::format(" {}:{}", EnumName(kind), difficulty);
     });
     Listen<>("ChallengeLose", this, [this] { ++challengesLost; });
+    QuestManager::OnCollectQuest().Register(this, [this] { questsAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
     for (auto* wallet : Statics<Content>().All<KV_Currency>())
         wallet->EarnedEvent.Register(this, [this, name = wallet->name](double amount) { earned[name] += amount; });
@@ -63,6 +65,7 @@ void Summary::Print(double realSeconds) const {
     std::printf("money_earned: %.0f\n", moneyEarned);
     std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
     std::printf("crates_opened: %d\n", cratesOpened);
+    std::printf("quests_done: %d\nquests_at_seconds:%s\n", QuestManager::CurrentQuest() - 1, questsAt.c_str());
     std::printf("videos_watched: %d\n", videosWatched);
     int boosts = 0;
     for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();
