@@ -1,5 +1,6 @@
 #include "game/facade/GameBoxHelper.h"
 #include "engine/audio/AudioMixer.h"
+#include "engine/services/Analytics.h"
 #include "engine/services/Haptics.h"
 #include "engine/system/Application.h"
 #include "game/allies/data/AllyData.h"
@@ -8,6 +9,7 @@
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/Reward.h"
@@ -41,6 +43,16 @@ Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
 }
 
 void GameBoxHelper::ActiveBoost(BoostType boost) { GetBoost(boost)->StartBoost(); }
+
+void GameBoxHelper::ActiveRandomBoosts(int amount, std::string_view how) {
+    std::vector<BoostType> open;
+    for (auto& [name, number] : EnumNames<BoostType>())
+        if (!GetBoost(BoostType(number))->Locked()) open.push_back(BoostType(number));
+    for (BoostType boost : Utility::RandomElements(open, amount)) {
+        ActiveBoost(boost);
+        Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost), how), CurrentLevel());
+    }
+}
 
 void GameBoxHelper::StartVibration(HapticType type) {
     if (auto request = AssetsBox::i()->HapticTypeEvent) request->Raise(type);

@@ -5,7 +5,6 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/DropAllies.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -14,6 +13,7 @@
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 
 void ValueIo<Reward>::Read(Reward& reward, const JsonValue& from, Reader& reader) {
     reader.ReadFields(&reward, FieldsOf(reward), "Reward", from);
@@ -35,10 +35,6 @@ static void GiveAllies(const Reward& reward) {
     RaiseIfSet(reward.ShowDropAllies, DropAllies{allies});
 }
 
-static void ReportBoost(BoostType boost) {
-    Statics<DesignEvents>().Design(fmt::format("boost:used:{}:reward", EnumName(boost)), AssetsBox::Level());
-}
-
 /// A reward may come before any battle has begun.
 static PerksManagerSO& GetPerks(const Reward& reward) {
     auto& perks = *(reward.PerksManager ? reward.PerksManager : AssetsBox::i()->PerksManager);
@@ -46,20 +42,9 @@ static PerksManagerSO& GetPerks(const Reward& reward) {
     return perks;
 }
 
-/// Different ones, of those that are open.
-static void StartRandomBoosts(int count) {
-    std::vector<BoostType> open;
-    for (auto& [name, number] : EnumNames<BoostType>())
-        if (!GameBoxHelper::GetBoost(BoostType(number))->Locked()) open.push_back(BoostType(number));
-    for (BoostType boost : Utility::RandomElements(open, count)) {
-        GameBoxHelper::ActiveBoost(boost);
-        ReportBoost(boost);
-    }
-}
-
 static void StartBoost(BoostType boost, int minutes) {
     GameBoxHelper::GetBoost(boost)->StartBoost(Saturate<int>(minutes * 60.0));
-    ReportBoost(boost);
+    Statics<DesignEvents>().Design(fmt::format("boost:used:{}:reward", EnumName(boost)), AssetsBox::Level());
 }
 
 void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
@@ -70,7 +55,7 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
             for (int i = 0; drop && i < amountDrop; ++i) wallet->SpawnDrop(0, position);  // the wallet has it all already
             return;
         }
-        case ::RewardType::Boost: return Random ? StartRandomBoosts(int(Amount)) : StartBoost(Boost, int(Amount));
+        case ::RewardType::Boost: return Random ? GameBoxHelper::ActiveRandomBoosts(int(Amount), "reward") : StartBoost(Boost, int(Amount));
         case ::RewardType::Hero: return hero ? hero->Unlock() : void();
         case ::RewardType::Supply:
             if (drop && amountDrop > 0) GameBoxHelper::DropSupply(amountDrop, position);
@@ -83,6 +68,9 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
         case ::RewardType::PerkCrate:
             if (drop && amountDrop > 0) GetPerks(*this).DropCrate(position, float(amountDrop));
             return GetPerks(*this).AddBank(int(Amount));
+        case ::RewardType::ChallengeKey:
+            for (auto& challenge : challenges) challenge->EarnStoreKey(int(Amount));
+            return;
         case ::RewardType::None: return;
         case ::RewardType::ImproveStats: return Log::Warning("Do not exist anymore!");
         default: Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));

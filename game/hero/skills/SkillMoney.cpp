@@ -14,7 +14,7 @@ REGISTER(TapsMoneyAward);
 
 const EnemyStats& TotalIncomePerKill::Stats() const {
     auto challenge = ChallengeMode->GetValue() ? ChallengeConfiguration->GetValue() : nullptr;
-    return challenge && challenge->OverrideCommonEnemyStats ? *challenge->CommonEnemyBalancing : *EnemyStats;
+    return challenge && challenge->OverrideCommonEnemyStats() ? *challenge->CommonEnemyBalancing : *EnemyStats;
 }
 
 LargeValue TotalIncomePerKill::GetStatAward() const {

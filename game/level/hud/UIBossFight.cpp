@@ -31,7 +31,7 @@ void UIBossFight::Write() {
     auto challenge = IsOn(inChallenge) && currentChallenge ? currentChallenge->GetValue() : nullptr;
     bool isVault = finalBoss->GetValue()->Get<BankDoor>();
     bossFightText->SetLocalized(isVault ? LOC_BankSafe : LOC_BossFight);
-    if (challenge) levelText->SetText(fmt::format("{} {}", challenge->Name, challenge->challengeDifficulty));
+    if (challenge) levelText->SetText(fmt::format("{} {}", challenge->NameLocalized.Get(), challenge->ChallengeDifficulty()));
     else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
 }
 

@@ -158,6 +158,7 @@ private:
     bool SpawnCommonBoss(const Ref<Template>&);
     Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>);
     void ExpectOneLess();
+    Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
     void SpawnBoss();
     bool BeginBoss(SceneObject&);
     void FinishWithoutBoss(const std::string& why);

@@ -69,9 +69,9 @@ EnemyController* LevelManager::Take(KV_StreamedPoolObject& pool, EnemyClass kind
 
 Ref<EnemyStats> LevelManager::ChallengeStats(bool isBoss, bool isChild) const {
     const ChallengeConfiguration* challenge = InChallenge() ? Challenge() : nullptr;
-    if (!challenge || !(isBoss ? challenge->OverrideBossEnemyStats : challenge->OverrideCommonEnemyStats)) return nullptr;
+    if (!challenge || !(isBoss ? challenge->OverrideBossEnemyStats() : challenge->OverrideCommonEnemyStats())) return nullptr;
     auto& first = isBoss ? challenge->BossEnemyBalancingFirstLevel : challenge->CommonEnemyBalancingFirstLevel;
-    if (!isChild && challenge->challengeDifficulty == 1 && first) return first;
+    if (!isChild && challenge->ChallengeDifficulty() == 1 && first) return first;
     return isBoss ? challenge->BossEnemyBalancing : challenge->CommonEnemyBalancing;
 }
 
@@ -109,8 +109,12 @@ int LevelManager::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
 
 void LevelManager::SpawnEnemies() {
     const SlotLevel* slot = Slot();
-    if (!slot || slot->IsObstacle) return;
+    if (!slot) return;
     currentHorde.clear();
+    if (slot->IsObstacle) {
+        if (auto& obstacles = slot->SlotEnemies.TemplateBosses; !obstacles.empty()) SpawnObstacle(Random::Pick(obstacles));
+        return;
+    }
     int count = SpawnCommonBosses(slot->SlotEnemies);
     for (auto& [kind, config] : slot->SlotEnemies.CommonEnemies.entries) {
         count += SpawnEnemies(kind, config);
@@ -121,6 +125,16 @@ void LevelManager::SpawnEnemies() {
     if (count > 0) return;
     Log::Error("[LevelManager] Level {} slot {} spawned no enemies. Completing slot to avoid blocking progression.", levelIndex->GetValue(), currentSlot);
     CompleteCurrentSlot();
+}
+
+/// A door in the way, which is a part of the place or among the slot's bosses. Nobody's death clears such a slot.
+Task<> LevelManager::SpawnObstacle(Ref<LoadAssetTemplate> obstacle) {
+    Ref<LevelManager> self = this;
+    int wanted = run;
+    bool isLoaded = co_await obstacle->LoadAsync();
+    if (!self || run != wanted) co_return;
+    if (isLoaded) BeginBoss(obstacle->Template()->Instantiate(PositionToSpawn(), towardsHero));
+    else FinishWithoutBoss(fmt::format("could not load {}", obstacle->name));
 }
 
 void LevelManager::ShowNewEnemy(EnemyClass kind) {

@@ -1,8 +1,129 @@
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/shared/SharedVariable.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/gates/ForceUnlock.h"
+#include "game/core/gates/Gate.h"
+#include "game/core/library/Utility.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/AwardCustomFormula.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/run/LevelConfiguration.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(ChallengeConfiguration);
+REGISTER(ChallengesConfiguration);
 REGISTER_AS(SharedVariable<Ref<ChallengeConfiguration>>, ChallengeConfigurationVariable);
+REGISTER_AS(SharedEvent<Ref<ChallengeConfiguration>>, ChallengeEvent);
+
+std::string ChallengeConfiguration::GetKey(std::string_view format) const { return fmt::format(fmt::runtime(format), Utility::ToUpper(Name)); }
+static constexpr std::string_view difficultyKey = "LAST_DIFFICULTY_CHALLENGE_{0}";
+
+void ChallengeConfiguration::OnEnable() {
+    challengeDifficulty = Preferences::Hidden().GetInt(GetKey(difficultyKey), 1);
+    paidAward = 0;
+}
+
+void ChallengeConfiguration::OnDisable() {
+    OnUseKey.Reset();
+    OnEarnKey.Reset();
+}
+
+void ChallengeConfiguration::InitializeStats() const {
+    auto choose = [this](auto& first, auto& usual) { return challengeDifficulty == 1 && first ? first : usual; };
+    if (OverrideBossEnemyStats()) choose(BossEnemyBalancingFirstLevel, BossEnemyBalancing)->Initialize();
+    if (!OverrideCommonEnemyStats()) return;
+    CommonEnemyBalancing->Initialize();  // also at the first difficulty: kills are paid by it
+    choose(CommonEnemyBalancingFirstLevel, CommonEnemyBalancing)->Initialize();
+}
+
+// ---- difficulty
+
+int ChallengeConfiguration::HiggerWon() const { return Save->Get("HiggerWon", 0); }
+
+int ChallengeConfiguration::GetMaxDifficulty() const {
+    int opened = Save->Get("LevelUnlocked", FirstDifficultyUnlocked);
+    int afterBest = std::clamp(HiggerWon(), 0, MaxDifficulty) + 1;
+    int hardest = std::max(opened, afterBest);
+    return hardest < FirstDifficultyUnlocked ? FirstDifficultyUnlocked : std::min(hardest, MaxDifficulty);
+}
+
+void ChallengeConfiguration::ChangeDifficulty(int delta) {
+    challengeDifficulty = std::max(MinDifficulty, std::min(challengeDifficulty + delta, GetMaxDifficulty()));
+    Preferences::Hidden().SetInt(GetKey(difficultyKey), challengeDifficulty);
+}
+
+void ChallengeConfiguration::OnWinChallenge(int difficulty) {
+    if (difficulty < MinDifficulty || difficulty > MaxDifficulty) return;
+    int next = std::max(GetMaxDifficulty(), std::min(difficulty + 1, MaxDifficulty));
+    if (next <= Save->Get("LevelUnlocked", FirstDifficultyUnlocked)) return;
+    Save->Set("LevelUnlocked", next);
+    KV_AlertManager::AddAlert(Alert + "/Next");
+}
+
+// ---- lock
+
+static Gate GateOfLevel(int level) { return {.level = level}; }
+static Gate GateOfQuest(int quest) { return {.quest = quest}; }
+
+bool ChallengeConfiguration::IsLocked() const {
+    if (ForceUnlock) ForceUnlock->Init();
+    if (GateOfLevel(LevelUnlock).IsOpen() && GateOfQuest(QuestUnlock).IsOpen()) return false;
+    return !ForceUnlock || !ForceUnlock->Unlocked();
+}
+
+std::string ChallengeConfiguration::GetLockedText() const {
+    std::string level = GateOfLevel(LevelUnlock).GetText(), quest = GateOfQuest(QuestUnlock).GetText();
+    return level + (level.empty() || quest.empty() ? "" : " + ") + quest;
+}
+
+void ChallengeConfiguration::CheckAlert() const {
+    bool canEnter = !IsLocked() && (StoreKey() > 0 || HasFreeKey());
+    if (canEnter) KV_AlertManager::AddAlert(Alert + "/Challenge");
+    else KV_AlertManager::RemoveAlert(Alert + "/Challenge");
+}
+
+// ---- award
+
+double ChallengeConfiguration::GetAwardValue() const {
+    if (CustomFormula && Formula) return Formula->GetValue(challengeDifficulty);
+    return BaseAward.Value * std::pow(AwardCoefficient, float(challengeDifficulty - 1));
+}
+
+std::string ChallengeConfiguration::GetRewardTextNoEmoji(bool doubleReward) const {
+    if (BaseAward.Type != AwardType::Currency) return "";
+    return KV_KiloFormat::FormatNumberNoCase(float(GetAwardValue()) * (doubleReward ? 2 : 1));
+}
+
+std::string ChallengeConfiguration::GetRewardText(bool doubleReward) const {
+    if (BaseAward.Type != AwardType::Currency) return "";
+    return GameBoxHelper::GetEmoji(BaseAward.Currency) + GetRewardTextNoEmoji(doubleReward);
+}
+
+void ChallengeConfiguration::PayAward() {
+    if (BaseAward.Type != AwardType::Currency) return;
+    paidAward = GetAwardValue();
+    GameBoxHelper::GetCurrency(BaseAward.Currency)->Earn(paidAward, false);  // seen when the coins arrive
+}
+
+void ChallengeConfiguration::CollectAward(std::optional<Vector3> dropPosition, bool doubleReward) {
+    if (BaseAward.Type != AwardType::Currency) return;
+    double award = GetAwardValue() * (doubleReward ? 2 : 1);
+    auto wallet = GameBoxHelper::GetCurrency(BaseAward.Currency);
+    wallet->Earn(award - std::exchange(paidAward, 0), !dropPosition);
+    if (dropPosition) wallet->EarnInDrops(0, doubleReward ? 30 : 15, *dropPosition);
+    GameBoxHelper::SendInfoEarn(BaseAward.Currency, award, "popup_challenge", doubleReward ? "button_multiplier" : "button_collect", "reward");
+}
+
+// ---- all of them
+
+Ref<ChallengeConfiguration> ChallengesConfiguration::Find(ChallengeType type) const {
+    for (auto& challenge : Challenges)
+        if (challenge->Type == type) return challenge;
+    return nullptr;
+}
+
+void ChallengesConfiguration::CheckAlerts() const { for (auto& challenge : Challenges) challenge->CheckAlert(); }

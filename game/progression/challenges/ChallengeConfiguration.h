@@ -1,21 +1,141 @@
-// A challenge: a level of its own, with enemies of its own strength.
+// A challenge: a level of its own that pays one large award. The player enters it with a key and chooses how hard it shall be; each
+// win opens the next difficulty. The asset has all there is to say about it, and keeps its keys and what was won.
+// ChallengeManager leads through the battle, and is whom others ask. Data: content/progression/challenges/
 #pragma once
-#include "engine/object/ConfigAsset.h"
+#include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
+#include "engine/time/DateTime.h"
+#include "game/ads/types.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/economy/types.h"
 #include "game/progression/types.h"
+#include <functional>
 
+class AwardCustomFormula;
+class ChallengeConfiguration;
+class EnemyStatConfigurationData;
 class EnemyStats;
+class ForceUnlock;
+class KV_PoolObject;
+class KV_SaveGroup;
 class LevelConfiguration;
+
+using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
+
+/// What the next entry would be paid with.
+enum class UIStateChallenge { Normal, RV, Off };  // a key; a coupon or a video; nothing
+NAMES(UIStateChallenge, Normal, RV, Off)
 
 class ChallengeConfiguration : public ConfigAsset {
 public:
-    std::string Name;
+    std::string Name;  // part of stored keys: never change it
     ChallengeType Type = ChallengeType::BossRush;
+    LocalizedString NameLocalized, freeLocalized;
+    Ref<Template> Card;         // how the page shows it
+    Ref<KV_PoolObject> DropAward;
     Ref<::LevelConfiguration> LevelConfiguration;
-    bool OverrideCommonEnemyStats = false, OverrideBossEnemyStats = false;
-    Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
-    int challengeDifficulty = 1;
+    ::RewardRequest RewardRequest = ::RewardRequest::BossRushAccess;
+    std::string Alert;          // the path of its red dots
+    Needed<KV_SaveGroup> Save;
+    int MaxKeys = 2;            // free ones, each day
 
-    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, LevelConfiguration, OverrideCommonEnemyStats,
-           OverrideBossEnemyStats, CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel,
-           BossEnemyBalancing)
+    int LevelUnlock = 0, QuestUnlock = 0;
+    Ref<::ForceUnlock> ForceUnlock;
+    int FirstDifficultyUnlocked = 1, MinDifficulty = 1, MaxDifficulty = 150;
+
+    Award BaseAward;            // only currencies are paid
+    bool CustomFormula = false; // else each difficulty pays that many times the one before
+    float AwardCoefficient = 1;
+    Ref<AwardCustomFormula> Formula;
+
+    // Each may be missing: then the road's own hold.
+    Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
+    Ref<EnemyStatConfigurationData> ObstacleBalancing;
+
+    Usual<ChallengeEvent> startChallenge;
+
+    KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;        // an extra one
+    KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;  // so many extra ones
+
+    // ---- the battle
+    bool OverrideCommonEnemyStats() const { return bool(CommonEnemyBalancing); }
+    bool OverrideBossEnemyStats() const { return bool(BossEnemyBalancing); }
+    bool HasObstacleBalancing() const { return bool(ObstacleBalancing); }
+    void InitializeStats() const;  // for the chosen difficulty
+
+    // ---- difficulty
+    int ChallengeDifficulty() const { return challengeDifficulty; }
+    int MaxChallengeDifficultyBeforePlay() const { return maxChallengeDifficultyBeforePlay; }
+    int GetMinDifficulty() const { return MinDifficulty; }
+    int GetMaxDifficulty() const;  // the hardest one that is open
+    void ChangeDifficulty(int delta);
+    int HiggerWon() const;
+    void OnWinChallenge(int difficulty);  // opens the next one
+
+    // ---- keys and entry
+    int KeysUsed() const;
+    int StoreKey() const;
+    int UsedRVs() const;
+    UIStateChallenge GetState() const;
+    std::string GetPriceText() const;
+    bool InCooldown() const;
+    void BuyEnter(std::function<void()> afterCouponOrVideo);
+    void EarnKey();                 // gives a free one back
+    void EarnStoreKey(int amount);
+    void DailyEarnKey();            // once in a run
+    TimeSpan TimeLeftToObtain() const;
+
+    // ---- lock
+    bool IsLocked() const;
+    std::string GetLockedText() const;
+    void CheckAlert() const;
+
+    // ---- award
+    double GetAwardValue() const;
+    std::string GetRewardText(bool doubleReward) const;
+    std::string GetRewardTextNoEmoji(bool doubleReward) const;
+    void PayAward();  // with the win itself: whoever ends the game now has it
+    /// What is still owed, and the drops that show it all.
+    void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
+
+    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, NameLocalized, freeLocalized, Card, DropAward, LevelConfiguration,
+           RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty,
+           BaseAward, CustomFormula, AwardCoefficient, Formula, CommonEnemyBalancingFirstLevel, CommonEnemyBalancing,
+           BossEnemyBalancingFirstLevel, BossEnemyBalancing, ObstacleBalancing, startChallenge)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    std::string GetKey(std::string_view format) const;  // with its name in capitals
+    std::string GetEmoji() const;
+    bool HasFreeKey() const { return KeysUsed() < MaxKeys; }
+    void UseKey();
+    void UseStoreKey();
+    void PayCoupon();
+    void StartChallenge();
+    bool LoadStartDateReward();
+    bool CheckCanObtain() const;
+    void DailyReset();
+
+    int challengeDifficulty = 1;
+    int maxChallengeDifficultyBeforePlay = 1;
+    double paidAward = 0;
+    DateTime lastDailyKeyCollected;
+};
+
+/// All of them, in the order of the page.
+class ChallengesConfiguration : public ConfigAsset {
+public:
+    static constexpr const char* alert = "Missions/Challenges";  // the path of the page's red dot; theirs lie below it
+
+    LocalizedString Title, Description, TextConfirmPopup;  // {0}: the challenge's name
+    std::vector<Ref<ChallengeConfiguration>> Challenges;
+
+    Ref<ChallengeConfiguration> Find(ChallengeType) const;
+    void CheckAlerts() const;
+
+    FIELDS(ChallengesConfiguration, ConfigAsset, Title, Description, TextConfirmPopup, Challenges)
 };

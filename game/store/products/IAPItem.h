@@ -1,26 +1,60 @@
 // One of the things that a product of the store holds.
 //   {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 500}
 #pragma once
-#include "engine/object/Ref.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/allies/types.h"
+#include "game/analytics/types.h"
 #include "game/economy/types.h"
 #include "game/progression/types.h"
 #include "game/store/types.h"
 
+class AlliesManager;
 class AllyData;
+class CampLevel;
 class HelperIncomeKillZombie;
 class HeroData;
+class IAPItemData;
+class PerseveranceManager;
+class Speed2XIAP;
+class SurvivorPassManager;
+class VIPReward;
+enum class WeaponSet;
 
 struct IAPItem {
     StoreTypeItem ItemType = StoreTypeItem::Ally;
     int Quantity = 0;
     // what it is of, as far as its kind needs that
     Ref<::AllyData> AllyData;
+    Ref<AlliesManager> alliesManager;
     ::Currency Currency = ::Currency::Money;
     ::Rarity Rarity = ::Rarity::Common;  // of cards
     Ref<HeroData> Hero;
+    Ref<SharedVoidEvent> NoAdsRequest;
+    Ref<::SurvivorPassManager> survivorPassManager;
+    Ref<SharedVariable<WeaponSet>> legendayWeapon;  // that the player has chosen
     bool All = false;  // keys of every challenge, in place of Challenge
     ChallengeType Challenge = ChallengeType::BossRush;
     Ref<HelperIncomeKillZombie> HelperMoneyKill;  // money: Quantity counts kills
+    Ref<::Speed2XIAP> Speed2XIAP;
+    Ref<CampLevel> campLevel;
+    Ref<PerseveranceManager> perseveranceManager;
+    Ref<SharedVoidEvent> iapEvent;
+    EarnInfo earnInfo;    // what analytics call an event
+    SavedAlly allySave;   // whom to copy: whoever sells it says so before the purchase begins
 
-    FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, Currency, Rarity, Hero, All, Challenge, HelperMoneyKill)
+    /// What the player gets: a subscription may add to it.
+    int Amount() const;
+    bool IsVipExtraReward() const;  // it does, now
+    bool CantBeVip() const;         // it never will
+    Ref<VIPReward> VipExtraReward() const;
+    bool showChallegeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }
+    std::string AllyToCloneName() const;
+    std::string AllyToCloneTier() const;
+    void SetAllySave(SavedAlly ally) { allySave = std::move(ally); }
+
+    void ReceiveItem(const Ref<IAPItemData>& product) const;
+
+    FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, alliesManager, Currency, Rarity, Hero, NoAdsRequest, survivorPassManager,
+           legendayWeapon, All, Challenge, HelperMoneyKill, Speed2XIAP, campLevel, perseveranceManager, iapEvent, earnInfo)
 };

@@ -1,0 +1,57 @@
+#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "engine/data/Registry.h"
+#include <algorithm>
+
+REGISTER(IAPResourceInfoTrackSO);
+
+static std::vector<std::string> SplitPackNames(std::string_view names) {
+    std::vector<std::string> packs;
+    for (std::size_t start = 0; start <= names.size();) {
+        std::size_t end = std::min(names.find(',', start), names.size());
+        std::string_view name = names.substr(start, end - start);
+        while (name.starts_with(' ')) name.remove_prefix(1);
+        while (name.ends_with(' ')) name.remove_suffix(1);
+        if (!name.empty() && std::ranges::find(packs, name) == packs.end()) packs.emplace_back(name);
+        start = end + 1;
+    }
+    return packs;
+}
+
+std::string IAPResourceInfoTrackSO::NormalizePackNames(std::string_view names) {
+    std::string joined;
+    for (auto& name : SplitPackNames(names)) joined += (joined.empty() ? "" : ",") + name;
+    return joined;
+}
+
+void IAPResourceInfoTrackSO::SendIAPShow(std::string placemnet, std::string showType, std::string triggerType, std::string_view packName) {
+    InfoIAP offer{std::move(placemnet), std::move(showType), std::move(triggerType), NormalizePackNames(packName)};
+    visibleOffers.push_back(offer);
+    OnIAPShow.Raise(offer);
+}
+
+void IAPResourceInfoTrackSO::SendIAPClose(std::string placemnet, std::string showType, std::string triggerType, std::string_view packName,
+                                          float duration) {
+    InfoIAP offer{std::move(placemnet), std::move(showType), std::move(triggerType), NormalizePackNames(packName)};
+    auto isSame = [&](const InfoIAP& one) {
+        return one.Placemnet == offer.Placemnet && one.ShowType == offer.ShowType && one.TriggerType == offer.TriggerType;
+    };
+    auto found = std::find_if(visibleOffers.rbegin(), visibleOffers.rend(), isSame);
+    if (found != visibleOffers.rend()) visibleOffers.erase(std::next(found).base());
+    OnIAPClose.Raise(offer, duration);
+}
+
+InfoIAP IAPResourceInfoTrackSO::GetPurchaseContext(const std::string& packName) const {
+    InfoIAP context{"unknown", "unknown", "unknown", packName};
+    auto shows = [&](const InfoIAP& offer) {
+        auto packs = SplitPackNames(offer.PackName);
+        return std::ranges::find(packs, packName) != packs.end();
+    };
+    auto found = std::find_if(visibleOffers.rbegin(), visibleOffers.rend(), shows);
+    if (found != visibleOffers.rend()) context = *found, context.PackName = packName;
+    return context;
+}
+
+void IAPResourceInfoTrackSO::OnDisable() {
+    visibleOffers.clear();
+    OnIAPShow.Reset(), OnIAPClick.Reset(), OnIAPPurchase.Reset(), OnIAPClose.Reset();
+}

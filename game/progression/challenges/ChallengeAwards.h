@@ -1,0 +1,21 @@
+// What a challenge pays at each difficulty.
+#pragma once
+#include "game/core/library/KV_Dictionary.h"
+#include "game/economy/rewards/AwardCustomFormula.h"
+
+/// As much again with each difficulty.
+class AwardFormulaBossRush : public AwardCustomFormula {
+public:
+    float BaseAward = 20;
+    float GetValue(int difficulty) const override { return BaseAward + BaseAward * float(difficulty - 1); }
+    FIELDS(AwardFormulaBossRush, AwardCustomFormula, BaseAward)
+};
+
+/// The same from the second one on, but for those that say their own. The first one has to.
+class AwardFormulaCampLiberation : public AwardCustomFormula {
+public:
+    KV_Dictionary<int, float> CustomAwards;
+    float BaseAward = 50;
+    float GetValue(int difficulty) const override { return CustomAwards.Get(difficulty, BaseAward * float(difficulty - 1)); }
+    FIELDS(AwardFormulaCampLiberation, AwardCustomFormula, CustomAwards, BaseAward)
+};

@@ -1,0 +1,105 @@
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+int ChallengeConfiguration::KeysUsed() const { return Save->Get("UsedKeys", 0); }
+int ChallengeConfiguration::StoreKey() const { return Save->Get("StoreKeys", 0); }
+int ChallengeConfiguration::UsedRVs() const { return RewardManager::GetUsedRVs(RewardRequest); }
+bool ChallengeConfiguration::InCooldown() const { return RewardManager::InCooldownEffect(RewardRequest); }
+
+static double Coupons() { return GameBoxHelper::GetCurrency(Currency::Coupon)->Value(); }
+
+UIStateChallenge ChallengeConfiguration::GetState() const {
+    if (HasFreeKey() || StoreKey() > 0) return UIStateChallenge::Normal;
+    return Coupons() > 0 || RewardManager::CanRequest(RewardRequest) ? UIStateChallenge::RV : UIStateChallenge::Off;
+}
+
+// ---- what it costs
+
+std::string ChallengeConfiguration::GetEmoji() const { return GameBoxHelper::CreateEmoji(EnumName(Type), true); }
+
+std::string ChallengeConfiguration::GetPriceText() const {
+    std::string keys = fmt::format("{}/{}", StoreKey() + MaxKeys - KeysUsed(), MaxKeys);
+    if (GetState() == UIStateChallenge::Normal) return GetEmoji() + keys;
+    if (Coupons() > 0) return GameBoxHelper::CreateTextWithEmoji("CouponBig", freeLocalized.Get());
+    if (!RewardManager::CanRequest(RewardRequest) && !InCooldown()) return keys;
+    int limit = RewardManager::GetMaxRV(RewardRequest);
+    return GameBoxHelper::CreateEmoji(InCooldown() ? "RVGrey" : "RV", InCooldown()) + fmt::format("{}/{}", limit - UsedRVs(), limit);
+}
+
+// ---- the way in
+
+void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) {
+    if (HasFreeKey()) return UseKey(), StartChallenge();
+    if (StoreKey() > 0) return UseStoreKey(), StartChallenge();
+    auto enter = [self = Ref<ChallengeConfiguration>(this), after = std::move(afterCouponOrVideo)] {
+        if (!self) return;
+        self->StartChallenge();
+        if (after) after();
+    };
+    if (Coupons() > 0) return PayCoupon(), enter();
+    if (RewardManager::CanRequest(RewardRequest)) RewardManager::RequestReward(RewardRequest, enter);
+}
+
+void ChallengeConfiguration::UseKey() {
+    Save->Set("UsedKeys", KeysUsed() + 1);
+    CheckAlert();
+}
+
+void ChallengeConfiguration::UseStoreKey() {
+    Save->Set("StoreKeys", StoreKey() - 1);
+    CheckAlert();
+    OnUseKey.Raise(this);
+}
+
+void ChallengeConfiguration::PayCoupon() {
+    if (GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(1))
+        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_challenge", Utility::ToSnakeCase(EnumName(Type)));
+}
+
+void ChallengeConfiguration::StartChallenge() {
+    maxChallengeDifficultyBeforePlay = GetMaxDifficulty();
+    startChallenge->Raise(this);
+}
+
+// ---- keys that come
+
+void ChallengeConfiguration::EarnKey() {
+    Save->Set("UsedKeys", std::clamp(KeysUsed() - 1, 0, MaxKeys));
+    CheckAlert();
+}
+
+void ChallengeConfiguration::EarnStoreKey(int amount) {
+    Save->Set("StoreKeys", StoreKey() + amount);
+    CheckAlert();
+    OnEarnKey.Raise(this, amount);
+}
+
+bool ChallengeConfiguration::LoadStartDateReward() {
+    std::string last = Save->Get("LastDailyCollected", "");
+    lastDailyKeyCollected = TimeHelper::GetPastTime(last);
+    return !last.empty();
+}
+
+TimeSpan ChallengeConfiguration::TimeLeftToObtain() const {
+    return TimeSpan::FromHours(24) - (InternetTimeHelper::TimeStartGame() - lastDailyKeyCollected);
+}
+bool ChallengeConfiguration::CheckCanObtain() const { return TimeLeftToObtain() <= TimeSpan{}; }
+
+void ChallengeConfiguration::DailyEarnKey() {
+    if (!LoadStartDateReward() || (CheckCanObtain() && TimeHelper::IsNewDay())) DailyReset();
+}
+
+void ChallengeConfiguration::DailyReset() {
+    if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
+    lastDailyKeyCollected = InternetTimeHelper::TimeStartGame();
+    Save->Set("LastDailyCollected", InternetTimeHelper::TimeStartGameString(), false);
+    Save->Set("UsedKeys", 0);
+    CheckAlert();
+}

@@ -1,0 +1,143 @@
+#include "game/progression/challenges/ChallengeManager.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/level/run/LevelConfiguration.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(ChallengeManager);
+
+static constexpr int questOfChallenges = 20;
+static constexpr const char* begunKey = "Begun";  // a challenge that hasn't ended
+
+Event<ChallengeType, int>& ChallengeManager::OnWinChallenge() {
+    struct Wins { Event<ChallengeType, int> event; };
+    return Statics<Wins>().event;
+}
+
+int ChallengeManager::GetHiggerDifficultyWon(ChallengeType type) {
+    auto challenge = Instance()->configuration->Find(type);
+    return challenge ? challenge->HiggerWon() : 0;
+}
+
+void ChallengeManager::EarnStoreKey(ChallengeType type, int amount) {
+    if (auto challenge = Instance()->configuration->Find(type)) challenge->EarnStoreKey(amount);
+}
+
+void ChallengeManager::EnterChallenge(const Ref<ChallengeConfiguration>& challenge, std::function<void()> afterCouponOrVideo) {
+    if (!isWaitingForPlace && !challengeMode->GetValue()) challenge->BuyEnter(std::move(afterCouponOrVideo));
+}
+
+std::string ChallengeManager::GetChallengeConfirmText(const ChallengeConfiguration& challenge) const {
+    return configuration->TextConfirmPopup.Get(challenge.NameLocalized.Get());
+}
+
+// ---- the run begins
+
+void ChallengeManager::OnFirstFrame() {
+    challegeWin->Register(this, &ChallengeManager::Win);
+    challegeLose->Register(this, &ChallengeManager::Lose);
+    startChallenge->Register(this, &ChallengeManager::Begin);
+    onEndChallengeScreen->Register(this, [this] { onShowScreens.Invoke(); });
+    onPreLoadLevelEnvironment->Register(this, &ChallengeManager::OnPlaceReady);
+    PrepareChallenges();
+    if (!challengesLockeds.empty()) {
+        onLevelLoad->Register(this, &ChallengeManager::CheckUnlocks);
+        QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::CheckUnlocks);
+    }
+    if (QuestManager::CurrentQuest() < questOfChallenges) QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::AnnounceAtQuest);
+    configuration->CheckAlerts();
+}
+
+void ChallengeManager::PrepareChallenges() {
+    for (auto& challenge : configuration->Challenges) {
+        if (challenge->Save->Get(begunKey, false)) challenge->EarnKey(), challenge->Save->Set(begunKey, false);  // the game ended in the middle of it
+        challenge->DailyEarnKey();
+        challenge->OnUseKey.Register(this, [this](const Ref<ChallengeConfiguration>& of) { OnUseKey.Raise(of); });
+        challenge->OnEarnKey.Register(this, [this](const Ref<ChallengeConfiguration>& of, int amount) { OnEarnKey.Raise(of, amount); });
+        if (challenge->IsLocked()) challengesLockeds.push_back(challenge);
+    }
+}
+
+void ChallengeManager::AnnounceAtQuest() {
+    if (QuestManager::CurrentQuest() < questOfChallenges) return;
+    KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
+    QuestManager::Instance()->OnUpdateQuest.Unregister(this, &ChallengeManager::AnnounceAtQuest);
+}
+
+void ChallengeManager::CheckUnlocks() {
+    std::erase_if(challengesLockeds, [](auto& challenge) {
+        if (challenge->IsLocked()) return false;
+        KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
+        challenge->CheckAlert();
+        return true;
+    });
+    if (!challengesLockeds.empty()) return;
+    onLevelLoad->Unregister(this, &ChallengeManager::CheckUnlocks);
+    QuestManager::Instance()->OnUpdateQuest.Unregister(this, &ChallengeManager::CheckUnlocks);
+}
+
+// ---- into the battle
+
+void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
+    requestFadeInEvent->Raise(0.1f);
+    currentChallenge = challenge;
+    challenge->Save->Set(begunKey, true);
+    Report("start");
+    challengeDifficulty->SetValue(challenge->ChallengeDifficulty());
+    challenge->InitializeStats();
+    challengeConfiguration->SetValue(challenge);
+    challengeMode->SetValue(true);
+    onHideScreens.Invoke();
+    isWaitingForPlace = true;
+    loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
+}
+
+void ChallengeManager::OnPlaceReady() {
+    if (!std::exchange(isWaitingForPlace, false)) return;
+    challengeTab->RequestClose();
+    requestRestartLevel->Raise();
+}
+
+// ---- and back
+
+void ChallengeManager::Win() {
+    int difficulty = challengeDifficulty->GetValue();
+    ++won;
+    currentChallenge->PayAward();
+    if (difficulty > currentChallenge->HiggerWon()) currentChallenge->Save->Set("HiggerWon", difficulty);
+    currentChallenge->OnWinChallenge(difficulty);
+    End("complete");
+    OnWinChallenge().Raise(currentChallenge->Type, difficulty);
+}
+
+void ChallengeManager::Lose() {
+    currentChallenge->EarnKey();  // whatever it was entered with
+    End("fail");
+}
+
+void ChallengeManager::End(const char* how) {
+    Report(how);
+    currentChallenge->Save->Set(begunKey, false);
+    backingFromChallengeMode->SetValue(true);
+    gameState->SetValue(KV_GameState::GameOver);
+    configuration->CheckAlerts();
+    StartRoutine(Reopen());
+}
+
+/// The page opens once the road is there again, and the tab bar with it.
+Routine ChallengeManager::Reopen() {
+    co_await Until([this] { return gameState->GetValue() == KV_GameState::Loading; });
+    co_await Until([this] { return gameState->GetValue() == KV_GameState::Playing && !navigationClosed->GetValue(); });
+    challengeTab->RequestOpen();
+    backingFromChallengeMode->SetValue(false);
+    if (currentChallenge->GetState() != UIStateChallenge::Normal) RaiseIfSet(onOpenChallengeMenuNoKeys);
+}
+
+void ChallengeManager::Report(const char* what) const {
+    Statics<DesignEvents>().Design(fmt::format("challenge progression:{}:{}:{}", currentChallenge->Name, currentChallenge->ChallengeDifficulty(), what),
+                                   GameBoxHelper::CurrentLevel());
+}

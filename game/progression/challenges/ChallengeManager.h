@@ -1,0 +1,78 @@
+// Leads through a challenge: once it is paid for, the level run plays the challenge's level in its own place; won or lost, the road
+// is loaded again where the player stood, and the page opens. Others ask it:
+//
+//   ChallengeManager::OnWinChallenge().Register(this, &QuestManager::Refresh);  // its kind, and the difficulty
+//   ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BossRush)
+//   ChallengeManager::EarnStoreKey(ChallengeType::BankStorm, 3);
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/shared/CallList.h"
+#include "game/core/pools/Singleton.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/level/LevelShared.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+
+class TabData;
+
+class ChallengeManager : public Singleton<ChallengeManager> {
+public:
+    Usual<ChallengesConfiguration> configuration{"Challenges"};
+    Usual<TabData> challengeTab{"ChallengesTab"};
+
+    Usual<SharedInt> challengeDifficulty;  // of the one that is played
+    Usual<SharedBool> challengeMode;       // one is played; the level run takes it back
+    Usual<SharedBool> backingFromChallengeMode{"BackFromChallenge"};  // from its end until the page opens again
+    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
+    Usual<KV_GameStateVariable> gameState;
+    Usual<SharedBool> navigationClosed;
+    CallList<> onHideScreens, onShowScreens;  // what nobody needs during a challenge
+
+    // ---- what it listens to
+    Usual<SharedVoidEvent> challegeWin{"ChallengeWin"}, challegeLose{"ChallengeLose"}, onEndChallengeScreen, onLevelLoad{"AfterLoadingLevel"},
+        onPreLoadLevelEnvironment;
+    Usual<ChallengeEvent> startChallenge;
+
+    // ---- what it says
+    Usual<SharedFloatEvent> requestFadeInEvent{"RequestFadeIn"};
+    Usual<LevelEnvironmentEvent> loadLevelEnvironment;
+    Usual<SharedVoidEvent> requestRestartLevel;
+    Ref<SharedVoidEvent> onOpenChallengeMenuNoKeys;  // the page opens, and there is no key left
+
+    KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;
+    KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;
+
+    /// Once for each win, after it was stored.
+    static Event<ChallengeType, int>& OnWinChallenge();
+    static int GetHiggerDifficultyWon(ChallengeType);  // 0: none yet
+    static void EarnStoreKey(ChallengeType, int amount);
+
+    void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
+    std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;
+    int Won() const { return won; }  // in this run
+
+    FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeDifficulty, challengeMode,
+           backingFromChallengeMode, challengeConfiguration, gameState, navigationClosed, onHideScreens, onShowScreens, challegeWin,
+           challegeLose, onEndChallengeScreen, onLevelLoad, onPreLoadLevelEnvironment, startChallenge, requestFadeInEvent,
+           loadLevelEnvironment, requestRestartLevel, onOpenChallengeMenuNoKeys)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void PrepareChallenges();
+    void AnnounceAtQuest();
+    void CheckUnlocks();
+
+    void Begin(const Ref<ChallengeConfiguration>&);
+    void OnPlaceReady();
+    void Win();
+    void Lose();
+    void End(const char* how);
+    Routine Reopen();
+    void Report(const char* what) const;
+
+    Ref<ChallengeConfiguration> currentChallenge;
+    std::vector<Ref<ChallengeConfiguration>> challengesLockeds;
+    bool isWaitingForPlace = false;
+    int won = 0;
+};

@@ -1,0 +1,64 @@
+#include "game/progression/challenges/UIChallenge.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/ui/alerts/KV_UIAlert.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIChallenge);
+
+void UIChallenge::Setup(const Ref<ChallengeConfiguration>& of, OnEnter enter) {
+    challenge = of;
+    onEnter = std::move(enter);
+    uIAlert->Setup(challenge->Alert + "/Next");
+    uIAlertEnter->Setup(challenge->Alert + "/Challenge");
+    prevButton->onClick.Register(this, [this] { ChangeDifficulty(-1); });
+    nextButton->onClick.Register(this, [this] { ChangeDifficulty(1); });
+    enterButton->onClick.Register(this, &UIChallenge::Enter);
+    lockedChallengeButton->onClick.Register(this, [this] { UIWarnings::ShowWarn(challenge->GetLockedText()); });
+    GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIChallenge::UpdateVisual);
+    if (auto videos = RewardManager::Instance())
+        for (auto* changed : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRequestOver, &videos->OnRecharged})
+            changed->Register(this, &UIChallenge::UpdateVisual);
+    ChangeDifficulty(0);
+}
+
+void UIChallenge::ChangeDifficulty(int delta) {
+    challenge->ChangeDifficulty(delta);
+    if (challenge->ChallengeDifficulty() >= challenge->GetMaxDifficulty()) uIAlert->See();
+    UpdateVisual();
+}
+
+void UIChallenge::UpdateVisual() {
+    bool isLocked = challenge->IsLocked();
+    content->SetActive(!isLocked);
+    lockState->SetActive(isLocked);
+    if (isLocked) return lockedText->SetText(challenge->GetLockedText());
+    ShowDifficulty();
+    ShowPrice();
+}
+
+void UIChallenge::ShowDifficulty() {
+    int difficulty = challenge->ChallengeDifficulty();
+    difficultyNumberText->SetText(std::to_string(difficulty));
+    rewardText->SetText(challenge->GetRewardText(false));
+    prevButton->GetObject().Get<Element>()->SetVisible(difficulty > challenge->GetMinDifficulty());
+    nextButton->GetObject().Get<Element>()->SetVisible(difficulty < challenge->GetMaxDifficulty());
+}
+
+void UIChallenge::ShowPrice() {
+    priceText->SetText(challenge->GetPriceText());
+    UIStateChallenge state = challenge->GetState();
+    bool isVideo = state == UIStateChallenge::RV && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() <= 0;
+    enterButton->SetColour(state == UIStateChallenge::Off ? "Grey" : isVideo ? "Pink" : "Blue");
+}
+
+void UIChallenge::Enter() {
+    if (challenge->GetState() != UIStateChallenge::Off) return onEnter(*this);
+    if (challenge->InCooldown()) RewardManager::CooldownWarn();
+    else UIWarnings::ShowWarn(comeBackTommorow.Get());
+}

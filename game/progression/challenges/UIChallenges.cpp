@@ -1,0 +1,37 @@
+#include "game/progression/challenges/UIChallenges.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/ScrollView.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/challenges/ChallengeManager.h"
+#include "game/progression/challenges/UIChallenge.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(UIChallenges);
+
+void UIChallenges::OnTabStart() {
+    for (auto& challenge : configuration->Challenges) {
+        auto& card = *challenge->Card->Instantiate(contentChallenges.Get()).Get<UIChallenge>();
+        card.Setup(challenge, [this](UIChallenge& chosen) { OpenPopupConfirm(chosen); });
+        uiChallenges.emplace_back(&card);
+    }
+}
+
+void UIChallenges::OnOpen() {
+    KV_AlertManager::RemoveAlert(ChallengesConfiguration::alert);
+    for (auto& card : uiChallenges) card->UpdateVisual();
+}
+
+void UIChallenges::OpenPopupConfirm(UIChallenge& card) {
+    using Colour = KV_SkeletalButton::ButtonColor;
+    auto& challenge = *card.Challenge();
+    bool isVideo = challenge.GetState() == UIStateChallenge::RV && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() <= 0;
+    requestOpenPopupConfirm->Raise({.Title = challenge.NameLocalized.Get(),
+                                    .Description = ChallengeManager::Instance()->GetChallengeConfirmText(challenge),
+                                    .PositiveButton = challenge.GetPriceText(),
+                                    .NegativeButton = notNow.Get(),
+                                    .PositiveAction = [card = Ref<UIChallenge>(&card)] {
+                                        if (card) ChallengeManager::Instance()->EnterChallenge(card->Challenge(), [card] { if (card) card->UpdateVisual(); });
+                                    },
+                                    .PositiveButtonColor = isVideo ? Colour::Pink : Colour::Blue});
+}

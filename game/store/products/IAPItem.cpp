@@ -1,0 +1,72 @@
+#include "game/store/products/IAPItem.h"
+#include "engine/system/Log.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/boosts/Speed2XBoost.h"
+#include "game/economy/drops/HelperIncomeKillZombie.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/ladder/PerseveranceManager.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/subscriptions/VIPReward.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
+
+// ---- how much
+
+bool IAPItem::CantBeVip() const {
+    using enum StoreTypeItem;
+    static constexpr StoreTypeItem fixed[] = {Boost, NoAds, Hero, BoostSpeed2X, CampUpgrade, PerseveranceStep, PremiumPass, Event};
+    return Quantity == 0 || std::ranges::find(fixed, ItemType) != std::end(fixed);
+}
+
+bool IAPItem::IsVipExtraReward() const { return !CantBeVip() && VIPSubscriptionManager::IsActive(VIPRewardType::IAPImprove); }
+
+Ref<VIPReward> IAPItem::VipExtraReward() const {
+    auto box = AssetsBox::i();
+    return box && box->VIPSubscriptionManager ? box->VIPSubscriptionManager->GetVipRewardByType(VIPRewardType::IAPImprove) : nullptr;
+}
+
+int IAPItem::Amount() const { return IsVipExtraReward() ? Saturate<int>(float(Quantity) * VipExtraReward()->IAPImprove()) : Quantity; }
+
+// ---- whom to copy
+
+std::string IAPItem::AllyToCloneName() const { return allySave && alliesManager ? alliesManager->GetAllyData(*allySave)->Name : ""; }
+std::string IAPItem::AllyToCloneTier() const { return allySave ? std::to_string(allySave->Tier) : "1"; }
+
+// ---- what each kind grants
+
+/// A purchase may arrive before any battle has begun.
+static PerksManagerSO& GetPerks() {
+    auto perks = AssetsBox::i()->PerksManager;
+    perks->Initialize();
+    return *perks;
+}
+
+void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
+    int amount = Amount();
+    switch (ItemType) {
+        case StoreTypeItem::Ally: alliesManager->Recruit(AllyData, true); return;
+        case StoreTypeItem::CloneAlly: if (allySave) alliesManager->CloneAlly(*allySave, true); return;
+        case StoreTypeItem::Currency: return GameBoxHelper::GetCurrency(Currency)->Earn(amount);
+        case StoreTypeItem::Boost: return GameBoxHelper::ActiveRandomBoosts(Quantity, "iap");
+        case StoreTypeItem::NoAds: return RaiseIfSet(NoAdsRequest);
+        case StoreTypeItem::Cards: EquipmentsManager::AddCards(EquipmentsManager::GetRandomRarityCards(Rarity, amount)); return;
+        case StoreTypeItem::Hero: return Hero->Unlock();
+        case StoreTypeItem::MoneyKillZombie: return HelperMoneyKill->EarnMoney(float(amount));
+        case StoreTypeItem::Supplies: return SupplyManager::ReceiveSupplyRewards(amount);
+        case StoreTypeItem::BoostSpeed2X: return Speed2XIAP->ReceiveItem();
+        case StoreTypeItem::WieldLegendary: return EquipmentsManager::AddCards(legendayWeapon->GetValue(), amount);
+        case StoreTypeItem::CampUpgrade: return campLevel->ForceLevelUpgrade();
+        case StoreTypeItem::PerseveranceStep: return perseveranceManager->ReceivePurchasedStep(product);
+        case StoreTypeItem::Event: return RaiseIfSet(iapEvent);
+        case StoreTypeItem::PerksCrate: return GetPerks().AddBank(amount);
+        case StoreTypeItem::RandomCardPerk: return GetPerks().EarnRandomRarityPerks(Rarity, amount);
+        default: Log::Error("[IAPItem] nothing grants a {} yet", EnumName(ItemType));
+    }
+}

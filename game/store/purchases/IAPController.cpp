@@ -1,0 +1,95 @@
+#include "game/store/purchases/IAPController.h"
+#include "engine/system/Log.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+
+ProductType IAPController::GetProductType(const IAPItemData& item) {
+    if (item.Subscription) return ProductType::Subscription;
+    return item.NonConsumable ? ProductType::NonConsumable : ProductType::Consumable;
+}
+
+// ---- the start
+
+void IAPController::Initialize() {
+    if (!IAPInitializationRunner::CanRun() || State != InitializationState::NotStarted) return;
+    State = InitializationState::Initializing;
+    ++attempt;
+    std::vector<ProductRequest> catalogue;
+    for (auto& item : iAPManager.StoreItems) {
+        if (!item->IsCurrentPlatform()) continue;
+        catalogue.push_back({item->ProductId, GetProductType(*item)});
+        if (item->HasProductDiscount) catalogue.push_back({item->ProductDiscountId, GetProductType(*item)});
+    }
+    Statics<PurchaseStore>().Start(std::move(catalogue), MakeListener());
+}
+
+bool IAPController::PrepareRetry() {
+    if (State != InitializationState::Failed) return false;
+    State = InitializationState::NotStarted;
+    ++attempt;
+    return true;
+}
+
+/// An earlier start's purchase stays with the store, which delivers it again.
+StoreListener IAPController::MakeListener() {
+    auto isCurrent = [this, mine = attempt] { return mine == attempt; };
+    return {
+        .onInitialized = [=, this] { if (isCurrent()) OnInitialized(); },
+        .onInitializeFailed = [=, this](const std::string& reason, const std::string& message) { if (isCurrent()) OnInitializeFailed(reason, message); },
+        .onPurchase = [=, this](const StoreProduct& product) { return isCurrent() ? ProcessPurchase(product) : PurchaseResult::Pending; },
+        .onPurchaseFailed = [=, this](const StoreProduct& product, PurchaseFailureReason reason) { if (isCurrent()) OnPurchaseFailed(product, reason); }};
+}
+
+void IAPController::OnInitialized() {
+    if (State != InitializationState::Initializing) return;
+    State = InitializationState::Ready;
+    Log::Info("[IAP] Initialized successfully.");
+    notification = IAPInitializationRunner::WhenStable([this] { OnInitialize.Raise(); });
+}
+
+void IAPController::OnInitializeFailed(const std::string& reason, const std::string& message) {
+    if (State != InitializationState::Initializing) return;
+    State = InitializationState::Failed;
+    notification = nullptr;
+    Log::Error("[IAP] Initialization failed: {}. {}", reason, message);
+}
+
+// ---- what the store knows
+
+bool IAPController::GetProduct(std::string_view id, StoreProduct& product) const {
+    const StoreProduct* found = IsInitialized() ? Statics<PurchaseStore>().FindProduct(id) : nullptr;
+    if (found) product = *found;
+    return found;
+}
+
+std::string IAPController::GetPriceText(std::string_view id) const {
+    StoreProduct product;
+    return GetProduct(id, product) ? product.priceText : "";
+}
+
+bool IAPController::IsOwned(std::string_view id) const {
+    StoreProduct product;
+    return GetProduct(id, product) && product.HasReceipt();
+}
+
+bool IAPController::IsSubscribed(std::string_view id) const {
+    return IsOwned(id) && Statics<PurchaseStore>().GetSubscription(std::string(id)) == SubscriptionState::Subscribed;
+}
+
+// ---- purchases
+
+void IAPController::Buy(const std::string& id, Handler<> onComplete) {
+    if (!IsInitialized()) return;
+    eventsOnPurchaseComplete.emplace(id, std::move(onComplete));  // the first one stays
+    Statics<PurchaseStore>().Buy(id);
+}
+
+PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
+    auto buyer = eventsOnPurchaseComplete.extract(product.id);
+    return iAPManager.OnPurchaseComplete(product, buyer ? std::move(buyer.mapped()) : Handler<>());
+}
+
+void IAPController::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
+    eventsOnPurchaseComplete.erase(product.id);
+    iAPManager.OnPurchaseFailed(product, reason);
+}

@@ -1,0 +1,24 @@
+// Lets something begin once no scene is being loaded or unloaded, and one more frame has passed.
+//   notification = IAPInitializationRunner::WhenStable([this] { Publish(); });
+#pragma once
+#include <functional>
+#include <memory>
+
+class IAPInitializationRunner {
+public:
+    /// Dropping it, or Dispose, cancels what has not begun yet.
+    class Work {
+    public:
+        explicit Work(std::function<void()> action) : action(std::move(action)) {}
+        void Dispose() { action = nullptr; }
+        bool IsPending() const { return action != nullptr; }
+
+    private:
+        friend class IAPInitializationRunner;
+        std::function<void()> action;
+    };
+    using Handle = std::shared_ptr<Work>;
+
+    static bool CanRun();  // until the game ends
+    static Handle WhenStable(std::function<void()> action);
+};

@@ -1,0 +1,206 @@
+#include "game/store/purchases/IAPManager.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/system/Log.h"
+#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/save/KV_SaveService.h"
+#include "game/save/cloud/KV_AgroupSave.h"
+#include "game/store/products/IAPItemData.h"
+#include <set>
+
+REGISTER(IAPManager);
+
+static constexpr const char *consumablesKey = "AmountConsumablesPurchases", *transactionsKey = "RecentTransactions";
+static constexpr std::size_t mostTransactions = 200;  // that a store might still deliver once more
+
+// ---- the catalogue
+
+void IAPManager::FindMistakes(Mistakes& mistakes) const {
+    std::set<std::string> ids;
+    auto add = [&](const std::string& id) {
+        if (!ids.insert(id).second) mistakes.Add("StoreItems", fmt::format("sells \"{}\" twice", id));
+    };
+    for (auto& item : StoreItems) {
+        if (!item || !item->IsCurrentPlatform()) continue;
+        add(item->ProductId);
+        if (item->HasProductDiscount) add(item->ProductDiscountId);
+    }
+}
+
+Ref<IAPItemData> IAPManager::GetItem(std::string_view productId) const {
+    for (auto& item : StoreItems) if (item->IsCurrentPlatform() && item->IsSoldAs(productId)) return item;
+    return nullptr;
+}
+
+bool IAPManager::IsPurchased(std::string_view productId) const { return storeSave->Get(productId, false); }
+
+bool IAPManager::IsNonConsumable(std::string_view productId) const {
+    auto found = std::ranges::find_if(StoreItems, [&](auto& item) { return item->IsSoldAs(productId); });
+    return found != StoreItems.end() && (*found)->NonConsumable;
+}
+
+bool IAPManager::IsSubscribedTo(const Ref<IAPItemData>& item) const { return item && controller && controller->IsSubscribed(item->ProductId); }
+
+int IAPManager::amountComsumablesPurchases() const { return storeSave->Get(consumablesKey, 0); }
+
+int IAPManager::TotalPurchasedIAPs() const {
+    auto isOwned = [&](const Ref<IAPItemData>& item) {
+        if (!item->IsCurrentPlatform()) return false;
+        return item->NonConsumable ? IsPurchased(item->ProductId) : item->Subscription && IsSubscribedTo(item);
+    };
+    return amountComsumablesPurchases() + int(std::ranges::count_if(StoreItems, isOwned));
+}
+
+// ---- the start
+
+void IAPManager::OnEnable() {
+    runtimeEnabled = true;
+    if (initializationRequested) ScheduleInitialization();
+}
+
+void IAPManager::OnDisable() {
+    runtimeEnabled = initializationPublished = false;
+    initializationWork = nullptr;
+    OnInitialize.Reset(), PurchaseComplete.Reset();
+    pendingPurchaseAnalytics.clear();
+}
+
+IAPController& IAPManager::IAPController() {
+    if (!controller) {
+        controller = std::make_unique<::IAPController>(*this);
+        controller->OnInitialize.Register(this, &IAPManager::OnIAPControllerInitialize);
+    }
+    return *controller;
+}
+
+void IAPManager::Initialize() {
+    if (!IAPInitializationRunner::CanRun()) return;
+    if (!std::exchange(entitlementsChecked, true)) CheckNoADS(), CheckSavedNonConsumableEntitlements();
+    if (!std::exchange(initializationRequested, true)) ScheduleInitialization();
+}
+
+void IAPManager::ScheduleInitialization() {
+    if (!runtimeEnabled || initializationWork || initializationPublished) return;
+    initializationWork = IAPInitializationRunner::WhenStable([this] {
+        initializationWork = nullptr;
+        if (IAPController().IsInitialized()) OnIAPControllerInitialize();
+        else IAPController().Initialize();
+    });
+}
+
+void IAPManager::RetryInitialization() {
+    if (!IAPInitializationRunner::CanRun() || !IAPController().PrepareRetry()) return;
+    initializationRequested = false;
+    Initialize();
+}
+
+void IAPManager::OnIAPControllerInitialize() {
+    if (!runtimeEnabled || std::exchange(initializationPublished, true)) return;
+    CheckOldNoAds();
+    CheckNonConsumableReceipts();
+    CheckSavedNonConsumableEntitlements();
+    CheckNoADS();
+    OnInitialize.Raise();
+}
+
+// ---- buying
+
+void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
+    Initialize();
+    if (!IsInitialized()) return;
+    auto tracker = AssetsBox::i()->iAPResourceInfo;
+    if (auto item = GetItem(productId); item && tracker) {
+        InfoIAP offer = tracker->GetPurchaseContext(item->GetPackName());
+        pendingPurchaseAnalytics[productId] = offer;
+        tracker->SendIAPClick(offer);
+    }
+    controller->Buy(productId, std::move(onComplete));
+}
+
+void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
+    pendingPurchaseAnalytics.erase(product.id);
+    Log::Error("Failed on purchase item ({}): {}", product.id, EnumName(reason));
+    SetIfSet(VAR_restoredIAP, false);
+}
+
+/// A failure of whoever listens takes nothing from whoever has paid.
+static void Guarded(const char* what, const std::function<void()>& does) {
+    try {
+        does();
+    } catch (...) {
+        LogFailure(what, std::current_exception());
+    }
+}
+
+/// Whatever the store delivers once more has been granted already, unless nothing of it reached the disk. What listeners make of
+/// a purchase, such as an offer that is over, belongs to the same commit.
+PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const Handler<>& buyer) {
+    auto item = GetItem(product.id);
+    if (!item) {
+        Log::Error("[IAP] nobody here sells {}: the store keeps the purchase", product.id);
+        return PurchaseResult::Pending;
+    }
+    if (!IsKnownTransaction(product.transactionId)) {
+        if (buyer && buyer.IsAlive()) Guarded("the buyer's callback", [&] { buyer(); });
+        Grant(product, *item);
+        Guarded("the report of a purchase", [&] { TellPurchase(product); });
+        Guarded("a listener to purchases", [&] { PurchaseComplete.Raise(product); });
+        SaveDataSoon();
+    }
+    return KeepEverything() ? PurchaseResult::Complete : PurchaseResult::Pending;
+}
+
+void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
+    KeepTransaction(product.transactionId);
+    item.ReceiveItems();
+    if (item.NonConsumable) storeSave->Set(product.id, true);
+    else if (!item.Subscription) storeSave->Set(consumablesKey, amountComsumablesPurchases() + 1);
+}
+
+bool IAPManager::IsKnownTransaction(const std::string& id) const {
+    auto known = storeSave->Get<std::vector<std::string>>(transactionsKey);
+    return !id.empty() && std::ranges::find(known, id) != known.end();
+}
+
+void IAPManager::KeepTransaction(const std::string& id) {
+    if (id.empty()) return;
+    auto known = storeSave->Get<std::vector<std::string>>(transactionsKey);
+    known.push_back(id);
+    if (known.size() > mostTransactions) known.erase(known.begin());
+    storeSave->Set(transactionsKey, known);
+}
+
+/// False when the disk refuses: the store then delivers the purchase again, at the latest to the next start.
+bool IAPManager::KeepEverything() {
+    try {
+        KV_SaveService::CheckpointLocal({storeSave});
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error("[IAP] a purchase could not be kept: {}", error.what());
+        return false;
+    }
+}
+
+void IAPManager::TellPurchase(const StoreProduct& product) {
+    auto context = pendingPurchaseAnalytics.extract(product.id);
+    auto tracker = AssetsBox::i()->iAPResourceInfo;
+    if (context && tracker) tracker->SendIAPPurchase(context.mapped(), product.GetPrice(), product.currency);
+}
+
+// ---- into the cloud
+
+Task<> IAPManager::SaveDataSoon() {
+    co_await RealSeconds{1};
+    if (IAPInitializationRunner::CanRun()) co_await SaveData();
+}
+
+Task<> IAPManager::SaveData() {
+    if (!agroupSave || agroupSave->isUndecided || !Preferences::Hidden().GetBool("IsLogged")) co_return;
+    try {
+        co_await agroupSave->SaveData();
+        Log::Info("User data saved after IAP");
+    } catch (const std::exception& error) {
+        Log::Error("[IAP] Could not synchronize purchase save: {}", error.what());
+    }
+}

@@ -1,0 +1,85 @@
+// Sells what costs real money. There is one, "@Purchases", reached as AssetsBox::i()->IAPManager.
+//   manager->Buy(item->ProductId);      manager->PurchaseComplete.Register(this, &AnOffer::OnPurchase);
+// Who pays gets his goods, once: the contents, the ownership and the transaction's number reach the disk together, before the
+// store hears that they have arrived and before anybody is told.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/analytics/types.h"
+#include "game/store/purchases/IAPController.h"
+
+class IAPItemData;
+class KV_AgroupSave;
+class KV_SaveGroup;
+
+class IAPManager : public ConfigAsset {
+public:
+    Ref<IAPItemData> OldNoAds;                             // sold by earlier versions
+    std::vector<Ref<IAPItemData>> StoreNoAds;              // whoever owns one sees no ads
+    std::vector<Ref<IAPItemData>> StoreNoAdsReduction;     // ... or fewer, and no banner
+    std::vector<Ref<IAPItemData>> StoreItems;              // the catalogue
+    Ref<KV_AgroupSave> agroupSave;                         // goes into the cloud after a purchase
+    Needed<KV_SaveGroup> storeSave;
+    Ref<SharedVoidEvent> setNoAds, setNoBanneLessAds;
+    Ref<SharedBool> VAR_restoredIAP;                       // what is being processed was bought on another device
+
+    Event<StoreProduct> PurchaseComplete;  // granted and stored
+    KV_ObserverEvent<> OnInitialize;       // prices are known, and what is owned has been looked through
+
+    void Initialize();
+    void RetryInitialization();
+    bool IsInitialized() const { return initializationPublished && controller && controller->IsInitialized(); }
+    ::IAPController& IAPController();
+
+    /// Nothing happens while the store can't be reached. onComplete is called when it delivers the product.
+    void Buy(const std::string& productId, Handler<> onComplete = {});
+
+    Ref<IAPItemData> GetItem(std::string_view productId) const;  // by its id or its discount's; none if it isn't sold here
+    bool IsPurchased(std::string_view productId) const;          // owned for good
+    bool IsNonConsumable(std::string_view productId) const;
+    bool IsSubscribedTo(const Ref<IAPItemData>&) const;
+    int TotalPurchasedIAPs() const;
+    bool IsIAPUser() const { return TotalPurchasedIAPs() > 0; }
+    int amountComsumablesPurchases() const;
+    void CheckDailyProducts();  // grants them anew; at each daily refresh
+
+    // The controller calls these.
+    PurchaseResult OnPurchaseComplete(const StoreProduct&, const Handler<>& buyer);
+    void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);
+
+    FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, agroupSave, storeSave, setNoAds, setNoBanneLessAds,
+           VAR_restoredIAP)
+    OPERATIONS(IAPManager, Initialize, RetryInitialization, CheckDailyProducts)
+    void FindMistakes(Mistakes&) const;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void ScheduleInitialization();
+    void OnIAPControllerInitialize();
+
+    void Grant(const StoreProduct&, IAPItemData&);
+    bool IsKnownTransaction(const std::string& id) const;
+    void KeepTransaction(const std::string& id);
+    bool KeepEverything();
+    void TellPurchase(const StoreProduct&);
+
+    void CheckNoADS();
+    void CheckOldNoAds();
+    void CheckNonConsumableReceipts();
+    bool RestoreNonConsumableReceipt(const std::string& productId, const IAPItemData&);
+    void CheckSavedNonConsumableEntitlements();
+    bool IsSavedNonConsumablePurchased(const IAPItemData&) const;
+    static bool ReapplySpeed(const IAPItemData&);
+    void WaitToCheckDailyProducts();
+
+    Task<> SaveData();
+    Task<> SaveDataSoon();
+
+    std::unique_ptr<::IAPController> controller;
+    std::map<std::string, InfoIAP> pendingPurchaseAnalytics;
+    IAPInitializationRunner::Handle initializationWork;
+    bool initializationRequested = false, entitlementsChecked = false, initializationPublished = false, runtimeEnabled = false;
+};

@@ -1,0 +1,90 @@
+// What is owned for good, and comes back on a new device or after the loss of a save.
+#include "game/economy/boosts/Speed2XBoost.h"
+#include "game/hero/data/HeroData.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+
+void IAPManager::CheckNoADS() {
+    auto ownsOneOf = [&](auto& items) { return std::ranges::any_of(items, [&](auto& item) { return IsPurchased(item->ProductId); }); };
+    if (ownsOneOf(StoreNoAds)) RaiseIfSet(setNoAds);
+    else if (ownsOneOf(StoreNoAdsReduction)) RaiseIfSet(setNoBanneLessAds);
+}
+
+void IAPManager::CheckOldNoAds() {
+    if (OldNoAds && !IsPurchased(OldNoAds->ProductId) && controller->IsOwned(OldNoAds->ProductId)) storeSave->Set(OldNoAds->ProductId, true);
+}
+
+void IAPManager::CheckNonConsumableReceipts() {
+    bool hasRestored = false;
+    for (auto& item : StoreItems) {
+        if (!item->NonConsumable || !item->IsCurrentPlatform()) continue;
+        hasRestored |= RestoreNonConsumableReceipt(item->ProductId, *item);
+        if (item->HasProductDiscount) hasRestored |= RestoreNonConsumableReceipt(item->ProductDiscountId, *item);
+    }
+    if (hasRestored) SaveData();
+}
+
+/// Only what can be had once comes back with it: a currency was spent on the old device.
+bool IAPManager::RestoreNonConsumableReceipt(const std::string& productId, const IAPItemData& item) {
+    if (productId.empty() || IsPurchased(productId) || !controller->IsOwned(productId)) return false;
+    storeSave->Set(productId, true);
+    for (auto& content : item.Items) if (content.ItemType == StoreTypeItem::Hero) content.Hero->Unlock();
+    ReapplySpeed(item);
+    Log::Info("[IAP] Restored non-consumable entitlement from receipt: {}", productId);
+    return true;
+}
+
+void IAPManager::CheckSavedNonConsumableEntitlements() {
+    bool hasReapplied = false;
+    for (auto& item : StoreItems) {
+        if (!item->NonConsumable || !item->IsCurrentPlatform() || !IsSavedNonConsumablePurchased(*item) || !ReapplySpeed(*item)) continue;
+        Log::Info("[IAP] Reapplied saved non-consumable entitlement: {}", item->ProductId);
+        hasReapplied = true;
+    }
+    if (hasReapplied) SaveData();
+}
+
+bool IAPManager::IsSavedNonConsumablePurchased(const IAPItemData& item) const {
+    return IsPurchased(item.ProductId) || (item.HasProductDiscount && IsPurchased(item.ProductDiscountId));
+}
+
+static bool HasSavedEverlastingSpeed2X(const Speed2XIAP& speed) {
+    if (!speed.Speed2XBoost || !speed.Speed2XBoost->BoostSave) return false;
+    auto run = speed.Speed2XBoost->BoostSave->Get<Speed2XBoost::Save>("Speed2XBoost");
+    return run.Active && run.IAP && run.DurationIAP == Speed2XIAP::Duration::Everlasting;
+}
+
+/// The double speed that lasts for ever, where its own record has been lost.
+bool IAPManager::ReapplySpeed(const IAPItemData& item) {
+    bool isMissing = false;
+    for (auto& content : item.Items) {
+        auto& speed = content.Speed2XIAP;
+        if (content.ItemType != StoreTypeItem::BoostSpeed2X || !speed || speed->DurationType != Speed2XIAP::Duration::Everlasting) continue;
+        if (HasSavedEverlastingSpeed2X(*speed)) continue;
+        speed->ReceiveItem();
+        isMissing = true;
+    }
+    return isMissing;
+}
+
+// ---- what is granted each day
+
+void IAPManager::CheckDailyProducts() {
+    Initialize();
+    if (!IAPController().IsInitialized()) {
+        controller->OnInitialize.Unregister(this, &IAPManager::WaitToCheckDailyProducts);
+        controller->OnInitialize.Register(this, &IAPManager::WaitToCheckDailyProducts);
+        return;
+    }
+    for (auto& item : StoreItems) {
+        if (!item->DailyProduct) continue;
+        if (controller->IsOwned(item->ProductId) && !IsPurchased(item->ProductId)) storeSave->Set(item->ProductId, true);
+        if (IsPurchased(item->ProductId)) item->ReceiveItems();
+    }
+}
+
+void IAPManager::WaitToCheckDailyProducts() {
+    controller->OnInitialize.Unregister(this, &IAPManager::WaitToCheckDailyProducts);
+    CheckDailyProducts();
+}

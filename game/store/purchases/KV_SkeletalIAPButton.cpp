@@ -1,0 +1,52 @@
+#include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(KV_SkeletalIAPButton);
+
+static IAPManager& Manager() { return *AssetsBox::i()->IAPManager; }
+
+void KV_SkeletalIAPButton::OnCreate() {
+    KV_SkeletalButton::OnCreate();
+    if (iapItem || !productID.empty()) ShowPrices();
+}
+
+void KV_SkeletalIAPButton::SetProduct(const Ref<IAPItemData>& item) {
+    iapItem = item;
+    ShowPrices();
+}
+
+void KV_SkeletalIAPButton::SetProductID(const std::string& id) {
+    productID = id;
+    ShowPrices();
+}
+
+/// Now, or as soon as the store has told them.
+void KV_SkeletalIAPButton::ShowPrices() {
+    auto& store = Manager().IAPController();
+    store.OnInitialize.Unregister(this, &KV_SkeletalIAPButton::ShowPrices);
+    if (!store.IsInitialized()) return store.OnInitialize.Register(this, &KV_SkeletalIAPButton::ShowPrices);
+    std::string price = store.GetPriceText(iapItem ? iapItem->ProductId : productID);
+    if (!price.empty()) UpdateTitleText(price);
+    std::string discount = iapItem && iapItem->HasProductDiscount ? store.GetPriceText(iapItem->ProductDiscountId) : "";
+    if (priceWithDiscount && !discount.empty()) priceWithDiscount->SetText(discount);
+}
+
+std::string KV_SkeletalIAPButton::PackName() const { return Utility::ToSnakeCase(GetName()); }
+
+std::string KV_SkeletalIAPButton::GetProductToBuy() const {
+    if (!iapItem) return productID;
+    return discountOn && iapItem->HasProductDiscount ? iapItem->ProductDiscountId : iapItem->ProductId;
+}
+
+void KV_SkeletalIAPButton::OnClickButton() {
+    KV_SkeletalButton::OnClickButton();
+    if (iapItem && !iapItem->CanBuy()) return UIWarnings::ShowWarn(iapItem->WarnNoBuy.Get());
+    std::string id = GetProductToBuy();
+    if (!id.empty()) Manager().Buy(id, {this, [this] { OnPurchaseComplete.Invoke(); }});
+}

@@ -1,0 +1,33 @@
+// A button that shows what a product costs, and buys it.
+//   {"use": "BuyButton", "iapItem": "@IngotsSmall"}        buy->SetProduct(item);
+#pragma once
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+class IAPItemData;
+class IAPManager;
+
+class KV_SkeletalIAPButton : public KV_SkeletalButton {
+public:
+    Ref<IAPItemData> iapItem;
+    std::string productID;          // in place of an item
+    Ref<Label> priceWithDiscount;
+    bool discountOn = false;        // it sells the product at its discount
+    CallList<> OnPurchaseComplete;
+
+    void SetProduct(const Ref<IAPItemData>&);
+    void SetProductID(const std::string&);
+    bool DiscountOn() const { return discountOn; }
+    void SetDiscountOn(bool to) { discountOn = to; }
+    std::string PackName() const;
+    void OnClickButton() override;
+
+    FIELDS(KV_SkeletalIAPButton, KV_SkeletalButton, iapItem, productID, priceWithDiscount, discountOn, OnPurchaseComplete)
+    OPERATIONS(KV_SkeletalIAPButton, SetProduct, SetProductID, SetDiscountOn)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void ShowPrices();
+    std::string GetProductToBuy() const;
+};

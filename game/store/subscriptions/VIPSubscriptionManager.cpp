@@ -1,0 +1,150 @@
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Store.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/subscriptions/VIPReward.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(VIPReward);
+REGISTER(VIPSubscriptionManager);
+
+static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased";
+
+// ---- what it brings
+
+bool VIPSubscriptionManager::IsVipRewardActive(const Ref<VIPReward>& reward) const {
+    return IsVip() && reward && currentSubscription >= reward->SubscriptionType();
+}
+bool VIPSubscriptionManager::IsVipRewardActive(VIPRewardType type) const {
+    return std::ranges::any_of(vipRewards, [&](auto& reward) { return reward->VIPRewardType() == type && IsVipRewardActive(reward); });
+}
+Ref<VIPReward> VIPSubscriptionManager::GetVipRewardByType(VIPRewardType type) const {
+    auto found = std::ranges::find(vipRewards, type, [](auto& reward) { return reward->VIPRewardType(); });
+    return found == vipRewards.end() ? nullptr : *found;
+}
+
+static Ref<VIPSubscriptionManager> Known() { return Application::Get().HasEnded() ? nullptr : AssetsBox::i()->VIPSubscriptionManager; }
+bool VIPSubscriptionManager::IsActive(VIPRewardType type) {
+    auto manager = Known();
+    return manager && manager->IsVipRewardActive(type);
+}
+bool VIPSubscriptionManager::IsActive(const Ref<VIPReward>& reward) {
+    auto manager = Known();
+    return manager && manager->IsVipRewardActive(reward);
+}
+
+Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) const {
+    switch (tier) {
+        case VIPSubscriptionType::Silver: return silverIAP;
+        case VIPSubscriptionType::Gold: return goldIAP;
+        case VIPSubscriptionType::Diamond: return diamondIAP;
+        default: return nullptr;
+    }
+}
+
+// ---- which one he has
+
+void VIPSubscriptionManager::Listen() {
+    if (std::exchange(isListening, true)) return;
+    if (onLevelStart) onLevelStart->Register(this, &VIPSubscriptionManager::Initialize);
+    iAPManager->PurchaseComplete.Register(this, &VIPSubscriptionManager::OnPurchaseComplete);
+    for (auto& purchase : {onPurchaseSilver, onPurchaseGold, onPurchaseDiamond})
+        if (purchase) purchase->Register(this, &VIPSubscriptionManager::OnPurchaseVip);
+}
+
+void VIPSubscriptionManager::Initialize() {
+    Listen();
+    iAPManager->Initialize();
+    if (!iAPManager->IsInitialized()) {
+        if (!std::exchange(waitingIAPInitialize, true)) iAPManager->OnInitialize.Register(this, &VIPSubscriptionManager::Initialize);
+        return;
+    }
+    if (std::exchange(waitingIAPInitialize, false)) iAPManager->OnInitialize.Unregister(this, &VIPSubscriptionManager::Initialize);
+    initialized ? InitializeAgain() : InitializeFirst();
+}
+
+void VIPSubscriptionManager::InitializeFirst() {
+    SetCurrentSubscription();
+    lastClaimTime = TimeHelper::GetTimeFromString(save->Get(claimedKey, ""));
+    if (!IsVip()) RemindOfSubscriptions();
+    initialized = true;
+    Log::Info("[VIP] VIP Manager initialized. Current subscription: {}", EnumName(currentSubscription));
+    OnInitialize.Raise();
+}
+
+void VIPSubscriptionManager::InitializeAgain() {
+    bool wasVip = IsVip();
+    SetCurrentSubscription();
+    lastClaimTime = TimeHelper::GetTimeFromString(save->Get(claimedKey, ""));
+    if (wasVip || !IsVip()) return;
+    Log::Info("[VIP] Active subscription restored after initialization: {}", EnumName(currentSubscription));
+    OnBecomeVIP.Raise();
+}
+
+/// The highest that runs.
+void VIPSubscriptionManager::SetCurrentSubscription() {
+    using enum VIPSubscriptionType;
+    const std::pair<Ref<IAPItemData>, VIPSubscriptionType> products[] = {
+        {diamondIAP, Diamond}, {diamondIAPIos, Diamond}, {goldIAP, Gold}, {goldIAPIos, Gold}, {silverIAP, Silver}, {silverIAPIos, Silver}};
+    auto found = std::ranges::find_if(products, [&](auto& one) { return iAPManager->IsSubscribedTo(one.first); });
+    auto before = std::exchange(currentSubscription, found == std::end(products) ? None : found->second);
+    if (before != currentSubscription) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
+    RefreshDailyReward();
+}
+
+/// Once a day a red dot tells whoever has none.
+void VIPSubscriptionManager::RemindOfSubscriptions() {
+    if (InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(save->Get(remindedKey, "")) < TimeSpan::FromDays(1)) return;
+    KV_AlertManager::AddAlert("Main/ButtonVIP");
+    save->Set(remindedKey, InternetTimeHelper::TimeNowString());
+}
+
+void VIPSubscriptionManager::OnPurchaseVip() {
+    bool hadResources = IsVipRewardActive(VIPRewardType::DailyResources);
+    SetCurrentSubscription();
+    if (!hadResources && IsVipRewardActive(VIPRewardType::DailyResources)) {
+        ClaimDailyReward();
+        Log::Info("[VIP] Daily reward eligibility activated after purchase.");
+    }
+    Log::Info("[VIP] Subscription changed via purchase. New subscription: {}", EnumName(currentSubscription));
+    OnBecomeVIP.Raise();
+}
+
+void VIPSubscriptionManager::OnPurchaseComplete(const StoreProduct& product) {
+    for (auto& item : {silverIAP, goldIAP, diamondIAP}) if (item->ProductId == product.id) save->Set(purchasedKey, product.id);
+}
+
+std::string VIPSubscriptionManager::LastVIPPurchased() const { return save->Get(purchasedKey, ""); }
+
+// ---- what it pays each day
+
+void VIPSubscriptionManager::RefreshDailyReward() { SetIfSet(openPopupDailyReward, IsDailyRewardAvailable(), true); }
+
+void VIPSubscriptionManager::ClaimDailyReward() {
+    lastClaimTime = InternetTimeHelper::TimeNow();
+    save->Set(claimedKey, TimeHelper::TimeFormatted(lastClaimTime));
+    RefreshDailyReward();
+}
+
+bool VIPSubscriptionManager::IsDailyRewardAvailable() const {
+    if (!IsVipRewardActive(VIPRewardType::DailyResources)) return false;
+    std::string claimed = save->Get(claimedKey, "");
+    return claimed.empty() || InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(claimed) >= TimeSpan::FromDays(1);
+}
+
+TimeSpan VIPSubscriptionManager::GetRemainingTimeForDailyReward() {
+    lastClaimTime = TimeHelper::GetTimeFromString(save->Get(claimedKey, ""));
+    return TimeSpan::FromDays(1) - (InternetTimeHelper::TimeNow() - lastClaimTime);
+}
+
+void VIPSubscriptionManager::OnDisable() {
+    OnBecomeVIP.Reset(), OnInitialize.Reset();
+    isListening = waitingIAPInitialize = false;
+}

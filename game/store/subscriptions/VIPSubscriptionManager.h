@@ -1,0 +1,69 @@
+// Which subscription the player has, and what it brings him: AssetsBox::i()->VIPSubscriptionManager, "@Subscriptions".
+//   if (VIPSubscriptionManager::IsActive(VIPRewardType::FreeSpeed)) ...
+// The store is asked anew at each level's start: when a subscription has ended, so has what it brings.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/DateTime.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/store/types.h"
+
+class IAPItemData;
+class IAPManager;
+class KV_SaveGroup;
+class VIPReward;
+struct StoreProduct;
+
+class VIPSubscriptionManager : public ConfigAsset {
+public:
+    Needed<KV_SaveGroup> save;
+    Needed<IAPManager> iAPManager;
+    std::vector<Ref<VIPReward>> vipRewards;
+    Needed<IAPItemData> silverIAP, goldIAP, diamondIAP;
+    Ref<IAPItemData> silverIAPIos, goldIAPIos, diamondIAPIos;
+    Ref<SharedBool> openPopupDailyReward;  // today's resources wait
+    Ref<SharedVoidEvent> onPurchaseSilver, onPurchaseGold, onPurchaseDiamond, onLevelStart;
+
+    KV_ObserverEvent<> OnBecomeVIP;   // another tier was bought, or one was found where there was none
+    KV_ObserverEvent<> OnInitialize;
+
+    void Initialize();
+    bool Initialized() const { return initialized; }
+    VIPSubscriptionType CurrentSubscription() const { return currentSubscription; }
+    bool IsVip() const { return currentSubscription != VIPSubscriptionType::None; }
+
+    bool IsVipRewardActive(VIPRewardType) const;
+    bool IsVipRewardActive(const Ref<VIPReward>&) const;
+    Ref<VIPReward> GetVipRewardByType(VIPRewardType) const;
+    /// For whoever doesn't hold the manager. False as well where there is none.
+    static bool IsActive(VIPRewardType);
+    static bool IsActive(const Ref<VIPReward>&);
+
+    Ref<IAPItemData> GetProduct(VIPSubscriptionType) const;  // none for None
+    void ClaimDailyReward();
+    bool IsDailyRewardAvailable() const;
+    TimeSpan GetRemainingTimeForDailyReward();  // below zero once it is due
+    std::string LastVIPPurchased() const;
+    bool HasSubscriptionDiscount(VIPSubscriptionType) const { return false; }
+
+    FIELDS(VIPSubscriptionManager, ConfigAsset, save, iAPManager, vipRewards, silverIAP, goldIAP, diamondIAP, silverIAPIos, goldIAPIos,
+           diamondIAPIos, openPopupDailyReward, onPurchaseSilver, onPurchaseGold, onPurchaseDiamond, onLevelStart)
+    OPERATIONS(VIPSubscriptionManager, Initialize, ClaimDailyReward)
+
+protected:
+    void OnDisable() override;
+
+private:
+    void Listen();
+    void InitializeFirst();
+    void InitializeAgain();
+    void SetCurrentSubscription();
+    void RefreshDailyReward();
+    void RemindOfSubscriptions();
+    void OnPurchaseVip();
+    void OnPurchaseComplete(const StoreProduct&);
+
+    VIPSubscriptionType currentSubscription = VIPSubscriptionType::None;
+    DateTime lastClaimTime;
+    bool initialized = false, waitingIAPInitialize = false, isListening = false;
+};
