@@ -17,6 +17,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include <algorithm>
 #include <sstream>
 
@@ -59,6 +60,16 @@ void GivePerks(int cards) {
     for (auto* perk : Statics<Content>().All<PerkSO>()) perk->AddCards(std::max(1, cards));
 }
 
+/// 1 to 3, in the order of the page; tens choose the difficulty.
+void PlayChallenge(int value) {
+    auto& all = Statics<Content>().Find<ChallengesConfiguration>("Challenges")->Challenges;
+    if (value % 10 < 1 || value % 10 > int(all.size())) return;
+    auto& challenge = all[std::size_t(value % 10 - 1)];
+    challenge->OnWinChallenge(value / 10 - 1);
+    challenge->ChangeDifficulty(std::max(1, value / 10) - challenge->ChallengeDifficulty());
+    challenge->startChallenge->Raise(challenge);
+}
+
 const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
@@ -72,6 +83,10 @@ const KnownCommand commands[] = {
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},
     {"fire_perk", "Fire perk number value", FirePerk},
+    {"play_challenge", "Play challenge value, tens are the difficulty", PlayChallenge},
+    {"raise_stats", "Raise attack and health +value", [](int times) {
+        for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);
+    }},
     {"grow_camp", "The camp opens, all in it has level value and works", CampCommands::Grow},
     {"camp_level", "The camp reaches level value", CampCommands::SetCampLevel},
     {"fill_storages", "Fill the camp's storages", CampCommands::FillStorages},

@@ -17,6 +17,8 @@
 #include "game/level/LevelShared.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeManager.h"
+#include "game/progression/quests/QuestManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include <sys/resource.h>
 #include <cstdio>
@@ -40,6 +42,11 @@ Summary::Summary() {
     for (auto* stat : {"OnUpgradeIncome", "OnUpgradeAttack", "OnUpgradeHealth"}) Listen<>(stat, this, [this] { ++upgradesBought; });
     Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<>("OpenCrate", this, [this] { ++cratesOpened; });
+    ChallengeManager::OnWinChallenge().Register(this, [this](ChallengeType kind, int difficulty) {
+        ++challengesWon, wonChallenges += fmt::format(" {}:{}", EnumName(kind), difficulty);
+    });
+    Listen<>("ChallengeLose", this, [this] { ++challengesLost; });
+    QuestManager::OnCollectQuest().Register(this, [this] { questsAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
     for (auto* wallet : Statics<Content>().All<KV_Currency>())
         wallet->EarnedEvent.Register(this, [this, name = wallet->name](double amount) { earned[name] += amount; });
@@ -58,6 +65,7 @@ void Summary::Print(double realSeconds) const {
     std::printf("money_earned: %.0f\n", moneyEarned);
     std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
     std::printf("crates_opened: %d\n", cratesOpened);
+    std::printf("quests_done: %d\nquests_at_seconds:%s\n", QuestManager::CurrentQuest() - 1, questsAt.c_str());
     std::printf("videos_watched: %d\n", videosWatched);
     int boosts = 0;
     for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();
@@ -79,6 +87,7 @@ void Summary::Print(double realSeconds) const {
     if (auto* camp = TheWorld().Find<CampSectionManager>())
         std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), camp->campLevel->GetLevel(), camp->GatheredInAll());
     if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
+    std::printf("challenges_won: %d\nchallenges_lost: %d\nwon_challenges:%s\n", challengesWon, challengesLost, wonChallenges.c_str());
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);

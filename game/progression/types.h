@@ -16,7 +16,8 @@ struct UpdateQuestProgress {
     bool Completed = false;
     bool LastCollected = false;  // the whole chain is done
     std::string Description;
-    std::string Progress;
+    std::string Progress;  // "12/15"
+    float Share = 0;       // the same, 0 to 1
     std::string RewardText;
     int QuestInt = 0;       // counts from 1
     bool NewQuest = false;  // it became the current one just now

@@ -82,6 +82,14 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8})"));
     EXPECT_EQ(InCloud("all.backup"), first) << "what was overwritten is kept";
 
+    CloudStore::Values fromANewerGame;
+    fromANewerGame["all"] = R"({"quests":{"done":1,"newer":5}})";
+    CloudStore::Instance().Save(fromANewerGame);
+    game->Run(1);
+    Restart();
+    StartUp();
+    EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
+
     Restart();
     Services::Script({.to = "core", .failure = ServiceError::Request});
     StartUp();

@@ -38,7 +38,15 @@ TEST_F(LadderTest, OnlyTheCurrentStepIsTakenAndOnlyOnce) {
 TEST_F(LadderTest, WhoPaidGetsItAlsoWhenTheLadderMovedOn) {
     ladder.ReceivePaidStep(ladder.Steps[1]);
     EXPECT_EQ(Has(1), ladder.Steps[1]->Amount);
+    ladder.ReceivePurchasedStep(ladder.Steps[2]->IAPItem);
+    EXPECT_EQ(Has(2), ladder.Steps[2]->Amount);
     EXPECT_EQ(ladder.CurrentStepIndex(), 0);
+    ladder.perseveranceSave->Set("Step", 2);
+    for (int deliveries = 1; deliveries <= 2; ++deliveries) {
+        ladder.ReceivePurchasedStep(ladder.Steps[2]->IAPItem);
+        EXPECT_EQ(ladder.CurrentStepIndex(), 3);
+        EXPECT_EQ(Has(2), ladder.Steps[2]->Amount * float(1 + deliveries)) << "each was paid for";
+    }
 }
 
 TEST_F(LadderTest, ACycleEndsOnceWhateverTheClockDoes) {

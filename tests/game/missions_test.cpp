@@ -85,18 +85,18 @@ TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
         if (record->GetStatus() == KV_MissionStatus::InProgress) Complete(*record);
         daily->CollectMissionReward(record.get(), {});
         EXPECT_EQ(daily->MissionAccumulation(), ++claims);
+        EXPECT_EQ(daily->IsNextMissionAccumulation(6), claims >= 3 && claims < 6);
     }
     EXPECT_EQ(Record("All").GetStatus(), KV_MissionStatus::Completed);
     EXPECT_EQ(daily->GetAccumulationStatus(9), KV_MissionStatus::Completed);
-    EXPECT_TRUE(daily->IsNextMissionAccumulation(12));
     Claim("All");
     game->Run(8);
     EXPECT_EQ(Has(Currency::Radio), 5) << "only a video pays it";
     EXPECT_TRUE(daily->AllClaimed());
     for (auto& step : daily->missionAccumulations)
         for (int taps = 0; taps < 2; ++taps) daily->CollectMissionAcumulation(step.Counter, {});
-    EXPECT_EQ(Has(Currency::Food), 150);
-    EXPECT_EQ(Has(Currency::Lab), 20);
+    EXPECT_EQ(Has(Currency::Food), daily->missionAccumulations.front().Reward.Amount);
+    EXPECT_EQ(Has(Currency::Lab), daily->missionAccumulations.back().Reward.Amount);
     EXPECT_EQ(lastSteps, 1);
 }
 
@@ -146,6 +146,12 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     Finger(game).Tap(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"), 2);
     EXPECT_EQ(daily.CurrentClaimed(), 1);
     EXPECT_EQ(page->accumulationText->GetText(), "1");
+    daily.timetableReset = {0, 0, 30};
+    game.Run(31);
+    EXPECT_EQ(daily.Day(), 2);
+    EXPECT_EQ(page->accumulationText->GetText(), "0");
+    EXPECT_EQ(page->contentMissions->GetChildren().size(), daily.missions.size() + 1);
+    EXPECT_EQ(page->contentMissions->GetChildren()[1]->FindDescendant("Title")->Get<Label>()->GetText(), daily.missions[0]->GetMissionText()) << "what can be claimed";
     Finger(game).Tap("BackToBattle", 2);
     EXPECT_FALSE(TheWorld().Find<UIMissions>());
 }

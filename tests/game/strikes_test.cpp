@@ -9,7 +9,7 @@ using StrikesTest = PerkInBattle;
 TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
     for (const char* caster : {"MedkitCaster", "VestCaster", "AdrenalineCaster", "DodgePillCaster", "AttackSpeedPillCaster", "LifeDrainCaster", "GrenadeCaster",
                                "ToxicGasCaster", "FlashBombCaster", "OrbitalLaserCaster", "MiniNukeCaster", "NapalmCaster", "AirstrikeCaster", "BearTrapCaster",
-                               "OilBarrelCaster", "GravityBombCaster", "MolotovCaster"}) {
+                               "OilBarrelCaster", "GravityBombCaster", "MolotovCaster", "DynamiteCaster", "ScrapMissileCaster"}) {
         SCOPED_TRACE(caster);
         auto& enemy = Ahead({0, 0, 4}, 1e9);
         PerkSO& perk = MakePerk(caster, 3);
@@ -29,7 +29,7 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
 }
 
 TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
-    for (const char* caster : {"AirstrikeCaster", "GrenadeCaster", "MiniNukeCaster", "LifeDrainCaster"}) {
+    for (const char* caster : {"AirstrikeCaster", "GrenadeCaster", "MiniNukeCaster", "LifeDrainCaster", "DynamiteCaster", "ScrapMissileCaster"}) {
         SCOPED_TRACE(caster);
         EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1, 0, 3.5f}, 1000, "Brute"), &Ahead({0, 0, 12})};
         Fire(MakePerk(caster));
@@ -38,6 +38,15 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
         for (auto* one : enemies) Destroy(one->GetObject());
         game.Run(0.1);
     }
+}
+
+TEST_F(StrikesTest, ADrainTakesNoMoreThanIsLeft) {
+    auto& enemy = Ahead({0, 0, 3}, 10);
+    double taken = 0;
+    enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { taken += double(hit.Damage()); });
+    Fire(MakePerk("LifeDrainCaster"));
+    game.Run(3);
+    EXPECT_NEAR(taken, 10, 0.01);
 }
 
 TEST_F(StrikesTest, GoesByTheBattlesTime) {

@@ -7,6 +7,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
 
 REGISTER(UIButtonRV);
 
@@ -34,6 +35,8 @@ void UIButtonRV::UpdateButtons() {
     if (isOn) skeletalButton->SetupOnClick([this] { OnClickOn(); });
     else skeletalButton->SetupOnClick([this] { OnPurchaseOff.Invoke(); });
 }
+
+void UIButtonRV::SayWhyNot() { UICouponOrVideo::SayWhyNot(rewardRequest); }
 
 void UIButtonRV::OnClickOn() {
     if (coupons->Value() <= 0)

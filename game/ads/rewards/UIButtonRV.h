@@ -18,9 +18,10 @@ public:
     CallList<> OnPurchaseOff;  // pressed while there is neither
 
     void UpdateButtons();
+    void SayWhyNot();  // for OnPurchaseOff
 
     FIELDS(UIButtonRV, Component, rewardRequest, disableOnPurchase, skeletalButton, buttonText, OnPurchase, OnPurchaseOff)
-    OPERATIONS(UIButtonRV, UpdateButtons)
+    OPERATIONS(UIButtonRV, UpdateButtons, SayWhyNot)
 
 protected:
     void OnCreate() override;

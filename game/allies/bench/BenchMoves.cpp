@@ -1,4 +1,5 @@
-// How the scripted player leads his allies: the strongest who wait go to a free slot, or take the place of the weakest.
+// How the scripted player leads his allies: the strongest who wait go to a free slot, or take the place of the weakest; when the
+// bench is full, the weakest leave.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/view/camera/Camera.h"
@@ -9,7 +10,9 @@
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/UIPopupAlliesDiscard.h"
 #include "game/core/autoplay/PlayerMove.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 
 static SlotPosition* FindWeakestSlot(const AlliesController& formation, const AlliesManager& roster, double than) {
     if (auto* free = formation.FindFreeSlot()) return free;
@@ -41,4 +44,25 @@ static bool PutStrongestOnRoad(Hand& hand) {
     return true;
 }
 
+static UIBenchAlly* FindWeakestCard(const UIBench& bench) {
+    auto& roster = *bench.alliesManager;
+    std::vector<SavedAlly> waiting = roster.AlliesStorage();
+    std::ranges::sort(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
+    for (auto& ally : waiting)
+        if (auto* card = bench.FindCard(ally); card && !std::ranges::count(roster.AlliesToDiscard(), ally) && Hand::FindPlace(card->discardButton->GetObject())) return card;
+    return nullptr;
+}
+
+/// A full bench takes no recruits: the two weakest leave.
+static bool MakeRoom(Hand& hand) {
+    if (auto* question = TheWorld().Find<UIPopupAlliesDiscard>(); question && question->IsOpen()) return hand.Tap(question->confirmButton->GetObject());
+    auto* bench = TheWorld().Find<UIBench>();
+    if (!bench || (!bench->DiscardModeOn() && bench->alliesManager->FreeSlotsAmount() > 0)) return false;
+    if (!bench->IsOpen()) return bench->IsOpening() || hand.Tap(bench->benchButton->GetObject());
+    if (!bench->DiscardModeOn()) return hand.Tap(bench->discardButton->GetObject());
+    auto* weakest = bench->alliesManager->AlliesToDiscard().size() < 2 ? FindWeakestCard(*bench) : nullptr;
+    return hand.Tap(weakest ? weakest->discardButton->GetObject() : bench->confirmButton->GetObject());
+}
+
+static const PlayerMove makeRoom("makes room on the bench", 0, MakeRoom);
 static const PlayerMove putStrongestOnRoad("puts an ally on the road", 0, PutStrongestOnRoad);

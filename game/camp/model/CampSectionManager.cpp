@@ -178,5 +178,5 @@ void CampSectionManager::OnPause(bool isPaused) {
 }
 
 void CampSectionManager::Notify(const Ref<KV_NotificationData>& notice, TimeSpan delay) const {
-    if (PushNotificationExtensions::IsNotificationActive(notice)) PushNotificationExtensions::SendNotification(notice, KV_Time(0, 0, Saturate<int>(delay.TotalSeconds())));
+    PushNotificationExtensions::LeaveNotice(notice, delay);
 }

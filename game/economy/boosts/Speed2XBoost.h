@@ -52,6 +52,7 @@ public:
 
     void Load();  // goes on with the run of an earlier start
     void StartBoost() { StartBoost(Duration.GetValue()); }
+    void StartAgain() { StartBoost(); }  // for content, which can't tell the two apart
     void StartBoost(int seconds);  // or so much longer, if it runs already
     void OnPurchaseIAP(const Ref<Speed2XIAP>&);
     void PauseBoost() { SetPaused(true); }
@@ -71,7 +72,7 @@ public:
     int Starts() const { return starts; }  // and times it was made longer, since the game began
 
     FIELDS(Speed2XBoost, ConfigAsset, BoostSave, inAlliesSection, SFX_OnActive, SFX_OnDeActivated, Duration, MinLevelToShow)
-    OPERATIONS(Speed2XBoost, StopBoost, PauseBoost, UnpauseBoost)
+    OPERATIONS(Speed2XBoost, StartAgain, StopBoost, PauseBoost, UnpauseBoost)
 
 protected:
     void OnEnable() override;

@@ -58,7 +58,6 @@ void UIPopupBoosts::OnOpen() {
 }
 
 void UIPopupSpeedBoost::OnStart() {
-    again->Setup([boost = Ref(speed2XBoost.Get())] { if (boost) boost->StartBoost(); });
     speed2XBoost->OnStart.Register(this, [this] { if (IsOpen()) Close(); });
     speed2XBoost->OnCompleted.Register(this, [this] { if (!IsOn(inTutorial)) Open(); });
 }

@@ -50,10 +50,9 @@ protected:
 class UIPopupSpeedBoost : public UIGenericWindow {
 public:
     Needed<Speed2XBoost> speed2XBoost;
-    Needed<UICouponOrVideo> again;
     Usual<SharedBool> inTutorial;
 
-    FIELDS(UIPopupSpeedBoost, UIGenericWindow, speed2XBoost, again, inTutorial)
+    FIELDS(UIPopupSpeedBoost, UIGenericWindow, speed2XBoost, inTutorial)
 
 protected:
     void OnStart() override;

@@ -8,6 +8,8 @@
 #include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
+#include "game/services/notifications/KV_NotificationData.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
 #include <cmath>
 
 REGISTER(OfflineIncomeConfiguration);
@@ -102,6 +104,18 @@ void OfflineIncomeManager::Celebrate(const OfflineIncomeClaim& claim, Vector3 po
 }
 
 // ---- leaving
+
+void OfflineIncomeManager::OnPause(bool isPaused) {
+    if (!isPaused) return;
+    Leave();
+    Remind();
+}
+
+void OfflineIncomeManager::Remind() const {
+    if (currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
+    if (!PushNotificationExtensions::IsNotificationActive(offlineIncomeNotification)) return;
+    PushNotificationExtensions::SendNotification(offlineIncomeNotification, KV_Time(configuration->MaxTime, 0, 0));
+}
 
 void OfflineIncomeManager::StartCounting(DateTime from) {
     lastTime = from;

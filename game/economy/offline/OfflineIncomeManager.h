@@ -7,6 +7,7 @@
 
 class EnemyStatConfigurationData;
 class KV_Currency;
+class KV_NotificationData;
 class KV_SaveGroup;
 class PassiveSkillValues;
 
@@ -39,6 +40,7 @@ public:
     Needed<EnemyStatConfigurationData> moneyAward;  // of a kill
     Needed<KV_Currency> coupons;
     Needed<SharedBool> canOpenOfflineIncome;
+    Ref<KV_NotificationData> offlineIncomeNotification;  // no more will be earned: come back
 
     double TotalBankCalculation() const;
     TimeSpan TimeAway() const;  // also what is beyond the limit
@@ -46,11 +48,12 @@ public:
     bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
     double Paid() const { return paid; }  // since the game began
 
-    FIELDS(OfflineIncomeManager, Component, configuration, playerSettingsSave, PS_INC_IMP, PS_OFF_INC_IMP, currentLevel, incomeValue, moneyAward, coupons, canOpenOfflineIncome)
+    FIELDS(OfflineIncomeManager, Component, configuration, playerSettingsSave, PS_INC_IMP, PS_OFF_INC_IMP, currentLevel, incomeValue, moneyAward, coupons, canOpenOfflineIncome,
+           offlineIncomeNotification)
 
 protected:
     void OnFirstFrame() override;
-    void OnPause(bool isPaused) override { if (isPaused) Leave(); }
+    void OnPause(bool isPaused) override;
     void OnQuit() override { Leave(); }
     int GetOrder() const override { return -10; }
 
@@ -59,6 +62,7 @@ private:
     void SetAside(const std::string& problem);
     void StartCounting(DateTime from);
     void Leave();
+    void Remind() const;
     Saved<OfflineIncomeClaim> MakeClaim(double reward, int multiplier, bool byCoupon);
     void Celebrate(const OfflineIncomeClaim&, Vector3 position);
 

@@ -7,6 +7,8 @@
 #include "game/hero/data/HeroData.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/services/notifications/KV_NotificationData.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 
@@ -62,4 +64,14 @@ void HeroTreesManager::CheckCanTrain() {
     bool can = hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
     if (can && !couldTrain && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));
     couldTrain = can;
+}
+
+/// Who leaves the game hears when each hero has done.
+void HeroTreesManager::OnPause(bool isPaused) {
+    if (!isPaused || !PushNotificationExtensions::IsNotificationActive(heroTrainingNotification)) return;
+    for (auto& hero : heroes->View()) {
+        auto* training = hero->TrainingTree ? &hero->TrainingTree->Data->Purchases : nullptr;
+        if (auto record = training ? training->Find(training->IsAnyTraining()) : nullptr)
+            PushNotificationExtensions::SendNotification(heroTrainingNotification, {0, int(record->RemainingTrainingTime()), 0});
+    }
 }

@@ -4,6 +4,7 @@
 #include "game/hero/HeroShared.h"
 #include "game/hero/training/OnTraningData.h"
 
+class KV_NotificationData;
 class KV_SoundSet;
 class PassiveSkills;
 class TabData;
@@ -18,16 +19,18 @@ public:
     Needed<TabData> page;                        // where they train
     Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;
     Needed<SharedVoidEvent> onStartLongerTraining;  // who begins one of six hours may want to be told of its end
+    Ref<KV_NotificationData> heroTrainingNotification;
 
     static std::string GetAlert(const HeroData&);
     bool Initialized() const { return initialized; }
 
     FIELDS(HeroTreesManager, Component, passiveSkills, heroes, equippedHero, onTrainingEvent, amountTrained, page, SFX_StartTraining,
-           SFX_EndTraining, onStartLongerTraining)
+           SFX_EndTraining, onStartLongerTraining, heroTrainingNotification)
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
+    void OnPause(bool isPaused) override;
 
 private:
     void ListenTo(HeroData&);

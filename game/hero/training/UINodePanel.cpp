@@ -74,8 +74,7 @@ void UINodePanel::UpdateTime() {
     if (!tree) return;
     auto training = GetTraining();
     float whole = tree->Data->GetTrainingTime(nodeID), left = training ? training->RemainingTrainingTime() : whole;
-    std::string time = Utility::ShortTime(left * 60);
-    durationText->SetText(training ? time : LOC_Duration.Get(time));
+    durationText->SetText(training ? Utility::ShortTime(left * 60) : LOC_Duration.Get(GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(whole))));
     timeBar->SetFill(training && whole > 0 ? 1 - left / whole : 0);
     if (training) UpdateCompletion();
 }

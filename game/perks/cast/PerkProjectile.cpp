@@ -20,7 +20,9 @@ void PerkProjectile::OnFrame() {
     if (impacted) return;
     time += BattleDelta(context.gameSpeed);
     float way = time < seconds ? time / seconds : 1;
-    GetObject().SetPosition(glm::mix(start, target, way) + Vector3(0, 4 * arc * way * (1 - way), 0));
+    Vector3 before = GetObject().GetPosition(), now = glm::mix(start, target, way) + Vector3(0, 4 * arc * way * (1 - way), 0);
+    if (pointsAhead && glm::distance(before, now) > 1e-4f) GetObject().SetTurn(TurnTowards(now - before));
+    GetObject().SetPosition(now);
     if (way >= 1) Impact();
 }
 

@@ -9,10 +9,12 @@ class PerkEffectAsset;
 class PerkProjectile : public Component, public ContactListener {
 public:
     using Effects = std::vector<Ref<PerkEffectAsset>>;
+    bool pointsAhead = false;  // its nose follows the way that it flies
+
     void Setup(const PerkExecutionContext&, Vector3 target, float travelSpeed, float arcHeight, const Ref<KV_SoundSet>& impact, const Effects&);
     void OnContactEntered(Collider&, Collider& other) override;
 
-    FIELDS(PerkProjectile, Component)
+    FIELDS(PerkProjectile, Component, pointsAhead)
 
 protected:
     void OnFrame() override;

@@ -44,18 +44,19 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
 PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) const {
     const PerkSO& perk = *Cast().data;
     Dose dose{.number = hit.amount > 0 ? hit.amount : NumberOf(perk, hit.by), .seconds = std::max(SecondsLeft(), tickSeconds)};
-    if (!perkValues || (hit.does != PerkHit::Kind::Damage && hit.does != PerkHit::Kind::Burn)) return dose;
+    if (!perkValues || hit.does > PerkHit::Kind::Burn) return dose;
     dose.damage = DamageOf(*perkValues, perk, hit.by, hit.amount);
     return dose;
 }
 
 void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& dose) {
     using enum PerkHit::Kind;
-    if (kind == Damage) {
-        if (auto* body = target.Get<DamageController>()) body->HitDamage({DamageOrigin::Protagonist, dose.damage, false});
+    auto* enemy = dynamic_cast<EnemyController*>(&target);
+    if (kind == Damage || kind == Drain) {
+        LargeValue damage = kind == Drain && enemy ? std::min(dose.damage, enemy->Health()) : dose.damage;
+        if (auto* body = target.Get<DamageController>()) body->HitDamage({DamageOrigin::Protagonist, damage, false});
         return;
     }
-    auto* enemy = dynamic_cast<EnemyController*>(&target);
     if (kind == Burn)
         if (auto* fire = target.Get<BurnEffect>()) return fire->ActiveBurn({.Damage = dose.damage});
     if (!enemy) return;

@@ -17,6 +17,7 @@ LargeValue DamageOf(const PerkValuesHelperSO&, const PerkSO&, PerkNumber, float 
 struct PerkHit {
     enum class Kind {
         Damage,
+        Drain,      // damage, and no more than is left of them
         Burn,       // until they die
         Slow,       // percent, as long as the perk works
         Oil,        // percent that fire hurts them more
@@ -29,4 +30,4 @@ struct PerkHit {
     Ref<Effect> shows;  // on each of them
     FIELDS(PerkHit, NoBase, does, by, amount, shows)
 };
-NAMES(PerkHit::Kind, Damage, Burn, Slow, Oil, Stun, Knockback)
+NAMES(PerkHit::Kind, Damage, Drain, Burn, Slow, Oil, Stun, Knockback)

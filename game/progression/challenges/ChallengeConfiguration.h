@@ -17,7 +17,6 @@ class ChallengeConfiguration;
 class EnemyStatConfigurationData;
 class EnemyStats;
 class ForceUnlock;
-class KV_PoolObject;
 class KV_SaveGroup;
 class LevelConfiguration;
 
@@ -33,7 +32,6 @@ public:
     ChallengeType Type = ChallengeType::BossRush;
     LocalizedString NameLocalized, freeLocalized;
     Ref<Template> Card;         // how the page shows it
-    Ref<KV_PoolObject> DropAward;
     Ref<::LevelConfiguration> LevelConfiguration;
     ::RewardRequest RewardRequest = ::RewardRequest::BossRushAccess;
     std::string Alert;          // the path of its red dots
@@ -99,7 +97,7 @@ public:
     /// What is still owed, and the drops that show it all.
     void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
 
-    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, NameLocalized, freeLocalized, Card, DropAward, LevelConfiguration,
+    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, NameLocalized, freeLocalized, Card, LevelConfiguration,
            RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty,
            BaseAward, CustomFormula, AwardCoefficient, Formula, CommonEnemyBalancingFirstLevel, CommonEnemyBalancing,
            BossEnemyBalancingFirstLevel, BossEnemyBalancing, ObstacleBalancing, startChallenge)
@@ -131,11 +129,12 @@ class ChallengesConfiguration : public ConfigAsset {
 public:
     static constexpr const char* alert = "Missions/Challenges";  // the path of the page's red dot; theirs lie below it
 
-    LocalizedString Title, Description, TextConfirmPopup;  // {0}: the challenge's name
+    LocalizedString TextConfirmPopup;                     // {0}: the challenge's name
+    LocalizedString TextLeave, TextLeaveAbout, TextStay;  // in the middle of one
     std::vector<Ref<ChallengeConfiguration>> Challenges;
 
     Ref<ChallengeConfiguration> Find(ChallengeType) const;
     void CheckAlerts() const;
 
-    FIELDS(ChallengesConfiguration, ConfigAsset, Title, Description, TextConfirmPopup, Challenges)
+    FIELDS(ChallengesConfiguration, ConfigAsset, TextConfirmPopup, TextLeave, TextLeaveAbout, TextStay, Challenges)
 };

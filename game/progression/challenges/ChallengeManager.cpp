@@ -2,6 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/PlayerController.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
@@ -41,8 +43,8 @@ void ChallengeManager::OnFirstFrame() {
     challegeWin->Register(this, &ChallengeManager::Win);
     challegeLose->Register(this, &ChallengeManager::Lose);
     startChallenge->Register(this, &ChallengeManager::Begin);
-    onEndChallengeScreen->Register(this, [this] { onShowScreens.Invoke(); });
     onPreLoadLevelEnvironment->Register(this, &ChallengeManager::OnPlaceReady);
+    askToLeave->Register(this, &ChallengeManager::AskToLeave);
     PrepareChallenges();
     if (!challengesLockeds.empty()) {
         onLevelLoad->Register(this, &ChallengeManager::CheckUnlocks);
@@ -91,7 +93,7 @@ void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
     challenge->InitializeStats();
     challengeConfiguration->SetValue(challenge);
     challengeMode->SetValue(true);
-    onHideScreens.Invoke();
+    onChallengeBegins->Raise();
     isWaitingForPlace = true;
     loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
 }
@@ -104,9 +106,24 @@ void ChallengeManager::OnPlaceReady() {
 
 // ---- and back
 
+void ChallengeManager::AskToLeave() {
+    if (challengeMode->GetValue())
+        requestOpenPopupConfirm->Raise({.Title = configuration->TextLeave.Get(),
+                                        .Description = configuration->TextLeaveAbout.Get(),
+                                        .PositiveButton = configuration->TextLeave.Get(),
+                                        .NegativeButton = configuration->TextStay.Get(),
+                                        .PositiveAction = [this] { GiveUp(); },
+                                        .PositiveButtonColor = KV_SkeletalButton::ButtonColor::Red});
+}
+
+void ChallengeManager::GiveUp() {
+    auto* hero = TheWorld().Find<PlayerController>();
+    if (!hero || !challengeMode->GetValue() || gameState->GetValue() != KV_GameState::Playing) return;
+    hero->GetObject().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, LargeValue(1e300), false});
+}
+
 void ChallengeManager::Win() {
     int difficulty = challengeDifficulty->GetValue();
-    ++won;
     currentChallenge->PayAward();
     if (difficulty > currentChallenge->HiggerWon()) currentChallenge->Save->Set("HiggerWon", difficulty);
     currentChallenge->OnWinChallenge(difficulty);
@@ -123,6 +140,7 @@ void ChallengeManager::End(const char* how) {
     Report(how);
     currentChallenge->Save->Set(begunKey, false);
     backingFromChallengeMode->SetValue(true);
+    closeNavigation->Raise();
     gameState->SetValue(KV_GameState::GameOver);
     configuration->CheckAlerts();
     StartRoutine(Reopen());

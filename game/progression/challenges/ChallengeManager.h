@@ -6,11 +6,11 @@
 //   ChallengeManager::EarnStoreKey(ChallengeType::BankStorm, 3);
 #pragma once
 #include "engine/data/Template.h"
-#include "engine/shared/CallList.h"
 #include "game/core/pools/Singleton.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/level/LevelShared.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 
 class TabData;
 
@@ -25,17 +25,18 @@ public:
     Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
     Usual<KV_GameStateVariable> gameState;
     Usual<SharedBool> navigationClosed;
-    CallList<> onHideScreens, onShowScreens;  // what nobody needs during a challenge
 
     // ---- what it listens to
     Usual<SharedVoidEvent> challegeWin{"ChallengeWin"}, challegeLose{"ChallengeLose"}, onEndChallengeScreen, onLevelLoad{"AfterLoadingLevel"},
-        onPreLoadLevelEnvironment;
+        onPreLoadLevelEnvironment, askToLeave;
     Usual<ChallengeEvent> startChallenge;
 
     // ---- what it says
+    Usual<PopupConfirmDataEvent> requestOpenPopupConfirm{"OpenConfirm"};
     Usual<SharedFloatEvent> requestFadeInEvent{"RequestFadeIn"};
     Usual<LevelEnvironmentEvent> loadLevelEnvironment;
-    Usual<SharedVoidEvent> requestRestartLevel;
+    Usual<SharedVoidEvent> requestRestartLevel, closeNavigation;
+    Usual<SharedVoidEvent> onChallengeBegins;  // until onEndChallengeScreen some of the screen hides
     Ref<SharedVoidEvent> onOpenChallengeMenuNoKeys;  // the page opens, and there is no key left
 
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;
@@ -48,12 +49,11 @@ public:
 
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
     std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;
-    int Won() const { return won; }  // in this run
 
     FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeDifficulty, challengeMode,
-           backingFromChallengeMode, challengeConfiguration, gameState, navigationClosed, onHideScreens, onShowScreens, challegeWin,
-           challegeLose, onEndChallengeScreen, onLevelLoad, onPreLoadLevelEnvironment, startChallenge, requestFadeInEvent,
-           loadLevelEnvironment, requestRestartLevel, onOpenChallengeMenuNoKeys)
+           backingFromChallengeMode, challengeConfiguration, gameState, navigationClosed, challegeWin,
+           challegeLose, onEndChallengeScreen, onLevelLoad, onPreLoadLevelEnvironment, askToLeave, startChallenge, requestOpenPopupConfirm, requestFadeInEvent,
+           loadLevelEnvironment, requestRestartLevel, closeNavigation, onChallengeBegins, onOpenChallengeMenuNoKeys)
 
 protected:
     void OnFirstFrame() override;
@@ -63,6 +63,8 @@ private:
     void AnnounceAtQuest();
     void CheckUnlocks();
 
+    void AskToLeave();
+    void GiveUp();
     void Begin(const Ref<ChallengeConfiguration>&);
     void OnPlaceReady();
     void Win();
@@ -74,5 +76,4 @@ private:
     Ref<ChallengeConfiguration> currentChallenge;
     std::vector<Ref<ChallengeConfiguration>> challengesLockeds;
     bool isWaitingForPlace = false;
-    int won = 0;
 };

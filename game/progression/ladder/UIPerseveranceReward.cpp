@@ -7,6 +7,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/progression/ladder/PerseveranceSteps.h"
+#include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -28,7 +29,8 @@ void UIPerseveranceReward::OnFirstFrame() {
     buttonRV->Setup([manager = Ref<PerseveranceManager>(perseveranceManager), step = Ref<PerseveranceSteps>(step), from = Ref(&icon->GetObject())](UICouponOrVideo::Offer paid) {
         manager->ReceivePaidStep(step, from, paid == UICouponOrVideo::Offer::Coupons);
     });
-    for (auto* one : {button->Get<Button>(), buttonRV->Get<Button>()}) one->onClickDisabled.Register(this, &UIPerseveranceReward::TellWhatComesFirst);
+    if (step->IAPItem) buttonIAP->SetProduct(step->IAPItem);
+    for (auto* one : {button->Get<Button>(), buttonRV->Get<Button>(), buttonIAP->Get<Button>()}) one->onClickDisabled.Register(this, &UIPerseveranceReward::TellWhatComesFirst);
     perseveranceManager->OnRefresh.Register(this, &UIPerseveranceReward::UpdateVisual);
     perseveranceManager->OnCompleteStep.Register(this, &UIPerseveranceReward::UpdateVisual);
     UpdateVisual();
@@ -44,6 +46,8 @@ void UIPerseveranceReward::UpdateVisual() {
     button->SetInteractable(isCurrent);
     buttonRV->GetObject().SetActive(!isCompleted && step->Action == Action::RV);
     buttonRV->SetUseful(isCurrent);
+    buttonIAP->SetActive(!isCompleted && step->Action == Action::IAP);
+    buttonIAP->SetInteractable(isCurrent);
     ShowArrow(isCompleted, isCurrent);
 }
 

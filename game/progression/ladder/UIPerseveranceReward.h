@@ -4,6 +4,7 @@
 
 class Element;
 class KV_SkeletalButton;
+class KV_SkeletalIAPButton;
 class Label;
 class PerseveranceManager;
 class PerseveranceSteps;
@@ -34,10 +35,11 @@ public:
     Needed<Label> rewardValue;
     Needed<KV_SkeletalButton> button;    // takes it for nothing
     Needed<UICouponOrVideo> buttonRV;
+    Needed<KV_SkeletalIAPButton> buttonIAP;
     Needed<SceneObject> completed;
 
     FIELDS(UIPerseveranceReward, Component, perseveranceManager, step, panel, collectedPanel, unlockedPanel, lockedPanel, icon, rewardValue, button,
-           buttonRV, completed)
+           buttonRV, buttonIAP, completed)
 
 protected:
     void OnFirstFrame() override;

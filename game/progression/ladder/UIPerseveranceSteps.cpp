@@ -4,19 +4,31 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 
 REGISTER(UIPerseveranceSteps);
 REGISTER(UIButtonPerseveranceSteps);
 
+static constexpr const char* products = "perseverance_step_3, perseverance_step_6, perseverance_step_9";
+
 void UIPerseveranceSteps::OnOpen() {
+    cont = 0;
+    AssetsBox::i()->iAPResourceInfo->SendIAPShow("perseverance_popup", "pack", "popup", products);
     scrollRect->ScrollToTop();
     UIGenericWindow::OnOpen();
 }
 
+void UIPerseveranceSteps::OnClose() {
+    AssetsBox::i()->iAPResourceInfo->SendIAPClose("perseverance_popup", "pack", "popup", products, cont);
+    UIGenericWindow::OnClose();
+}
+
 void UIPerseveranceSteps::OnFrame() {
     UIGenericWindow::OnFrame();
+    cont += Time::Delta();
     if (IsOpen()) refreshTimeText->SetText(GameBoxHelper::TimeText(perseveranceManager->GetTimeLeft()));
 }
 

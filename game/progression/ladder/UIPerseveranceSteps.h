@@ -16,7 +16,11 @@ public:
 
 protected:
     void OnOpen() override;
+    void OnClose() override;
     void OnFrame() override;
+
+private:
+    float cont = 0;  // seconds that it has been open, in the game's time
 };
 
 /// There once the ladder has opened, with the time that its cycle still lasts.

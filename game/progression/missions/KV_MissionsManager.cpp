@@ -2,6 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/services/notifications/KV_NotificationData.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
 
 REGISTER(KV_MissionsManager);
 
@@ -12,4 +14,8 @@ void KV_MissionsManager::OnFrame() {
     if (contUpdate <= 0.5f) return;
     contUpdate = 0;
     missionsManager->UpdateMissions();
+}
+
+void KV_MissionsManager::OnPause(bool isPaused) {
+    if (isPaused && missionsManager->Initialized()) PushNotificationExtensions::LeaveNotice(dailyMissionnotification, missionsManager->GetTimeLeft());
 }

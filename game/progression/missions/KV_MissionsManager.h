@@ -3,15 +3,18 @@
 #include "engine/object/Component.h"
 
 class KV_MissionsManagerSO;
+class KV_NotificationData;
 
 class KV_MissionsManager : public Component {
 public:
     Needed<KV_MissionsManagerSO> missionsManager;
-    FIELDS(KV_MissionsManager, Component, missionsManager)
+    Ref<KV_NotificationData> dailyMissionnotification;  // for the next set, when the player goes
+    FIELDS(KV_MissionsManager, Component, missionsManager, dailyMissionnotification)
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnPause(bool isPaused) override;
 
 private:
     float contUpdate = 0;

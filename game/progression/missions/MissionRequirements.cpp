@@ -2,22 +2,30 @@
 #include "engine/data/Registry.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/store/catalogue/ItemStoreNoIAP.h"
 
 REGISTER(KV_RequirementAllies);
 REGISTER(KV_RequirementSharedEvent);
+REGISTER(KV_RequirementChallenge);
+REGISTER(KV_RequirementCompleteChallenge);
+REGISTER(KV_RequirementBuildingUpgrade);
+REGISTER(KV_RequirementGatherResources);
 REGISTER(KV_RequirementCompleteAllMissions);
 REGISTER(KV_RequirementLogin);
 REGISTER(KV_RequirementOpenCrates);
 REGISTER(KV_RequirementUpgradePerks);
 REGISTER(KV_RequirementOpenSupplies);
 REGISTER(KV_RequirementTimedSupply);
+REGISTER(KV_RequirementPurchaseBlackMarket);
 REGISTER(KV_RequirementUpgradeStat);
 REGISTER(KV_RequirementUpgradeWeapon);
 
@@ -34,6 +42,18 @@ void KV_RequirementSharedEvent::Listen(bool isOn) {
     Handler<> count(this, &KV_RequirementSharedEvent::Count);
     for (auto& event : sharedEvents) isOn ? event->RegisterPlain(count) : event->UnregisterPlain(count);
 }
+
+void KV_RequirementChallenge::Listen(bool isOn) {
+    auto& event = ChallengeManager::OnWinChallenge();
+    isOn ? event.Register(this, &KV_RequirementChallenge::CountWin) : event.Unregister(this, &KV_RequirementChallenge::CountWin);
+}
+
+void KV_RequirementChallenge::CountWin(ChallengeType won, int difficulty) {
+    if ((anyChallenge || won == challengeType) && Counts(difficulty)) Track();
+}
+
+void KV_RequirementBuildingUpgrade::Listen(bool isOn) { Hear(CampSectionManager::Instance()->onBuildingLevelUp, isOn); }
+void KV_RequirementGatherResources::Listen(bool isOn) { Hear(CampSectionManager::Instance()->OnGatherResources, isOn); }
 
 void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager->OnAnyMissionClaimed, isOn); }
 
@@ -53,6 +73,10 @@ void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(perksManager->OnUpgrad
 void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*onOpenSupply, isOn); }
 void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
 void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }
+
+void KV_RequirementPurchaseBlackMarket::Listen(bool isOn) {
+    for (auto& item : items) Hear(item->OnPurchaseObserver, isOn);
+}
 
 void KV_RequirementUpgradeStat::Listen(bool isOn) {
     for (auto type : {UpgradeType::Income, UpgradeType::Attack, UpgradeType::Health}) {

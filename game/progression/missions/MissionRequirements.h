@@ -5,8 +5,10 @@
 #include "game/allies/types.h"
 #include "game/economy/types.h"
 #include "game/progression/missions/KV_MissionRequirementSO.h"
+#include "game/progression/types.h"
 
 class AlliesManager;
+class ItemStoreNoIAP;
 class KV_MissionsManagerSO;
 class PerksManagerSO;
 class TimedSupply;
@@ -36,6 +38,45 @@ class KV_RequirementSharedEvent : public KV_MissionRequirementSO {
 public:
     std::vector<Ref<SharedEventBase>> sharedEvents;
     FIELDS(KV_RequirementSharedEvent, KV_MissionRequirementSO, sharedEvents)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// Challenges that were won.
+class KV_RequirementChallenge : public KV_MissionRequirementSO {
+public:
+    bool anyChallenge = true;
+    ChallengeType challengeType = ChallengeType::BossRush;
+    FIELDS(KV_RequirementChallenge, KV_MissionRequirementSO, anyChallenge, challengeType)
+protected:
+    void Listen(bool isOn) override;
+    virtual bool Counts(int) const { return true; }  // at that difficulty
+private:
+    void CountWin(ChallengeType, int difficulty);
+};
+
+/// ... at a certain difficulty.
+class KV_RequirementCompleteChallenge : public KV_RequirementChallenge {
+public:
+    bool anyDifficulty = true;
+    int difficulty = 1;
+    FIELDS(KV_RequirementCompleteChallenge, KV_RequirementChallenge, anyDifficulty, difficulty)
+protected:
+    bool Counts(int won) const override { return anyDifficulty || won == difficulty; }
+};
+
+/// Levels of the camp's buildings.
+class KV_RequirementBuildingUpgrade : public KV_MissionRequirementSO {
+public:
+    FIELDS(KV_RequirementBuildingUpgrade, KV_MissionRequirementSO)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// What the camp has produced: once each time that any of it is gathered.
+class KV_RequirementGatherResources : public KV_MissionRequirementSO {
+public:
+    FIELDS(KV_RequirementGatherResources, KV_MissionRequirementSO)
 protected:
     void Listen(bool isOn) override;
 };
@@ -91,6 +132,15 @@ class KV_RequirementTimedSupply : public KV_MissionRequirementSO {
 public:
     Needed<TimedSupply> timedSupply;
     FIELDS(KV_RequirementTimedSupply, KV_MissionRequirementSO, timedSupply)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// Things of the store that cost no real money.
+class KV_RequirementPurchaseBlackMarket : public KV_MissionRequirementSO {
+public:
+    std::vector<Ref<ItemStoreNoIAP>> items;
+    FIELDS(KV_RequirementPurchaseBlackMarket, KV_MissionRequirementSO, items)
 protected:
     void Listen(bool isOn) override;
 };

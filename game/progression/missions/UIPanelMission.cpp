@@ -8,8 +8,10 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -28,6 +30,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     if (IsRV()) {
         if (auto videos = RewardManager::Instance())
             for (auto* event : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRequestOver}) event->Register(this, &UIPanelMission::UpdateButtonVisual);
+        if (auto subscriptions = AssetsBox::i()->VIPSubscriptionManager) subscriptions->OnBecomeVIP.Register(this, &UIPanelMission::UpdateButtonVisual);
         GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIPanelMission::UpdateButtonVisual);
     }
     UpdateVisual();
@@ -52,7 +55,6 @@ void UIPanelMission::UpdateVisual() {
     KV_MissionStatus status = GetStatus();
     UpdateProgress();
     progressFill->SetPictureSurface(status == KV_MissionStatus::InProgress ? progressBar : completedBar);
-    if (vipCrow) vipCrow->SetActive(missionManager->AreClaimsFree() && IsRV() && status == KV_MissionStatus::Completed);
     if (status != KV_MissionStatus::InProgress) RefreshPostion();
     buttonClaim->SetActive(status == KV_MissionStatus::Completed || (status == KV_MissionStatus::InProgress && !missionProgress->GetMission()->goAction.IsEmpty()));
     panelClaimed->SetActive(status == KV_MissionStatus::Claimed);
@@ -86,7 +88,7 @@ void UIPanelMission::ShowWayToClaim() {
         buttonClaim->SetupOnClick([this, click] { (this->*click)(); });
     };
     if (!IsRV()) show(Green, nullptr, &UIPanelMission::OnClickClaim);
-    else if (isHard && missionManager->AreClaimsFree()) show(Yellow, nullptr, &UIPanelMission::OnClickClaim);
+    else if (isHard && missionManager->AreClaimsFree()) show(Yellow, "crown", &UIPanelMission::OnClickClaim);
     else if (isHard && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1) show(Blue, "CouponBig", &UIPanelMission::OnClickClaim);
     else if (RewardManager::CanRequest(RewardRequest::ClaimMission)) show(Purple, "RV", &UIPanelMission::OnClickClaim);
     else show(Grey, "RVGrey", &UIPanelMission::OnClickClaimRVOff);

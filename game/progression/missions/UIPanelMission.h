@@ -21,7 +21,6 @@ public:
     std::string panelNormal, panelCompleted, progressBar, completedBar;  // surfaces of the theme
     Needed<KV_SkeletalButton> buttonClaim;
     Needed<SceneObject> alert, panelClaimed;
-    Ref<SceneObject> vipCrow;
     LocalizedString completedText, claimText, goText;
 
     void Setup(const Ref<KV_MissionsManagerSO>&, const Ref<KV_MissionProgress>&);
@@ -29,7 +28,7 @@ public:
     void RefreshPostion(KV_MissionStatus onlyIf);
 
     FIELDS(UIPanelMission, Component, vibrationFeedback, missionText, missionProgressText, missionRewardText, progressFill, iconReward,
-           panel, panelNormal, panelCompleted, progressBar, completedBar, buttonClaim, alert, panelClaimed, vipCrow, completedText, claimText, goText)
+           panel, panelNormal, panelCompleted, progressBar, completedBar, buttonClaim, alert, panelClaimed, completedText, claimText, goText)
 
 private:
     bool IsRV() const;  // claiming it costs a coupon or a video

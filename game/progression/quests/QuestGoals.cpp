@@ -3,6 +3,8 @@
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -44,6 +46,13 @@ static void ListenToSpending(Manager& manager, const Quest& quest, const QuestSt
     }));
 }
 
+static CampLevel* GetCamp() { return CampSectionManager::HasInstance() ? CampSectionManager::Instance()->campLevel.Get() : nullptr; }
+static void ListenToBuildings(Manager&, const Quest&, const QuestSteps& steps) {
+    if (!CampSectionManager::HasInstance()) return;
+    CampSectionManager::Instance()->onBuildingBuild.Register(steps.Refresh());
+    CampSectionManager::Instance()->onBuildingLevelUp.Register(steps.Refresh());
+}
+
 static double CountWeapons(const Quest& quest) { return double(WeaponManager::GetWeaponByRarity(quest.Rarity).size()); }
 static double CountPerks(const Manager& manager, const Quest& quest) {
     return double(manager.perksManager->GetPerksByRarity(quest.Rarity).size());
@@ -83,10 +92,19 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.currentDPS->RegisterChange(steps.Refresh()); } }},
     {QuestType::Spend, { .listen = ListenToSpending }},
     {QuestType::Tap, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onTapDid->RegisterPlain(steps.CountOne()); } }},
+    {QuestType::HeroTraining, {
+        .measure = [](const Manager& manager, const Quest&) { return double(manager.amountTrained->GetValue()); },
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.amountTrained->RegisterChange(steps.Refresh()); } }},
     {QuestType::UpgradeRarityWeapons, {
         .measure = [](const Manager&, const Quest& quest) { return double(WeaponManager::GetAmountWeaponLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); },
         .target = [](const Manager&, const Quest& quest) { return CountWeapons(quest); } }},
+    {QuestType::CampLevel, {
+        .measure = [](const Manager&, const Quest&) { return GetCamp() ? double(GetCamp()->GetLevel()) : 0; },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { if (GetCamp()) GetCamp()->onLevelUp.Register(steps.Refresh()); } }},
+    {QuestType::UpgradeBuilding, {
+        .measure = [](const Manager&, const Quest& quest) { return CampSectionManager::HasInstance() ? double(CampSectionManager::Instance()->GetBuildingLevel(quest.Building)) : 0; },
+        .listen = ListenToBuildings }},
     {QuestType::Recruit, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.alliesManager->OnPullGacha.Register(steps.CountOne()); } }},
     {QuestType::OpenCrate, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnOpenPerkCrate.Register(steps.CountOne()); } }},
     {QuestType::UpgradePerks, {

@@ -68,7 +68,8 @@ UpdateQuestProgress QuestManager::GetSnapshot(bool isNew) {
         .LastCollected = IsFinished(),
         .Description = QuestGoals::Describe(*quest),
         .Progress = QuestGoals::GetProgress(*this, *quest),
-        .RewardText = GameBoxHelper::GetEmoji(reward.Currency) + NumberText(reward.Amount, "0.##"),
+        .Share = float(std::clamp(QuestGoals::Measure(*this, *quest) / std::max(QuestGoals::Target(*this, *quest), 1.0), 0.0, 1.0)),
+        .RewardText = GameBoxHelper::CreateEmoji(reward.GetIcon()) + NumberText(reward.Amount, "0.##"),
         .QuestInt = currentQuestIndex + 1,
         .NewQuest = isNew,
     };

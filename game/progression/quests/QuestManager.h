@@ -29,7 +29,7 @@ public:
     Usual<AlliesManager> alliesManager{"Roster"};
     Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<SharedVoidEvent> onKillZombie{"OnZombieDie"}, onTapDid;
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
+    Usual<SharedInt> levelIndex{"CurrentLevel"}, amountTrained;
     Usual<SharedLargeValue> currentDPS;
 
     Event<> OnInitialize, OnStartNewQuest, OnUpdateQuest, OnCompleteQuest;
@@ -55,7 +55,7 @@ public:
     static void ForcePreviousQuest();
 
     FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, alliesManager, perksManager, onKillZombie,
-           onTapDid, levelIndex, currentDPS)
+           onTapDid, levelIndex, amountTrained, currentDPS)
 
 protected:
     void OnCreate() override;

@@ -2,6 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
+#include "game/services/notifications/KV_NotificationData.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
 
 REGISTER(ResilienceRewardsManager);
 
@@ -12,4 +14,8 @@ void ResilienceRewardsManager::OnFrame() {
     if (cont <= 0.5f || !resilienceRewardsManager->Initialized()) return;
     cont = 0;
     resilienceRewardsManager->CheckEndClaim();
+}
+
+void ResilienceRewardsManager::OnPause(bool isPaused) {
+    if (isPaused && resilienceRewardsManager->Initialized()) PushNotificationExtensions::LeaveNotice(resilienceRewardNotification, resilienceRewardsManager->TimeLeftStep());
 }

@@ -2,16 +2,19 @@
 #pragma once
 #include "engine/object/Component.h"
 
+class KV_NotificationData;
 class ResilienceRewardsManagerSO;
 
 class ResilienceRewardsManager : public Component {
 public:
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
-    FIELDS(ResilienceRewardsManager, Component, resilienceRewardsManager)
+    Ref<KV_NotificationData> resilienceRewardNotification;  // for the next gift, when the player goes
+    FIELDS(ResilienceRewardsManager, Component, resilienceRewardsManager, resilienceRewardNotification)
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnPause(bool isPaused) override;
 
 private:
     float cont = 0;

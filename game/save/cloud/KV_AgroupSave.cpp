@@ -53,12 +53,22 @@ Task<> KV_AgroupSave::KeepOverwritten() {
     }
 }
 
+/// What this device doesn't know stays: another version of the game may have put it there.
+void KV_AgroupSave::Renew(const std::string& groupName, const std::string& present) {
+    SavedValues values(present), renewed;
+    try {
+        if (datas.Has(groupName)) renewed = SavedValues(datas.GetJson(groupName));
+    } catch (const JsonError& error) { Log::Warning("[KV_AgroupSave] {}", error.what()); }
+    renewed.Take(values);
+    datas.SetJson(groupName, renewed.Write());
+}
+
 Task<> KV_AgroupSave::Write() {
     if (!loaded) co_await LoadData();
     if (!loaded) throw std::runtime_error("what is there now is unknown");
     OnStartSave.Raise();
-    SavedValues present = GetSaveData();
-    datas.Take(present);  // what belongs to no group of ours stays
+    for (auto& group : AllGroups())
+        if (group && !group->Data().IsEmpty()) Renew(group->GroupName, group->Data().Write());
     std::string json = datas.Write();
     if (!overwritten.empty() && overwritten != json) co_await KeepOverwritten();
     co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, std::move(json));

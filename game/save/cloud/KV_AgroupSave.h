@@ -24,6 +24,7 @@ public:
 
 private:
     Task<> Write();
+    void Renew(const std::string& groupName, const std::string& present);
     Task<> KeepOverwritten();
 
     SavedValues datas;

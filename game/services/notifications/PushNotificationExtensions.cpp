@@ -17,4 +17,8 @@ void PushNotificationExtensions::SendNotification(const Ref<KV_NotificationData>
                                             .time = Time::DeviceNow() + delay.GetTimeSpan(), .badge = badge, .reschedule = data->reschedule});
 }
 
+void PushNotificationExtensions::LeaveNotice(const Ref<KV_NotificationData>& data, TimeSpan delay) {
+    if (IsNotificationActive(data)) SendNotification(data, KV_Time(0, 0, Saturate<int>(delay.TotalSeconds())));
+}
+
 void PushNotificationExtensions::CancelAll() { Statics<LocalNotifications>().CancelAll(); }

@@ -20,6 +20,11 @@ Vector3 TutorialPointer::PlaceOf(const Ref<TutorialReference>& target, int index
     return (target ? target->GetPosition(index) : Vector3(0)) + AdjustPos(offset.x, offset.y, offset.z);
 }
 
+Ref<SceneObject> TutorialPointer::GetTarget() const {
+    bool isShown = configuration && configuration->Type == TutorialPoiterType::Click && configuration->Target1;
+    return isShown ? configuration->Target1->GetObject(configuration->index1) : nullptr;
+}
+
 void TutorialPointer::Show(const TutorialPointerConfiguration& shown) {
     sequence.Kill();
     configuration = shown;
@@ -44,8 +49,7 @@ void TutorialPointer::StartDrag() {
 }
 
 void TutorialPointer::OnAfterFrame() {
-    bool follows = configuration && configuration->Type == TutorialPoiterType::Click && configuration->Target1;
-    if (follows && configuration->Target1->GetObject(configuration->index1))  // a target that went leaves the hand where it is
+    if (GetTarget())  // one that is gone leaves the hand where it was
         pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
 }
 

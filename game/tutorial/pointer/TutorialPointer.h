@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
-#include "game/tutorial/pointer/TutorialPointerConfiguration.h"
+#include "game/tutorial/TutorialPointerConfiguration.h"
 
 class Element;
 class Skeleton;
@@ -16,7 +16,7 @@ public:
 
     void Show(const TutorialPointerConfiguration&);
     void Hide();
-    bool IsShown() const { return bool(configuration); }
+    Ref<SceneObject> GetTarget() const;  // to be tapped; none while nothing is shown
     static Vector3 AdjustPos(float x, float y, float z);  // an offset in this window
 
     FIELDS(TutorialPointer, Component, group, pointer, pointerAnimator)

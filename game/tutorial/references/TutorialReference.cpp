@@ -9,6 +9,7 @@
 REGISTER(TutorialReference);
 
 void TutorialReference::SetObject(const Ref<SceneObject>& to) {
+    std::erase_if(objects, [](auto& old) { return !old; });  // of a scene that is gone
     if (isArray) AddOnce(objects, to);
     else object = to;
 }

@@ -14,7 +14,7 @@ REGISTER(UICouponOrVideo);
 
 void UICouponOrVideo::OnFirstFrame() {
     button->onClick.Register(this, &UICouponOrVideo::Buy);
-    button->onClickDisabled.Register(this, &UICouponOrVideo::SayWhyNot);
+    button->onClickDisabled.Register(this, [this] { if (isUseful) SayWhyNot(request); });
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICouponOrVideo::Refresh);
     if (auto videos = RewardManager::Instance())
         for (auto* event : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnEndIndividualCooldown, &videos->OnRecharged, &videos->OnRequestOver})
@@ -47,9 +47,11 @@ UICouponOrVideo::Offer UICouponOrVideo::GetOffer() const {
     return RewardManager::IsRecharging(request) ? Offer::Recharging : Offer::Nothing;
 }
 
+static std::string UntilRecharged(RewardRequest request) { return GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request)); }
+
 std::string UICouponOrVideo::GetTitle(Offer offer) const {
     if (brief) return offer == Offer::Coupons ? "<sprite name=Coupon>" : offer == Offer::Video ? "<sprite name=RV>" : "<sprite name=RVGrey>";
-    if (offer == Offer::Recharging) return GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request));
+    if (offer == Offer::Recharging) return UntilRecharged(request);
     if (offer == Offer::Video) return "<sprite name=RV> " + LocalizedString{"ui.Free"}.Get();
     return fmt::format("<sprite name=Coupon> {}", price);
 }
@@ -78,11 +80,10 @@ void UICouponOrVideo::Buy() {
     award(Offer::Coupons);
 }
 
-void UICouponOrVideo::SayWhyNot() {
-    if (!isUseful) return;
+void UICouponOrVideo::SayWhyNot(::RewardRequest request) {
     GameBoxHelper::PlayNoEnoughMoneySFX();
-    Offer offer = GetOffer();
     if (!RewardManager::CanUseCoupons()) Gate{.level = RewardManager::Instance() ? RewardManager::Instance()->LevelStartRV() : 0}.Warn();
     else if (RewardManager::InCooldownEffect(request)) RewardManager::CooldownWarn();
-    else UIWarnings::ShowWarn(offer == Offer::Recharging ? LocalizedString{"offer.Again"}.Get(GetTitle(offer)) : LocalizedString{"offer.Nothing"}.Get());
+    else if (RewardManager::IsRecharging(request)) UIWarnings::ShowWarn(LocalizedString{"offer.Again"}.Get(UntilRecharged(request)));
+    else UIWarnings::ShowWarn(LocalizedString{"offer.Nothing"}.Get());
 }

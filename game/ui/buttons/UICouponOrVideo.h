@@ -31,6 +31,7 @@ public:
     /// Off: there is nothing to gain now, whatever it would cost.
     void SetUseful(bool);
     Offer GetOffer() const;
+    static void SayWhyNot(::RewardRequest);  // neither coupons nor a video
 
     FIELDS(UICouponOrVideo, Component, request, price, rests, brief, button, title, left)
 
@@ -43,7 +44,6 @@ private:
     std::string GetTitle(Offer) const;
     void Refresh();
     void Buy();
-    void SayWhyNot();
 
     std::function<void(Offer)> award;
     bool areCouponsOwed = false;

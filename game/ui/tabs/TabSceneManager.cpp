@@ -11,6 +11,7 @@ void TabSceneManager::OnFirstFrame() {
         if (isOurs && scene->Handle.IsValid()) OnUnload.Raise(key);
     });
     for (auto& tab : std::exchange(allTabs, {})) RegisterTab(tab);
+    for (auto& tab : staysLoaded) PreloadTabScene(tab);
 }
 
 void TabSceneManager::OnDestroy() { ForceUnloadAllScenes(); }
@@ -51,7 +52,7 @@ void TabSceneManager::Release(Leases& leases, const Ref<TabData>& tab) {
 
 void TabSceneManager::OnTabOpened(const Ref<TabData>& tab) {
     Hold(openTabs, tab);
-    Release(preloads, tab);  // only now, so that the scene stays
+    if (!Contains(staysLoaded, tab)) Release(preloads, tab);  // only now, so that the scene stays
 }
 
 void TabSceneManager::PreloadTabScene(const Ref<TabData>& tab) { if (!tab->IsOpen()) Hold(preloads, tab); }

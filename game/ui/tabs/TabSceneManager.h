@@ -9,6 +9,7 @@ class TabData;
 class TabSceneManager : public Component {
 public:
     std::vector<Ref<TabData>> allTabs;
+    std::vector<Ref<TabData>> staysLoaded;  // of these: their scenes are there from the beginning
     Event<std::string> OnUnload;  // a section's scene is about to go, with its name
 
     void RegisterTab(const Ref<TabData>&);
@@ -18,7 +19,7 @@ public:
     bool IsSceneLoaded(const Ref<TabData>&) const;
     void ForceUnloadAllScenes();
 
-    FIELDS(TabSceneManager, Component, allTabs)
+    FIELDS(TabSceneManager, Component, allTabs, staysLoaded)
 
 protected:
     void OnFirstFrame() override;

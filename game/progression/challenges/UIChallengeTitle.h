@@ -1,0 +1,24 @@
+// Writes over the battle which challenge is played, and how hard it is, where else the level stands.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+
+class Label;
+
+class UIChallengeTitle : public Component {
+public:
+    Needed<Label> label;
+    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
+
+    Usual<SharedBool> challengeMode;
+    Usual<SharedVoidEvent> onLevelLoad{"AfterLoadingLevel"};
+
+    FIELDS(UIChallengeTitle, Component, label, challengeConfiguration, challengeMode, onLevelLoad)
+
+protected:
+    void OnFirstFrame() override;  // the level's label is there before, and writes first
+
+private:
+    void Write();
+};

@@ -1,0 +1,155 @@
+#include "game/progression/challenges/UIEndChallengePanel.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/drops/KV_Drop.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/level/run/LevelMultiplierManager.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+
+REGISTER(UIEndChallengePanel);
+
+void UIEndChallengePanel::OnFirstFrame() {
+    challengeMultiplierManager->Initialize();
+    challengeWin->Register(this, &UIEndChallengePanel::OpenWin);
+    challengeLose->Register(this, &UIEndChallengePanel::OpenLose);
+    onEndTravelDrop->Register(this, &UIEndChallengePanel::OnTokenArrived);
+    collectButtonRef->onClick.Register(this, [this] { Collect(false); });
+    collectButtoRV->Setup([self = Ref<UIEndChallengePanel>(this)] { if (self) self->Collect(true); });
+    gotItButton->onClick.Register(this, &UIEndChallengePanel::LeaveLost);
+    buttonChallengeMultiplier->onClick.Register(this, [this] { Collect(true); });
+}
+
+// ---- won
+
+void UIEndChallengePanel::OpenWin() {
+    isCollected = isLeaving = false;
+    float delay = Challenge().Type == ChallengeType::BankStorm ? 0 : delayWinPanel;
+    After(this, delay, Clock::Real, [this] { ShowWin(); });
+}
+
+void UIEndChallengePanel::ShowWin() {
+    auto& challenge = Challenge();
+    awardImage->SetIcon(std::string(EnumName(challenge.BaseAward.Currency)));
+    awardText->SetText(challenge.GetRewardTextNoEmoji(false));
+    challengeLabel->SetLocalized(challenge.NameLocalized);
+    challengeDifficulty->SetLocalized(difficultyLocalized, challenge.ChallengeDifficulty());
+    buttonChallengeMultiplierAnimation->GetObject().SetActive(false);
+    if (challengeMultiplierPanel) challengeMultiplierPanel->GetObject().SetActive(false);
+    ShowCollectButtons(false);
+    panelWin->SetActive(true);
+    winOpenAnimation->Play();
+    if (IsMultiplied()) StartRoutine(CountUp(2, true));
+    else if (challengeMultiplierPanel && challengeMultiplierManager->CanOffer()) OfferMultiplier();
+}
+
+void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
+    using Offer = UICouponOrVideo::Offer;
+    Offer offer = collectButtoRV->GetOffer();
+    collectButton->GetObject().SetActive(isShown);
+    collect2XButton->GetObject().SetActive(isShown && (offer == Offer::Coupons || offer == Offer::Video));
+}
+
+void UIEndChallengePanel::EndAimation() {
+    After(this, timeToEndWinChallenge, Clock::Real, [this] { if (!isCollected && !IsMultiplied()) ShowCollectButtons(true); });
+}
+
+void UIEndChallengePanel::Collect(bool doubleReward) {
+    if (std::exchange(isCollected, true)) return;
+    collectButtonRef->SetInteractable(false);
+    collectButtoRV->SetUseful(false);
+    if (doubleReward) panelAwardCurrency->Punch();
+    awardText->SetText(Challenge().GetRewardTextNoEmoji(doubleReward));
+    Challenge().CollectAward(panelAwardCurrency->GetObject().GetPosition(), doubleReward);
+    After(this, secondsAfterCollect, Clock::Real, [this] { CloseWinScreen(); });
+}
+
+void UIEndChallengePanel::CloseWinScreen() {
+    if (std::exchange(isLeaving, true)) return;
+    winCloseAnimation->Play();
+    EndScreen();
+}
+
+void UIEndChallengePanel::EndScreen() {
+    requestRestartLevel->Raise();
+    After(this, 0.5f, Clock::Real, [this] {
+        collectButtonRef->SetInteractable(true);
+        collectButtoRV->SetUseful(true);
+        onEndChallengeScreen->Raise();
+    });
+}
+
+// ---- lost
+
+/// In tens, and never all of it.
+std::string UIEndChallengePanel::GetCompletionText(float share) { return fmt::format("{}%", std::clamp(int(share * 10), 1, 9) * 10); }
+
+void UIEndChallengePanel::OpenLose() {
+    isLeaving = false;
+    percentText->SetText(GetCompletionText(porcentageCompleted->GetValue()));
+    panelLose->SetActive(true);
+    loseOpenAnimation->Play();
+}
+
+void UIEndChallengePanel::RestartLevel() { After(this, timeToEndLoseChallenge, Clock::Real, [this] { LeaveLost(); }); }
+
+void UIEndChallengePanel::LeaveLost() {
+    if (std::exchange(isLeaving, true)) return;
+    loseCloseAnimation->Play();
+    EndScreen();
+}
+
+// ---- multiplied wins
+
+bool UIEndChallengePanel::IsMultiplied() const { return challengeMultiplierManager->MultiplierActive() || IsOn(vipMultiplier); }
+
+void UIEndChallengePanel::OfferMultiplier() {
+    After(this, 3.5f, Clock::Real, [this] { if (!isCollected) challengeMultiplierPanel->PopIn(); });
+}
+
+void UIEndChallengePanel::ShowStock() {
+    amountMultiplierText->SetText(std::to_string(challengeMultiplierManager->AmountLevelMultiplier()));
+    bankLevelMultiplier->SetActive(!IsOn(vipMultiplier));
+}
+
+/// The purchase itself fills the stock. One that comes after the award was collected does no more than that.
+void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
+    if (isCollected) return;
+    if (challengeMultiplierPanel) challengeMultiplierPanel->GetObject().SetActive(false);
+    ShowCollectButtons(false);
+    StartRoutine(CountUp(0.1f, false));
+}
+
+/// What the factor adds flies over to the award piece by piece.
+Routine UIEndChallengePanel::CountUp(float delay, bool consumes) {
+    auto& stock = *challengeMultiplierManager;
+    stock.SetWatchedLevelMultiplier(false);
+    double award = Challenge().GetAwardValue();
+    int factor = stock.Multiplier();
+    auto showRest = [this, award](int left) { multiplierTitle->SetText(KV_KiloFormat::FormatNumberNoCase(award * left)); };
+    co_await Seconds{delay};
+    ShowStock();
+    showRest(factor - 1);
+    buttonChallengeMultiplier->SetInteractable(false);
+    buttonChallengeMultiplierAnimation->PopIn();
+    co_await Seconds{1};
+    for (int i = 1; i < factor; ++i) {
+        dropSpawnEvent->Raise({dropAward, buttonChallengeMultiplier->GetObject().GetPosition(), float(i + 1)});
+        showRest(factor - 1 - i);
+        co_await Seconds{0.35f};
+    }
+    co_await Seconds{0.2f};
+    awardText->SetText(KV_KiloFormat::FormatNumber(award * factor));
+    if (consumes && !IsOn(vipMultiplier)) stock.UseMultiplier();
+    ShowStock();
+    multiplierTitle->SetText(LOC_Collect.Get());
+    buttonChallengeMultiplier->SetInteractable(true);
+}
+
+void UIEndChallengePanel::OnTokenArrived(const Ref<KV_Drop>& token) {
+    if (token && !isCollected) awardText->SetText(KV_KiloFormat::FormatNumber(Challenge().GetAwardValue() * double(token->Value())));
+}

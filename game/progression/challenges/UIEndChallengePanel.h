@@ -1,0 +1,88 @@
+// Ends a challenge: the award, once or doubled for a coupon or a video, or how far it went; then the road comes back. Who owns
+// multiplied wins sees the award count up first. KV_Sequences in data open and close the panels and call what follows.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "game/core/economy/KV_DropSpawnData.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+
+class Button;
+class KV_Sequence;
+class KV_UtilityAnimations;
+class Label;
+class LevelMultiplierManager;
+class Picture;
+class UICouponOrVideo;
+
+class UIEndChallengePanel : public Component {
+public:
+    Needed<SceneObject> panelWin, panelLose;
+    Needed<KV_Sequence> winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation;
+    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
+    Usual<SharedVoidEvent> challengeWin, challengeLose, requestRestartLevel, onEndChallengeScreen;
+
+    // ---- won
+    float delayWinPanel = 2.6f, timeToEndWinChallenge = 0.2f;  // seconds; a bank's panel opens at once
+    float secondsAfterCollect = 1.5f;
+    Needed<Label> challengeLabel, challengeDifficulty, awardText;
+    Needed<Picture> awardImage;
+    Needed<KV_UtilityAnimations> panelAwardCurrency;
+    Needed<Button> collectButtonRef;
+    Needed<UICouponOrVideo> collectButtoRV;  // twice as much
+    Needed<KV_UtilityAnimations> collectButton, collect2XButton;
+
+    // ---- multiplied wins
+    Needed<LevelMultiplierManager> challengeMultiplierManager;
+    Ref<SharedBool> vipMultiplier;  // a subscription multiplies every win, and uses up none
+    Needed<KV_UtilityAnimations> buttonChallengeMultiplierAnimation;
+    Needed<Button> buttonChallengeMultiplier;
+    Needed<Label> multiplierTitle, amountMultiplierText;
+    Needed<SceneObject> bankLevelMultiplier;
+    Ref<KV_UtilityAnimations> challengeMultiplierPanel;  // offers to buy some; without it nothing is offered
+    Usual<KV_DropSpawnDataEvent> dropSpawnEvent{"DropChallengeTokens"};
+    Usual<KV_DropEvent> onEndTravelDrop{"ChallengeTokenArrived"};
+    Usual<KV_PoolObject> dropAward{"ChallengeTokens"};
+    LocalizedString LOC_Collect, difficultyLocalized;  // {0}: the difficulty
+
+    // ---- lost
+    float timeToEndLoseChallenge = 6;
+    Needed<Label> percentText;
+    Needed<Button> gotItButton;  // for those who don't want to wait
+    Usual<SharedFloat> porcentageCompleted{"LevelProgress"};
+
+    void EndAimation();
+    void CloseWinScreen();
+    void RestartLevel();  // after a while
+    void OnPurchaseLevelMultiplier();
+    static std::string GetCompletionText(float share);
+
+    FIELDS(UIEndChallengePanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation,
+           challengeConfiguration, challengeWin, challengeLose, requestRestartLevel, onEndChallengeScreen, delayWinPanel, timeToEndWinChallenge,
+           secondsAfterCollect, challengeLabel, challengeDifficulty, awardText, awardImage, panelAwardCurrency, collectButtonRef, collectButtoRV,
+           collectButton, collect2XButton, challengeMultiplierManager, vipMultiplier, buttonChallengeMultiplierAnimation,
+           buttonChallengeMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, challengeMultiplierPanel, dropSpawnEvent,
+           onEndTravelDrop, dropAward, LOC_Collect, difficultyLocalized, timeToEndLoseChallenge, percentText, gotItButton, porcentageCompleted)
+    OPERATIONS(UIEndChallengePanel, EndAimation, CloseWinScreen, RestartLevel, OnPurchaseLevelMultiplier)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    ChallengeConfiguration& Challenge() const { return *challengeConfiguration->GetValue(); }
+    void OpenWin();
+    void ShowWin();
+    void ShowCollectButtons(bool);
+    void Collect(bool doubleReward);
+    void OpenLose();
+    void LeaveLost();
+    void EndScreen();
+
+    bool IsMultiplied() const;
+    void OfferMultiplier();
+    void ShowStock();
+    Routine CountUp(float delay, bool consumes);
+    void OnTokenArrived(const Ref<KV_Drop>&);
+
+    bool isCollected = true, isLeaving = true;
+};

@@ -1,0 +1,108 @@
+#include "game/progression/quests/QuestButtonHelper.h"
+#include "engine/data/Registry.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(QuestButtonHelper);
+
+static constexpr float shownFor = 2;  // seconds
+
+/// Where a kind of quest leads.
+struct QuestHint {
+    TutorialPointerConfiguration QuestButtonHelper::*target = nullptr;
+    Usual<TabData> QuestButtonHelper::*section = nullptr;  // whose opening means that he follows; none: the quest's own progress
+    bool isInBattle = false;                               // not to be seen from elsewhere
+    int minLevel = 0;
+};
+
+static const OrderedMap<QuestType, QuestHint> hints{{
+    {QuestType::Ally, {&QuestButtonHelper::alliesButton, &QuestButtonHelper::alliesTab}},
+    {QuestType::Recruit, {&QuestButtonHelper::alliesButton, &QuestButtonHelper::alliesTab}},
+    {QuestType::Open, {&QuestButtonHelper::supplyButton, &QuestButtonHelper::heroesTab, true, 5}},
+    {QuestType::Weapon, {&QuestButtonHelper::heroButton, &QuestButtonHelper::heroesTab}},
+    {QuestType::HeroTraining, {&QuestButtonHelper::heroButton, &QuestButtonHelper::heroesTab}},
+    {QuestType::UpgradeRarityWeapons, {&QuestButtonHelper::heroButton, &QuestButtonHelper::heroesTab}},
+    {QuestType::UpgradePerks, {&QuestButtonHelper::heroButton, &QuestButtonHelper::heroesTab}},
+    {QuestType::DPS, {&QuestButtonHelper::boostButton, nullptr, true}},
+    {QuestType::Challenge, {&QuestButtonHelper::challengeButton, &QuestButtonHelper::challengeTab}},
+    {QuestType::CampLevel, {&QuestButtonHelper::campButton, &QuestButtonHelper::campTab}},
+    {QuestType::Expeditions, {&QuestButtonHelper::campButton, &QuestButtonHelper::campTab}},
+    {QuestType::UpgradeBuilding, {&QuestButtonHelper::campButton, &QuestButtonHelper::campTab}},
+    {QuestType::OpenCrate, {&QuestButtonHelper::crateButton, &QuestButtonHelper::heroesTab, true}},
+}};
+
+static QuestHint FindHint(const QuestData& quest) {
+    if (quest.QuestType == QuestType::Upgrade) switch (quest.UpgradeType) {
+        case UpgradeType::Income: return {&QuestButtonHelper::upgradeIncome, nullptr, true};
+        case UpgradeType::Attack: return {&QuestButtonHelper::upgradeAttack, nullptr, true};
+        case UpgradeType::Health: return {&QuestButtonHelper::upgradeHealth, nullptr, true};
+    }
+    const QuestHint* hint = hints.Find(quest.QuestType);
+    return hint ? *hint : QuestHint();
+}
+
+void QuestButtonHelper::OnFirstFrame() {
+    QuestManager::OnUpdateQuestProgress().Register(this, &QuestButtonHelper::OnProgress);
+    QuestManager::Instance()->OnUpdateQuest.Register(this, &QuestButtonHelper::HidePointer);
+    onTapQuest->Register(this, &QuestButtonHelper::DoHelper);
+    forceShowPointerHelper->Register(this, [this] { Help(true); });
+    forceHidePointerHelper->Register(this, &QuestButtonHelper::HidePointer);
+    forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
+    equipmentsTab->OnOpen.Register(this, &QuestButtonHelper::HelpWithWeapons);
+}
+
+void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
+    if (quest.NewQuest && !quest.Completed && !inTutorial->GetValue()) DoHelper();
+}
+
+bool QuestButtonHelper::IsAway() const {
+    return alliesTab->IsOpen() || inAlliesSection->GetValue() || IsOn(inSurvivorCamp) || IsOn(inCampMap);
+}
+
+/// A forced hint shows whatever it can, and waits for nothing.
+void QuestButtonHelper::Help(bool isForced) {
+    auto quest = QuestManager::CurrentQuestData();
+    if (!quest) return;
+    if (quest->QuestType == QuestType::Tap) return ShowTapHint();
+    QuestHint hint = FindHint(*quest);
+    if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
+    ShowPointer(this->*hint.target);
+    if (isForced) return;
+    hook = std::make_unique<Object>();
+    Handler<> followed(hook.get(), [this] { HidePointer(); });
+    if (hint.section) (this->*hint.section)->OnOpen.Register(followed);
+    else QuestManager::OnUpdateQuestProgress().Register(followed);
+}
+
+/// The hand goes by itself. Asked for once more before that, it goes sooner.
+void QuestButtonHelper::ShowPointer(const TutorialPointerConfiguration& at) {
+    tutorialPointer->Show(at);
+    delay.CompleteNow();
+    delay = After(this, shownFor, Clock::Real, [this] { tutorialPointer->Hide(); });
+}
+
+void QuestButtonHelper::ShowTapHint() {
+    delay.CompleteNow();
+    showsTapHint = true;
+    pointerTutorialShowHide->Raise(true);
+    delay = After(this, shownFor, Clock::Real, [this] { HidePointer(); });
+    hook = std::make_unique<Object>();
+    onTap->RegisterPlain(Handler<>(hook.get(), [this] { HidePointer(); }));
+}
+
+void QuestButtonHelper::HidePointer() {
+    hook.reset();
+    delay.Kill();
+    tutorialPointer->Hide();
+    if (std::exchange(showsTapHint, false)) pointerTutorialShowHide->Raise(false);
+}
+
+void QuestButtonHelper::HelpWithWeapons() {
+    auto quest = QuestManager::CurrentQuestData();
+    bool isAsked = quest && quest->QuestType == QuestType::UpgradeRarityWeapons && !QuestManager::GetUpdateQuestProgress().Completed;
+    if (isAsked && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
+}

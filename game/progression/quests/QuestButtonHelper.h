@@ -1,0 +1,51 @@
+// Shows with the pointing hand where the current quest leads: to an upgrade, a section, a crate. It does so when another quest
+// begins and when the player taps the quest's panel, and takes the hand away once he follows it.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+#include "game/progression/types.h"
+#include "game/tutorial/TutorialPointerConfiguration.h"
+
+class PerksManagerSO;
+class QuestData;
+class TabData;
+class TutorialPointer;
+
+class QuestButtonHelper : public Component {
+public:
+    Needed<TutorialPointer> tutorialPointer;
+    TutorialPointerConfiguration upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton, challengeButton,
+        boostButton, upgradeAllButton, crateButton;
+    Usual<PerksManagerSO> perksManager{"Perks"};
+    Usual<SharedBool> inTutorial, inAlliesSection{"AlliesSection"};
+    Ref<SharedBool> inSurvivorCamp, inCampMap;
+    Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
+    Usual<SharedBoolEvent> pointerTutorialShowHide{"ShowTapHint"};
+    Usual<SharedVoidEvent> onTapQuest, onTap{"OnTapDid"}, forceShowPointerHelper, forceHidePointerHelper, forcePointerUpgradeAll;
+
+    void DoHelper() { Help(false); }
+    void DPSHelper() { ShowPointer(boostButton); }
+
+    FIELDS(QuestButtonHelper, Component, tutorialPointer, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
+           campButton, challengeButton, boostButton, upgradeAllButton, crateButton, perksManager, inTutorial, inAlliesSection, inSurvivorCamp,
+           inCampMap, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pointerTutorialShowHide, onTapQuest, onTap,
+           forceShowPointerHelper, forceHidePointerHelper, forcePointerUpgradeAll)
+    OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Help(bool isForced);
+    void OnProgress(const UpdateQuestProgress&);
+    bool IsAway() const;  // from the battle, where most buttons are
+    void ShowPointer(const TutorialPointerConfiguration&);
+    void ShowTapHint();
+    void HidePointer();
+    void HelpWithWeapons();
+
+    std::unique_ptr<Object> hook;  // waits for the player to follow
+    Tween delay;                   // until the hand goes by itself
+    bool showsTapHint = false;
+};

@@ -1,0 +1,54 @@
+// The panel over the battle that says what to do next. Once that is done it glows, and a tap collects the reward; before that a tap
+// asks QuestButtonHelper to show where to go.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+#include "game/audio_fx/vibration/KV_VibrationManager.h"
+#include "game/progression/types.h"
+
+class Button;
+class Element;
+class KV_SoundSet;
+class KV_UtilityAnimations;
+class Label;
+class Picture;
+
+class UIQuests : public Component {
+public:
+    HapticType vibrationSelect = HapticType::Selection;
+    Needed<Label> questNumber, description, progress, currencyReward;
+    Ref<Picture> progressBar;
+    Needed<Button> button;
+    Ref<KV_UtilityAnimations> buttonAnimation;
+    Needed<SceneObject> completed;                   // shown while it can be collected
+    Needed<Element> panel;
+    std::string normalSprite, completedSprite;       // its surfaces
+    std::string normalInk = "body", completedInk = "body";  // of the description
+    Usual<SharedVoidEvent> onTapQuest;               // tapped before its time
+    Usual<SharedBool> canCollectQuest;
+    Usual<SharedFloat> delayToCollect{"DelayToCollectQuest"};  // seconds
+    Ref<KV_SoundSet> onCompleted, onCollect;
+
+    void CollectReward();
+    void StartPulseUI();
+    bool CanCollect() const { return canCollect; }
+
+    FIELDS(UIQuests, Component, vibrationSelect, questNumber, description, progress, currencyReward, progressBar, button, buttonAnimation, completed,
+           panel, normalSprite, completedSprite, normalInk, completedInk, onTapQuest, canCollectQuest, delayToCollect, onCompleted, onCollect)
+    OPERATIONS(UIQuests, CollectReward, StartPulseUI)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void Show(const UpdateQuestProgress&);
+    void ShowNow();
+    void Pulse();
+    void StopPulse();
+
+    bool canCollect = false, pulsing = false, inDelayToCollect = false;
+    float contDelay = 0;
+    Tween pulseAnimation, pulseDelay;
+};

@@ -1,0 +1,77 @@
+#include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/catalogue/LockByTutorial.h"
+#include "game/store/catalogue/StoreConfiguration.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(ItemStoreNoIAP);
+
+// ---- how often it was bought
+
+std::string ItemStoreNoIAP::GetKey() const {
+    std::string key = "ITEM_" + Utility::ToUpper(name);
+    std::ranges::replace(key, ' ', '_');
+    return key;
+}
+int ItemStoreNoIAP::GetAmountPurchased() const { return storeSave->Get(GetKey(), 0); }
+void ItemStoreNoIAP::SetPurchased(int amount) { storeSave->Set(GetKey(), amount); }
+
+void ItemStoreNoIAP::OnPurchased() {
+    SetPurchased(GetAmountPurchased() + 1);
+    OnPurchaseObserver.Raise();
+}
+
+// ---- from when on
+
+void ItemStoreNoIAP::Init() { if (LockByTutorial) LockByTutorial->Init(); }
+
+int ItemStoreNoIAP::GetRank() const { return TypeItem == StoreTypeItem::Cards ? SupplyManager::Rank() + 1 : AssetsBox::i()->PerksManager->Rank(); }
+int ItemStoreNoIAP::GetRankUnlock(Rarity rarity) const {
+    return TypeItem == StoreTypeItem::Cards ? SupplyManager::GetRankUnlockRarity(rarity) : AssetsBox::i()->PerksManager->GetRankUnlockRarity(rarity);
+}
+int ItemStoreNoIAP::GetRankUnlock() const { return GetRankUnlock(ItemRarity); }
+
+/// The first day of all was a Monday.
+static bool IsSunday() { return InternetTimeHelper::TimeStartGame().ticks / TimeSpan::FromDays(1).ticks % 7 == 6; }
+
+bool ItemStoreNoIAP::IsEpicShowing() const { return !IsSunday() || GetRank() < GetRankUnlock(Rarity::Legendary); }
+
+bool ItemStoreNoIAP::IsAvailable() const {
+    if (GetRank() < GetRankUnlock()) return false;
+    if (IsCard() && ItemRarity == Rarity::Epic) return IsEpicShowing();
+    if (IsCard() && ItemRarity == Rarity::Legendary) return IsSunday();
+    return !(LockByTutorial && LockByTutorial->Locked()) && AssetsBox::Level() >= LevelUnlock;
+}
+
+std::string ItemStoreNoIAP::GetLockedText() const {
+    if (LockByTutorial && LockByTutorial->Locked()) return LockedTextTutorialLocalize.Get();
+    if (AssetsBox::Level() < LevelUnlock) return LockedTextLocalize.Get(LevelUnlock);
+    return LockedTextRankLocalize.Get(GetRankUnlock());
+}
+
+void ItemStoreNoIAP::ResetDay() {
+    if (HasAlert && IsAvailable() && AssetsBox::Level() >= LevelUnlock) KV_AlertManager::AddAlert(Alert);
+    SetPurchased(0);
+}
+
+// ---- today's cards
+
+bool ItemStoreNoIAP::Configure() {
+    if (!IsCard()) return true;
+    auto* store = Statics<Content>().Find<StoreConfiguration>("Store");
+    if (TypeItem == StoreTypeItem::Cards) {
+        if (!store->TryGetWeaponProduct(ItemRarity, Index, weapon)) return false;
+        icon = WeaponManager::GetWeaponIcon(weapon);
+        return true;
+    }
+    if (!store->TryGetPerkProduct(ItemRarity, Index, perk)) return false;
+    icon = perk->icon;
+    return true;
+}

@@ -1,0 +1,22 @@
+// Opens when a tutorial has been completed.
+#pragma once
+#include "engine/shared/SharedList.h"
+#include "game/core/gates/LockAny.h"
+
+class LockByTutorial : public LockAny {
+public:
+    std::string Tutorial;
+    Needed<SharedStringList> completedsTutorial;
+
+    void Init() override;
+    std::string GetLockedText() const override { return ""; }
+
+    FIELDS(LockByTutorial, LockAny, Tutorial, completedsTutorial)
+
+protected:
+    void OnEnable() override { initialized = false; }
+
+private:
+    void OnCompleteTutorial();
+    bool initialized = false;
+};

@@ -1,0 +1,34 @@
+// What designers ask about allies before the store shows or sells something.
+#pragma once
+#include "game/allies/types.h"
+#include "game/core/events/SharedCondition.h"
+
+class AlliesManager;
+class BenchManager;
+
+/// The bench has room for so many recruits.
+class CanBuyAllies : public SharedCondition {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    int amount = 1;
+    bool Call() const override;
+    FIELDS(CanBuyAllies, SharedCondition, alliesManager, amount)
+};
+
+/// The player has had all of that rarity at some time.
+class IsAllAlliesRarityUnlocked : public SharedCondition {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    AllyRarity allyRarity = AllyRarity::Common;
+    bool Call() const override;
+    FIELDS(IsAllAlliesRarityUnlocked, SharedCondition, alliesManager, allyRarity)
+};
+
+/// Nobody pays for rows that don't come.
+class CanAddBenchRows : public SharedCondition {
+public:
+    Usual<BenchManager> benchManager{"Bench"};
+    int amount = 1;
+    bool Call() const override;
+    FIELDS(CanAddBenchRows, SharedCondition, benchManager, amount)
+};

@@ -1,0 +1,135 @@
+#include "game/store/catalogue/StoreConfiguration.h"
+#include "engine/object/Contains.h"
+#include "engine/system/Log.h"
+#include "game/core/library/FiniteSelection.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "game/store/catalogue/SectionData.h"
+#include "game/store/offers/OfferOfTheDay.h"
+#include "game/store/purchases/IAPManager.h"
+
+REGISTER(StoreConfiguration);
+
+static const char* periodKey = "StartDaily";
+static const TimeSpan period = TimeSpan::FromDays(1);
+using Writes = std::vector<std::function<void()>>;
+
+/// The cards that were drawn for this period; in a new one others are drawn. Returns what is wrong, if anything.
+template <class Card, class GetId>
+static std::string FindCards(const Ref<KV_SaveGroup>& save, const std::string& kind, Rarity rarity, const std::vector<Card>& candidates, GetId getId,
+                             int amount, bool refresh, std::vector<Card>& found, Writes& writes) {
+    std::string name(EnumName(rarity)), key = std::string(1, char(std::toupper(kind[0]))) + kind.substr(1) + name;
+    auto drawn = FiniteSelection::TrySelect(candidates, amount, getId);
+    if (!drawn) return fmt::format("Not enough distinct {}s for {} (requested {}).", kind, name, amount);
+    using Ids = std::vector<std::decay_t<decltype(getId(candidates[0]))>>;
+    if (refresh || !save->HasKey(key)) {
+        Ids ids;
+        for (auto& card : found = std::move(*drawn)) ids.push_back(getId(card));
+        writes.push_back([=] { save->Set(key, ids, false); });
+        return "";
+    }
+    Ids ids = save->Get<Ids>(key);
+    if (int(ids.size()) != amount) return fmt::format("Invalid saved {} count for {}.", kind, name);
+    for (auto& id : ids) {
+        auto known = std::ranges::find(candidates, id, getId);
+        if (known == candidates.end()) return fmt::format("Unknown saved {} ID for {}.", kind, name);
+        found.push_back(*known);
+    }
+    return "";
+}
+
+void StoreConfiguration::OnEnable() {
+    weaponProduct = {}, perkProduct = {};
+    dailyProductsAvailable = false;
+    lastProductError.clear(), reportedProductError.clear();
+}
+
+// ---- the period
+
+bool StoreConfiguration::TryInitialize() {
+    if (OfferOfTheDay) OfferOfTheDay->Init();
+    std::string start = storeSave->Get(periodKey, "");
+    firstDay = start.empty();
+    bool isOver = !firstDay && InternetTimeHelper::TimeStartGame() - TimeHelper::GetPastTime(start) >= period;
+    if (!TryLoadProducts(firstDay || isOver)) return false;
+    if (firstDay || isOver) {
+        if (isOver) StartDailyProducts();
+        storeSave->Set(periodKey, InternetTimeHelper::TimeStartGameString(), false);
+    }
+    if (OfferOfTheDay && (firstDay || isOver || !OfferOfTheDay->HasOfferOfTheDay())) OfferOfTheDay->CreateOffer();
+    storeSave->SaveData();
+    return true;
+}
+
+static void ResetDay(const SubSectionData& part) {
+    for (auto& group : part.GroupItemStoreNoIAPs)
+        for (auto& item : group.Items) item->ResetDay();
+    for (auto& item : part.BigItemStoreNoIAPs) item->ResetDay();
+}
+
+void StoreConfiguration::StartDailyProducts() {
+    if (IAPManager) IAPManager->CheckDailyProducts();
+    for (auto& section : Sections) {
+        ResetDay(*section);
+        for (auto& part : section->SubSections) ResetDay(*part);
+    }
+}
+
+TimeSpan StoreConfiguration::GetTimeLeft() const {
+    return std::max(TimeSpan(), TimeHelper::GetPastTime(storeSave->Get(periodKey, "")) + period - InternetTimeHelper::TimeNow());
+}
+
+// ---- today's cards
+
+bool StoreConfiguration::RejectProducts(std::string error) {
+    lastProductError = std::move(error);
+    if (std::exchange(reportedProductError, lastProductError) != lastProductError)
+        Log::Warning("[StoreConfiguration] Daily cards/perks unavailable: {}", lastProductError);
+    return false;
+}
+
+/// All of it or nothing: a weapon or a perk that is gone makes the draw invalid until the next period.
+bool StoreConfiguration::TryLoadProducts(bool refresh) {
+    dailyProductsAvailable = false;
+    weaponProduct = {}, perkProduct = {};
+    decltype(weaponProduct) weapons;
+    decltype(perkProduct) perks;
+    Writes writes;
+    for (Rarity rarity : {Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
+        int amount = amountItemsRarity.Get(rarity, -1);
+        if (amount < 0) return RejectProducts(fmt::format("Missing or invalid item count for {}.", EnumName(rarity)));
+        auto perkCandidates = PerksManager ? PerksManager->GetStoreCandidatesByRarity(rarity) : PerksManagerSO::Perks();
+        std::string error = FindCards(storeSave.Get(), "weapon", rarity, WeaponManager::GetWeaponByRarity(rarity), std::identity(), amount, refresh, weapons[rarity], writes);
+        if (error.empty()) error = FindCards(storeSave.Get(), "perk", rarity, perkCandidates, [](auto& perk) { return perk->Id; }, amount, refresh, perks[rarity], writes);
+        if (!error.empty()) return RejectProducts(std::move(error));
+    }
+    for (auto& write : writes) write();
+    if (!writes.empty()) storeSave->SaveData();
+    weaponProduct = std::move(weapons), perkProduct = std::move(perks);
+    lastProductError.clear();
+    return dailyProductsAvailable = true;
+}
+
+/// None if there aren't so many.
+template <class Card>
+static std::optional<Card> GetCard(const KV_Dictionary<Rarity, std::vector<Card>>& drawn, Rarity rarity, int index) {
+    auto* cards = drawn.Find(rarity);
+    if (!cards || index < 0 || index >= int(cards->size())) return {};
+    return (*cards)[std::size_t(index)];
+}
+
+bool StoreConfiguration::TryGetWeaponProduct(Rarity rarity, int index, WeaponSet& weapon) const {
+    auto drawn = GetCard(weaponProduct, rarity, index);
+    weapon = drawn.value_or(WeaponSet{});
+    return drawn && Contains(WeaponManager::GetWeaponByRarity(rarity), weapon);
+}
+
+bool StoreConfiguration::TryGetPerkProduct(Rarity rarity, int index, Ref<PerkSO>& perk) const {
+    perk = GetCard(perkProduct, rarity, index).value_or(nullptr);
+    return perk && perk->rarity == rarity;
+}

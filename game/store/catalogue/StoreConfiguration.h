@@ -1,0 +1,54 @@
+// All that the store sells, "@Store" in content/store/catalogue.json, and its daily period: at the start of each one it draws
+// today's cards of weapons and perks, and what was used up can be bought again. The draw is kept until the next period.
+#pragma once
+#include "game/core/library/KV_Dictionary.h"
+#include "game/economy/types.h"
+#include "game/hero/types.h"
+#include "engine/object/ConfigAsset.h"
+#include "engine/time/DateTime.h"
+
+class IAPManager;
+class KV_SaveGroup;
+class OfferOfTheDay;
+class PerkSO;
+class PerksManagerSO;
+class SectionData;
+class StoreExpiringDiscounts;
+
+class StoreConfiguration : public ConfigAsset {
+public:
+    Ref<::IAPManager> IAPManager;
+    Ref<::OfferOfTheDay> OfferOfTheDay;
+    Ref<StoreExpiringDiscounts> ExpiringDiscounts;
+    Ref<PerksManagerSO> PerksManager;
+    std::vector<Ref<SectionData>> Sections;         // in the order of their buttons
+    KV_Dictionary<Rarity, int> amountItemsRarity;   // today's cards of weapons, and as many of perks
+    Usual<KV_SaveGroup> storeSave;
+
+    /// Begins a period, or goes on with the one that runs. False if its cards can't be had.
+    bool TryInitialize();
+    void Init() { TryInitialize(); }
+    bool TryLoadProducts(bool refresh);
+    void StartDailyProducts();
+    TimeSpan GetTimeLeft() const;                   // of the period; the next one begins with the first start of the game after it
+
+    bool TryGetWeaponProduct(Rarity, int index, WeaponSet& weapon) const;
+    bool TryGetPerkProduct(Rarity, int index, Ref<PerkSO>& perk) const;
+    const KV_Dictionary<Rarity, std::vector<WeaponSet>>& WeaponProduct() const { return weaponProduct; }
+    const KV_Dictionary<Rarity, std::vector<Ref<PerkSO>>>& PerkProduct() const { return perkProduct; }
+    bool DailyProductsAvailable() const { return dailyProductsAvailable; }
+    const std::string& LastProductError() const { return lastProductError; }
+
+    FIELDS(StoreConfiguration, ConfigAsset, IAPManager, OfferOfTheDay, ExpiringDiscounts, PerksManager, Sections, amountItemsRarity, storeSave)
+
+protected:
+    void OnEnable() override;
+
+private:
+    bool RejectProducts(std::string error);
+
+    KV_Dictionary<Rarity, std::vector<WeaponSet>> weaponProduct;
+    KV_Dictionary<Rarity, std::vector<Ref<PerkSO>>> perkProduct;
+    bool firstDay = false, dailyProductsAvailable = false;
+    std::string lastProductError, reportedProductError;
+};

@@ -1,0 +1,14 @@
+#include "game/store/catalogue/StoreEntry.h"
+#include "game/core/events/SharedCondition.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+bool StoreEntry::CheckUnlock() {
+    if (!Locked) return true;
+    if (QuestManager::CurrentQuest() < QuestUnlock || AssetsBox::Level() < LevelUnlock) return false;
+    if (TutorialUnlock && !(CompletedTutorials && CompletedTutorials->Contains(TutorialCompletedUnlock))) return false;
+    return !IsConditionLock || !ConditionLock || ConditionLock->Call();
+}
+
+void StoreEntry::AlertUnlock() { if (!Alert.empty()) KV_AlertManager::AddAlert(Alert); }

@@ -1,0 +1,40 @@
+#include "game/store/catalogue/StorePayoutConvert.h"
+#include "engine/services/Store.h"
+
+template <class Value>
+using Words = std::initializer_list<std::pair<std::string_view, Value>>;
+
+template <class Value>
+static Value Translate(std::string_view word, Value otherwise, Words<Value> words) {
+    for (auto& [known, value] : words) if (known == word) return value;
+    return otherwise;
+}
+
+static bool IsItem(const ProductPayout& payout, std::string_view subtype) { return payout.type == "Item" && payout.subtype == subtype; }
+
+StoreTypeItem StorePayoutConvert::GetStoreTypeItem(const ProductPayout& payout) {
+    using enum StoreTypeItem;
+    if (payout.type == "Currency") return Currency;
+    if (payout.type == "Other") return Translate(payout.subtype, Error, {{"noads", NoAds}});
+    if (payout.type != "Item") return Error;
+    return Translate(payout.subtype, Error, {{"ally", Ally}, {"higherally", HigherAlly}, {"boost", Boost}, {"card", Cards}, {"hero", Hero}});
+}
+
+Currency StorePayoutConvert::GetStoreTypeCurrency(const ProductPayout& payout) {
+    using enum Currency;
+    if (payout.type != "Currency") return Money;
+    return Translate(payout.subtype, Money, {{"coupon", Coupon}, {"premium", Ingot}, {"coin", Money}, {"food", Food}});
+}
+
+BoostType StorePayoutConvert::GetStoreTypeBoost(const ProductPayout& payout) {
+    using enum BoostType;
+    if (!IsItem(payout, "boost")) return Autoclick;
+    return Translate(payout.data, Autoclick, {{"autoclick", Autoclick}, {"damage", Damage}, {"income", Income}, {"alliesdamage", AlliesDamage},
+                                              {"damagereduction", DamageReduction}, {"perks", Perks}});
+}
+
+Rarity StorePayoutConvert::GetStoreRarityCard(const ProductPayout& payout) {
+    using enum Rarity;
+    if (!IsItem(payout, "card")) return Common;
+    return Translate(payout.data, Common, {{"common", Common}, {"uncommon", Uncommon}, {"rare", Rare}, {"epic", Epic}, {"legendary", Legendary}});
+}

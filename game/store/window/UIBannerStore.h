@@ -1,0 +1,30 @@
+// A part of the store's page: its head, and below that whatever it sells. The head may show a wallet, and how long today's
+// cards stay.
+#pragma once
+#include "engine/object/Component.h"
+
+class KV_WalletPanel;
+class Label;
+class Picture;
+class StoreConfiguration;
+class SubSectionData;
+
+class UIBannerStore : public Component {
+public:
+    Needed<Label> titleText, descriptionText, timeText;
+    Needed<SceneObject> head, time;
+    Needed<KV_WalletPanel> counter;
+    Needed<Picture> counterImage;
+
+    void Setup(const SubSectionData&, const Ref<StoreConfiguration>&);
+
+    FIELDS(UIBannerStore, Component, titleText, descriptionText, timeText, head, time, counter, counterImage)
+
+protected:
+    void OnEnable() override { untilRefresh = 0; }
+    void OnFrame() override;
+
+private:
+    Ref<StoreConfiguration> store;
+    float untilRefresh = 0;  // seconds
+};

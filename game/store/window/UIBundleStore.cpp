@@ -1,0 +1,91 @@
+#include "game/store/window/UIBundleStore.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/object/World.h"
+#include "engine/time/DateTime.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/allies/data/AllyData.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/boosts/Speed2XBoost.h"
+#include "game/economy/drops/HelperIncomeKillZombie.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/store/catalogue/BundleStoreData.h"
+#include "game/store/catalogue/StoreConfiguration.h"
+#include "game/store/offers/OfferOfTheDay.h"
+#include "game/store/offers/OneTimeOffer.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/store/window/StoreStage.h"
+#include "game/store/window/UIBundleItem.h"
+#include "game/ui/alerts/KV_UIAlert.h"
+#include "game/ui/alerts/RemoveAlertOnVisibleInScrollRect.h"
+
+REGISTER(UIBundleStore);
+
+void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
+    data = bundle, isInStoreWindow = inStore;
+    titleText->SetLocalized(bundle->Title);
+    if (!bundle->Color.empty()) titleText->SetInk(bundle->Color);
+    descriptionText->GetObject().SetActive(!bundle->Description.IsEmpty());
+    descriptionText->SetLocalized(bundle->Description);
+    if (uIAlert && !bundle->Alert.empty()) uIAlert->Setup(bundle->Alert);
+    if (removeAlert && !bundle->Alert.empty()) removeAlert->AddAlert(bundle->Alert);
+    SetProduct(bundle->IAPItem(), bundle->Detail);
+}
+
+// ---- when it is there
+
+bool UIBundleStore::IsOfferOfTheDay() const { return store->OfferOfTheDay && store->OfferOfTheDay->IsOfferOfTheDay(*Product()); }
+bool UIBundleStore::IsDiscounted() const { return UIProductCard::IsDiscounted() || (IsOfferOfTheDay() && Product()->HasProductDiscount); }
+
+TimeSpan UIBundleStore::GetTimeLeft() const {
+    if (IsOfferOfTheDay()) return store->OfferOfTheDay->GetTimeLeft();
+    TimeSpan left = UIProductCard::GetTimeLeft();
+    return left > TimeSpan() || !Product()->DataOneTimeOffer ? left : Product()->DataOneTimeOffer->TimeLeft();
+}
+
+bool UIBundleStore::IsOver() const {
+    if (IsOfferOfTheDay()) return isInStoreWindow;
+    if (Product()->OneTimeOffer && Product()->DataOneTimeOffer && !Product()->DataOneTimeOffer->IsActive()) return true;
+    return std::ranges::any_of(Product()->Items, [](const IAPItem& item) {
+        return item.ItemType == StoreTypeItem::BoostSpeed2X && item.Speed2XIAP && item.Speed2XIAP->Speed2XBoost->Everlasting();
+    });
+}
+
+/// The contents are written anew: a subscription may add to them.
+void UIBundleStore::CheckSaveState() {
+    UIProductCard::CheckSaveState();
+    if (bannerImage && data->Stage && IsActiveAndEnabled()) StoreStage::Show(*bannerImage, data->Stage);
+    if (IsOver()) GetObject().SetActive(false);
+    auto& manager = *store->IAPManager;
+    bool isBought = manager.IsNonConsumable(Product()->ProductId) && (manager.IsPurchased(Product()->ProductId) || manager.IsPurchased(data->DiscountProductID()));
+    purchasedButton->SetActive(isBought);
+    buyButton->SetActive(!isBought);
+    std::size_t shown = 0;
+    for (auto& item : data->Items()) {
+        if (item.ItemType == StoreTypeItem::BoostSpeed2X || item.ItemType == StoreTypeItem::Event) continue;  // the card's own words say it
+        auto rows = contentItems->GetChildren();
+        SceneObject& row = shown < rows.size() ? *rows[shown] : templateItem->Instantiate(contentItems.Get());
+        row.Get<UIBundleItem>()->Setup(item, GetItemText(item));
+        ++shown;
+    }
+}
+
+// ---- what is inside
+
+std::string UIBundleStore::GetItemText(const IAPItem& item) const {
+    int amount = item.Amount();
+    switch (item.ItemType) {
+        case StoreTypeItem::Ally: return item.AllyData->Name;
+        case StoreTypeItem::Hero: return item.Hero->Name.Get();
+        case StoreTypeItem::Currency: return KV_KiloFormat::FormatNumberNoCase(amount);
+        case StoreTypeItem::Boost: return (Product()->DailyProduct ? dailyBoostText : boostText).Get(amount);
+        case StoreTypeItem::NoAds: return noAds.Get();
+        case StoreTypeItem::MoneyKillZombie: return item.HelperMoneyKill->GetValueString(float(amount));
+        case StoreTypeItem::CampUpgrade: return campUpgradeText.Get();
+        default: return fmt::format("×{}", amount);
+    }
+}

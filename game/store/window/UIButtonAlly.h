@@ -1,0 +1,19 @@
+// An ally who joins for real money.
+#pragma once
+#include "game/store/window/UIProductCard.h"
+
+class Element;
+class Picture;
+struct AllyStoreItem;
+
+class UIButtonAlly : public UIProductCard {
+public:
+    Needed<Element> backgroundImage;   // of his rarity
+    Needed<Picture> face;
+    Needed<Label> allyName, allyDescription;
+    LocalizedString description;       // {0} is how many come, {1} how they fight
+
+    void Setup(const AllyStoreItem&);
+
+    FIELDS(UIButtonAlly, UIProductCard, backgroundImage, face, allyName, allyDescription, description)
+};

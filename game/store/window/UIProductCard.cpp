@@ -1,0 +1,51 @@
+#include "game/store/window/UIProductCard.h"
+#include "engine/object/SceneObject.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Label.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/store/catalogue/StoreConfiguration.h"
+#include "game/store/offers/StoreExpiringDiscounts.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/purchases/KV_SkeletalIAPButton.h"
+
+std::string UIProductCard::PackName() const { return product ? product->GetPackName() : ""; }
+
+void UIProductCard::SetProduct(const Ref<IAPItemData>& item, StoreItemDetail detail) {
+    product = item;
+    buyButton->SetProduct(item);
+    if (bannerObject) bannerObject->SetActive(detail != StoreItemDetail::None);
+    if (bannerText && detail != StoreItemDetail::None) bannerText->SetText(GameBoxHelper::GetDetailText(detail));
+    if (store->IAPManager) store->IAPManager->OnInitialize.Register(this, &UIProductCard::CheckSaveState);  // prices are known then
+    if (store->ExpiringDiscounts) store->ExpiringDiscounts->OnEndedOffer.Register(this, &UIProductCard::CheckSaveState);
+    CheckSaveState();
+}
+
+void UIProductCard::OnEnable() { if (product) CheckSaveState(); }
+
+bool UIProductCard::IsDiscounted() const { return store->ExpiringDiscounts && store->ExpiringDiscounts->IsOfferWithDiscount(product->ProductId); }
+TimeSpan UIProductCard::GetTimeLeft() const { return IsDiscounted() ? store->ExpiringDiscounts->GetExpiresTimes(product->ProductId) : TimeSpan(); }
+
+/// Only where both prices are known.
+void UIProductCard::CheckSaveState() {
+    StoreProduct usual, cheaper;
+    auto& prices = store->IAPManager->IAPController();
+    bool isCheaper = IsDiscounted() && prices.GetProduct(product->ProductId, usual) && prices.GetProduct(product->ProductDiscountId, cheaper) && usual.priceMicros > 0;
+    buyButton->SetDiscountOn(isCheaper);
+    for (auto& object : saveObjects) object->SetActive(isCheaper);
+    if (usualText) usualText->GetObject().SetActive(isCheaper);
+    untilRefresh = 0;
+    if (!isCheaper) return;
+    buyButton->UpdateTitleText(cheaper.priceText);
+    if (usualText) usualText->SetText(LOC_Usually.Get(usual.priceText));
+    if (saveValueText) saveValueText->SetText(fmt::format("-{}%", std::int64_t(100 - double(cheaper.priceMicros) * 100 / double(usual.priceMicros))));
+}
+
+void UIProductCard::OnFrame() {
+    if (!product || !saveExpiresTimeText || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
+    untilRefresh = 0.8f;
+    TimeSpan left = GetTimeLeft();
+    saveExpiresTimeText->GetObject().GetParent()->SetActive(left > TimeSpan());
+    if (left > TimeSpan()) saveExpiresTimeText->SetText(GameBoxHelper::SimpleTimeText(left));
+}

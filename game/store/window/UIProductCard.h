@@ -1,0 +1,43 @@
+// What all cards have that sell something for real money: the price on the button, a badge, and while it is cheaper, how much is
+// saved and for how long.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include "game/store/types.h"
+#include "game/store/window/IHasPackName.h"
+
+class IAPItemData;
+class KV_SkeletalIAPButton;
+class Label;
+class StoreConfiguration;
+class StoreExpiringDiscounts;
+struct TimeSpan;
+
+class UIProductCard : public Component, public IHasPackName {
+public:
+    Usual<StoreConfiguration> store{"Store"};
+    Needed<KV_SkeletalIAPButton> buyButton;
+    Ref<SceneObject> bannerObject;           // the badge
+    Ref<Label> bannerText;
+    std::vector<Ref<SceneObject>> saveObjects;
+    Ref<Label> saveValueText, saveExpiresTimeText, usualText;
+    LocalizedString LOC_Usually;             // {0} is the price at other times
+
+    std::string PackName() const override;
+    const Ref<IAPItemData>& Product() const { return product; }
+
+    FIELDS(UIProductCard, Component, store, buyButton, bannerObject, bannerText, saveObjects, saveValueText, saveExpiresTimeText, usualText, LOC_Usually)
+
+protected:
+    void SetProduct(const Ref<IAPItemData>&, StoreItemDetail);
+    virtual void CheckSaveState();
+    /// How long it is still to be had like this; 0: as long as one likes.
+    virtual TimeSpan GetTimeLeft() const;
+    virtual bool IsDiscounted() const;
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    Ref<IAPItemData> product;
+    float untilRefresh = 0;  // seconds
+};

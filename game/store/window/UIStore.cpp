@@ -1,0 +1,121 @@
+#include "game/store/window/UIStore.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
+#include "engine/time/Time.h"
+#include "engine/ui/ElementTween.h"
+#include "engine/ui/ScrollView.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/store/catalogue/StoreConfiguration.h"
+#include "game/store/catalogue/StoreEntry.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/window/UIButtonSectionStore.h"
+#include "game/store/window/UIStoreBody.h"
+#include "game/store/window/UIStoreItemNoIAP.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(UIStore);
+
+static constexpr float mostSecondsToWait = 10;  // for prices: what costs none must not wait for ever
+
+void UIStore::OnTabStart() {
+    page->SetActive(false);
+    openEvent->Register(this, &UIStore::Open);
+    StartRoutine(StartUp());
+}
+
+Routine UIStore::StartUp() {
+    auto purchases = AssetsBox::i()->IAPManager;
+    purchases->Initialize();
+    if (auto subscriptions = AssetsBox::i()->VIPSubscriptionManager) subscriptions->Initialize();
+    double begun = Time::Unscaled();
+    co_await Until([=] { return purchases->IsInitialized() || Time::Unscaled() - begun > mostSecondsToWait; });
+    co_await Until([this] { return currentLevel->GetValue() >= levelUnlocked.GetValue(); });
+    configuration->TryInitialize();
+    CreateStore();
+    currentLevel->RegisterChange({this, &UIStore::OnLevelChanged});
+    currentLevel->RegisterChange({this, &UIStore::CheckLockeds});
+    if (completedTutorials) completedTutorials->RegisterChange({this, &UIStore::CheckLockeds});
+    if (auto quests = QuestManager::Instance()) quests->OnUpdateQuest.Register(this, &UIStore::CheckLockeds);
+    OnLevelChanged();
+    if (IsOpen()) OnOpen();
+}
+
+// ---- opening and closing
+
+void UIStore::Open(const std::string& reference) {
+    if (tabData->IsOpen()) return ScrollToItem(reference);
+    sectionToOpen = reference;
+    tabData->RequestOpen();
+}
+
+void UIStore::OnOpen() {
+    page->SetActive(true);
+    if (!IsBuilt()) return;
+    CheckLockeds();
+    ShowBody(0);
+    bodies[0]->scrollRect->ScrollToTop();
+    if (!sectionToOpen.empty()) ScrollToItem(sectionToOpen);
+    RaiseIfSet(requestShowHideBanner, false);
+    Statics<DesignEvents>().Design(fmt::format("store:open:{}", storeOpenedByClick->GetValue() ? "spontaneous" : "automatic"), AssetsBox::Level());
+    storeOpenedByClick->SetValue(false);
+}
+
+void UIStore::OnClose() {
+    sectionToOpen.clear();
+    if (IsBuilt()) bodies[std::size_t(currentBody)]->Hide();
+    page->SetActive(false);
+    RaiseIfSet(requestShowHideBanner, true);
+    KV_AlertManager::ClearGroup("Store");
+}
+
+// ---- moving about
+
+void UIStore::ShowBody(int index) {
+    scrollTween.Kill();
+    buttons[std::size_t(currentBody)]->Unselect();
+    bodies[std::size_t(currentBody)]->Hide();
+    currentBody = index;
+    buttons[std::size_t(index)]->Select();
+    bodies[std::size_t(index)]->Show();
+}
+
+/// The open one goes back to its top.
+void UIStore::OnClickButton(int index) {
+    if (index == currentBody) return Scroll(1);
+    ShowBody(index);
+    bodies[std::size_t(index)]->scrollRect->ScrollToTop();
+}
+
+void UIStore::Scroll(float to) {
+    scrollTween.Kill();
+    scrollTween = ElementTween::Scroll(*bodies[std::size_t(currentBody)]->scrollRect, {0, to}, 0.5f, Clock::Real);
+}
+
+/// What no section has leaves the open one at its top.
+void UIStore::ScrollToItem(const std::string& reference) {
+    if (!IsBuilt()) return;
+    for (std::size_t i = 0; i < bodies.size(); ++i) {
+        auto target = bodies[i]->GetReference(reference);
+        if (!target || !buttons[i]->GetObject().IsActiveSelf()) continue;  // or its section is still locked
+        if (int(i) != currentBody) ShowBody(int(i));
+        return bodies[i]->scrollRect->ScrollTo(*target->Get<Element>(), 0.5f);
+    }
+    Scroll(1);
+}
+
+// ---- what opens in the course of the game
+
+void UIStore::OnLevelChanged() { for (auto& item : items) item->CheckAvailability(); }
+
+void UIStore::CheckLockeds() {
+    std::erase_if(locked, [](const LockedPart& part) {
+        bool isOpen = part.entry->CheckUnlock();
+        if (!isOpen) return false;
+        part.object->SetActive(true);
+        part.entry->AlertUnlock();
+        return true;
+    });
+}

@@ -1,0 +1,31 @@
+// The page of one section of the store. It knows where on it things are, and tells analytics which offers were seen.
+#pragma once
+#include "engine/object/Component.h"
+#include <map>
+
+class Element;
+class ScrollView;
+
+class UIStoreBody : public Component {
+public:
+    Needed<SceneObject> content;
+    Needed<ScrollView> scrollRect;
+    Needed<Element> canvasGroup;
+
+    void AddReference(const std::string& id, SceneObject&);  // the first one of a name counts
+    bool HasItem(const std::string& id) const { return itemsReferences.contains(id); }
+    Ref<SceneObject> GetReference(const std::string& id) const;
+    void Show();
+    void Hide();
+    std::string GetPackNames() const;
+
+    FIELDS(UIStoreBody, Component, content, scrollRect, canvasGroup)
+
+protected:
+    void OnFrame() override;
+
+private:
+    std::map<std::string, Ref<SceneObject>> itemsReferences;
+    float cont = 0;  // seconds for which it has been shown
+    bool isShown = false;
+};

@@ -1,0 +1,86 @@
+#include "game/store/window/UIStoreItemNoIAP.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/Purchase.h"
+#include "game/core/library/Utility.h"
+#include "game/economy/supplies/TimedSupply.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "game/store/catalogue/LockByTutorial.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/alerts/KV_UIAlert.h"
+#include "game/ui/alerts/RemoveAlertOnVisibleInScrollRect.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+
+REGISTER(UIStoreItemNoIAP);
+
+void UIStoreItemNoIAP::Setup(const Ref<ItemStoreNoIAP>& item, std::function<void()> onClick) {
+    data = item;
+    skeletalButton->SetupOnClick(std::move(onClick));
+    videoButton->request = item->RewardRequest;
+    if (item->LockByTutorial) item->LockByTutorial->Register(this, &UIStoreItemNoIAP::CheckAvailability);
+    GameBoxHelper::GetCurrency(item->Currency)->AmountChangedEvent.Register(this, &UIStoreItemNoIAP::Refresh);
+    if (uIAlert) uIAlert->GetObject().SetActive(!item->Alert.empty()), uIAlert->Setup(item->Alert);
+    if (removeAlert && item->HasAlert) removeAlert->AddAlert(item->Alert);
+    ShowThing();
+    CheckAvailability();
+}
+
+void UIStoreItemNoIAP::ShowThing() {
+    if (data->TypeItem == StoreTypeItem::Cards) title->SetText(WeaponManager::GetWeaponName(data->Weapon()));
+    else if (data->TypeItem == StoreTypeItem::RandomCardPerk) title->SetLocalized(data->Perk()->perkName);
+    else title->SetLocalized(data->Title);
+    if (data->IsCard()) icon->SetSprite(data->Icon());
+    else icon->SetSprite(data->TypeItem == StoreTypeItem::TimedSupply ? data->IconSupply : GameBoxHelper::GetCurrency(data->ItemCurrency)->Icon());
+    amountText->SetText(fmt::format(fmt::runtime(data->AmountText), data->TypeItem == StoreTypeItem::TimedSupply ? data->TimedSupply->CardsDropped : data->Amount));
+}
+
+Vector3 UIStoreItemNoIAP::PositionIcon() const { return icon->GetObject().GetPosition(); }
+
+void UIStoreItemNoIAP::OnEnable() { if (data) CheckAvailability(); }
+
+/// A supply that comes back says when.
+void UIStoreItemNoIAP::OnFrame() {
+    if (!data || data->TypeItem != StoreTypeItem::TimedSupply || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
+    untilRefresh = 1;
+    ShowPrice();
+}
+
+/// The red dot comes when it has just opened, and goes with what can't be had now.
+void UIStoreItemNoIAP::CheckAvailability() {
+    bool wasAvailable = std::exchange(available, data->IsAvailable());
+    if (data->IsCard() && data->ItemRarity == Rarity::Epic) GetObject().SetActive(data->IsEpicShowing());
+    if (data->IsCard() && data->ItemRarity == Rarity::Legendary) GetObject().SetActive(available);
+    if (data->HasAlert && available && !wasAvailable && !firstTime) KV_AlertManager::AddAlert(data->Alert);
+    if (data->HasAlert && !(available && data->CanPurchase())) KV_AlertManager::RemoveAlert(data->Alert);
+    firstTime = false;
+    Refresh();
+}
+
+void UIStoreItemNoIAP::Refresh() {
+    background->SetSurface(available ? data->Background : lockedSurface);
+    unlockedContent->SetActive(available);
+    lockedContent->SetActive(!available);
+    if (available) return ShowPrice();
+    lockedText->SetText((data->IsCard() ? GameBoxHelper::GetName(data->ItemRarity) : data->Title.Get()) + "<br>" + data->GetLockedText());
+    if (ready) ready->SetActive(false);
+}
+
+void UIStoreItemNoIAP::ShowPrice() {
+    bool isSupply = data->TypeItem == StoreTypeItem::TimedSupply, isOpen = isSupply || data->CanPurchase();
+    bool isFree = isSupply ? data->TimedSupply->CanCollect() : data->Free || data->IsFree(), isVideo = data->RV && !isFree && !isSupply;
+    max->SetActive(!isOpen);
+    videoButton->GetObject().SetActive(isOpen && isVideo);
+    skeletalButton->SetActive(isOpen && !isVideo);
+    if (ready) ready->SetActive(isOpen && isFree);
+    if (isFree) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue), skeletalButton->UpdateTitleText(freeText.Get());
+    else if (isSupply) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Grey), skeletalButton->UpdateTitleText(GameBoxHelper::SimpleTimeText(data->TimedSupply->TimeLeft()));
+    else if (!isVideo) skeletalButton->ShowPrice({.Currency = data->Currency, .Value = data->Price.GetValue()});
+}

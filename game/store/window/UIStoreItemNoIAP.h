@@ -1,0 +1,53 @@
+// A card of the store for what costs no real money: what it is, what it costs now, or until when it is closed.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include <functional>
+
+class Element;
+class ItemStoreNoIAP;
+class KV_Currency;
+class KV_SkeletalButton;
+class KV_UIAlert;
+class Label;
+class Picture;
+class RemoveAlertOnVisibleInScrollRect;
+class UICouponOrVideo;
+
+class UIStoreItemNoIAP : public Component {
+public:
+    Needed<Label> title, amountText, lockedText;
+    Needed<Picture> icon;
+    Needed<Element> background;
+    std::string lockedSurface = "well";
+    Needed<KV_SkeletalButton> skeletalButton;
+    Needed<UICouponOrVideo> videoButton;    // in its place, for what costs a coupon or a video
+    Needed<SceneObject> unlockedContent, lockedContent, max;
+    Ref<SceneObject> ready;                 // glows while it costs nothing
+    Ref<KV_UIAlert> uIAlert;
+    Ref<RemoveAlertOnVisibleInScrollRect> removeAlert;
+    LocalizedString freeText;
+
+    void Setup(const Ref<ItemStoreNoIAP>&, std::function<void()> onClick);
+    void CheckAvailability();
+    void Refresh();
+    Vector3 PositionIcon() const;
+    const Ref<ItemStoreNoIAP>& Data() const { return data; }
+    bool IsAvailable() const { return available; }
+
+    FIELDS(UIStoreItemNoIAP, Component, title, amountText, lockedText, icon, background, lockedSurface, skeletalButton, videoButton, unlockedContent,
+           lockedContent, max, ready, uIAlert, removeAlert, freeText)
+
+protected:
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void ShowThing();
+    void ShowTimedSupply();
+    void ShowPrice();
+
+    Ref<ItemStoreNoIAP> data;
+    bool available = false, firstTime = true;
+    float untilRefresh = 0;  // seconds, of a supply that isn't ready
+};

@@ -1,0 +1,61 @@
+// What the store sells for currencies, coupons and videos, and what it gives away.
+#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/Purchase.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/economy/supplies/TimedSupply.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "game/store/window/UIStore.h"
+#include "game/store/window/UIStoreItemNoIAP.h"
+
+static constexpr int dropsToSee = 5;
+
+void UIStore::BuyNoIAPItem(const Ref<ItemStoreNoIAP>& item, const Ref<UIStoreItemNoIAP>& widget) {
+    if (!item->Configure() || !item->CanPurchase()) return;
+    if (item->Free || item->IsFree()) return GrantItem(*item, widget, "reward");
+    Purchase{.Currency = item->Currency, .Value = item->Price.GetValue()}.Buy(
+        [&] { GrantItem(*item, widget, "exchange"); }, "exchange", "store", Utility::ToSnakeCase(EnumName(item->TypeItem)));
+}
+
+/// What is always free is never counted. Payment, count and goods are stored together.
+void UIStore::GrantItem(ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP>& widget, const std::string& reason) {
+    if (!item.Free) item.OnPurchased();
+    ReceiveItem(item, widget, reason);
+    ++purchases;
+    onPurchaseBlackMarket->Raise();
+    for (auto& other : items) other->CheckAvailability();
+}
+
+static void ReceiveCurrency(const ItemStoreNoIAP& item, Vector3 from, const std::string& reason) {
+    auto wallet = GameBoxHelper::GetCurrency(item.ItemCurrency);
+    wallet->Earn(item.Amount);
+    GameBoxHelper::SendInfoEarn(item.ItemCurrency, item.Amount, "store", "currency", reason);
+    for (int i = 0; i < dropsToSee; ++i) wallet->SpawnDrop(0, from);  // the wallet has it all already
+}
+
+static void TrackCards(const char* type, std::string_view name, const ItemStoreNoIAP& item, const char* detail, const std::string& reason) {
+    AssetsBox::i()->earnResourceInfoTrack->Track(type, name, EarnResourceInfoTrackSO::FormatAmount(item.Amount), "1", "store", detail, reason);
+}
+
+void UIStore::ReceiveItem(const ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP>& widget, const std::string& reason) {
+    switch (item.TypeItem) {
+        case StoreTypeItem::Currency: return ReceiveCurrency(item, widget->PositionIcon(), reason);
+        case StoreTypeItem::TimedSupply: return item.TimedSupply->Collect();
+        case StoreTypeItem::Cards:
+            EquipmentsManager::AddCards(item.Weapon(), item.Amount);
+            TrackCards("weapon", EnumName(item.Weapon()), item, "cards", reason);
+            return SupplyManager::Instance()->configuration->ShowWeapons(std::vector(std::size_t(item.Amount), item.Weapon()));
+        case StoreTypeItem::RandomCardPerk:
+            item.Perk()->AddCards(item.Amount);
+            TrackCards("perk", item.Perk()->idName, item, "random_card_perk", reason);
+            return AssetsBox::i()->PerksManager->ShowPerkDrop.Raise(PerksManagerSO::Perks(std::size_t(item.Amount), item.Perk()));
+        default: return;
+    }
+}
