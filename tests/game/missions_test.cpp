@@ -146,6 +146,12 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     Finger(game).Tap(*page->contentMissions->GetChildren()[1]->FindDescendant("Do"), 2);
     EXPECT_EQ(daily.CurrentClaimed(), 1);
     EXPECT_EQ(page->accumulationText->GetText(), "1");
+    daily.timetableReset = {0, 0, 30};
+    game.Run(31);
+    EXPECT_EQ(daily.Day(), 2);
+    EXPECT_EQ(page->accumulationText->GetText(), "0");
+    EXPECT_EQ(page->contentMissions->GetChildren().size(), daily.missions.size() + 1);
+    EXPECT_EQ(page->contentMissions->GetChildren()[1]->FindDescendant("Title")->Get<Label>()->GetText(), daily.missions[0]->GetMissionText()) << "what can be claimed";
     Finger(game).Tap("BackToBattle", 2);
     EXPECT_FALSE(TheWorld().Find<UIMissions>());
 }
