@@ -1,6 +1,7 @@
 #include "app/CampCommands.h"
 #include "engine/data/Content.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampShared.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
@@ -48,6 +49,11 @@ void CampCommands::SetCampLevel(int level) {
 }
 
 void CampCommands::FillStorages(int) { for (auto& building : CampSectionManager::Instance()->buildings) building->FillStorage(); }
+
+void CampCommands::OpenWorkers(int number) {
+    auto& buildings = CampSectionManager::Instance()->buildings;
+    if (number >= 1 && number <= int(buildings.size())) Statics<Content>().Find<BuildingDataEvent>("OpenBuildingManagement")->Raise(buildings[std::size_t(number - 1)]);
+}
 
 void CampCommands::FinishWaits(int) {
     for (auto& building : GetAll()) building->FinishConstruction(), building->FinishUpgrade();

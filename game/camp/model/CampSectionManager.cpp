@@ -92,6 +92,11 @@ Ref<BuildingData> CampSectionManager::GetBuilding(CampBuilding building) const {
     return buildings.front();
 }
 
+std::string CampSectionManager::GetName(const std::string& place) {
+    for (auto* building : Statics<Content>().All<BuildingData>()) if (building->Place == place) return building->Name.Get();
+    return "";
+}
+
 static bool IsBegun(const BuildingData& building) { return building.IsBuilt() || building.State() == BuildingState::InConstruction; }
 
 int CampSectionManager::GetBuildingLevel(CampBuilding building) const {

@@ -2,12 +2,15 @@
 #pragma once
 #include "game/expeditions/types.h"
 
+class ExpeditionReward;
+
 struct Expedition {
     ExpeditionPlace Place{};
     ExpeditionRank Rank = ExpeditionRank::White;
     int Leader = -1;               // in the WorkersManager's list of heroes
     bool InExpedition = false, Completed = false;
     std::vector<int> IndexAllies;  // one for each who is needed; -1: still to be found
+    Ref<::ExpeditionReward> ExpeditionReward;
 
     ExpeditionState State() const {
         return Completed ? ExpeditionState::Completed : InExpedition ? ExpeditionState::InProgress : ExpeditionState::Available;

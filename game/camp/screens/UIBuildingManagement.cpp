@@ -1,0 +1,110 @@
+#include "game/camp/screens/UIBuildingManagement.h"
+#include "engine/object/World.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/ScrollView.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/camp/screens/UIPopupWorker.h"
+#include "game/camp/screens/UIWorker.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UIBuildingManagement);
+
+void UIBuildingManagement::OnFirstFrame() {
+    openBuildingManagement->Register(this, &UIBuildingManagement::Show);
+    if (campTab) campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+    confirmButton->SetupOnClick([this] { Confirm(); });
+    switchButton->SetupOnClick([this] { Switch(); });
+    removeButton->SetupOnClick([this] { Remove(); });
+}
+
+void UIBuildingManagement::Show(const Ref<BuildingData>& building) {
+    if (IsOpen()) return;
+    data = building;
+    selected = equipped = data->GetWorker();
+    Open();
+    titleText->SetText(buildingManagementLocalized.Get(data->Name.Get()));
+    ConfigureWorkers();
+    UpdateCurrentWorker();
+    UpdateButtonStatus();
+}
+
+void UIBuildingManagement::ConfigureWorkers() {
+    auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
+    while (uiWorkers.size() < workers.size()) uiWorkers.push_back(templateWorker->Instantiate(cards.Get()).Get<UIWorker>());
+    for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], data->Place, [this](UIWorker& card) { SelectWorker(card); });
+}
+
+/// Where nobody works yet, a tap is enough.
+void UIBuildingManagement::SelectWorker(UIWorker& card) {
+    GameBoxHelper::StartVibration(vibrationSelect);
+    selected = card.Worker();
+    if (equipped && equipped != selected) uIPopupWorker->Show(card);
+    else uIPopupWorker->Hide();
+    if (!equipped) equipped = selected, UpdateCurrentWorker();
+    UpdateButtonStatus();
+    onSelectWorker->Raise();
+}
+
+void UIBuildingManagement::UpdateCurrentWorker() {
+    bool isThere = bool(equipped), counts = isThere && equipped->HasBonus(data->Place);
+    workerPanel->SetSurface("well");
+    if (isThere) {
+        auto& kind = alliesManager->allies[std::size_t(equipped->IndexAlly)];
+        AllyFaces::Show(*workerIcon, kind);
+        workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
+        workerName->SetText(kind->Name);
+    }
+    if (counts) allyBonusText->SetText(GameBoxHelper::BonusText(equipped->Bonus->BonusCampType, equipped->Bonus->Amount));
+    workerIcon->GetObject().SetActive(isThere);
+    workerName->GetObject().SetActive(isThere);
+    allyBonusText->GetObject().SetActive(counts);
+    noAllyBonusText->GetObject().SetActive(isThere && !counts);
+    nobodyText->GetObject().SetActive(!isThere);
+    nobodyIcon->SetActive(!isThere);
+}
+
+void UIBuildingManagement::UpdateButtonStatus() {
+    bool canSwitch = equipped && selected && selected != equipped;
+    switchButton->SetActive(canSwitch);
+    removeButton->SetActive(!canSwitch);
+    removeButton->SetInteractable(bool(equipped));
+    removeButton->SetButtonColor(equipped ? KV_SkeletalButton::ButtonColor::Red : KV_SkeletalButton::ButtonColor::Grey);
+    for (auto& card : uiWorkers) selected && card->Worker() == selected ? card->Select() : card->Unselect();
+}
+
+void UIBuildingManagement::Switch() {
+    equipped = selected;
+    uIPopupWorker->Hide();
+    UpdateCurrentWorker();
+    UpdateButtonStatus();
+}
+
+void UIBuildingManagement::Remove() {
+    selected = equipped = nullptr;
+    UpdateCurrentWorker();
+    UpdateButtonStatus();
+}
+
+void UIBuildingManagement::Confirm() {
+    if (equipped != data->GetWorker()) WorkersManager::Instance()->Assign(equipped, *data);
+    Close();
+}
+
+void UIBuildingManagement::OnOpen() {
+    PauseManager::PauseGame(GetObject(), true);
+    After(this, 0.4f, Clock::Real, [this] { scrollRect->ScrollToTop(); });
+}
+
+void UIBuildingManagement::OnClose() {
+    uIPopupWorker->Hide();
+    PauseManager::PauseGame(GetObject(), false);
+}

@@ -1,0 +1,64 @@
+// Who works in a building: all allies that the player ever had, the one who is chosen, and what he adds there. Nothing
+// changes before it is confirmed.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/text/Texts.h"
+#include "game/camp/CampShared.h"
+#include "game/ui/windows/UIWindow.h"
+
+class AlliesManager;
+class Element;
+class KV_SkeletalButton;
+class Label;
+class Picture;
+class ScrollView;
+class TabData;
+class UIPopupWorker;
+class UIWorker;
+class Worker;
+
+class UIBuildingManagement : public UIWindow {
+public:
+    Usual<TabData> campTab;  // closes it with itself
+    Usual<AlliesManager> alliesManager{"Roster"};
+    HapticType vibrationSelect = HapticType::Selection;
+    Needed<Label> titleText;
+    Needed<ScrollView> scrollRect;
+    Needed<UIPopupWorker> uIPopupWorker;
+    Needed<KV_SkeletalButton> removeButton, confirmButton, switchButton;
+    Needed<Picture> workerIcon;
+    Needed<Element> workerPanel;  // of the colour of his rarity
+    Needed<Label> workerName, allyBonusText, noAllyBonusText, nobodyText;
+    Needed<SceneObject> nobodyIcon;
+    Needed<Template> templateWorker;  // a UIWorker
+    Needed<SceneObject> cards;
+    LocalizedString buildingManagementLocalized;  // {0}: the building
+    Usual<BuildingDataEvent> openBuildingManagement;
+    Usual<SharedVoidEvent> onSelectWorker;
+
+    void Show(const Ref<BuildingData>&);
+    void Switch();   // the one who was tapped takes the place of the one who is there
+    void Remove();
+    void Confirm();
+    bool HasWorker() const { return bool(equipped); }
+    const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }
+
+    FIELDS(UIBuildingManagement, UIWindow, campTab, alliesManager, vibrationSelect, titleText, scrollRect, uIPopupWorker, removeButton, confirmButton,
+           switchButton, workerIcon, workerPanel, workerName, allyBonusText, noAllyBonusText, nobodyText, nobodyIcon, templateWorker, cards,
+           buildingManagementLocalized, openBuildingManagement, onSelectWorker)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void ConfigureWorkers();
+    void SelectWorker(UIWorker&);
+    void UpdateCurrentWorker();
+    void UpdateButtonStatus();
+
+    std::vector<Ref<UIWorker>> uiWorkers;
+    Ref<BuildingData> data;
+    Ref<Worker> selected, equipped;  // tapped last; who will work here
+};

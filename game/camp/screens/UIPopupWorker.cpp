@@ -1,0 +1,59 @@
+#include "game/camp/screens/UIPopupWorker.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/screens/UIWorker.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(UIPopupWorker);
+
+void UIPopupWorker::Show(UIWorker& card) {
+    auto& worker = *card.Worker();
+    Open(card, worker.HasBonus(card.CurrentPlace()) ? GameBoxHelper::BonusText(worker.Bonus->BonusCampType, worker.Bonus->Amount) : "");
+}
+
+void UIPopupWorker::Show(UIWorker& card, const Expedition& expedition) {
+    const WorkerBonus& bonus = *card.Worker()->Bonus;
+    bool counts = bonus.HasAnyBonus(expedition.Place, *expedition.ExpeditionReward);
+    Open(card, counts ? GameBoxHelper::GetExpeditionBonusText({bonus.BonusExpeditionType, bonus.AmountExpedition}) : "");
+}
+
+void UIPopupWorker::Open(UIWorker& card, const std::string& bonus) {
+    uiWorker = &card;
+    openAnimation.Kill();
+    GetObject().SetActive(true);
+    auto& kind = alliesManager->allies[std::size_t(card.Worker()->IndexAlly)];
+    AllyFaces::Show(*workerIcon, kind);
+    allyNameText->SetText(kind->Name);
+    allyBonus->SetText(bonus);
+    allyBonus->GetObject().SetActive(!bonus.empty());
+    noAllyBonus->GetObject().SetActive(bonus.empty());
+    openAnimation = Tween::Scale(panel->GetObject(), 1, 0.3f, Clock::Real).SetEase(Ease::OutBounce);
+    isOpen = true;
+    Follow();
+    KV_AudioHelper::Play(soundOnOpenAny);
+}
+
+/// Above the card, as far as the window reaches.
+void UIPopupWorker::Follow() {
+    if (!uiWorker) return;
+    Rect card = uiWorker->Get<Element>()->GetRect(), room = Get<Element>()->GetRect();
+    Vector2 half = panel->GetSize() * panel->GetPixelsPerUnit() / 2.f;
+    float x = std::clamp(card.x + card.width / 2, room.x + half.x, std::max(room.x + half.x, room.x + room.width - half.x));
+    float y = std::min(card.y + card.height + half.y, room.y + room.height - half.y);
+    panel->GetObject().SetPosition({x, y, 0});
+}
+
+void UIPopupWorker::Hide() {
+    if (!isOpen) return;
+    isOpen = false;
+    KV_AudioHelper::Play(soundOnCloseAny);
+    openAnimation.Kill();
+    openAnimation = Tween::Scale(panel->GetObject(), 0, 0.3f, Clock::Real).SetEase(Ease::InBounce).OnComplete(this, [this] { GetObject().SetActive(false); });
+}

@@ -1,0 +1,40 @@
+// What a worker would add, beside his card: it stays there while the list scrolls. Buildings and expeditions show it.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/time/Tween.h"
+
+class AlliesManager;
+class Element;
+class KV_SoundSet;
+class Label;
+class Picture;
+class UIWorker;
+struct Expedition;
+
+class UIPopupWorker : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<Element> panel;
+    Needed<Label> allyNameText, allyBonus, noAllyBonus;
+    Needed<Picture> workerIcon;
+    Usual<KV_SoundSet> soundOnOpenAny{"SFX_OpenWindow"}, soundOnCloseAny{"SFX_CloseWindow"};
+
+    void Show(UIWorker&);                     // in the building of the card
+    void Show(UIWorker&, const Expedition&);  // on it
+    void Hide();
+    bool IsOpen() const { return isOpen; }
+
+    FIELDS(UIPopupWorker, Component, alliesManager, panel, allyNameText, allyBonus, noAllyBonus, workerIcon, soundOnOpenAny, soundOnCloseAny)
+    OPERATIONS(UIPopupWorker, Hide)
+
+protected:
+    void OnAfterFrame() override { if (isOpen) Follow(); }
+
+private:
+    void Open(UIWorker&, const std::string& bonus);
+    void Follow();
+
+    Ref<UIWorker> uiWorker;
+    Tween openAnimation;
+    bool isOpen = false;
+};

@@ -1,0 +1,52 @@
+// The card of an ally who could work somewhere, in a building or on an expedition. Whoever is busy elsewhere is grey, says
+// where he is, and refuses. The owner of the list decides what a tap means.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/camp/model/Worker.h"
+#include <functional>
+
+class AlliesManager;
+class Button;
+class Element;
+class Label;
+class Picture;
+
+class UIWorker : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<Picture> icon;
+    Needed<Element> panel;  // of the colour of his rarity
+    Needed<Label> nameText, bonusText;
+    Needed<Picture> bonusIcon;
+    Needed<Element> bonusPanel;        // what he adds here, if anything
+    Needed<SceneObject> contentPanel;  // over whoever is busy
+    Needed<Label> usingText;
+    LocalizedString expeditionLocalized, workingLocalized, warnWorkingLocalized, warnExpeditionLocalized;  // {0}: the building
+    Needed<Button> button;
+    Needed<SceneObject> selected;
+
+    using SelectWorker = std::function<void(UIWorker&)>;
+    void Setup(const Ref<::Worker>&, const std::string& currentPlace, SelectWorker);
+    void UpdateVisual();
+    void Select() { selected->SetActive(true); }
+    void Unselect() { selected->SetActive(false); }
+    void WarnInExpedition() const;
+
+    const Ref<::Worker>& Worker() const { return worker; }
+    const std::string& CurrentPlace() const { return currentPlace; }
+    bool IsFree() const { return !worker->InUse() || (worker->InWorking && worker->Place == currentPlace); }
+
+    FIELDS(UIWorker, Component, alliesManager, icon, panel, nameText, bonusText, bonusIcon, bonusPanel, contentPanel, usingText, expeditionLocalized, workingLocalized,
+           warnWorkingLocalized, warnExpeditionLocalized, button, selected)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void ShowBonus();
+    void OnClick();
+
+    Ref<::Worker> worker;
+    std::string currentPlace;
+    SelectWorker selectWorker;
+};

@@ -1,0 +1,16 @@
+// How the scripted player staffs a building: with somebody who is good at it, if he has one.
+#include "engine/object/World.h"
+#include "game/camp/screens/UIBuildingManagement.h"
+#include "game/camp/screens/UIWorker.h"
+#include "game/core/autoplay/PlayerMove.h"
+
+static bool ChooseWorker(Hand& hand) {
+    auto* window = TheWorld().Find<UIBuildingManagement>();
+    if (!window || !window->IsOpen() || window->HasWorker()) return false;
+    const UIWorker* best = nullptr;
+    for (auto& card : window->Cards())
+        if (card->IsFree() && (!best || (card->Worker()->HasBonus(card->CurrentPlace()) && !best->Worker()->HasBonus(best->CurrentPlace())))) best = card.Get();
+    return best && hand.Tap(best->GetObject());
+}
+
+static const PlayerMove chooseWorker("chooses who works in a building", 0, ChooseWorker);

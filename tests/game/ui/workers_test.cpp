@@ -1,0 +1,59 @@
+// The player decides who works in a building, and nothing changes before he confirms it.
+#include "engine/object/World.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampShared.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/gates/LockAny.h"
+#include "game/camp/screens/UIBuildingManagement.h"
+#include "game/camp/screens/UIWorker.h"
+#include "tests/Finger.h"
+#include "tests/TemplateTest.h"
+
+namespace {
+
+class WorkerScreenTest : public TemplateTest {
+protected:
+    BuildingData& canteen = *content.Find<BuildingData>("Canteen");
+    BuildingData& junkyard = *content.Find<BuildingData>("Junkyard");
+
+    void SetUp() override {
+        game.LoadScene("05_Main");
+        game.Run(2);
+        auto& roster = *content.Find<AlliesManager>("Roster");
+        for (auto* kind : {"Ladle", "Tom", "Timber"}) roster.Recruit(content.Find<AllyData>(kind), true);
+        for (auto* building : {&canteen, &junkyard}) building->StartConstruction(), building->FinishConstruction();
+        if (canteen.Lock) canteen.Lock->Unlock();
+    }
+    void Open(BuildingData& building) {
+        content.Find<BuildingDataEvent>("OpenBuildingManagement")->Raise(&building);
+        game.Run(1);
+    }
+    void Tap(std::string_view button) { Finger(game).Tap(button); }
+    void Choose(std::size_t card) { Finger(game).Tap(TheWorld().Find<UIBuildingManagement>()->Cards()[card]->GetObject()); }
+    std::string GetWorkerOf(BuildingData& building) { return building.GetWorker() ? building.GetWorker()->name : ""; }
+};
+
+TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
+    Open(canteen), Choose(0);
+    EXPECT_EQ(GetWorkerOf(canteen), "");
+    Tap("Confirm");
+    EXPECT_EQ(GetWorkerOf(canteen), "Ladle");
+
+    Open(junkyard), Choose(0), Tap("Confirm");  // he is busy, and refuses
+    EXPECT_EQ(GetWorkerOf(junkyard), "");
+
+    Open(canteen), Choose(1), Tap("Switch"), Tap("Close");
+    EXPECT_EQ(GetWorkerOf(canteen), "Ladle") << "nothing was confirmed";
+    Open(canteen), Choose(1), Tap("Switch"), Tap("Confirm");
+    EXPECT_EQ(GetWorkerOf(canteen), "Tom");
+    EXPECT_EQ(WorkersManager::Instance()->GetFreeWorkers().size(), 2u);
+
+    Open(canteen), Tap("Remove"), Tap("Confirm");
+    EXPECT_EQ(GetWorkerOf(canteen), "");
+    EXPECT_EQ(canteen.State(), BuildingState::Waiting);
+    EXPECT_TRUE(WorkersManager::Instance()->WorkersInUsing().empty());
+}
+
+}  // namespace
