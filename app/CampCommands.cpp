@@ -62,6 +62,14 @@ void CampCommands::OpenWorkers(int number) {
     if (number >= 1 && number <= int(buildings.size())) Statics<Content>().Find<BuildingDataEvent>("OpenBuildingManagement")->Raise(buildings[std::size_t(number - 1)]);
 }
 
+void CampCommands::BeginWaits(int) {
+    for (auto& building : GetAll()) {
+        BuildingState state = building->State();
+        if (state == BuildingState::Available) building->StartConstruction();
+        if (state == BuildingState::Waiting || state == BuildingState::Producing) building->StartUpgrade();
+    }
+}
+
 void CampCommands::FinishWaits(int) {
     for (auto& building : GetAll()) building->FinishConstruction(), building->FinishUpgrade();
 }
