@@ -10,6 +10,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 REGISTER(UIEndChallengePanel);
 
@@ -105,7 +106,7 @@ void UIEndChallengePanel::LeaveLost() {
 
 // ---- multiplied wins
 
-bool UIEndChallengePanel::IsMultiplied() const { return challengeMultiplierManager->MultiplierActive() || IsOn(vipMultiplier); }
+bool UIEndChallengePanel::IsMultiplied() const { return challengeMultiplierManager->MultiplierActive() || VIPSubscriptionManager::IsActive(VIPRewardType::ChallengeMultiplier); }
 
 void UIEndChallengePanel::OfferMultiplier() {
     After(this, 3.5f, Clock::Real, [this] { if (!isCollected) challengeMultiplierPanel->PopIn(); });
@@ -113,7 +114,7 @@ void UIEndChallengePanel::OfferMultiplier() {
 
 void UIEndChallengePanel::ShowStock() {
     amountMultiplierText->SetText(std::to_string(challengeMultiplierManager->AmountLevelMultiplier()));
-    bankLevelMultiplier->SetActive(!IsOn(vipMultiplier));
+    bankLevelMultiplier->SetActive(!VIPSubscriptionManager::IsActive(VIPRewardType::ChallengeMultiplier));
 }
 
 /// The purchase itself fills the stock. One that comes after the award was collected does no more than that.
@@ -144,7 +145,7 @@ Routine UIEndChallengePanel::CountUp(float delay, bool consumes) {
     }
     co_await Seconds{0.2f};
     awardText->SetText(KV_KiloFormat::FormatNumber(award * factor));
-    if (consumes && !IsOn(vipMultiplier)) stock.UseMultiplier();
+    if (consumes && !VIPSubscriptionManager::IsActive(VIPRewardType::ChallengeMultiplier)) stock.UseMultiplier();
     ShowStock();
     multiplierTitle->SetText(LOC_Collect.Get());
     buttonChallengeMultiplier->SetInteractable(true);

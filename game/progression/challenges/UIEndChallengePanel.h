@@ -34,7 +34,6 @@ public:
 
     // ---- multiplied wins
     Needed<LevelMultiplierManager> challengeMultiplierManager;
-    Ref<SharedBool> vipMultiplier;  // a subscription multiplies every win, and uses up none
     Needed<KV_UtilityAnimations> buttonChallengeMultiplierAnimation;
     Needed<Button> buttonChallengeMultiplier;
     Needed<Label> multiplierTitle, amountMultiplierText;
@@ -60,7 +59,7 @@ public:
     FIELDS(UIEndChallengePanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation,
            challengeConfiguration, challengeWin, challengeLose, requestRestartLevel, onEndChallengeScreen, delayWinPanel, timeToEndWinChallenge,
            secondsAfterCollect, challengeLabel, challengeDifficulty, awardText, awardImage, panelAwardCurrency, collectButtonRef, collectButtoRV,
-           collectButton, collect2XButton, challengeMultiplierManager, vipMultiplier, buttonChallengeMultiplierAnimation,
+           collectButton, collect2XButton, challengeMultiplierManager, buttonChallengeMultiplierAnimation,
            buttonChallengeMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, challengeMultiplierPanel, dropSpawnEvent,
            onEndTravelDrop, dropAward, LOC_Collect, difficultyLocalized, timeToEndLoseChallenge, percentText, gotItButton, porcentageCompleted)
     OPERATIONS(UIEndChallengePanel, EndAimation, CloseWinScreen, RestartLevel, OnPurchaseLevelMultiplier)
