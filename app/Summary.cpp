@@ -43,9 +43,9 @@ Summary::Summary() {
     Listen<>("OnOpenSupply", this, [this] { ++suppliesOpened, suppliesAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<>("OpenCrate", this, [this] { ++cratesOpened; });
     ChallengeManager::OnWinChallenge().Register(this, [this](ChallengeType kind, int difficulty) {
-        ++challengesWon, wonChallenges += fmt::format(" {}:{}", EnumName(kind), difficulty);
+        ++challengesWon, challengesAt += fmt::format(" {}-{}@{}", EnumName(kind), difficulty, Level());
     });
-    Listen<>("ChallengeLose", this, [this] { ++challengesLost; });
+    Listen<>("ChallengeLose", this, [this] { ++challengesLost, challengesAt += fmt::format(" lost@{}", Level()); });
     QuestManager::OnCollectQuest().Register(this, [this] { questsAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
     for (auto* wallet : Statics<Content>().All<KV_Currency>())
@@ -87,7 +87,7 @@ void Summary::Print(double realSeconds) const {
     if (auto* camp = TheWorld().Find<CampSectionManager>())
         std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), camp->campLevel->GetLevel(), camp->GatheredInAll());
     if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
-    std::printf("challenges_won: %d\nchallenges_lost: %d\nwon_challenges:%s\n", challengesWon, challengesLost, wonChallenges.c_str());
+    std::printf("challenges_won: %d\nchallenges_lost: %d\nchallenges_at_levels:%s\n", challengesWon, challengesLost, challengesAt.c_str());
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);

@@ -14,5 +14,5 @@ private:
     int challengesWon = 0, challengesLost = 0;
     double moneyEarned = 0;
     std::map<std::string, double> earned;  // by wallet
-    std::string lossesAt, suppliesAt, questsAt, wonChallenges;
+    std::string lossesAt, suppliesAt, questsAt, challengesAt;
 };

@@ -98,7 +98,10 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
 }
 
 void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const Scope& scope, NodePlan& plan) {
-    auto isVector = [&] { return value.GetKind() == JsonKind::List && value.GetItems().size() == 3; };
+    auto isVector = [&] {
+        JsonValue given = Fill(value, scope);
+        return given.GetKind() == JsonKind::List && given.GetItems().size() == 3;
+    };
     if (key == "name") return Read(plan.name, value, scope);
     if (key == "tag") return Read(plan.tag, value, scope);
     if (key == "layer") {

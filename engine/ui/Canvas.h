@@ -17,6 +17,7 @@ public:
     int GetSortOrder() const { return order.value_or(space == CanvasSpace::World ? -100 : 0); }  // below the screens
     void SetOrder(int);
     bool IsInWorld() const { return space == CanvasSpace::World; }
+    void SetOffset(Vector3 metres) { offset = metres; }  // in the world
     void SetTouchable(bool to) { touchable = to; }  // off: pointers go through all of it
     float GetScaleFactor() const { return Get<Element>()->GetPixelsPerUnit(); }
     Vector2 GetSize() const { return Get<Element>()->GetSize(); }  // units

@@ -8,6 +8,7 @@ enum class Layer {
     Hero = 8,
     Enemy = 9,
     Slot = 12,  // of the allies' formation
-    Bar = 13    // what floats over fighters
+    Bar = 13,   // what floats over fighters
+    CampBuilding = 14
 };
-NAMES(Layer, Default, Stage, Hero, Enemy, Slot, Bar)
+NAMES(Layer, Default, Stage, Hero, Enemy, Slot, Bar, CampBuilding)

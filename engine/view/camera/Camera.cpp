@@ -17,8 +17,8 @@ Camera* Camera::GetMain() {
     Camera* found = nullptr;
     for (Camera* one : GetAll()) {
         if (!one || !Lives::IsAlive(one->id) || one->picture) continue;
-        if (one->GetObject().tag == "MainCamera") return one;
-        if (!found) found = one;
+        auto worth = [](const Camera& camera) { return std::pair(camera.priority, camera.GetObject().tag == "MainCamera"); };
+        if (!found || worth(*one) > worth(*found)) found = one;
     }
     return found;
 }

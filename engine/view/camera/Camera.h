@@ -18,10 +18,12 @@ public:
     bool isOrthographic = false;
     float orthographicSize = 5;  // metres from the middle to the upper edge
     float nearest = 0.5f, farthest = 250;
+    int priority = 0;            // among those that draw on the screen: a scene beside the battle has a higher one
     LayerMask culling;           // the layers that it shows
     Ref<LivePicture> picture;    // draws there, and not on the screen
 
-    /// The first enabled one that draws on the screen, or none. One with the tag "MainCamera" goes before the others.
+    /// The enabled one of the highest priority that draws on the screen, or none. Among equals one with the tag "MainCamera"
+    /// goes before the others, and then the first.
     static Camera* GetMain();
     static std::span<Camera* const> GetAll();  // that are enabled
 
@@ -40,7 +42,7 @@ public:
     void SetFieldOfView(float to) { fieldOfView = to; }
     void SetCulling(LayerMask to) { culling = to; }
 
-    FIELDS(Camera, Component, fieldOfView, isOrthographic, orthographicSize, nearest, farthest, culling, picture)
+    FIELDS(Camera, Component, fieldOfView, isOrthographic, orthographicSize, nearest, farthest, priority, culling, picture)
     OPERATIONS(Camera, SetFieldOfView)
 
 protected:

@@ -98,7 +98,7 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
 /// Fire and old lamps are never quite still.
 void WorldRenderer::AddLamp(Vector3 at, bool isCarried, int number) {
     float strength = isCarried ? 0.25f : 1;
-    float moment = float(std::fmod(Time::Scaled(), 1000.0)) + at.z * 0.37f + float(number);
+    float moment = float(std::fmod(Time::Unscaled(), 1000.0)) + at.z * 0.37f + float(number);
     float flicker = 0.92f + 0.05f * std::sin(moment * 9.1f) + 0.03f * std::sin(moment * 23.7f);
     Vector3 shine = ToLight(isCarried ? Color{1, 0.69f, 0.31f} : Surroundings::Get().weather.lamp) * flicker;  // the living keep theirs warm
     light.AddGlow(at, 1.6f * strength, shine * 0.4f);
@@ -192,7 +192,7 @@ static float AirLot(std::uint32_t which) {
 void WorldRenderer::AddAir() {
     const Ref<Landscape>& land = Surroundings::Get().GetLandscape();
     if (!land || !land->air) return;
-    float time = float(std::fmod(Time::Scaled(), 3600.0));
+    float time = float(std::fmod(Time::Unscaled(), 3600.0));
     Vector3 origin(0, 0, eye.at.z + 9.2f);
     for (const EffectSprites& kind : land->air->sprites)
         for (int i = 0; i < int(kind.count); ++i) {

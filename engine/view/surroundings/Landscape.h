@@ -64,6 +64,12 @@ struct GroundMarks {
     float x = 0, width = 0.15f, length = 1.6f, every = 4;
     FIELDS(GroundMarks, NoBase, color, x, width, length, every)
 };
+struct GroundTrail {  // trodden from point to point
+    Color color;
+    float width = 1;
+    std::vector<Vector2> points;  // x, and metres from the beginning of a piece
+    FIELDS(GroundTrail, NoBase, color, width, points)
+};
 struct SceneryGroup {
     FigureName prop;
     Vector2 x{5};            // metres beside the middle
@@ -86,8 +92,9 @@ public:
     std::vector<GroundBand> ground;
     std::vector<GroundPatches> patches;
     std::vector<GroundMarks> marks;
+    std::vector<GroundTrail> trails;
     std::vector<SceneryGroup> scenery;
     Ref<Effect> air;  // what floats about the camera: ash, snow, seeds
 
-    FIELDS(Landscape, ConfigAsset, weather, ground, patches, marks, scenery, air)
+    FIELDS(Landscape, ConfigAsset, weather, ground, patches, marks, trails, scenery, air)
 };

@@ -2,3 +2,12 @@
 #include "engine/data/Registry.h"
 
 REGISTER(LandscapeSetter);
+
+void LandscapeSetter::OnEnable() {
+    before = Surroundings::Get().GetLandscape();
+    Show();
+}
+
+void LandscapeSetter::OnDisable() {
+    if (givesBack && Surroundings::Get().GetLandscape() == shown) Surroundings::Show(before, seconds);
+}

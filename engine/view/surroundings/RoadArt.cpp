@@ -28,6 +28,8 @@ public:
         Begin(ground.details);
         if (!isCoarse)
             for (const GroundPatches& patches : land.patches) AddPatches(patches);
+        if (!isCoarse)
+            for (const GroundTrail& trail : land.trails) AddTrail(trail);
         for (const GroundMarks& marks : land.marks) AddMarks(marks);
         End(ground.details);
         return ground;
@@ -69,6 +71,18 @@ private:
                 outline.push_back(turn * Vector4(std::cos(angle) * reach * patches.stretch, 0, std::sin(angle) * reach, 1));
             }
             AddFlat(outline, patches.color, dice.Between(0.96f, 1.04f));
+        }
+    }
+
+    /// Feet keep to no edge: where the trail turns it spreads, and each stretch is as wide as it likes.
+    void AddTrail(const GroundTrail& trail) {
+        std::vector<Vector2> before;
+        for (std::size_t i = 0; i < trail.points.size(); ++i) {
+            Vector2 way = trail.points[std::min(i + 1, trail.points.size() - 1)] - trail.points[i > 0 ? i - 1 : 0];
+            Vector2 across = glm::length(way) > 0 ? glm::normalize(Vector2(way.y, -way.x)) : Vector2(1, 0);
+            Vector2 left = trail.points[i] - across * (trail.width * dice.Between(0.42f, 0.6f)), right = trail.points[i] + across * (trail.width * dice.Between(0.42f, 0.6f));
+            if (!before.empty()) AddFlat({{before[0].x, 0, before[0].y}, {left.x, 0, left.y}, {right.x, 0, right.y}, {before[1].x, 0, before[1].y}}, trail.color, 1);
+            before = {left, right};
         }
     }
 

@@ -1,5 +1,12 @@
 #include "game/progression/challenges/ChallengeAwards.h"
 #include "engine/data/Registry.h"
+#include "game/level/enemies/EnemyStats.h"
 
 REGISTER(AwardFormulaBossRush);
 REGISTER(AwardFormulaCampLiberation);
+REGISTER(AwardFormulaBankStorm);
+
+float AwardFormulaBankStorm::GetValue(int difficulty) const {
+    if (!kill->Initialized()) kill->Initialize();
+    return float(double(kill->Value() * incomeMultiplier->GetValue())) * kills * std::pow(coefficient, float(difficulty - 1));
+}

@@ -1,7 +1,10 @@
 // What a challenge pays at each difficulty.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
+#include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
+
+class EnemyStatConfigurationData;
 
 /// As much again with each difficulty.
 class AwardFormulaBossRush : public AwardCustomFormula {
@@ -18,4 +21,14 @@ public:
     float BaseAward = 50;
     float GetValue(int difficulty) const override { return CustomAwards.Get(difficulty, BaseAward * float(difficulty - 1)); }
     FIELDS(AwardFormulaCampLiberation, AwardCustomFormula, CustomAwards, BaseAward)
+};
+
+/// The worth of so many kills on the player's road, a little more with each difficulty: money loses its value from level to level.
+class AwardFormulaBankStorm : public AwardCustomFormula {
+public:
+    Needed<EnemyStatConfigurationData> kill;
+    Usual<SharedLargeValue> incomeMultiplier;
+    float kills = 1000, coefficient = 1.04f;
+    float GetValue(int difficulty) const override;
+    FIELDS(AwardFormulaBankStorm, AwardCustomFormula, kill, incomeMultiplier, kills, coefficient)
 };

@@ -1,0 +1,96 @@
+#include "game/camp/scene/Building.h"
+#include "engine/effect/ParticleEffect.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampBoost.h"
+#include "game/camp/scene/BuildingReference.h"
+#include "game/camp/scene/UIBuildingInfo.h"
+#include "game/camp/scene/UIBuildingsInfoController.h"
+#include "game/core/gates/LockAny.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/tutorial/references/TutorialReference.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(Building);
+REGISTER_AS(SharedEvent<Ref<BuildingData>>, BuildingDataEvent);
+
+void Building::OnFirstFrame() {
+    for (auto& look : buildingReferences) look->Hide();
+    if ((currentBuilding = FindLook())) currentBuilding->Show();
+    UpdateVisual();
+    Listen();
+    if (showBaloon) AddBar();
+}
+
+void Building::Listen() {
+    data->onLevelUpgraded.Register(this, &Building::OnUpgrade);
+    data->onFinishContruction.Register(this, &Building::ShowChange);
+    for (auto* event : {&data->onStartConstruction, &data->onFinishContruction, &data->onStartUpgrade, &data->onLevelUpgraded, &data->onEndUpgraded})
+        event->Register(this, &Building::UpdateVisual);
+    data->onUpdateWorker.Register(this, &Building::UpdateVisual);
+    campBoost->onStartBoost.Register(this, &Building::ChangeStateBoost);
+    campBoost->onStopBoost.Register(this, &Building::ChangeStateBoost);
+    if (data->Lock) data->Lock->Register(this, &Building::UpdateVisual);
+}
+
+void Building::AddBar() {
+    auto* controller = UIBuildingsInfoController::Instance();
+    UIBuildingInfo* bar = controller ? controller->AddBuildingInfo(data, GetObject(), offsetBuildingInfo) : nullptr;
+    if (!bar) return;
+    if (balloReference) balloReference->SetObject(&bar->GetObject());
+    if (buildingReference) buildingReference->SetObject(bar->highlight);
+}
+
+/// The last one whose level it has reached.
+Ref<BuildingReference> Building::FindLook() const {
+    Ref<BuildingReference> found = buildingReferences.empty() ? nullptr : buildingReferences.front();
+    for (auto& look : buildingReferences) if (look->level <= data->Level()) found = look;
+    return found;
+}
+
+void Building::OnUpgrade() {
+    if (auto look = FindLook(); look != currentBuilding) {
+        currentBuilding->Hide();
+        currentBuilding = look;
+        currentBuilding->Show();
+    }
+    ShowChange();
+}
+
+void Building::ShowChange() {
+    if (currentBuilding) currentBuilding->TriggerAnimation("Feedback");
+    if (changeFX) changeFX->Restart();
+}
+
+void Building::UpdateVisual() {
+    BuildingState state = data->State();
+    if (currentBuilding) currentBuilding->UpdateVisual(state);
+    if (plot) plot->SetActive(state == BuildingState::Locked || state == BuildingState::Available);
+    if (site) site->SetActive(state == BuildingState::InConstruction || state == BuildingState::Upgrading || state == BuildingState::UpgradeCompleted);
+    ChangeStateBoost();
+}
+
+void Building::ChangeStateBoost() {
+    if (data->BuildingType != BuildingType::Building) return;
+    bool isOn = campBoost->BoostActive() && data->State() == BuildingState::Producing;
+    if (boostFX) boostFX->SetActive(isOn);
+    if (currentBuilding) currentBuilding->BoolAnimation("Boost", isOn);
+}
+
+void Building::OnClick() {
+    switch (data->State()) {
+    case BuildingState::Locked: return data->Lock->ShowWarn();
+    case BuildingState::Available: return Open(*openBuildStructure);
+    case BuildingState::InConstruction: return Open(*openConstructingStructure);
+    case BuildingState::Upgrading: return Open(*openUpgradingStructure);
+    case BuildingState::Waiting: case BuildingState::Producing: return Open(*openConstructedStructure);
+    case BuildingState::UpgradeCompleted:
+        GameBoxHelper::StartVibration(vibrationFeedback);
+        data->UpgradeBuilding();
+    }
+}
+
+/// Where no panel waits for it, a word says how the building stands.
+void Building::Open(BuildingDataEvent& panel) {
+    if (panel.HasHandlers()) return panel.Raise(data);
+    UIWarnings::ShowWarn(data->Name.Get() + ": " + LocalizedString{"camp.State" + std::string(EnumName(data->State()))}.Get());
+}

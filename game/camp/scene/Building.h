@@ -1,0 +1,47 @@
+// A building as it stands in the camp: it looks like its level and its state, has a bar over it, and opens what a tap on it means.
+// What happens to it is decided by its BuildingData, which it only listens to.
+#pragma once
+#include "engine/services/Haptics.h"
+#include "game/camp/CampShared.h"
+#include "game/camp/types.h"
+
+class BuildingReference;
+class CampBoost;
+class ParticleEffect;
+class TutorialReference;
+
+class Building : public Component {
+public:
+    bool showBaloon = true;  // a bar floats over it
+    Needed<BuildingData> data;
+    Vector3 offsetBuildingInfo{0};  // of the bar, from here
+    Usual<CampBoost> campBoost;
+    HapticType vibrationFeedback = HapticType::Success;
+    std::vector<Ref<BuildingReference>> buildingReferences;  // its looks, by rising level
+    Ref<SceneObject> boostFX;
+    Ref<SceneObject> plot, site;     // where nothing stands yet; round what is being built
+    Ref<ParticleEffect> changeFX;    // when it has become another
+    Ref<TutorialReference> balloReference, buildingReference;  // receive the bar, and what of it to point at
+    Usual<BuildingDataEvent> openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure;
+
+    void OnClick();
+    void UpdateVisual();
+    const Ref<BuildingReference>& GetShown() const { return currentBuilding; }
+
+    FIELDS(Building, Component, showBaloon, data, offsetBuildingInfo, campBoost, vibrationFeedback, buildingReferences, boostFX, plot, site,
+           changeFX, balloReference, buildingReference, openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Ref<BuildingReference> FindLook() const;
+    void Listen();
+    void AddBar();
+    void OnUpgrade();
+    void ShowChange();
+    void ChangeStateBoost();
+    void Open(BuildingDataEvent& panel);
+
+    Ref<BuildingReference> currentBuilding;
+};

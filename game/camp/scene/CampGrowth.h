@@ -1,0 +1,20 @@
+// Something that comes into the camp with a level of it, and may leave with a later one: tents, lamps, a vegetable bed.
+#pragma once
+#include "engine/object/Component.h"
+
+class CampLevel;
+
+class CampGrowth : public Component {
+public:
+    int fromLevel = 0;
+    int untilLevel = 1000;  // it is gone then
+    Usual<CampLevel> campLevel;
+
+    FIELDS(CampGrowth, Component, fromLevel, untilLevel, campLevel)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Show();
+};

@@ -1,0 +1,49 @@
+// Moves and zooms the camera that looks down on the camp, by a finger or two, or by a mouse and its wheel. The place that was
+// touched stays under the finger. A gesture that begins on the interface never moves the camera, and one that has moved it is
+// no tap: ActionDid says so until all fingers are up.
+#pragma once
+#include "engine/services/Haptics.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+
+class Camera;
+struct Touch;
+
+class PanZoom : public Component {
+public:
+    HapticType vibrationFeedback = HapticType::SoftImpact;
+    float zoomOutMin = 1, zoomOutMax = 8;  // metres from the middle to the upper edge
+    float maxX = 40, minX = -40, maxZ = 40, minZ = -40;  // metres from where it began
+    Ref<SharedBool> stopInputCamp;
+    Ref<SharedEvent<Vector3>> setCameraPosition;  // beside its parent
+
+    bool ActionDid() const { return wasZooing || wasMoved; }
+    float Zoom() const;
+    float ZoomOutMin() const { return zoomOutMin; }
+    float ZoomOutMax() const { return zoomOutMax; }
+    Camera* GetCamera() const;
+    void SetCameraPosition(Vector3);  // takes a second, in which fingers count for nothing
+    void StopInputs();                // what the fingers do now is over
+
+    FIELDS(PanZoom, Component, vibrationFeedback, zoomOutMin, zoomOutMax, maxX, minX, maxZ, minZ, stopInputCamp, setCameraPosition)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnAfterFrame() override;
+    void OnDestroy() override;
+
+private:
+    Vector3 GetGround(Vector2 pixel) const;
+    void Vibrate() const;
+    void Pinch(const Touch&, const Touch&);
+    void Drag(const Touch&);
+    void ZoomBy(float metres);
+
+    Vector3 startPosition{0}, touchStart{0};
+    mutable Ref<Camera> cam;
+    bool wasZooing = false, wasMoved = false, stopInput = false;
+    Tween autoMove;
+};

@@ -1,0 +1,99 @@
+#include "game/camp/scene/SurvivorCampEntry.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Log.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(SurvivorCampEntry);
+
+void SurvivorCampEntry::OnFirstFrame() {
+    survivorCampTab->OnOpen.Register(this, &SurvivorCampEntry::EntryCamp);
+    survivorCampTab->OnClose.Register(this, &SurvivorCampEntry::ExitCamp);
+    for (auto& tab : {Ref<TabData>(survivorCampTab), mapTab}) {
+        if (!tab) continue;
+        tab->OnOpen.Register(this, &SurvivorCampEntry::StartBackgroundSound);
+        tab->OnClose.Register(this, &SurvivorCampEntry::StopBackgroundSound);
+    }
+}
+
+void SurvivorCampEntry::OnDestroy() {
+    destroying = true;
+    ++transitionVersion;
+    if (auto lease = std::exchange(sceneLease, nullptr)) lease->ReleaseAsync();
+}
+
+void SurvivorCampEntry::EntryCamp() {
+    if (destroying || (requestedOpen && sceneLease && !sceneLease->Ready->HasFailed())) return;
+    if (!campSceneReference.IsValid()) return Log::Error("Invalid Camp scene reference.");
+    int version = ++transitionVersion;
+    requestedOpen = true;
+    StopRoutine(transition);
+    auto before = std::exchange(sceneLease, StreamedSceneOperations::Acquire(campSceneReference));
+    if (before) before->ReleaseAsync();  // only now, so that a scene that was about to go stays
+    SetEnableCanvas(false);
+    inSurvivorCamp->SetValue(true);
+    RaiseIfSet(onOpenCamp);
+    if (IsCurrent(version)) transition = StartRoutine(Load(sceneLease, version));  // whoever heard of it may have closed the camp
+}
+
+Routine SurvivorCampEntry::Load(Lease lease, int version) {
+    auto isCovered = std::make_shared<Answer<>>();
+    LoadingManager::Instance()->Show([isCovered] { isCovered->Give(); });
+    co_await *isCovered;
+    while (!lease->Ready->IsHere()) {
+        auto& scene = *lease->GetValue();
+        if (scene.TotalMB > 0) LoadingManager::Instance()->UpdateDownloadProgress(scene.Progress(), scene.Progress() * scene.TotalMB, scene.TotalMB);
+        co_await NextFrame{};
+    }
+    if (IsCurrent(version)) FinishLoad(lease);
+}
+
+void SurvivorCampEntry::FinishLoad(const Lease& lease) {
+    LoadingManager::Instance()->Hide();
+    if (!lease->Ready->HasFailed()) {
+        survivorCampOpened->SetValue(true);
+        return RaiseIfSet(onFinishOpenCamp);
+    }
+    sceneLease = nullptr;
+    requestedOpen = false;
+    lease->ReleaseAsync();
+    RestoreClosedCamp();
+    StopBackgroundSound();
+}
+
+void SurvivorCampEntry::ExitCamp() {
+    if (destroying || !requestedOpen) return;
+    requestedOpen = false;
+    StopRoutine(transition);
+    transition = StartRoutine(Unload(++transitionVersion));
+}
+
+/// The scene goes only when the overlay hides it.
+Routine SurvivorCampEntry::Unload(int version) {
+    auto isCovered = std::make_shared<Answer<>>(), isFree = std::make_shared<Answer<>>();
+    LoadingManager::Instance()->Show([isCovered] { isCovered->Give(); });
+    co_await *isCovered;
+    if (auto lease = std::exchange(sceneLease, nullptr)) co_await *lease->ReleaseAsync();
+    if (!IsCurrent(version)) co_return;
+    LoadingManager::Instance()->Hide([isFree] { isFree->Give(); });
+    co_await *isFree;
+    if (IsCurrent(version)) RestoreClosedCamp();
+}
+
+void SurvivorCampEntry::RestoreClosedCamp() {
+    SetEnableCanvas(true);
+    inSurvivorCamp->SetValue(false);
+    survivorCampOpened->SetValue(false);
+}
+
+/// The allies' section has switched them off for itself, and will bring them back.
+void SurvivorCampEntry::SetEnableCanvas(bool value) {
+    if (value && IsOn(inAlliesSection)) return;
+    CanvasOptions option = value ? CanvasOptions::Enable : CanvasOptions::Disable;
+    for (CanvasTypes canvas : {CanvasTypes::General, CanvasTypes::Front}) RaiseIfSet(canvasEvent, CanvasEnablesData{canvas, option});
+}
+
+void SurvivorCampEntry::StartBackgroundSound() { KV_AudioHelper::Play(backgroundSound); }
+void SurvivorCampEntry::StopBackgroundSound() { AssetsBox::i()->StopBackgroundSoundRequest->Raise(); }

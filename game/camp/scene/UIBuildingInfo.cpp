@@ -1,0 +1,109 @@
+#include "game/camp/scene/UIBuildingInfo.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/BuildingResourceProduction.h"
+#include "game/camp/model/BuildingUpgradeData.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/camp/scene/Building.h"
+#include "game/camp/scene/CampResourceDrop.h"
+#include "game/camp/scene/PanZoom.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/gates/LockAny.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(UIBuildingInfo);
+
+void UIBuildingInfo::Setup(const Ref<BuildingData>& what, const Ref<SceneObject>& where, Vector3 beside, float scale) {
+    data = what, building = where, offset = beside;
+    GetObject().SetPosition(building->GetPosition());
+    for (auto& part : {Ref<Canvas>(bar), Ref<Canvas>(name), Ref<Canvas>(alertUpgrade)}) part->GetObject().SetLocalScale(Vector3(scale));
+    nameText->SetLocalized(data->Name);
+    priceText->SetText(data->ConstructionCost.GetTextPrice());
+    if (data->BuildingType == BuildingType::Building) iconResource->SetSprite(GameBoxHelper::GetCurrency(data->ResourceProduction->Resource)->Icon());
+    gatherButton->onClick.Register(this, &UIBuildingInfo::GatherResources);
+    for (auto& button : structureButtons) button->onClick.Register(this, &UIBuildingInfo::OpenBuildStructure);
+    Listen();
+    UpdateVisual();
+    UpdateBarPosition();
+}
+
+void UIBuildingInfo::Listen() {
+    for (auto* event : {&data->onStartConstruction, &data->onFinishContruction, &data->onStartUpgrade, &data->onLevelUpgraded, &data->onEndUpgraded})
+        event->Register(this, &UIBuildingInfo::UpdateVisual);
+    data->onUpdateWorker.Register(this, &UIBuildingInfo::UpdateVisual);
+    if (data->Lock) data->Lock->Register(this, &UIBuildingInfo::UpdateVisual);
+}
+
+void UIBuildingInfo::OnFrame() {
+    if (!data) return;
+    UpdateBarPosition();
+    contTime += Time::UnscaledDelta();
+    if (contTime <= 0.25f) return;
+    contTime = 0;
+    StateUpdate();
+}
+
+/// The farther the camera, the higher it floats, so that it keeps clear of the roof.
+void UIBuildingInfo::UpdateBarPosition() {
+    float zoom = panZoom ? panZoom->Zoom() : 35;
+    bar->SetOffset(offset * Vector3(1, 0.5f + zoom / 70, 1));
+    alertUpgrade->SetOffset(data->AlertOffset);
+    name->SetOffset(data->BuildingNameOffset);
+}
+
+void UIBuildingInfo::UpdateVisual() {
+    BuildingState state = data->State();
+    auto show = [](auto& part, bool isShown) { if (part) part->SetActive(isShown); };
+    show(locked, state == BuildingState::Locked);
+    show(available, state == BuildingState::Available);
+    show(construction, state == BuildingState::InConstruction);
+    show(upgrading, state == BuildingState::Upgrading);
+    show(upgraded, state == BuildingState::UpgradeCompleted);
+    name->GetObject().SetActive(state == BuildingState::Waiting || state == BuildingState::Producing);
+    levelText->SetText(std::to_string(data->Level()));
+    if (state == BuildingState::Locked) textLocked->SetText(data->Lock->GetLockedText());
+    StateUpdate();
+}
+
+void UIBuildingInfo::StateUpdate() {
+    BuildingState state = data->State();
+    bool isGatherable = data->BuildingType == BuildingType::Building && state == BuildingState::Producing && data->HasResourceToGather();
+    if (production) production->SetActive(isGatherable);
+    if (isGatherable) {
+        producedText->SetText(KV_KiloFormat::FormatNumber(data->Produced()));
+        if (alertFull) alertFull->SetActive(data->Full());
+    }
+    alertUpgrade->GetObject().SetActive(data->CanUpgrade());
+    if (state == BuildingState::InConstruction)
+        ShowWait(*constructionTime, *constructionFill, data->TimeRemainingConstruction(), data->ConstructionTime.GetTotalSeconds());
+    if (state == BuildingState::Upgrading)
+        ShowWait(*upgradingTime, *upgradingFill, data->TimeRemainingUpgrade(), data->Upgrade->GetTimeToUpgrade(data->Level()));
+}
+
+void UIBuildingInfo::ShowWait(Label& time, Picture& fill, TimeSpan remaining, float seconds) {
+    time.SetText(FillText("{0:00}:{1:00}:{2:00}", int(remaining.TotalHours()), remaining.Minutes(), remaining.Seconds()));
+    fill.SetFill(1 - float(remaining.TotalSeconds()) / std::max(seconds, 1.f));
+}
+
+void UIBuildingInfo::OpenBuildStructure() { if (auto* stands = building->Get<Building>()) stands->OnClick(); }
+
+/// The flag stays up for a moment: a screen for a new camp level waits until the drops have flown.
+void UIBuildingInfo::GatherResources() {
+    auto camp = CampSectionManager::Instance();
+    if (!camp->HasResourceToGather()) return UpdateVisual();
+    GameBoxHelper::StartVibration(vibrationGather);
+    SetIfSet(gatherAll, true);
+    CampSectionManager::Gathered resources;
+    float exp = 0;
+    camp->GatherResources(data, resources, exp);
+    for (auto& [currency, amount] : resources.entries) campResourceDrop->Drop(currency, Vector3(production->Get<Element>()->GetMiddle(), 0));
+    KV_AudioHelper::Play(data->Gather);
+    delayToCall.Kill();
+    delayToCall = After(this, 0.4f, Clock::Real, [this] { SetIfSet(gatherAll, false); });
+    UpdateVisual();
+}

@@ -1,0 +1,63 @@
+// The bar over a building: its name and level, what can be gathered there, how long it is still built, when it opens, or that it
+// could grow. Three parts hang over three places, and stay there while the camera pans and zooms. Times are told four times a
+// second, all else when the building says that it has changed.
+#pragma once
+#include "engine/services/Haptics.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Tween.h"
+#include "game/camp/types.h"
+
+class BuildingData;
+class Button;
+class CampResourceDrop;
+class Canvas;
+class Label;
+class PanZoom;
+class Picture;
+
+class UIBuildingInfo : public Component {
+public:
+    Needed<CampResourceDrop> campResourceDrop;
+    Ref<SharedBool> gatherAll;  // true while something is gathered: whoever rises a level waits
+    HapticType vibrationGather = HapticType::MediumImpact;
+    Needed<Canvas> bar, name;   // over the roof, and at the feet
+    Needed<Canvas> alertUpgrade;
+    Ref<SceneObject> available, production, alertFull, locked, construction, upgrading, upgraded;  // of the bar
+    Needed<Label> nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText;
+    Needed<Picture> constructionFill, upgradingFill, iconResource;
+    Needed<Button> gatherButton;
+    std::vector<Ref<Button>> structureButtons;  // mean the same as a tap on the building
+    Ref<SceneObject> highlight;  // what a tutorial points at
+
+    void Setup(const Ref<BuildingData>&, const Ref<SceneObject>& building, Vector3 offset, float scale);
+    void SetPanZoom(const Ref<PanZoom>& to) { panZoom = to; }
+    void Show() { GetObject().SetActive(true); }
+    void Hide() { GetObject().SetActive(false); }
+    const Ref<BuildingData>& GetData() const { return data; }
+
+    void GatherResources();
+    void OpenBuildStructure();
+
+    FIELDS(UIBuildingInfo, Component, campResourceDrop, gatherAll, vibrationGather, bar, name, alertUpgrade, available, production, alertFull, locked,
+           construction, upgrading, upgraded, nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText,
+           constructionFill, upgradingFill, iconResource, gatherButton, structureButtons, highlight)
+    OPERATIONS(UIBuildingInfo, GatherResources, OpenBuildStructure)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Listen();
+    void UpdateVisual();
+    void StateUpdate();
+    void UpdateBarPosition();
+    static void ShowWait(Label& time, Picture& fill, TimeSpan remaining, float seconds);
+
+    Ref<BuildingData> data;
+    Ref<SceneObject> building;
+    Vector3 offset{0};
+    Ref<PanZoom> panZoom;
+    float contTime = 0;
+    Tween delayToCall;
+};

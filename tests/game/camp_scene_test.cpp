@@ -1,0 +1,152 @@
+// The camp as a place: the way there and back, what a finger does in it, and that nobody walks through anything.
+#include "engine/data/Content.h"
+#include "engine/physics/Physics.h"
+#include "engine/system/Log.h"
+#include "engine/ui/Label.h"
+#include "engine/view/camera/Camera.h"
+#include "engine/view/surroundings/Surroundings.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/scene/Building.h"
+#include "game/camp/scene/BuildingReference.h"
+#include "game/camp/scene/CampActions.h"
+#include "game/camp/scene/CharacterCampController.h"
+#include "game/camp/scene/GroupPatrolling.h"
+#include "game/camp/scene/PanZoom.h"
+#include "game/camp/scene/UIBuildingInfo.h"
+#include "game/core/Layers.h"
+#include "game/core/gates/LockAny.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
+#include "tests/Finger.h"
+
+namespace {
+
+class CampSceneTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    int errors = Log::CountErrors();
+
+    void SetUp() override {
+        game.LoadScene("05_Main");
+        game.Run(1);
+        Find<TabLockedButton>("CampLock").Unlock();
+    }
+    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static TabData& Tab() { return Find<TabData>("CampTab"); }
+    static bool IsOpen() { return Find<SharedBool>("SurvivorCampOpened").GetValue(); }
+    static Building& Stands(std::string_view data) {
+        for (auto* one : TheWorld().FindAll<Building>()) if (one->data->name == data) return *one;
+        throw std::runtime_error("it isn't there");
+    }
+    static Vector2 PixelOf(const Building& building) { return Vector2(Camera::GetMain()->ToScreen(building.GetObject().GetPosition() + Vector3(0, 0.5f, 0))); }
+    void Open() {
+        Tab().RequestOpen();
+        game.Run(1);
+    }
+    void Wait() {
+        while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
+        game.Run(0.1);
+    }
+    void Build(BuildingData& building, int level) {
+        if (building.Lock) building.Lock->Unlock();
+        building.StartConstruction();
+        building.FinishConstruction();
+        while (building.Level() < level) building.StartUpgrade(), building.FinishUpgrade(), building.UpgradeBuilding();
+    }
+};
+
+TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
+    auto battle = Surroundings::Get().GetLandscape();
+    Tab().RequestOpen();
+    game.Run(0.2);
+    EXPECT_TRUE(Find<SharedBool>("InSurvivorCamp").GetValue());
+    EXPECT_TRUE(TheWorld().FindScene("SurvivorCamp")) << "it is there before the overlay covers the battle";
+    game.Run(0.8);
+    ASSERT_TRUE(IsOpen());
+    EXPECT_EQ(Surroundings::Get().GetLandscape()->name, "Camp");
+    EXPECT_LT(Camera::GetMain()->GetObject().GetPosition().z, -1000);
+
+    Tab().RequestClose();
+    game.Run(1.5);
+    EXPECT_FALSE(IsOpen() || Find<SharedBool>("InSurvivorCamp").GetValue());
+    EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp"));
+    EXPECT_EQ(Surroundings::Get().GetLandscape(), battle);
+
+    Tab().RequestOpen();  // whoever changes his mind gets what he wanted last
+    game.Run(0.1);
+    Tab().RequestClose();
+    game.Run(0.1);
+    Tab().RequestOpen();
+    game.Run(1.5);
+    EXPECT_TRUE(IsOpen());
+    Tab().RequestClose();
+    game.Run(1.5);
+    EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp"));
+}
+
+TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
+    Open();
+    std::vector<std::string> opened;
+    Find<BuildingDataEvent>("OpenBuildStructure").Register(&Tab(), [&](const Ref<BuildingData>& which) { opened.push_back(which->name); });
+    auto& camera = Camera::GetMain()->GetObject();
+    Vector3 before = camera.GetPosition();
+    Vector2 junkyard = PixelOf(Stands("Junkyard"));
+
+    Hand::Get().Drag(junkyard, junkyard + Vector2(80, 60));
+    Wait();
+    Vector2 moved = PixelOf(Stands("Junkyard"));
+    EXPECT_NEAR(glm::distance(moved, junkyard + Vector2(80, 60)), 0, 12) << "what was touched stays under the finger";
+    EXPECT_TRUE(opened.empty());
+    for (int i = 0; i < 8; ++i) Hand::Get().Drag({60, 1120}, {660, 1120}), Wait();
+    EXPECT_FLOAT_EQ(camera.GetPosition().x, before.x - 10) << "no farther than the woods";
+    EXPECT_TRUE(opened.empty());
+
+    Find<SharedEvent<Vector3>>("SetCampCamera").Raise(camera.GetLocalPosition() + Vector3(10, 0, 0));
+    game.Run(1.2);
+    Hand::Get().TapAt(PixelOf(Stands("Junkyard")));
+    Wait();
+    EXPECT_EQ(opened, std::vector<std::string>{"Junkyard"});
+}
+
+TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {
+    Open();
+    auto& building = Stands("Junkyard");
+    BuildingData& data = *building.data;
+    EXPECT_TRUE(building.plot->IsActive());
+    data.StartConstruction();
+    EXPECT_TRUE(building.site->IsActive() && !building.plot->IsActive());
+    data.FinishConstruction();
+    EXPECT_FALSE(building.site->IsActive());
+    Build(data, 4);
+    EXPECT_EQ(building.GetShown()->level, 0);
+    data.StartUpgrade(), data.FinishUpgrade();
+    game.Run(0.1);
+    EXPECT_EQ(data.Level(), 4) << "it waits for a tap";
+    Hand::Get().TapAt(PixelOf(building));
+    Wait();
+    EXPECT_EQ(data.Level(), 5);
+    EXPECT_EQ(building.GetShown()->level, 5);
+    EXPECT_TRUE(building.GetShown()->GetObject().IsActive());
+}
+
+TEST_F(CampSceneTest, EverybodyHasAWayOfHisOwn) {
+    Open();
+    auto& ways = TheWorld().Find<CampActions>()->groupPatrollings;
+    auto points = [](const GroupPatrolling& way) {  // every half step of it
+        std::vector<Vector3> all;
+        auto& path = way.PathPositions();
+        for (std::size_t i = 0; i < path.size(); ++i)
+            for (float share = 0; share < 1; share += 0.1f) all.push_back(glm::mix(path[i], path[(i + 1) % path.size()], share));
+        return all;
+    };
+    for (std::size_t i = 0; i < ways.size(); ++i)
+        for (Vector3 at : points(*ways[i])) {
+            EXPECT_FALSE(Physics::CheckSphere(at + Vector3(0, 0.8f, 0), 0.3f, LayerMask::Of(Layer::CampBuilding))) << ways[i]->GetName() << " leads through a building";
+            for (std::size_t j = 0; j < i; ++j)
+                for (Vector3 other : points(*ways[j])) ASSERT_GT(glm::distance(at, other), 0.75f) << ways[i]->GetName() << " meets " << ways[j]->GetName();
+        }
+}
+
+}  // namespace

@@ -1,0 +1,158 @@
+// Challenges: what an entry costs, what a win opens and pays, and that the road waits where the player left it.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/state/KV_LevelManager.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/level/bank/BankDoor.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/progression/challenges/ChallengeManager.h"
+#include "game/progression/challenges/UIEndChallengePanel.h"
+#include "game/progression/challenges/UIChallenges.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
+#include "tests/Finger.h"
+#include <unistd.h>
+
+namespace {
+
+class ChallengesTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-challenges-{}", getpid());
+    std::unique_ptr<Application> game;
+    ChallengeConfiguration *rush = nullptr, *bank = nullptr;
+
+    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
+    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    void Start(double hoursLater) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game->LoadScene("05_Main");
+        game->Run(1);
+        rush = &Find<ChallengeConfiguration>("BossRushChallenge"), bank = &Find<ChallengeConfiguration>("BankStormChallenge");
+    }
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
+    static double Has(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
+    static KV_GameState State() { return Find<KV_GameStateVariable>("GameState").GetValue(); }
+
+    void StandAtLevel(int level) {
+        TheWorld().Find<KV_LevelManager>()->SetLevelIndex(level);
+        Find<SharedVoidEvent>("RequestRestartLevel").Raise();
+        game->Run(3);
+    }
+    void Enter(ChallengeConfiguration& challenge) {
+        ChallengeManager::Instance()->EnterChallenge(&challenge, {});
+        game->Run(3);
+        ASSERT_TRUE(IsOn("ChallengeMode"));
+        ASSERT_EQ(State(), KV_GameState::Playing);
+    }
+    template <class Target> static void Strike() {
+        for (auto* one : TheWorld().FindAll<Target>())
+            if (!one->Died()) one->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
+    }
+    void Win(ChallengeConfiguration& challenge) {
+        Enter(challenge);
+        for (int i = 0; i < 200 && IsOn("ChallengeMode"); ++i) Strike<EnemyController>(), Strike<BankDoor>(), game->Run(0.5);
+        ASSERT_EQ(State(), KV_GameState::GameOver);
+    }
+};
+
+TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
+    EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 2/2");
+    int started = 0;
+    Find<ChallengeEvent>("StartChallenge").Register(rush, [&] { ++started; });
+    auto pay = [&] { rush->BuyEnter({}), Find<SharedBool>("ChallengeMode").SetValue(false); };
+    pay();
+    Reward{.RewardType = RewardType::ChallengeKey, .challenges = {rush, bank}, .Amount = 3}.CollectReward();
+    EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 4/2");
+    EXPECT_EQ(bank->StoreKey(), 3);
+    pay();
+    EXPECT_EQ(rush->StoreKey(), 3) << "the free ones go first";
+    for (int i = 0; i < 3; ++i) pay();
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
+    EXPECT_EQ(rush->GetState(), UIStateChallenge::RV);
+    pay();
+    EXPECT_EQ(Has(Currency::Coupon), 0);
+    EXPECT_EQ(started, 6);
+    for (int i = 0; i < 3; ++i) rush->EarnKey();
+    EXPECT_EQ(rush->KeysUsed(), 0);
+}
+
+TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
+    StandAtLevel(21);
+    Find<TabLockedButton>("ChallengesLock").Unlock();
+    std::string won;
+    ChallengeManager::OnWinChallenge().Register(rush, [&](ChallengeType type, int difficulty) { won += fmt::format("{}{} ", EnumName(type), difficulty); });
+    Win(*rush);
+    EXPECT_EQ(won, "BossRush1 ");
+    EXPECT_EQ(rush->GetMaxDifficulty(), 2);
+    EXPECT_EQ(Has(Currency::Ingot), 20) << "it is his from now on, whatever happens";
+    game->Run(5);
+    Finger(*game).Tap("Collect", 8);
+    EXPECT_EQ(Has(Currency::Ingot), 20);
+    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 21);
+    EXPECT_FALSE(IsOn("ChallengeMode") || IsOn("BackFromChallenge"));
+    ASSERT_TRUE(TheWorld().Find<UIChallenges>());
+    EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
+
+    Find<TabData>("MissionsTab").RequestClose();
+    game->Run(1);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
+    double money = Has(Currency::Money), award = bank->GetAwardValue();
+    Win(*bank);
+    game->Run(3);
+    Finger(*game).Tap("Double", 8);
+    EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
+    EXPECT_EQ(Has(Currency::Coupon), 0);
+    EXPECT_EQ(ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BankStorm), 1);
+}
+
+TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
+    StandAtLevel(12);
+    Enter(*rush);
+    EXPECT_EQ(rush->KeysUsed(), 1);
+    TheWorld().Find<ChallengeManager>()->askToLeave->Raise();
+    game->Run(1);
+    Finger(*game).Tap("Yes", 5);
+    EXPECT_EQ(rush->KeysUsed(), 0);
+    Finger(*game).Tap("BackToRoad", 5);
+    EXPECT_EQ(State(), KV_GameState::Playing);
+    EXPECT_EQ(rush->GetMaxDifficulty(), 1);
+    Find<TabData>("MissionsTab").RequestClose();
+    Enter(*rush);
+    Start(1);
+    EXPECT_EQ(rush->KeysUsed(), 0);
+    EXPECT_EQ(Find<SharedInt>("CurrentLevel").GetValue(), 12);
+}
+
+TEST_F(ChallengesTest, KeysComeBackEachDay) {
+    rush->BuyEnter({});
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    game->Run(1);
+    Start(20);
+    EXPECT_EQ(rush->KeysUsed(), 1);
+    Start(5);
+    EXPECT_EQ(rush->KeysUsed(), 0);
+}
+
+TEST_F(ChallengesTest, DifficultiesAndAwards) {
+    rush->ChangeDifficulty(5);
+    EXPECT_EQ(rush->ChallengeDifficulty(), 1) << "nothing more is open";
+    rush->OnWinChallenge(7);
+    rush->ChangeDifficulty(100);
+    EXPECT_EQ(rush->ChallengeDifficulty(), 8);
+    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "320");
+    rush->OnWinChallenge(3);
+    EXPECT_EQ(rush->GetMaxDifficulty(), 8);
+    rush->OnWinChallenge(150), rush->OnWinChallenge(151);
+    EXPECT_EQ(rush->GetMaxDifficulty(), 150);
+    for (auto [share, text] : {std::pair(0.05f, "10%"), {0.37f, "30%"}, {1.f, "90%"}}) EXPECT_EQ(UIEndChallengePanel::GetCompletionText(share), text);
+}
+
+}  // namespace
