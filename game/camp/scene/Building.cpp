@@ -11,7 +11,6 @@
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(Building);
-REGISTER_AS(SharedEvent<Ref<BuildingData>>, BuildingDataEvent);
 
 void Building::OnFirstFrame() {
     for (auto& look : buildingReferences) look->Hide();
