@@ -8,6 +8,7 @@ void SetCampLevel(int level);  // with the experience that belongs to it
 void FillStorages(int);
 void OpenWorkers(int number);  // of the building with that number in the camp's list
 void Open(int number);         // its panel, as a tap on it does
+void BeginWaits(int);         // whatever can be built or upgraded begins, and costs nothing
 void FinishWaits(int);        // of whatever is being built
 
 }  // namespace CampCommands
