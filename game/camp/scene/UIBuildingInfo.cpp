@@ -79,6 +79,7 @@ void UIBuildingInfo::StateUpdate() {
         if (alertFull) alertFull->SetActive(data->Full());
     }
     alertUpgrade->GetObject().SetActive(data->CanUpgrade());
+    if (state == BuildingState::Available && available) available->Get<Button>()->SetColour(data->ConstructionCost.CanBuy() ? "Green" : "Grey");
     if (state == BuildingState::InConstruction)
         ShowWait(*constructionTime, *constructionFill, data->TimeRemainingConstruction(), data->ConstructionTime.GetTotalSeconds());
     if (state == BuildingState::Upgrading)
