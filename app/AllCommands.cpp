@@ -91,6 +91,7 @@ const KnownCommand commands[] = {
     {"camp_level", "The camp reaches level value", CampCommands::SetCampLevel},
     {"fill_storages", "Fill the camp's storages", CampCommands::FillStorages},
     {"camp_workers", "Who works in building number value", CampCommands::OpenWorkers},
+    {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},

@@ -38,8 +38,15 @@ static void Staff(BuildingData& building) {
     if (auto free = workers->GetFreeWorkers(); !free.empty()) workers->Assign(free.front(), building);
 }
 
+/// Of as many kinds as a player has by then.
+static void BringPeople(int level) {
+    auto& roster = *WorkersManager::Instance()->alliesManager;
+    for (std::size_t i = 0; i < roster.allies.size() && int(i) < 6 + level / 2; ++i) roster.Recruit(roster.allies[i], true);
+}
+
 void CampCommands::Grow(int level) {
     Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
+    BringPeople(level);
     for (auto& building : GetAll()) GrowTo(*building, level), Staff(*building);
 }
 
@@ -53,6 +60,14 @@ void CampCommands::FillStorages(int) { for (auto& building : CampSectionManager:
 void CampCommands::OpenWorkers(int number) {
     auto& buildings = CampSectionManager::Instance()->buildings;
     if (number >= 1 && number <= int(buildings.size())) Statics<Content>().Find<BuildingDataEvent>("OpenBuildingManagement")->Raise(buildings[std::size_t(number - 1)]);
+}
+
+void CampCommands::BeginWaits(int) {
+    for (auto& building : GetAll()) {
+        BuildingState state = building->State();
+        if (state == BuildingState::Available) building->StartConstruction();
+        if (state == BuildingState::Waiting || state == BuildingState::Producing) building->StartUpgrade();
+    }
 }
 
 void CampCommands::FinishWaits(int) {

@@ -7,6 +7,7 @@ void Grow(int level);         // opens the camp; all that stands there has that 
 void SetCampLevel(int level);  // with the experience that belongs to it
 void FillStorages(int);
 void OpenWorkers(int number);   // of the building with that number in the camp's list
+void BeginWaits(int);         // whatever can be built or upgraded begins, and costs nothing
 void FinishWaits(int);        // of whatever is being built
 
 }  // namespace CampCommands

@@ -84,7 +84,8 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     instance.state.x = dust * Surroundings::Get().weather.dustAmount;
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
-    bool isNear = eye.isPicture || distance < eye.zoom * (11 + 3.5f * std::min(shape.width * size, 5.f));
+    float lens = eye.camera->isOrthographic ? 0.67f : eye.zoom;
+    bool isNear = eye.isPicture || distance < lens * (11 + 3.5f * std::min(shape.width * size, 5.f));
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
     list.Add(meshes[isNear ? Near : Far], instance, isMirrored);
     if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);

@@ -64,8 +64,10 @@ void Building::ShowChange() {
 void Building::UpdateVisual() {
     BuildingState state = data->State();
     if (currentBuilding) currentBuilding->UpdateVisual(state);
-    if (plot) plot->SetActive(state == BuildingState::Locked || state == BuildingState::Available);
-    if (site) site->SetActive(state == BuildingState::InConstruction || state == BuildingState::Upgrading || state == BuildingState::UpgradeCompleted);
+    auto show = [](auto& part, bool isShown) { if (part) part->SetActive(isShown); };
+    show(plot, state == BuildingState::Locked || state == BuildingState::Available);
+    show(site, state == BuildingState::InConstruction);
+    show(scaffold, state == BuildingState::Upgrading || state == BuildingState::UpgradeCompleted);
     ChangeStateBoost();
 }
 

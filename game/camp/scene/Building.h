@@ -19,7 +19,7 @@ public:
     HapticType vibrationFeedback = HapticType::Success;
     std::vector<Ref<BuildingReference>> buildingReferences;  // its looks, by rising level
     Ref<SceneObject> boostFX;
-    Ref<SceneObject> plot, site;     // where nothing stands yet; round what is being built
+    Ref<SceneObject> plot, site, scaffold;  // where nothing stands yet; while it is built; while it is made larger
     Ref<ParticleEffect> changeFX;    // when it has become another
     Ref<TutorialReference> balloReference, buildingReference;  // receive the bar, and what of it to point at
     Usual<BuildingDataEvent> openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure;
@@ -28,7 +28,7 @@ public:
     void UpdateVisual();
     const Ref<BuildingReference>& GetShown() const { return currentBuilding; }
 
-    FIELDS(Building, Component, showBaloon, data, offsetBuildingInfo, campBoost, vibrationFeedback, buildingReferences, boostFX, plot, site,
+    FIELDS(Building, Component, showBaloon, data, offsetBuildingInfo, campBoost, vibrationFeedback, buildingReferences, boostFX, plot, site, scaffold,
            changeFX, balloReference, buildingReference, openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure)
 
 protected:

@@ -21,6 +21,7 @@ void PanZoom::OnCreate() {
 void PanZoom::OnFirstFrame() {
     if (setCameraPosition) setCameraPosition->Register(this, &PanZoom::SetCameraPosition);
     if (stopInputCamp) stopInputCamp->onChange.Register(this, &PanZoom::StopInputs);
+    if (GetCamera() && cam->orthographicSize >= zoomOutMax) cam->orthographicSize = GetFarthest();
 }
 
 void PanZoom::OnDestroy() { Input::SetMultiTouch(false); }
@@ -34,7 +35,7 @@ void PanZoom::OnFrame() {
     }
     if (touches.size() == 2) Pinch(touches[0], touches[1]);
     else if (!touches.empty() && !wasZooing) Drag(touches[0]);
-    if (Input::GetWheel() != 0 && !KV_InputHelperUnscaled::IsOverUIObject(Input::GetPointer())) ZoomBy(Input::GetWheel() * 0.6f);
+    if (Input::GetWheel() != 0 && !KV_InputHelperUnscaled::IsOverUIObject(Input::GetPointer())) ZoomBy(Input::GetWheel() * 0.6f);  // a notch is a tenth of 6
 }
 
 /// Where a finger touches the ground: there it holds the world, whatever stands between.
@@ -62,7 +63,8 @@ void PanZoom::Drag(const Touch& touch) {
     if (touch.phase == TouchPhase::Ended) Vibrate();
 }
 
-void PanZoom::ZoomBy(float metres) { cam->orthographicSize = std::clamp(cam->orthographicSize - metres, zoomOutMin, zoomOutMax); }
+float PanZoom::GetFarthest() const { return std::max(zoomOutMax, across / 2 / cam->GetAspect()); }
+void PanZoom::ZoomBy(float metres) { cam->orthographicSize = std::clamp(cam->orthographicSize - metres, zoomOutMin, GetFarthest()); }
 
 /// After all others: whoever acts on a tap still sees whether the camera has moved.
 void PanZoom::OnAfterFrame() {

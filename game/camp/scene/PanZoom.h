@@ -14,6 +14,7 @@ class PanZoom : public Component {
 public:
     HapticType vibrationFeedback = HapticType::SoftImpact;
     float zoomOutMin = 1, zoomOutMax = 8;  // metres from the middle to the upper edge
+    float across = 0;                     // metres that the farthest view shows at least, however narrow the window is
     float maxX = 40, minX = -40, maxZ = 40, minZ = -40;  // metres from where it began
     Ref<SharedBool> stopInputCamp;
     Ref<SharedEvent<Vector3>> setCameraPosition;  // beside its parent
@@ -26,7 +27,7 @@ public:
     void SetCameraPosition(Vector3);  // takes a second, in which fingers count for nothing
     void StopInputs();                // what the fingers do now is over
 
-    FIELDS(PanZoom, Component, vibrationFeedback, zoomOutMin, zoomOutMax, maxX, minX, maxZ, minZ, stopInputCamp, setCameraPosition)
+    FIELDS(PanZoom, Component, vibrationFeedback, zoomOutMin, zoomOutMax, across, maxX, minX, maxZ, minZ, stopInputCamp, setCameraPosition)
 
 protected:
     void OnCreate() override;
@@ -41,6 +42,7 @@ private:
     void Pinch(const Touch&, const Touch&);
     void Drag(const Touch&);
     void ZoomBy(float metres);
+    float GetFarthest() const;
 
     Vector3 startPosition{0}, touchStart{0};
     mutable Ref<Camera> cam;

@@ -37,6 +37,7 @@ public:
     int StartLevelSpawnCrate = 0;           // the first level with one
     std::vector<Ref<CrateType>> Crates;
     Ref<CrateType> MaterialCrateTutorial;
+    Needed<CrateType> ForceMaterialCrate;   // while quests are about perks
     Needed<KV_SaveGroup> PlayerConfigsSave;
     bool RedropNextLevelIfNotCollect = true;  // one that was left on the road lies there again
 
@@ -44,5 +45,5 @@ public:
     Ref<CrateType> GetRandomCrate() const;
 
     FIELDS(CrateConfiguration, ConfigAsset, TimeToClosePopupAndCollect, CrateSpawnTimer, StartLevelSpawnCrate, Crates, MaterialCrateTutorial,
-           PlayerConfigsSave, RedropNextLevelIfNotCollect)
+           ForceMaterialCrate, PlayerConfigsSave, RedropNextLevelIfNotCollect)
 };

@@ -8,6 +8,7 @@
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/quests/QuestManager.h"
 
 REGISTER(CrateManager);
 REGISTER_AS(SharedEvent<PopupCrateData>, PopupCrateDataEvent);
@@ -22,6 +23,8 @@ void CrateManager::OnCreate() {
     gameState->onChange.Register(this, &CrateManager::OnChangeGameState);
     if (spawnCrateMaterialTutorial) spawnCrateMaterialTutorial->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
 }
+
+void CrateManager::OnFirstFrame() { QuestManager::Instance()->OnUpdateQuest.Register(this, &CrateManager::OnUpdateQuest); }
 
 // ---- when
 
@@ -46,9 +49,20 @@ void CrateManager::StartDropCrate() {
 void CrateManager::StartLevel() {
     bool wasLeft = crate->Spawned() && !crate->Collected();
     crate->Hide();
-    if (levelIndex->GetValue() < configuration->StartLevelSpawnCrate || dropRequired) return;
-    if (wasLeft && configuration->RedropNextLevelIfNotCollect) MakeDue();
+    PlanCrate(wasLeft);
+    if (enableForcedMaterialDrop) materialRule.CountLevel();
+}
+
+void CrateManager::PlanCrate(bool wasLeft) {
+    if (levelIndex->GetValue() < configuration->StartLevelSpawnCrate || dropRequired || MaterialCrateRule::AreCratesOff()) return;
+    if (enableForcedMaterialDrop && MaterialCrateRule::IsOn()) {
+        if (materialRule.IsDue()) MakeDue();
+    } else if (wasLeft && configuration->RedropNextLevelIfNotCollect) MakeDue();
     else StartDropCrate();
+}
+
+void CrateManager::OnUpdateQuest() {
+    if (MaterialCrateRule::EndsTimer()) processToDrop = false;
 }
 
 void CrateManager::SpawnCrateMaterialTutorial() {
@@ -58,9 +72,13 @@ void CrateManager::SpawnCrateMaterialTutorial() {
 
 // ---- on the road
 
+Ref<CrateType> CrateManager::ChooseCrate() {
+    if (enableForcedMaterialDrop && materialRule.Take()) return configuration->ForceMaterialCrate;
+    return std::exchange(tutorialMaterialRequired, false) ? configuration->MaterialCrateTutorial : configuration->GetRandomCrate();
+}
+
 bool CrateManager::DropCrate(Vector3 position) {
-    bool isTutorial = std::exchange(tutorialMaterialRequired, false);
-    crateRand = isTutorial ? configuration->MaterialCrateTutorial : configuration->GetRandomCrate();
+    crateRand = ChooseCrate();
     processToDrop = dropRequired = false;
     if (crateRand) crate->Show(*crateRand->Template, position);
     return bool(crateRand);
@@ -85,7 +103,7 @@ bool CrateManager::OffersMore() const {
 
 /// Decided once: what is announced here also comes, even if the last video has gone meanwhile.
 void CrateManager::Collect(Vector3 position) {
-    StartDropCrate();
+    if (!MaterialCrateRule::IsTimerResting()) StartDropCrate();
     if (!OffersMore()) return void(payment = After(this, secondsToPopup, Clock::Real, [this, position] { CollectDirectly(position); }));
     blockInputCrate->Raise();
     payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); });

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/crates/MaterialCrateRule.h"
 #include "game/economy/crates/PopupCrateData.h"
 
 class Crate;
@@ -23,6 +24,7 @@ public:
     Needed<PopupCrateDataEvent> openPopupCrate;
     Ref<SharedVoidEvent> spawnCrateMaterialTutorial;
     float secondsToPopup = 0.3f;              // after the kick
+    bool enableForcedMaterialDrop = true;     // crates follow the quests about perks
 
     bool DropRequired() const { return dropRequired; }
     bool TutorialMaterialRequired() const { return tutorialMaterialRequired; }
@@ -32,16 +34,20 @@ public:
     void MakeDue();  // in the next level
 
     FIELDS(CrateManager, Component, configuration, crate, gameState, protagonist, levelIndex, challengeMode, beforeLevel, endCrate, blockInputCrate,
-           openPopupCrate, spawnCrateMaterialTutorial, secondsToPopup)
+           openPopupCrate, spawnCrateMaterialTutorial, secondsToPopup, enableForcedMaterialDrop)
     OPERATIONS(CrateManager, StartDropCrate, MakeDue)
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override;
     void OnFrame() override;
     int GetOrder() const override { return -45; }
 
 private:
     void StartLevel();
+    void PlanCrate(bool wasLeft);
+    void OnUpdateQuest();
+    Ref<CrateType> ChooseCrate();
     void OnChangeGameState(KV_GameState);
     void SpawnCrateMaterialTutorial();
     void Collect(Vector3 position);
@@ -51,6 +57,7 @@ private:
     void EndCrate();
     void EndIfPassed();
 
+    MaterialCrateRule materialRule;
     Ref<CrateType> crateRand;  // the one that lies there
     Tween payment;             // or its popup: on the way
     float contCrateSpawnTimer = 0;

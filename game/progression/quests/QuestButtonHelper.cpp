@@ -73,9 +73,8 @@ void QuestButtonHelper::Help(bool isForced) {
     ShowPointer(this->*hint.target);
     if (isForced) return;
     hook = std::make_unique<Object>();
-    Handler<> followed(hook.get(), [this] { HidePointer(); });
-    if (hint.section) (this->*hint.section)->OnOpen.Register(followed);
-    else QuestManager::OnUpdateQuestProgress().Register(followed);
+    if (hint.section) (this->*hint.section)->OnOpen.Register(Handler<>(hook.get(), [this] { HidePointer(); }));
+    else QuestManager::OnUpdateQuestProgress().Register(Handler<UpdateQuestProgress>(hook.get(), [this](auto&) { HidePointer(); }));  // from the next one on
 }
 
 /// The hand goes by itself. Asked for once more before that, it goes sooner.

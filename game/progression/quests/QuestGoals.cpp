@@ -12,6 +12,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 
@@ -53,6 +54,12 @@ static void ListenToBuildings(Manager&, const Quest&, const QuestSteps& steps) {
     CampSectionManager::Instance()->onBuildingLevelUp.Register(steps.Refresh());
 }
 
+static void ListenToChallenge(Manager& manager, const Quest& quest, const QuestSteps& steps) {
+    ChallengeManager::OnWinChallenge().Register(Handler<ChallengeType, int>(&steps.listener, [&manager, type = quest.ChallengeType](ChallengeType won, int) {
+        if (won == type) manager.Refresh();
+    }));
+}
+
 static double CountWeapons(const Quest& quest) { return double(WeaponManager::GetWeaponByRarity(quest.Rarity).size()); }
 static double CountPerks(const Manager& manager, const Quest& quest) {
     return double(manager.perksManager->GetPerksByRarity(quest.Rarity).size());
@@ -92,6 +99,9 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.currentDPS->RegisterChange(steps.Refresh()); } }},
     {QuestType::Spend, { .listen = ListenToSpending }},
     {QuestType::Tap, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onTapDid->RegisterPlain(steps.CountOne()); } }},
+    {QuestType::Challenge, {
+        .measure = [](const Manager&, const Quest& quest) { return double(ChallengeManager::GetHiggerDifficultyWon(quest.ChallengeType)); },
+        .listen = ListenToChallenge }},
     {QuestType::HeroTraining, {
         .measure = [](const Manager& manager, const Quest&) { return double(manager.amountTrained->GetValue()); },
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.amountTrained->RegisterChange(steps.Refresh()); } }},

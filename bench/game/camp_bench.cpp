@@ -1,0 +1,50 @@
+// The camp at level 50 with 25 people, 720 x 1280, drawn in software where there is no graphics card. Wanted: 60 frames a second,
+// and that it is there before its overlay has faded in, which takes 0.35 s.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/view/Screen.h"
+#include "engine/view/View.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/gates/LockAny.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
+#include <benchmark/benchmark.h>
+#include <chrono>
+
+static void GrowCamp(int level) {
+    auto& content = Statics<Content>();
+    auto& roster = *content.Find<AlliesManager>("Roster");
+    auto& workers = *WorkersManager::Instance();
+    for (auto& kind : roster.allies) roster.Recruit(kind, true);
+    auto& camp = *content.Find<CampLevel>("CampLevel");
+    while (camp.GetLevel() < level) camp.ForceLevelUpgrade();
+    for (auto* building : content.All<BuildingData>()) {
+        if (building->Lock) building->Lock->Unlock();
+        if (!building->Constructed()) building->StartConstruction(), building->FinishConstruction();
+        while (building->Level() < level) building->StartUpgrade(), building->FinishUpgrade(), building->UpgradeBuilding();
+        if (building->BuildingType == BuildingType::Building) workers.Assign(workers.GetFreeWorkers().front(), *building);
+    }
+}
+
+static void CampDrawn(benchmark::State& state) {
+    Application game({.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    Window window(Screen::usualSize, false);
+    View view(window);
+    View::Set(&view);
+    game.LoadScene("05_Main");
+    game.Run(1);
+    GrowCamp(50);
+    Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
+    auto begin = std::chrono::steady_clock::now();
+    Statics<Content>().Find<TabData>("CampTab")->RequestOpen();
+    while (!TheWorld().FindScene("SurvivorCamp")) game.Step(1.0 / 60);
+    state.counters["ms_to_load"] = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    game.Run(2);
+    for (auto _ : state) game.Step(1.0 / 60);
+    View::Set(nullptr);
+}
+BENCHMARK(CampDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();

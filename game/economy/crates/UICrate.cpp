@@ -1,0 +1,48 @@
+#include "game/economy/crates/UICrate.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ElementTween.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(UICrate);
+
+void UICrate::OnFirstFrame() { button->onClick.Register(this, &UICrate::OnClickCreate); }
+
+void UICrate::StartCrate() {
+    isThere = true;
+    bobbing.Kill(), wandering.Kill();
+    SceneObject& shown = crate->GetObject();
+    shown.SetActive(true);
+    shown.SetPosition(contentPoints->GetChildren()[1]->GetPosition());
+    shown.SetLocalScale(Vector3(0));
+    Tween::Scale(shown, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce).OnComplete(this, &UICrate::Bob);
+}
+
+void UICrate::Bob() {
+    if (!isThere) return;
+    TweenSequence steps(this, Clock::Real);
+    float middle = crate->GetAnchoredPosition().y;
+    for (float height : variationYAnimation)
+        steps.Append(ElementTween::Slide(*crate, {0, middle + height}, frequencyRateVariation, Clock::Real).SetAxes(Axes::Y).SetEase(Ease::Linear));
+    bobbing = steps.Run().SetLoops(-1, Loops::Yoyo);
+    Wander();
+}
+
+void UICrate::Wander() {
+    TweenSequence steps(this, Clock::Real);
+    for (auto& point : contentPoints->GetChildren())
+        steps.Append(Tween::Move(crate->GetObject(), point->GetPosition(), timeToMove, Clock::Real).SetAxes(Axes::X).SetEase(Ease::Linear));
+    wandering = steps.Run().SetLoops(-1, Loops::Yoyo);
+}
+
+/// Two quick taps are one.
+void UICrate::OnClickCreate() {
+    if (!std::exchange(isThere, false)) return;
+    bobbing.Kill(), wandering.Kill();
+    GameBoxHelper::SendInfoEarn(currency, amountDrops * valueDrop, "crate_drop", "game_play", "reward");
+    GameBoxHelper::GetCurrency(currency)->EarnInDrops(amountDrops * valueDrop, amountDrops, crate->GetObject().GetPosition());
+    After(this, 1, Clock::Real, [this] { HideCrate(); });
+}
+
+void UICrate::HideCrate() { crate->GetObject().SetActive(isThere); }

@@ -1,0 +1,38 @@
+// A crate that drifts across the screen and bursts when it is tapped: a gift in passing. Its way are the children of contentPoints.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/time/Tween.h"
+#include "game/economy/types.h"
+
+class Button;
+class Element;
+
+class UICrate : public Component {
+public:
+    Needed<Element> crate;
+    Needed<Button> button;
+    Needed<SceneObject> contentPoints;
+    std::vector<float> variationYAnimation{60, 0, -60, 0};  // how it bobs, in units
+    float frequencyRateVariation = 0.5f;                    // seconds of each
+    float timeToMove = 4;                                   // seconds to the next point
+    ::Currency currency = ::Currency::Ingot;
+    int amountDrops = 5;
+    float valueDrop = 10;
+
+    void StartCrate();
+    void OnClickCreate();
+
+    FIELDS(UICrate, Component, crate, button, contentPoints, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops, valueDrop)
+    OPERATIONS(UICrate, StartCrate, OnClickCreate)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Bob();
+    void Wander();
+    void HideCrate();
+
+    Tween bobbing, wandering;
+    bool isThere = false;  // nobody has tapped it yet
+};

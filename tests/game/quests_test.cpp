@@ -1,0 +1,114 @@
+// The chain of quests: what a player is shown, what he is paid, and that he is paid once.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/state/KV_LevelManager.h"
+#include "game/economy/crates/CrateManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/progression/quests/UIQuests.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/pointer/TutorialPointer.h"
+#include "tests/Finger.h"
+#include <unistd.h>
+
+namespace {
+
+template <class T> T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+template <class T> T& Get() { return *TheWorld().Find<T>(); }
+double Money() { return GameBoxHelper::GetCurrency(Currency::Money)->Value(); }
+
+
+class QuestsTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-quests-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    QuestsTest() { std::filesystem::remove_all(data); }
+    ~QuestsTest() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    void Restart() {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game->LoadScene("05_Main");
+        game->Run(3);
+    }
+    void RestartAtQuest(int number) {
+        Restart();
+        Find<KV_SaveGroup>("QuestsSave").Set("Current", number - 1);
+        game->Run(1);
+        Restart();
+    }
+    void BeginLevel(int level) {
+        Get<KV_LevelManager>().LoadLevel(level);
+        game->Run(2);
+    }
+};
+
+TEST_F(QuestsTest, ThePanelLeadsFromOneToTheNext) {
+    Restart();
+    Finger finger(*game);
+    auto tapPanel = [&](double seconds) { finger.Tap(Get<UIQuests>().GetObject(), seconds); };
+    tapPanel(1);
+    EXPECT_EQ(QuestManager::CurrentQuest(), 1) << "it was not done yet";
+    for (int i = 0; i < 5; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();
+    double before = Money();
+    tapPanel(0.1), tapPanel(0.1);
+    EXPECT_GE(Money() - before, 15);
+    ASSERT_EQ(QuestManager::CurrentQuest(), 2) << "two quick taps collect once";
+
+    game->Run(0.5);
+    Ref<SceneObject> target = Get<TutorialPointer>().GetTarget();
+    ASSERT_TRUE(target) << "the hand shows where the new quest leads";
+    EXPECT_EQ(target->name, "BuyAttack");
+    finger.Tap(*target, 0.1);  // it lies under the hand
+    EXPECT_TRUE(QuestManager::IsCompletedQuest(2));
+    game->Run(1);
+    EXPECT_FALSE(Get<TutorialPointer>().GetTarget()) << "he followed";
+
+    Restart();
+    EXPECT_EQ(QuestManager::CurrentQuest(), 2);
+    EXPECT_TRUE(QuestManager::GetUpdateQuestProgress().Completed);
+}
+
+/// Saves and other rules know these numbers.
+TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
+    Restart();
+    auto& quests = Find<QuestConfiguration>("QuestChain").Quests;
+    EXPECT_GE(quests.size(), 150u);
+    EXPECT_EQ(quests[13]->QuestType, QuestType::Open);
+    auto perks = std::count_if(quests.begin() + 79, quests.begin() + 98, [](auto& quest) { return quest->QuestType == QuestType::UpgradePerks; });
+    EXPECT_GE(perks, 10) << "the road's crates hold material meanwhile";
+    double level = 0;
+    for (auto& quest : quests)
+        if (quest->QuestType == QuestType::Level) EXPECT_GE(quest->RequirementValue, std::exchange(level, quest->RequirementValue)) << quest->name;
+}
+
+TEST_F(QuestsTest, WhoFinishedTheChainIsNotPaidAgain) {
+    RestartAtQuest(1000);
+    EXPECT_TRUE(QuestManager::GetUpdateQuestProgress().LastCollected);
+    QuestManager::CollectReward({});
+    EXPECT_EQ(QuestManager::CurrentQuest(), 1000);
+    EXPECT_FALSE(TheWorld().Find<UIQuests>()) << "the panel has gone";
+}
+
+TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {
+    RestartAtQuest(81);
+    auto& crates = Get<CrateManager>();
+    BeginLevel(1), BeginLevel(1);
+    EXPECT_FALSE(crates.DropRequired()) << "the same level counts once";
+    BeginLevel(20), BeginLevel(21);
+    EXPECT_TRUE(crates.DropRequired());
+    double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
+    ASSERT_TRUE(crates.DropCrate({0, 0, 1000}));
+    Find<SharedVoidEvent>("OpenCrate").Raise();
+    game->Run(20);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, 60);
+    RestartAtQuest(99);
+    BeginLevel(30);
+    game->Run(100);
+    EXPECT_FALSE(Get<CrateManager>().DropRequired());
+}
+
+}  // namespace
