@@ -34,12 +34,11 @@ public:
 
     // ---- multiplied wins
     Needed<LevelMultiplierManager> challengeMultiplierManager;
-    Ref<SharedBool> vipMultiplier;  // a subscription multiplies every win, and uses up none
     Needed<KV_UtilityAnimations> buttonChallengeMultiplierAnimation;
     Needed<Button> buttonChallengeMultiplier;
     Needed<Label> multiplierTitle, amountMultiplierText;
     Needed<SceneObject> bankLevelMultiplier;
-    Ref<KV_UtilityAnimations> challengeMultiplierPanel;  // offers to buy some; without it nothing is offered
+    Needed<KV_UtilityAnimations> challengeMultiplierPanel;  // offers to buy some
     Usual<KV_DropSpawnDataEvent> dropSpawnEvent{"DropChallengeTokens"};
     Usual<KV_DropEvent> onEndTravelDrop{"ChallengeTokenArrived"};
     Usual<KV_PoolObject> dropAward{"ChallengeTokens"};
@@ -60,7 +59,7 @@ public:
     FIELDS(UIEndChallengePanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation,
            challengeConfiguration, challengeWin, challengeLose, requestRestartLevel, onEndChallengeScreen, delayWinPanel, timeToEndWinChallenge,
            secondsAfterCollect, challengeLabel, challengeDifficulty, awardText, awardImage, panelAwardCurrency, collectButtonRef, collectButtoRV,
-           collectButton, collect2XButton, challengeMultiplierManager, vipMultiplier, buttonChallengeMultiplierAnimation,
+           collectButton, collect2XButton, challengeMultiplierManager, buttonChallengeMultiplierAnimation,
            buttonChallengeMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, challengeMultiplierPanel, dropSpawnEvent,
            onEndTravelDrop, dropAward, LOC_Collect, difficultyLocalized, timeToEndLoseChallenge, percentText, gotItButton, porcentageCompleted)
     OPERATIONS(UIEndChallengePanel, EndAimation, CloseWinScreen, RestartLevel, OnPurchaseLevelMultiplier)
@@ -78,6 +77,7 @@ private:
     void LeaveLost();
     void EndScreen();
 
+    static bool IsVipChallengeMultiplier();  // a subscription multiplies every win, and uses up none
     bool IsMultiplied() const;
     void OfferMultiplier();
     void ShowStock();
