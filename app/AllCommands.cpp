@@ -90,6 +90,7 @@ const KnownCommand commands[] = {
     {"grow_camp", "The camp opens, all in it has level value and works", CampCommands::Grow},
     {"camp_level", "The camp reaches level value", CampCommands::SetCampLevel},
     {"fill_storages", "Fill the camp's storages", CampCommands::FillStorages},
+    {"open_building", "Open the panel of building number value", CampCommands::Open},
     {"camp_workers", "Who works in building number value", CampCommands::OpenWorkers},
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
