@@ -57,9 +57,23 @@ void CampCommands::SetCampLevel(int level) {
 
 void CampCommands::FillStorages(int) { for (auto& building : CampSectionManager::Instance()->buildings) building->FillStorage(); }
 
-void CampCommands::OpenWorkers(int number) {
-    auto& buildings = CampSectionManager::Instance()->buildings;
-    if (number >= 1 && number <= int(buildings.size())) Statics<Content>().Find<BuildingDataEvent>("OpenBuildingManagement")->Raise(buildings[std::size_t(number - 1)]);
+static void Raise(std::string_view event, int number) {
+    auto all = GetAll();
+    if (number >= 1 && number <= int(all.size())) Statics<Content>().Find<BuildingDataEvent>(event)->Raise(all[std::size_t(number - 1)]);
+}
+
+void CampCommands::OpenWorkers(int number) { Raise("OpenBuildingManagement", number); }
+
+void CampCommands::Open(int number) {
+    auto all = GetAll();
+    if (number < 1 || number > int(all.size())) return;
+    switch (all[std::size_t(number - 1)]->State()) {
+        case BuildingState::Available: return Raise("OpenBuildStructure", number);
+        case BuildingState::InConstruction: return Raise("OpenConstructingStructure", number);
+        case BuildingState::Upgrading: return Raise("OpenUpgradingStructure", number);
+        case BuildingState::Waiting: case BuildingState::Producing: return Raise("OpenConstructedStructure", number);
+        default: return;
+    }
 }
 
 void CampCommands::BeginWaits(int) {

@@ -6,7 +6,8 @@ namespace CampCommands {
 void Grow(int level);         // opens the camp; all that stands there has that level, and somebody works in it
 void SetCampLevel(int level);  // with the experience that belongs to it
 void FillStorages(int);
-void OpenWorkers(int number);   // of the building with that number in the camp's list
+void OpenWorkers(int number);  // of the building with that number in the camp's list
+void Open(int number);         // its panel, as a tap on it does
 void BeginWaits(int);         // whatever can be built or upgraded begins, and costs nothing
 void FinishWaits(int);        // of whatever is being built
 

@@ -3,8 +3,11 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include <cmath>
 
 REGISTER(BuildingUpgradeData);
+
+Purchase BuildingUpgradeData::GetPurchase(int level) const { return {.Currency = Currency, .Value = Saturate<int>(std::ceil(GetCoastToUpgrade(level)))}; }
 
 std::string BuildingUpgradeData::GetCoastToUpgradeText(int level) const {
     return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(GetCoastToUpgrade(level));

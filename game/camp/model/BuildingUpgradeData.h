@@ -1,5 +1,6 @@
 // What the upgrades of a building cost, and how long they take. Both are read at the level from which it rises.
 #pragma once
+#include "game/core/economy/Purchase.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 #include "game/economy/types.h"
 
@@ -10,6 +11,7 @@ public:
 
     float GetTimeToUpgrade(int level) const { return Time->GetValue(level); }
     float GetCoastToUpgrade(int level) const { return Coast->GetValue(level); }
+    Purchase GetPurchase(int level) const;               // the same, for a button
     std::string GetCoastToUpgradeText(int level) const;  // with the currency's icon, for a button
     bool HasEnoughToUpgrade(int level) const;
     bool BuyUpgrade(int level) const;  // only pays: ask BuildingData::CanUpgrade before, and StartUpgrade then

@@ -15,6 +15,7 @@ public:
     bool CanRemove() const { return CoastReduction.CanBuy(); }
 
     int GetPriceToComplete(float totalMinutes) const;
+    Purchase GetPurchaseToComplete(float totalMinutes) const { return {.Currency = Currency, .Value = GetPriceToComplete(totalMinutes)}; }
     std::string GetPriceTextToComplete(float totalMinutes) const;
     bool CanComplete(float totalMinutes) const;
     bool PurchaseTimeComplete(float totalMinutes) const;  // false, and nothing is paid, without enough of it

@@ -1,5 +1,6 @@
 #include "game/camp/scene/Building.h"
 #include "engine/effect/ParticleEffect.h"
+#include "engine/time/Tween.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/scene/BuildingReference.h"
@@ -11,7 +12,6 @@
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(Building);
-REGISTER_AS(SharedEvent<Ref<BuildingData>>, BuildingDataEvent);
 
 void Building::OnFirstFrame() {
     for (auto& look : buildingReferences) look->Hide();
@@ -56,8 +56,12 @@ void Building::OnUpgrade() {
     ShowChange();
 }
 
+/// It rises out of the dust, a little too high at first.
 void Building::ShowChange() {
-    if (currentBuilding) currentBuilding->TriggerAnimation("Feedback");
+    if (currentBuilding) {
+        currentBuilding->TriggerAnimation("Feedback");
+        Tween::Scale(currentBuilding->GetObject(), 1, 0.6f, Clock::Real).SetFrom({0.9f, 0.2f, 0.9f}).SetEase(Ease::OutBack);
+    }
     if (changeFX) changeFX->Restart();
 }
 

@@ -42,6 +42,7 @@ void BuildingReference::UpdateVisual(BuildingState state) {
 
 void BuildingReference::SetFXSProducting(bool isOn) {
     for (auto& effect : vfxOnProducting) if (effect) effect->SetActive(isOn);
+    BoolAnimation("Producing", isOn);
 }
 
 template <class Act>

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -96,4 +97,9 @@ void SurvivorCampEntry::SetEnableCanvas(bool value) {
 }
 
 void SurvivorCampEntry::StartBackgroundSound() { KV_AudioHelper::Play(backgroundSound); }
-void SurvivorCampEntry::StopBackgroundSound() { AssetsBox::i()->StopBackgroundSoundRequest->Raise(); }
+
+/// Whoever goes on to another section hears what he heard before.
+void SurvivorCampEntry::StopBackgroundSound() {
+    AssetsBox::i()->StopBackgroundSoundRequest->Raise();
+    if (auto* audio = KV_AudioManager::I()) audio->PlayDefaultBackground();
+}

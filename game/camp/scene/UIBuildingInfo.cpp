@@ -75,10 +75,11 @@ void UIBuildingInfo::StateUpdate() {
     bool isGatherable = data->BuildingType == BuildingType::Building && state == BuildingState::Producing && data->HasResourceToGather();
     if (production) production->SetActive(isGatherable);
     if (isGatherable) {
-        producedText->SetText(KV_KiloFormat::FormatNumber(data->Produced()));
+        producedText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(data->Produced())));
         if (alertFull) alertFull->SetActive(data->Full());
     }
     alertUpgrade->GetObject().SetActive(data->CanUpgrade());
+    if (state == BuildingState::Available && available) available->Get<Button>()->SetColour(data->ConstructionCost.CanBuy() ? "Green" : "Grey");
     if (state == BuildingState::InConstruction)
         ShowWait(*constructionTime, *constructionFill, data->TimeRemainingConstruction(), data->ConstructionTime.GetTotalSeconds());
     if (state == BuildingState::Upgrading)

@@ -28,7 +28,7 @@ class AwardFormulaBankStorm : public AwardCustomFormula {
 public:
     Needed<EnemyStatConfigurationData> kill;
     Usual<SharedLargeValue> incomeMultiplier;
-    float kills = 1000, coefficient = 1.04f;
+    float kills = 300, coefficient = 1.04f;
     float GetValue(int difficulty) const override;
     FIELDS(AwardFormulaBankStorm, AwardCustomFormula, kill, incomeMultiplier, kills, coefficient)
 };

@@ -6,6 +6,8 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/store/catalogue/BundleStoreData.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -20,6 +22,7 @@ void UIChallenge::Setup(const Ref<ChallengeConfiguration>& of, OnEnter enter) {
     nextButton->onClick.Register(this, [this] { ChangeDifficulty(1); });
     enterButton->onClick.Register(this, &UIChallenge::Enter);
     lockedChallengeButton->onClick.Register(this, [this] { UIWarnings::ShowWarn(challenge->GetLockedText()); });
+    buttonGetKeys->onClick.Register(this, [this] { openStore->Raise(challengeBundle->Reference); });
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIChallenge::UpdateVisual);
     if (auto videos = RewardManager::Instance())
         for (auto* changed : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRequestOver, &videos->OnRecharged})
@@ -54,7 +57,16 @@ void UIChallenge::ShowPrice() {
     priceText->SetText(challenge->GetPriceText());
     UIStateChallenge state = challenge->GetState();
     bool isVideo = state == UIStateChallenge::RV && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() <= 0;
+    ShowGetKeys(state != UIStateChallenge::Normal);
     enterButton->SetColour(state == UIStateChallenge::Off ? "Grey" : isVideo ? "Pink" : "Blue");
+}
+
+/// A moment later, so that it isn't hit in place of what was there.
+void UIChallenge::ShowGetKeys(bool isShown) {
+    SceneObject& button = buttonGetKeys->GetObject();
+    delayToShowGetKeys.Kill();
+    if (!isShown || !challengeBundle->CheckUnlock()) return button.SetActive(false);
+    if (!button.IsActive()) delayToShowGetKeys = After(this, 2, Clock::Real, [this] { buttonGetKeys->GetObject().SetActive(true); });
 }
 
 void UIChallenge::Enter() {

@@ -1,9 +1,12 @@
 // A challenge's card: how hard it shall be, what that pays, and the way in with its price; or when it opens.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
 #include <functional>
 
+class BundleStoreData;
 class Button;
 class ChallengeConfiguration;
 class KV_UIAlert;
@@ -16,6 +19,9 @@ public:
     Needed<Button> prevButton, nextButton, enterButton, lockedChallengeButton;
     Needed<KV_UIAlert> uIAlert, uIAlertEnter;
     LocalizedString comeBackTommorow;
+    Needed<Button> buttonGetKeys;             // leads to the store, once there are none left
+    Usual<BundleStoreData> challengeBundle{"KeysBundle"};
+    Usual<SharedStringEvent> openStore;
 
     using OnEnter = std::function<void(UIChallenge&)>;
     void Setup(const Ref<ChallengeConfiguration>&, OnEnter);
@@ -23,14 +29,16 @@ public:
     const Ref<ChallengeConfiguration>& Challenge() const { return challenge; }
 
     FIELDS(UIChallenge, Component, difficultyNumberText, rewardText, priceText, lockedText, content, lockState, prevButton, nextButton,
-           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow)
+           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, buttonGetKeys, challengeBundle, openStore)
 
 private:
     void ChangeDifficulty(int delta);
     void ShowDifficulty();
     void ShowPrice();
+    void ShowGetKeys(bool);
     void Enter();
 
+    Tween delayToShowGetKeys;
     Ref<ChallengeConfiguration> challenge;
     OnEnter onEnter;
 };

@@ -9,8 +9,8 @@
 #include "game/core/drops/KV_Drop.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/level/run/LevelMultiplierManager.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
 
 REGISTER(UIEndChallengePanel);
 
@@ -40,12 +40,12 @@ void UIEndChallengePanel::ShowWin() {
     challengeLabel->SetLocalized(challenge.NameLocalized);
     challengeDifficulty->SetLocalized(difficultyLocalized, challenge.ChallengeDifficulty());
     buttonChallengeMultiplierAnimation->GetObject().SetActive(false);
-    if (challengeMultiplierPanel) challengeMultiplierPanel->GetObject().SetActive(false);
+    challengeMultiplierPanel->GetObject().SetActive(false);
     ShowCollectButtons(false);
     panelWin->SetActive(true);
     winOpenAnimation->Play();
     if (IsMultiplied()) StartRoutine(CountUp(2, true));
-    else if (challengeMultiplierPanel && challengeMultiplierManager->CanOffer()) OfferMultiplier();
+    else if (challengeMultiplierManager->CanOffer()) OfferMultiplier();
 }
 
 void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
@@ -61,6 +61,7 @@ void UIEndChallengePanel::EndAimation() {
 
 void UIEndChallengePanel::Collect(bool doubleReward) {
     if (std::exchange(isCollected, true)) return;
+    if (challengeMultiplierPanel->GetObject().IsActive()) challengeMultiplierPanel->PopOut();
     collectButtonRef->SetInteractable(false);
     collectButtoRV->SetUseful(false);
     if (doubleReward) panelAwardCurrency->Punch();
@@ -106,7 +107,8 @@ void UIEndChallengePanel::LeaveLost() {
 
 // ---- multiplied wins
 
-bool UIEndChallengePanel::IsMultiplied() const { return challengeMultiplierManager->MultiplierActive() || VIPSubscriptionManager::IsActive(VIPRewardType::ChallengeMultiplier); }
+bool UIEndChallengePanel::IsVipChallengeMultiplier() { return VIPSubscriptionManager::IsActive(VIPRewardType::ChallengeMultiplier); }
+bool UIEndChallengePanel::IsMultiplied() const { return challengeMultiplierManager->MultiplierActive() || IsVipChallengeMultiplier(); }
 
 void UIEndChallengePanel::OfferMultiplier() {
     After(this, 3.5f, Clock::Real, [this] { if (!isCollected) challengeMultiplierPanel->PopIn(); });
@@ -114,13 +116,13 @@ void UIEndChallengePanel::OfferMultiplier() {
 
 void UIEndChallengePanel::ShowStock() {
     amountMultiplierText->SetText(std::to_string(challengeMultiplierManager->AmountLevelMultiplier()));
-    bankLevelMultiplier->SetActive(!VIPSubscriptionManager::IsActive(VIPRewardType::ChallengeMultiplier));
+    bankLevelMultiplier->SetActive(!IsVipChallengeMultiplier());
 }
 
 /// The purchase itself fills the stock. One that comes after the award was collected does no more than that.
 void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
     if (isCollected) return;
-    if (challengeMultiplierPanel) challengeMultiplierPanel->GetObject().SetActive(false);
+    challengeMultiplierPanel->GetObject().SetActive(false);
     ShowCollectButtons(false);
     StartRoutine(CountUp(0.1f, false));
 }
@@ -145,7 +147,7 @@ Routine UIEndChallengePanel::CountUp(float delay, bool consumes) {
     }
     co_await Seconds{0.2f};
     awardText->SetText(KV_KiloFormat::FormatNumber(award * factor));
-    if (consumes && !VIPSubscriptionManager::IsActive(VIPRewardType::ChallengeMultiplier)) stock.UseMultiplier();
+    if (consumes && !IsVipChallengeMultiplier()) stock.UseMultiplier();
     ShowStock();
     multiplierTitle->SetText(LOC_Collect.Get());
     buttonChallengeMultiplier->SetInteractable(true);

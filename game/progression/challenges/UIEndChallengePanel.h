@@ -38,7 +38,7 @@ public:
     Needed<Button> buttonChallengeMultiplier;
     Needed<Label> multiplierTitle, amountMultiplierText;
     Needed<SceneObject> bankLevelMultiplier;
-    Ref<KV_UtilityAnimations> challengeMultiplierPanel;  // offers to buy some; without it nothing is offered
+    Needed<KV_UtilityAnimations> challengeMultiplierPanel;  // offers to buy some
     Usual<KV_DropSpawnDataEvent> dropSpawnEvent{"DropChallengeTokens"};
     Usual<KV_DropEvent> onEndTravelDrop{"ChallengeTokenArrived"};
     Usual<KV_PoolObject> dropAward{"ChallengeTokens"};
@@ -77,6 +77,7 @@ private:
     void LeaveLost();
     void EndScreen();
 
+    static bool IsVipChallengeMultiplier();  // a subscription multiplies every win, and uses up none
     bool IsMultiplied() const;
     void OfferMultiplier();
     void ShowStock();

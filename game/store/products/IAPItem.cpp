@@ -12,6 +12,7 @@
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/subscriptions/VIPReward.h"
@@ -67,6 +68,10 @@ void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
         case StoreTypeItem::Event: return RaiseIfSet(iapEvent);
         case StoreTypeItem::PerksCrate: return GetPerks().AddBank(amount);
         case StoreTypeItem::RandomCardPerk: return GetPerks().EarnRandomRarityPerks(Rarity, amount);
+        case StoreTypeItem::ChallengeKey:
+            for (auto& [name, type] : EnumNames<ChallengeType>())
+                if (All || ChallengeType(type) == Challenge) ChallengeManager::EarnStoreKey(ChallengeType(type), amount);
+            return;
         default: Log::Error("[IAPItem] nothing grants a {} yet", EnumName(ItemType));
     }
 }

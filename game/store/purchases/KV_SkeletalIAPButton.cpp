@@ -11,8 +11,8 @@ REGISTER(KV_SkeletalIAPButton);
 
 static IAPManager& Manager() { return *AssetsBox::i()->IAPManager; }
 
-void KV_SkeletalIAPButton::OnCreate() {
-    KV_SkeletalButton::OnCreate();
+void KV_SkeletalIAPButton::OnFirstFrame() {
+    KV_SkeletalButton::OnFirstFrame();
     if (iapItem || !productID.empty()) ShowPrices();
 }
 

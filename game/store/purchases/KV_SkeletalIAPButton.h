@@ -25,7 +25,7 @@ public:
     OPERATIONS(KV_SkeletalIAPButton, SetProduct, SetProductID, SetDiscountOn)
 
 protected:
-    void OnCreate() override;
+    void OnFirstFrame() override;  // its texts are there by then
 
 private:
     void ShowPrices();

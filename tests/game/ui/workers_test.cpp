@@ -5,7 +5,10 @@
 #include "game/camp/CampShared.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/LockAny.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/windows/PauseManager.h"
 #include "game/camp/screens/UIBuildingManagement.h"
 #include "game/camp/screens/UIWorker.h"
 #include "tests/Finger.h"
@@ -54,6 +57,31 @@ TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
     EXPECT_EQ(GetWorkerOf(canteen), "");
     EXPECT_EQ(canteen.State(), BuildingState::Waiting);
     EXPECT_TRUE(WorkersManager::Instance()->WorkersInUsing().empty());
+}
+
+TEST_F(WorkerScreenTest, APlayerBuildsAndGetsALevelFurther) {
+    auto& house = *content.Find<BuildingData>("Printhouse");
+    auto open = [&](const char* panel) { content.Find<BuildingDataEvent>(panel)->Raise(&house), game.Run(1); };
+    auto material = GameBoxHelper::GetCurrency(Currency::Material), ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    material->SetValue(house.ConstructionCost.Value - 1);
+    open("OpenBuildStructure"), Tap("Build");
+    EXPECT_EQ(house.State(), BuildingState::Available) << "it costs more than he has";
+    material->Earn(1), Tap("Build");
+    EXPECT_EQ(house.State(), BuildingState::InConstruction);
+    EXPECT_EQ(material->Value(), 0);
+
+    ingots->SetValue(1), open("OpenConstructingStructure"), Tap("Complete");
+    EXPECT_EQ(house.State(), BuildingState::Waiting);
+    EXPECT_EQ(ingots->Value(), 0);
+
+    material->SetValue(1000), open("OpenConstructedStructure"), Tap("Upgrade");
+    EXPECT_EQ(house.State(), BuildingState::Upgrading);
+    content.Find<SharedBool>("FreeComplete")->SetValue(true);
+    open("OpenUpgradingStructure"), Tap("Complete");
+    EXPECT_EQ(house.State(), BuildingState::Upgrading) << "only a construction is ever free";
+    ingots->SetValue(10), Tap("Complete");
+    EXPECT_EQ(house.State(), BuildingState::UpgradeCompleted);
+    EXPECT_FALSE(PauseManager::Instance()->gameState->GetValue() == KV_GameState::Paused);
 }
 
 }  // namespace

@@ -1,0 +1,30 @@
+// Shows one building of the camp in the round, as it looks at its level. The panels about buildings share it: each shows
+// @BuildingPicture, and only one is open at a time.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/core/library/KV_Dictionary.h"
+
+class BuildingData;
+class Camera;
+class FigureModel;
+
+class BuildingStage : public Component {
+public:
+    Needed<Camera> cam;
+    Needed<FigureModel> model;
+    KV_Dictionary<std::string, std::string> figures;  // by the building's Place
+    std::vector<int> looksFrom;                       // the levels at which it changes
+    float swing = 24, secondsOfSwing = 14;            // degrees to each side, so that one sees its walls
+
+    void Show(const BuildingData&);
+    void Hide();
+
+    FIELDS(BuildingStage, Component, cam, model, figures, looksFrom, swing, secondsOfSwing)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    float shownFor = 0;
+};

@@ -1,0 +1,21 @@
+// A free place in the camp: what could stand there, what it would yield, and what it costs.
+#pragma once
+#include "game/camp/screens/UIStructurePanel.h"
+
+class KV_SkeletalButton;
+
+class UIBuildStructure : public UIStructurePanel {
+public:
+    Needed<Label> descriptionText, producesText, timeText;
+    Needed<KV_SkeletalButton> buildButton;
+    Usual<BuildingDataEvent> openBuildStructure;
+    Ref<SharedVoidEvent> startBuild;
+
+    void Build();
+
+    FIELDS(UIBuildStructure, UIStructurePanel, descriptionText, producesText, timeText, buildButton, openBuildStructure, startBuild)
+
+protected:
+    void OnFirstFrame() override;
+    void Fill() override;
+};

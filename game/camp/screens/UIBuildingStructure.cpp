@@ -1,0 +1,100 @@
+#include "game/camp/screens/UIBuildingStructure.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/BuildingUpgradeData.h"
+#include "game/camp/model/CampBoost.h"
+#include "game/camp/model/ProductionBonus.h"
+#include "game/camp/model/Worker.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UIUpgradableStructure);
+REGISTER(UIBuildingStructure);
+REGISTER(UIOtherStructure);
+
+// ---- the next level
+
+void UIUpgradableStructure::OnFirstFrame() {
+    UIStructurePanel::OnFirstFrame();
+    openConstructedStructure->Register(this, &UIUpgradableStructure::Show);
+    upgradeButton->SetupOnClick([this] { Upgrade(); });
+}
+
+void UIUpgradableStructure::Fill() {
+    nameText->SetText(GetNameAndLevel());
+    descriptionText->SetText(data->Description.Get());
+    nextPanel->SetActive(!data->Maxed());
+    upgradeButton->SetActive(!data->Maxed());
+    maxedButton->SetActive(data->Maxed());
+    upgradeButton->ShowPrice(data->Upgrade->GetPurchase(data->Level()), 0, KV_SkeletalButton::ButtonColor::Green);
+    auto duration = TimeSpan::FromSeconds(data->Upgrade->GetTimeToUpgrade(data->Level()));
+    upgradeTimeText->SetText(timeLocalized.Get(GameBoxHelper::SimpleTimeText(duration)));
+}
+
+void UIUpgradableStructure::Upgrade() {
+    if (!data->CanUpgrade()) return data->Upgrade->GetPurchase(data->Level()).Refuse();
+    if (!data->Upgrade->BuyUpgrade(data->Level())) return;
+    data->StartUpgrade();
+    Close();
+}
+
+// ---- a building with a worker
+
+void UIBuildingStructure::OnFirstFrame() {
+    UIUpgradableStructure::OnFirstFrame();
+    managementButton->SetupOnClick([this] { Management(); });
+}
+
+bool UIBuildingStructure::IsFor(const BuildingData& building) const { return building.BuildingType == BuildingType::Building; }
+
+void UIBuildingStructure::Fill() {
+    UIUpgradableStructure::Fill();
+    float boost = campBoost->BoostActive() && data->AffectedByBoost ? float(campBoost->ProductionMultiplier) : 1;
+    producesText->SetText(GetYield(data->Level(), boost));
+    bonusText->SetText(GetNextYield(boost));
+    float holds = data->CurrentStorage(), produced = std::min(data->Produced(), holds);
+    productionText->SetText(KV_KiloFormat::FormatNumberNoCase(produced) + "/" + KV_KiloFormat::FormatNumberNoCase(holds));
+    storageBar->SetFill(produced / holds);
+    upgradeStorageText->SetText(KV_KiloFormat::FormatNumberNoCase(data->NextStorage()));
+    largerPanel->SetActive(!data->Maxed() && data->NextStorage() > holds);
+    UpdateWorker();
+}
+
+void UIBuildingStructure::UpdateWorker() {
+    auto worker = data->GetWorker();
+    bool counts = worker && worker->HasBonus(data->Place);
+    workerPanel->SetSurface("well");
+    if (worker) {
+        auto& kind = data->alliesManager->allies[std::size_t(worker->IndexAlly)];
+        AllyFaces::Show(*workerIcon, kind);
+        workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
+    }
+    if (counts) workerBonusText->SetText(GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount));
+    workerIcon->GetObject().SetActive(bool(worker));
+    nobodyIcon->SetActive(!worker);
+    nobodyText->GetObject().SetActive(!worker);
+    workerBonusText->GetObject().SetActive(counts);
+    workerNoBonusText->GetObject().SetActive(worker && !counts);
+    managementButton->SetButtonColor(worker ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Orange);
+}
+
+void UIBuildingStructure::Management() {
+    GameBoxHelper::StartVibration(vibrationSelect);
+    openBuildingManagement->Raise(data);
+}
+
+// ---- wall and gate
+
+bool UIOtherStructure::IsFor(const BuildingData& building) const { return building.BuildingType == BuildingType::OtherStructure; }
+
+void UIOtherStructure::Fill() {
+    UIUpgradableStructure::Fill();
+    producesText->SetText(bonusLocalized.Get(data->ProductionBonus->GetBonusText(data->Level())));
+    bonusText->SetText(bonusLocalized.Get(data->ProductionBonus->GetBonusText(data->Level() + 1)));
+}

@@ -1,0 +1,66 @@
+// A building that stands: what it yields and holds, who works there, and what its next level would add. A structure, which
+// has no worker, has a panel of its own below.
+#pragma once
+#include "game/camp/screens/UIStructurePanel.h"
+
+class CampBoost;
+class Element;
+class KV_SkeletalButton;
+class Picture;
+
+/// With the button that buys the next level.
+class UIUpgradableStructure : public UIStructurePanel {
+public:
+    Needed<Label> descriptionText, producesText, bonusText;  // now; with the next level
+    Needed<Label> upgradeTimeText;
+    Needed<KV_SkeletalButton> upgradeButton;
+    Needed<SceneObject> nextPanel, maxedButton;  // one of them is shown
+    LocalizedString timeLocalized;
+    Usual<BuildingDataEvent> openConstructedStructure;
+
+    void Upgrade();
+
+    FIELDS(UIUpgradableStructure, UIStructurePanel, descriptionText, producesText, bonusText, upgradeTimeText, upgradeButton, nextPanel, maxedButton,
+           timeLocalized, openConstructedStructure)
+
+protected:
+    void OnFirstFrame() override;
+    void Fill() override;
+};
+
+class UIBuildingStructure : public UIUpgradableStructure {
+public:
+    Usual<CampBoost> campBoost;
+    HapticType vibrationSelect = HapticType::Selection;
+    Needed<Label> productionText, upgradeStorageText;  // what it holds; what it could hold
+    Needed<Picture> storageBar, workerIcon;
+    Needed<Label> workerBonusText, workerNoBonusText, nobodyText;
+    Needed<Element> workerPanel;
+    Needed<SceneObject> nobodyIcon, largerPanel;
+    Needed<KV_SkeletalButton> managementButton;
+    Usual<BuildingDataEvent> openBuildingManagement;
+
+    void Management();
+
+    FIELDS(UIBuildingStructure, UIUpgradableStructure, campBoost, vibrationSelect, productionText, upgradeStorageText, storageBar, workerIcon, workerBonusText,
+           workerNoBonusText, nobodyText, workerPanel, nobodyIcon, largerPanel, managementButton, openBuildingManagement)
+
+protected:
+    void OnFirstFrame() override;
+    bool IsFor(const BuildingData&) const override;
+    void Fill() override;
+
+private:
+    void UpdateWorker();
+};
+
+/// Wall and gate: they add to what all others produce.
+class UIOtherStructure : public UIUpgradableStructure {
+public:
+    LocalizedString bonusLocalized;
+    FIELDS(UIOtherStructure, UIUpgradableStructure, bonusLocalized)
+
+protected:
+    bool IsFor(const BuildingData&) const override;
+    void Fill() override;
+};

@@ -1,0 +1,66 @@
+#include "game/camp/screens/UIStructurePanel.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/ui/Label.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/BuildingResourceProduction.h"
+#include "game/camp/screens/BuildingStage.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UIStructurePanel);
+
+static constexpr float secondsBetweenUpdates = 0.5f;
+
+void UIStructurePanel::OnFirstFrame() {
+    if (campTab) campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+}
+
+void UIStructurePanel::Show(const Ref<BuildingData>& building) {
+    if (IsOpen() || !IsFor(*building)) return;
+    data = building;
+    Open();
+    Fill();
+}
+
+void UIStructurePanel::OnFrame() {
+    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < secondsBetweenUpdates) return;
+    contUpdate = 0;
+    Fill();
+}
+
+BuildingStage* UIStructurePanel::GetStage() const { return TheWorld().Find<BuildingStage>(); }
+
+void UIStructurePanel::OnOpen() {
+    PauseManager::PauseGame(GetObject(), true);
+    if (auto* stage = GetStage()) stage->Show(*data);
+}
+
+void UIStructurePanel::OnClose() {
+    PauseManager::PauseGame(GetObject(), false);
+    if (auto* stage = GetStage()) stage->Hide();
+}
+
+std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} · {}", data->Name.Get(), levelLocalized.Get(data->Level())); }
+
+/// Ticks are short and bring little: an hour shows what an upgrade adds.
+std::string UIStructurePanel::GetPerHour(int level, float times) const {
+    double perHour = double(data->GetBuildingProduction(level) * times / data->GetPaceSeconds(level)) * 3600;
+    return perHour < 10 ? KV_KiloFormat::FormatNumber(perHour, true) : KV_KiloFormat::FormatNumberLessDecial(perHour);
+}
+
+std::string UIStructurePanel::GetYield(int level, float times) const {
+    const auto& production = *data->ResourceProduction;
+    std::string icon = GameBoxHelper::GetEmoji(production.Resource);
+    if (!production.IsByPace()) return perHourLocalized.Get(icon + GetPerHour(level, times));
+    auto tick = TimeSpan::FromSeconds(std::trunc(data->GetPaceSeconds(level)));
+    return everyLocalized.Get(icon + KV_KiloFormat::FormatNumber(data->GetBuildingProduction(level) * times, true), GameBoxHelper::SimpleTimeText(tick));
+}
+
+std::string UIStructurePanel::GetNextYield(float times) const {
+    int next = data->Level() + 1;
+    if (!data->ResourceProduction->IsByPace()) return GetPerHour(next, times);
+    return GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(std::trunc(data->GetPaceSeconds(next))));
+}

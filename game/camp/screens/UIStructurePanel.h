@@ -1,0 +1,41 @@
+// What the panels have in common that a tap on a building opens: which one opens follows from the building's state. They hold
+// the battle, close with the camp, and keep their figures true while they are open.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/camp/CampShared.h"
+#include "game/ui/windows/UIWindow.h"
+
+class BuildingStage;
+class Label;
+class TabData;
+
+class UIStructurePanel : public UIWindow {
+public:
+    Usual<TabData> campTab;
+    Needed<Label> nameText;
+    LocalizedString levelLocalized{"ui.Level"}, perHourLocalized{"camp.PerHour"}, everyLocalized{"camp.Every"};
+
+    void Show(const Ref<BuildingData>&);
+
+    FIELDS(UIStructurePanel, UIWindow, campTab, nameText, levelLocalized, perHourLocalized, everyLocalized)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+    virtual bool IsFor(const BuildingData&) const { return true; }
+    virtual void Fill() = 0;  // twice a second
+    std::string GetNameAndLevel() const;
+    /// "40 per hour"; of a film "1 every 6h".
+    std::string GetYield(int level, float times = 1) const;
+    std::string GetNextYield(float times) const;  // in short
+
+    Ref<BuildingData> data;
+
+private:
+    std::string GetPerHour(int level, float times) const;
+    BuildingStage* GetStage() const;
+    float contUpdate = 0;
+};
