@@ -1,5 +1,7 @@
 // The three subscriptions side by side: what each brings and costs. One is chosen, and a button buys it.
 #pragma once
+#include "engine/shared/CallList.h"
+#include "engine/text/Texts.h"
 #include "game/store/types.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
