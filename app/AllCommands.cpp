@@ -17,6 +17,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/progression/quests/QuestManager.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include <algorithm>
 #include <sstream>
@@ -70,6 +71,13 @@ void PlayChallenge(int value) {
     challenge->startChallenge->Raise(challenge);
 }
 
+void FinishQuests(int amount) {
+    for (int i = 0; i < std::max(1, amount); ++i) {
+        QuestManager::ForceFinishCurrentQuest();
+        QuestManager::CollectReward({});
+    }
+}
+
 const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
@@ -94,6 +102,8 @@ const KnownCommand commands[] = {
     {"camp_workers", "Who works in building number value", CampCommands::OpenWorkers},
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
+    {"finish_quests", "Finish value quests, and collect them", FinishQuests},
+    {"previous_quest", "Back to the previous quest", [](int) { QuestManager::ForcePreviousQuest(); }},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

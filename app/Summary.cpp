@@ -46,7 +46,7 @@ Summary::Summary() {
         ++challengesWon, challengesAt += fmt::format(" {}-{}@{}", EnumName(kind), difficulty, Level());
     });
     Listen<>("ChallengeLose", this, [this] { ++challengesLost, challengesAt += fmt::format(" lost@{}", Level()); });
-    QuestManager::OnCollectQuest().Register(this, [this] { questsAt += " " + std::to_string(int(Time::Unscaled())); });
+    QuestManager::OnCollectQuest().Register(this, [this] { questsDone = QuestManager::CurrentQuest(), questsAt += " " + std::to_string(int(Time::Unscaled())); });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
     for (auto* wallet : Statics<Content>().All<KV_Currency>())
         wallet->EarnedEvent.Register(this, [this, name = wallet->name](double amount) { earned[name] += amount; });
@@ -65,7 +65,7 @@ void Summary::Print(double realSeconds) const {
     std::printf("money_earned: %.0f\n", moneyEarned);
     std::printf("upgrades_bought: %d\nsupplies_opened: %d\nsupplies_at_seconds:%s\n", upgradesBought, suppliesOpened, suppliesAt.c_str());
     std::printf("crates_opened: %d\n", cratesOpened);
-    std::printf("quests_done: %d\nquests_at_seconds:%s\n", QuestManager::CurrentQuest() - 1, questsAt.c_str());
+    std::printf("quests_done: %d\nquests_at_seconds:%s\n", questsDone, questsAt.c_str());
     std::printf("videos_watched: %d\n", videosWatched);
     int boosts = 0;
     for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();

@@ -10,7 +10,7 @@ public:
     void Print(double realSeconds) const;
 
 private:
-    int upgradesBought = 0, suppliesOpened = 0, cratesOpened = 0, videosWatched = 0, levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
+    int questsDone = 0, upgradesBought = 0, suppliesOpened = 0, cratesOpened = 0, videosWatched = 0, levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
     int challengesWon = 0, challengesLost = 0;
     double moneyEarned = 0;
     std::map<std::string, double> earned;  // by wallet

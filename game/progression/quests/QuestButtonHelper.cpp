@@ -70,6 +70,7 @@ void QuestButtonHelper::Help(bool isForced) {
     if (quest->QuestType == QuestType::Tap) return ShowTapHint();
     QuestHint hint = FindHint(*quest);
     if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
+    if (auto page = pages.Get(quest->QuestType); page && page->MainSubtab && !page->IsLocked()) page->MainSubtab->RequestOpenSubtab(page);
     ShowPointer(this->*hint.target);
     if (isForced) return;
     hook = std::make_unique<Object>();

@@ -4,6 +4,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
+#include "game/core/library/KV_Dictionary.h"
 #include "game/progression/types.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 
@@ -21,6 +22,7 @@ public:
     Usual<SharedBool> inTutorial, inAlliesSection{"AlliesSection"};
     Ref<SharedBool> inSurvivorCamp, inCampMap;
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
+    KV_Dictionary<QuestType, Ref<TabData>> pages;  // of a section: it opens with the one that the quest is about
     Usual<SharedBoolEvent> pointerTutorialShowHide{"ShowTapHint"};
     Usual<SharedVoidEvent> onTapQuest, onTap{"OnTapDid"}, forceShowPointerHelper, forceHidePointerHelper, forcePointerUpgradeAll;
 
@@ -29,7 +31,7 @@ public:
 
     FIELDS(QuestButtonHelper, Component, tutorialPointer, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
            campButton, challengeButton, boostButton, upgradeAllButton, crateButton, perksManager, inTutorial, inAlliesSection, inSurvivorCamp,
-           inCampMap, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pointerTutorialShowHide, onTapQuest, onTap,
+           inCampMap, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap,
            forceShowPointerHelper, forceHidePointerHelper, forcePointerUpgradeAll)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper)
 
