@@ -39,7 +39,6 @@ public:
         if constexpr (sizeof...(Args) == 0) Tell();
         else event.RaisePlain();
     }
-    bool HasHandlers() const { return event.HasHandlers(); }
     void RegisterPlain(Handler<> handler) override { event.Register(std::move(handler)); }
     void UnregisterPlain(const Handler<>& handler) override { event.Unregister(handler); }
 

@@ -9,7 +9,6 @@
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/tutorial/references/TutorialReference.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(Building);
 
@@ -85,18 +84,12 @@ void Building::ChangeStateBoost() {
 void Building::OnClick() {
     switch (data->State()) {
     case BuildingState::Locked: return data->Lock->ShowWarn();
-    case BuildingState::Available: return Open(*openBuildStructure);
-    case BuildingState::InConstruction: return Open(*openConstructingStructure);
-    case BuildingState::Upgrading: return Open(*openUpgradingStructure);
-    case BuildingState::Waiting: case BuildingState::Producing: return Open(*openConstructedStructure);
+    case BuildingState::Available: return openBuildStructure->Raise(data);
+    case BuildingState::InConstruction: return openConstructingStructure->Raise(data);
+    case BuildingState::Upgrading: return openUpgradingStructure->Raise(data);
+    case BuildingState::Waiting: case BuildingState::Producing: return openConstructedStructure->Raise(data);
     case BuildingState::UpgradeCompleted:
         GameBoxHelper::StartVibration(vibrationFeedback);
         data->UpgradeBuilding();
     }
-}
-
-/// Where no panel waits for it, a word says how the building stands.
-void Building::Open(BuildingDataEvent& panel) {
-    if (panel.HasHandlers()) return panel.Raise(data);
-    UIWarnings::ShowWarn(data->Name.Get() + ": " + LocalizedString{"camp.State" + std::string(EnumName(data->State()))}.Get());
 }

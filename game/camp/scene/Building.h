@@ -41,7 +41,6 @@ private:
     void OnUpgrade();
     void ShowChange();
     void ChangeStateBoost();
-    void Open(BuildingDataEvent& panel);
 
     Ref<BuildingReference> currentBuilding;
 };
