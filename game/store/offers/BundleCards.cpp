@@ -1,6 +1,7 @@
 #include "game/store/offers/BundleCards.h"
 #include "engine/object/SceneObject.h"
 #include "game/store/catalogue/BundleStoreData.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/store/window/UIBundleStore.h"
 
 REGISTER(BundleCards);

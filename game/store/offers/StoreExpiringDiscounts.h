@@ -2,6 +2,7 @@
 // scene keeps it going.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include <string>

@@ -9,6 +9,7 @@
 #include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/offers/OfferTurn.h"
 #include "game/store/offers/StoreExpiringDiscounts.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleStore.h"
 

@@ -6,6 +6,7 @@
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/offers/BundleCards.h"
 #include "game/store/offers/OfferOfTheDay.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleStore.h"
 
