@@ -2,16 +2,21 @@
 
 REGISTER(OfferTurn);
 
+/// The first who asks is heard. Without a battle there is no turn.
 void OfferTurn::Ask(const Handler<>& open) {
+    if (!HasInstance()) return;
     auto turn = Instance();
-    if (turn && !turn->hasOpened && !(turn->waiting && turn->waiting.IsAlive())) turn->waiting = open;
+    if (!turn->hasOpened && !(turn->waiting && turn->waiting.IsAlive())) turn->waiting = open;
 }
 
-void OfferTurn::OnFirstFrame() { onLevelLoad->Register(this, &OfferTurn::OnLevelLoad); }
+void OfferTurn::OnFirstFrame() {
+    onLevelWin->Register(this, [this] { hasWon = true; });
+    onLevelLoad->Register(this, &OfferTurn::OnLevelLoad);
+}
 
 /// The first level belongs to what greets the player: news, and what he earned while he was away.
 void OfferTurn::OnLevelLoad() {
-    if (++levels > 1 && waiting && !hasOpened) StartRoutine(OpenNext());
+    if (std::exchange(hasWon, false) && waiting && !hasOpened) StartRoutine(OpenNext());
 }
 
 bool OfferTurn::IsFree() const {

@@ -1,5 +1,5 @@
-// Offers open by themselves only here: one in each run of the game, and only between two levels, when the player isn't busy with
-// anything else. Whoever comes later is still found in the store.
+// Offers open by themselves only here: one in each run of the game, and only after a level was won and before the next one begins in
+// earnest, when the player isn't busy with anything else. Whoever comes later is still found in the store.
 //   OfferTurn::Ask({this, &UIWindow::Open});
 #pragma once
 #include "engine/shared/SharedEvent.h"
@@ -8,14 +8,14 @@
 
 class OfferTurn : public Singleton<OfferTurn> {
 public:
-    Usual<SharedVoidEvent> onLevelLoad{"AfterLoadingLevel"};
+    Usual<SharedVoidEvent> onLevelWin, onLevelLoad{"AfterLoadingLevel"};
     Usual<SharedBool> inTutorial, challengeMode, anyWindowIsOpen;
     Usual<KV_GameStateVariable> gameState;
     float delay = 1;  // true seconds after the level is there
 
     static void Ask(const Handler<>& open);
 
-    FIELDS(OfferTurn, Component, onLevelLoad, inTutorial, challengeMode, anyWindowIsOpen, gameState, delay)
+    FIELDS(OfferTurn, Component, onLevelWin, onLevelLoad, inTutorial, challengeMode, anyWindowIsOpen, gameState, delay)
 
 protected:
     void OnFirstFrame() override;
@@ -26,6 +26,5 @@ private:
     bool IsFree() const;
 
     Handler<> waiting;       // the first who asked
-    int levels = 0;          // that were loaded in this run
-    bool hasOpened = false;
+    bool hasWon = false, hasOpened = false;  // in this run
 };

@@ -25,7 +25,7 @@ void UIOfferOfTheDay::OnOpen() {
 void UIOfferOfTheDay::Config() {
     auto bundle = offerOfTheDay->HasOfferOfTheDay() ? offerOfTheDay->GetBundle() : nullptr;
     if (bundle == shown) return;
-    for (auto& card : cardPlace->GetChildren()) TheWorld().Destroy(*card);
+    TheWorld().DestroyChildren(*cardPlace);
     shown = bundle;
     if (bundle) cards->Create(bundle, *cardPlace);
 }

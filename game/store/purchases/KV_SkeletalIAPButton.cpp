@@ -26,6 +26,10 @@ void KV_SkeletalIAPButton::SetProductID(const std::string& id) {
     ShowPrices();
 }
 
+void KV_SkeletalIAPButton::SetDiscountOn(bool to) {
+    if (std::exchange(discountOn, to) != to) ShowPrices();
+}
+
 /// Now, or as soon as the store has told them.
 void KV_SkeletalIAPButton::ShowPrices() {
     auto& store = Manager().IAPController();
