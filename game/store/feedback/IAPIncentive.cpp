@@ -5,6 +5,7 @@
 #include "engine/prefs/Preferences.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/offers/OfferTurn.h"
