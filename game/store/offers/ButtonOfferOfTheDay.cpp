@@ -19,5 +19,6 @@ void ButtonOfferOfTheDay::Refresh() {
     button->SetActive(isThere && !inTutorial->GetValue() && !challengeMode->GetValue());
     auto left = offerOfTheDay->GetTimeLeft();
     auto seconds = std::max<std::int64_t>(0, std::int64_t(left.TotalSeconds()));
-    if (isThere && std::exchange(lastSeconds, seconds) != seconds) timeText->SetText(GameBoxHelper::SimpleTimeText(left));
+    if (!isThere || std::exchange(lastSeconds, seconds) == seconds) return;
+    timeText->SetText(GameBoxHelper::SimpleTimeText(left.TotalHours() >= 1 ? TimeSpan::FromHours(int(left.TotalHours())) : left));
 }

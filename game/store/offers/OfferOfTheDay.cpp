@@ -42,11 +42,15 @@ std::string OfferOfTheDay::SelectDifferentProduct(const std::vector<std::string>
     return Random::Pick(discounts);
 }
 
+/// Also what has run out since the game was last played.
 template <class Offer>
 static std::vector<std::string> GetMissed(const std::vector<Ref<Offer>>& offers, bool withBundle) {
     std::vector<std::string> ids;
-    for (auto& offer : offers)
-        if (offer && offer->WasMissed() && (offer->BundleStore || !withBundle)) ids.push_back(offer->IAPItem->ProductId);
+    for (auto& offer : offers) {
+        if (!offer) continue;
+        offer->CheckExpiry();
+        if (offer->WasMissed() && (offer->BundleStore || !withBundle)) ids.push_back(offer->IAPItem->ProductId);
+    }
     return ids;
 }
 
