@@ -33,7 +33,9 @@ void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
 
 // ---- when it is there
 
-bool UIBundleStore::IsOfferOfTheDay() const { return store->OfferOfTheDay && store->OfferOfTheDay->IsOfferOfTheDay(*Product()); }
+bool UIBundleStore::IsOfferOfTheDay() const {
+    return store->OfferOfTheDay && store->OfferOfTheDay->IsOfferOfTheDay(*Product()) && !store->OfferOfTheDay->GetWasPurchased();
+}
 bool UIBundleStore::IsDiscounted() const { return UIProductCard::IsDiscounted() || (IsOfferOfTheDay() && Product()->HasProductDiscount); }
 
 TimeSpan UIBundleStore::GetTimeLeft() const {
