@@ -26,7 +26,8 @@ void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
     if (!bundle->Color.empty()) titleText->SetInk(bundle->Color);
     descriptionText->GetObject().SetActive(!bundle->Description.IsEmpty());
     descriptionText->SetLocalized(bundle->Description);
-    if (uIAlert && !bundle->Alert.empty()) uIAlert->Setup(bundle->Alert);
+    if (uIAlert && bundle->Alert.empty()) uIAlert->GetObject().SetActive(false);
+    else if (uIAlert) uIAlert->Setup(bundle->Alert);
     if (removeAlert && !bundle->Alert.empty()) removeAlert->AddAlert(bundle->Alert);
     SetProduct(bundle->IAPItem(), bundle->Detail);
 }
