@@ -4,7 +4,9 @@
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/startup/steps/KV_ConsentGate.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(AdsHelper);
@@ -27,6 +29,8 @@ void AdsHelper::OnCreate() {
 }
 
 void AdsHelper::OnFirstFrame() {
+    if (auto subscriptions = AssetsBox::i()->VIPSubscriptionManager)
+        for (auto* known : {&subscriptions->OnInitialize, &subscriptions->OnBecomeVIP}) known->Register(this, &AdsHelper::AskSubscription);
     AdLifecycleManager::Instance()->Initialization_Completed.Register(this, &AdsHelper::LoadFirstAds);
     SettleConsent();
 }
@@ -77,6 +81,9 @@ void AdsHelper::ChangeLevel(ADS_LEVEL to) {
 void AdsHelper::RequestNOAds() {
     Preferences::Hidden().SetBool(noAdsKey, true);
     ChangeLevel(ELITE);
+}
+void AdsHelper::AskSubscription() {
+    if (VIPSubscriptionManager::IsActive(VIPRewardType::NoADS)) OnBecomeVIP();
 }
 void AdsHelper::OnBecomeVIP() { ChangeLevel(ELITE); }
 

@@ -55,6 +55,7 @@ protected:
     int GetOrder() const override { return -70; }
 
 private:
+    void AskSubscription();
     Task<> SettleConsent();
     void LoadFirstAds();
     void SetBetweenLevels(bool);

@@ -4,6 +4,8 @@
 #include "game/allies/roster/BenchManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/subscriptions/VIPReward.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 // ---- is there room?
 
@@ -39,6 +41,13 @@ AlliesManager::Kinds AlliesManager::Recruit(int amount, bool isReward) {
     OnFinishManyRecruit.Raise();
     OnRecruitList.Raise(drawn);
     return drawn;
+}
+
+DropChance::Improves AlliesManager::GetImproveDrop() const {
+    DropChance::Improves improves;
+    if (auto subscribed = VIPSubscriptionManager::GetActive(VIPRewardType::ImprovedGachaDrop))
+        for (auto& [rarity, points] : subscribed->ImproveGachaAlly().entries) improves[Rarity(rarity)] = points;
+    return improves;
 }
 
 /// So that everybody learns to place and to merge with the same ones.

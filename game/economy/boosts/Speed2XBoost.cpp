@@ -6,6 +6,7 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 REGISTER(Speed2XIAP);
 REGISTER(Speed2XBoost);
@@ -106,7 +107,7 @@ void Speed2XBoost::StopBoost() {
 }
 
 void Speed2XBoost::UpdateBoost() {
-    if (!BoostOn() || Everlasting()) return;
+    if (!BoostOn() || Everlasting() || VIPSubscriptionManager::IsActive(VIPRewardType::FreeSpeed)) return;
     if (run.IAP) {
         if (InternetTimeHelper::TimeNow() >= EndIAPDate()) StopBoost();
         return;

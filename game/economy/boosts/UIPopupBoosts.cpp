@@ -3,11 +3,16 @@
 #include "engine/services/Analytics.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 #include "game/ui/widgets/UILock.h"
 
@@ -17,7 +22,7 @@ REGISTER(UIPopupSpeedBoost);
 
 static void StartAndReport(const Ref<BoostSO>& boost, UICouponOrVideo::Offer paid) {
     boost->StartBoost();
-    const char* payment = paid == UICouponOrVideo::Offer::Coupons ? "coupon" : "rv";
+    const char* payment = paid == UICouponOrVideo::Offer::Coupons ? "coupon" : paid == UICouponOrVideo::Offer::Free ? "vip" : "rv";
     Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost->Type), payment), AssetsBox::Level());
 }
 
@@ -54,7 +59,30 @@ void UIPopupBoosts::OnOpen() {
     bool isFirst = contentBoosts->GetChildren().empty();
     if (manager && isFirst)
         for (auto& boost : manager->Boosts()) boostCard->Instantiate(contentBoosts.Get()).Get<UIBoost>()->Setup(boost);
+    ConfigureOffer();
     UIGenericWindow::OnOpen();
+}
+
+static constexpr auto placement = "popup_boost", showType = "pack", trigger = "popup";
+
+void UIPopupBoosts::ConfigureOffer() {
+    refOfferBoosts->SetActive(AssetsBox::Level() >= levelStartToOffer);
+    auto& items = boostOffer->Items;
+    auto coupons = std::ranges::find(items, StoreTypeItem::Currency, &IAPItem::ItemType);
+    if (coupons != items.end()) amountText->SetText(fmt::format("×{}", KV_KiloFormat::FormatNumberNoCase(coupons->Amount())));
+    openedAt = Time::SinceStart();
+    if (refOfferBoosts->IsActiveSelf()) AssetsBox::i()->iAPResourceInfo->SendIAPShow(placement, showType, trigger, boostOffer->GetPackName());
+}
+
+void UIPopupBoosts::OnClose() {
+    UIGenericWindow::OnClose();
+    if (refOfferBoosts->IsActiveSelf())
+        AssetsBox::i()->iAPResourceInfo->SendIAPClose(placement, showType, trigger, boostOffer->GetPackName(), float(Time::SinceStart() - openedAt));
+}
+
+/// They are in the wallet already: these only show it.
+void UIPopupBoosts::OnPurchaseOffer() {
+    for (int i = 0; i < 5; ++i) GameBoxHelper::GetCurrency(Currency::Coupon)->SpawnDrop(0, refCouponOffer->GetPosition());
 }
 
 void UIPopupSpeedBoost::OnStart() {

@@ -4,6 +4,7 @@
 #include "game/ui/windows/UIGenericWindow.h"
 
 class BoostSO;
+class IAPItemData;
 class Label;
 class Picture;
 class Speed2XBoost;
@@ -39,11 +40,25 @@ class UIPopupBoosts : public UIGenericWindow {
 public:
     Needed<Template> boostCard;
     Needed<SceneObject> contentBoosts;
+    // coupons for whoever has none left
+    int levelStartToOffer = 9;
+    Needed<IAPItemData> boostOffer;
+    Needed<SceneObject> refOfferBoosts, refCouponOffer;  // the latter: where they fly from
+    Needed<Label> amountText;
 
-    FIELDS(UIPopupBoosts, UIGenericWindow, boostCard, contentBoosts)
+    void OnPurchaseOffer();
+
+    FIELDS(UIPopupBoosts, UIGenericWindow, boostCard, contentBoosts, levelStartToOffer, boostOffer, refOfferBoosts, refCouponOffer, amountText)
+    OPERATIONS(UIPopupBoosts, OnPurchaseOffer)
 
 protected:
     void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void ConfigureOffer();
+
+    double openedAt = 0;
 };
 
 /// Offers the double speed once more when it has ended.

@@ -7,6 +7,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 
 REGISTER(UISpeedBoost);
@@ -22,13 +23,14 @@ void UISpeedBoost::OnFirstFrame() {
 }
 
 void UISpeedBoost::Refresh() {
+    bool isForNothing = VIPSubscriptionManager::IsActive(VIPRewardType::FreeSpeed);
     bool isActive = speed2XBoost->Active(), isPaused = speed2XBoost->Paused();
     GetObject().SetActive(isActive || speed2XBoost->Available());
     offer->GetObject().SetActive(!isActive);
     pauseButton->GetObject().SetActive(isActive);
-    pauseButton->SetColour(speed2XBoost->IsIAPBoost() ? "Yellow" : isPaused ? "Green" : "Blue");
+    pauseButton->SetColour(speed2XBoost->IsIAPBoost() || isForNothing ? "Yellow" : isPaused ? "Green" : "Blue");
     pauseIcon->SetIcon(isPaused ? "play-button" : "pause-button");
-    panelBar->SetActive(isActive && !speed2XBoost->Everlasting());
+    panelBar->SetActive(isActive && !speed2XBoost->Everlasting() && !isForNothing);
 }
 
 void UISpeedBoost::OnFrame() {

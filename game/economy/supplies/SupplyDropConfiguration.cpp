@@ -6,6 +6,8 @@
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/subscriptions/VIPReward.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 REGISTER(RankedDrops);
 REGISTER(CardSupply);
@@ -54,6 +56,8 @@ void SupplyDropConfiguration::OnOpenSupply() {
 DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
     DropChance::Improves improves;
     if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= rankOfEpicSkill) improves[Rarity::Epic] = PS_EPC_CHC_INR->X();
+    if (auto subscribed = VIPSubscriptionManager::GetActive(VIPRewardType::ImprovedGachaDrop))
+        for (auto& [rarity, points] : subscribed->ImproveGachaSupply().entries) improves[rarity] += points;
     return improves;
 }
 

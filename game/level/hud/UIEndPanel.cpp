@@ -66,8 +66,8 @@ void UIEndPanel::ShowWin() {
     if (isLeaving) return;
     panelWin->SetActive(true);
     HideOffer();
-    if (nextButton) nextButton->GetObject().SetActive(!levelMultiplierManager->MultiplierActive());
-    if (levelMultiplierManager->MultiplierActive()) {
+    if (nextButton) nextButton->GetObject().SetActive(!IsMultiplied());
+    if (IsMultiplied()) {
         ShowMultiplierButton(false);
         StartRoutine(MultiplyLevel(2, true));
     } else if (levelMultiplierPanel && levelMultiplierManager->CanOffer()) {
@@ -78,7 +78,7 @@ void UIEndPanel::ShowWin() {
 }
 
 void UIEndPanel::EndAimation() {
-    if (isSettled || levelMultiplierManager->MultiplierActive()) return;
+    if (isSettled || IsMultiplied()) return;
     bool canMultiply = CanUseMultiplierButton();
     ShowMultiplierButton(canMultiply);
     if (canMultiply)

@@ -102,6 +102,7 @@ private:
     void ShowStock();
     void OnEndDropLevelMultiplier(const Ref<KV_Drop>&);
     void HideOffer();
+    bool IsMultiplied() const;  // by a bought factor, or for every win by subscription
     void SetShown(const Ref<KV_UtilityAnimations>&, bool);
 
     bool isSettled = true;      // this win has been paid with its factor: what comes late pays nothing more

@@ -5,8 +5,11 @@
 #include "game/level/hud/UIEndPanel.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 void UIEndPanel::SetShown(const Ref<KV_UtilityAnimations>& what, bool isShown) { if (what) what->GetObject().SetActive(isShown); }
+
+bool UIEndPanel::IsMultiplied() const { return levelMultiplierManager->MultiplierActive() || VIPSubscriptionManager::IsActive(VIPRewardType::LevelMultiplier); }
 
 void UIEndPanel::HideOffer() {
     offerLevelMultiplier = false;
@@ -21,13 +24,13 @@ Routine UIEndPanel::MultiplyLevel(float delay, bool consumes) {
     int factor = stock.Multiplier();
     multipliedAward = BaseAward();
     ShowStock();
-    if (bankLevelMultiplier) bankLevelMultiplier->SetActive(true);
+    if (bankLevelMultiplier) bankLevelMultiplier->SetActive(!VIPSubscriptionManager::IsActive(VIPRewardType::LevelMultiplier));
     if (buttonLevelMultiplier) buttonLevelMultiplier->PopIn();
     co_await FlyToAward(factor);
     if (multiplierTitle) multiplierTitle->SetText(LOC_LevelMultiplier.Get());
     ShowAward(multipliedAward * float(factor));
     co_await Seconds{2};
-    if (consumes) stock.UseMultiplier();
+    if (consumes && !VIPSubscriptionManager::IsActive(VIPRewardType::LevelMultiplier)) stock.UseMultiplier();
     ShowStock();
     ReceiveAward(factor);
     if (buttonLevelMultiplier) buttonLevelMultiplier->PopOut();

@@ -170,5 +170,6 @@ std::string QuestGoals::Describe(const Quest& quest) {
 
 /// Of a rarity's things it says how many there are, of everything else how many are asked for.
 std::string QuestGoals::GetProgress(const Manager& manager, const Quest& quest) {
-    return fmt::format("{}/{}", KV_KiloFormat::FormatNumberNoCase(Measure(manager, quest)), KV_KiloFormat::FormatNumberNoCase(Target(manager, quest)));
+    double target = Target(manager, quest);
+    return fmt::format("{}/{}", KV_KiloFormat::FormatNumberNoCase(std::min(Measure(manager, quest), target)), KV_KiloFormat::FormatNumberNoCase(target));
 }

@@ -40,6 +40,10 @@ bool VIPSubscriptionManager::IsActive(const Ref<VIPReward>& reward) {
     return manager && manager->IsVipRewardActive(reward);
 }
 
+Ref<VIPReward> VIPSubscriptionManager::GetActive(VIPRewardType type) {
+    return IsActive(type) ? Known()->GetVipRewardByType(type) : nullptr;
+}
+
 Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) const {
     switch (tier) {
         case VIPSubscriptionType::Silver: return silverIAP;
@@ -106,13 +110,9 @@ void VIPSubscriptionManager::RemindOfSubscriptions() {
     save->Set(remindedKey, InternetTimeHelper::TimeNowString());
 }
 
+/// The first day's resources wait from now on: they count as claimed when the player has them.
 void VIPSubscriptionManager::OnPurchaseVip() {
-    bool hadResources = IsVipRewardActive(VIPRewardType::DailyResources);
     SetCurrentSubscription();
-    if (!hadResources && IsVipRewardActive(VIPRewardType::DailyResources)) {
-        ClaimDailyReward();
-        Log::Info("[VIP] Daily reward eligibility activated after purchase.");
-    }
     Log::Info("[VIP] Subscription changed via purchase. New subscription: {}", EnumName(currentSubscription));
     OnBecomeVIP.Raise();
 }

@@ -38,6 +38,7 @@ public:
     /// For whoever doesn't hold the manager. False as well where there is none.
     static bool IsActive(VIPRewardType);
     static bool IsActive(const Ref<VIPReward>&);
+    static Ref<VIPReward> GetActive(VIPRewardType);  // none: he has no such thing
 
     Ref<IAPItemData> GetProduct(VIPSubscriptionType) const;  // none for None
     void ClaimDailyReward();

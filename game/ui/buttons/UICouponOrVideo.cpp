@@ -8,6 +8,7 @@
 #include "game/core/gates/Gate.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UICouponOrVideo);
@@ -42,6 +43,7 @@ void UICouponOrVideo::SetUseful(bool to) {
 bool UICouponOrVideo::HasCoupons() const { return RewardManager::CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= price; }
 
 UICouponOrVideo::Offer UICouponOrVideo::GetOffer() const {
+    if (freeWith && VIPSubscriptionManager::IsActive(*freeWith)) return Offer::Free;
     if (HasCoupons()) return Offer::Coupons;
     if (RewardManager::CanRequest(request, rests)) return Offer::Video;
     return RewardManager::IsRecharging(request) ? Offer::Recharging : Offer::Nothing;
@@ -50,6 +52,7 @@ UICouponOrVideo::Offer UICouponOrVideo::GetOffer() const {
 static std::string UntilRecharged(RewardRequest request) { return GameBoxHelper::SimpleTimeText(RewardManager::TimeToRecharge(request)); }
 
 std::string UICouponOrVideo::GetTitle(Offer offer) const {
+    if (offer == Offer::Free) return LocalizedString{"ui.Free"}.Get();
     if (brief) return offer == Offer::Coupons ? "<sprite name=Coupon>" : offer == Offer::Video ? "<sprite name=RV>" : "<sprite name=RVGrey>";
     if (offer == Offer::Recharging) return UntilRecharged(request);
     if (offer == Offer::Video) return "<sprite name=RV> " + LocalizedString{"ui.Free"}.Get();
@@ -63,12 +66,13 @@ void UICouponOrVideo::Refresh() {
     title->SetText(GetTitle(offer));
     left->SetText(fmt::format("{}/{}", most - RewardManager::GetUsedRVs(request), most));
     left->GetObject().SetActive(offer == Offer::Video && most > 0);
-    button->SetColour(offer == Offer::Coupons ? "Blue" : "Purple");
-    button->SetInteractable(isUseful && (offer == Offer::Coupons || offer == Offer::Video));
+    button->SetColour(offer == Offer::Free ? "Green" : offer == Offer::Coupons ? "Blue" : "Purple");
+    button->SetInteractable(isUseful && offer != Offer::Recharging && offer != Offer::Nothing);
 }
 
 void UICouponOrVideo::Buy() {
     if (!award) return;
+    if (GetOffer() == Offer::Free) return award(Offer::Free);
     if (!HasCoupons()) {
         if (!RewardManager::CanRequest(request)) return;
         onWatch.Raise();

@@ -6,6 +6,7 @@
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
 #include "game/ads/types.h"
+#include "game/store/types.h"
 #include <functional>
 
 class Button;
@@ -14,11 +15,12 @@ class Label;
 
 class UICouponOrVideo : public Component {
 public:
-    enum class Offer { Coupons, Video, Recharging, Nothing };
+    enum class Offer { Coupons, Video, Recharging, Nothing, Free };
 
     ::RewardRequest request{};
     int price = 1;               // coupons
     bool rests = false;          // a while after each video
+    std::optional<VIPRewardType> freeWith;  // for nothing, for who has this by subscription
     bool brief = false;          // a small button: only the picture of what it takes
     Needed<Button> button;
     Needed<Label> title, left;   // left: "3/5"
@@ -33,7 +35,7 @@ public:
     Offer GetOffer() const;
     static void SayWhyNot(::RewardRequest);  // neither coupons nor a video
 
-    FIELDS(UICouponOrVideo, Component, request, price, rests, brief, button, title, left)
+    FIELDS(UICouponOrVideo, Component, request, price, rests, freeWith, brief, button, title, left)
 
 protected:
     void OnFirstFrame() override;
@@ -50,4 +52,4 @@ private:
     bool isUseful = true;
     float untilRefresh = 0;
 };
-NAMES(UICouponOrVideo::Offer, Coupons, Video, Recharging, Nothing)
+NAMES(UICouponOrVideo::Offer, Coupons, Video, Recharging, Nothing, Free)

@@ -1,0 +1,55 @@
+#include "game/store/subscriptions/UIVIPDailyResource.h"
+#include "engine/data/Registry.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UIVIPResource);
+REGISTER(UIVIPDailyResource);
+
+void UIVIPResource::Setup(const Reward& reward) {
+    icon->SetIcon(reward.GetIcon());
+    amount->SetText(KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+}
+
+void UIVIPDailyResource::OnStart() {
+    collectButton->SetupOnClick([this] { Collect(); });
+    vIPSubscriptionManager->OnBecomeVIP.Register(this, &UIVIPDailyResource::ShowWhenDue);
+    vIPSubscriptionManager->Initialize();
+}
+
+/// A subscription that was merely found again pays nothing twice.
+void UIVIPDailyResource::ShowWhenDue() {
+    if (vIPSubscriptionManager->IsDailyRewardAvailable() && !IsOn(inTutorial)) Open();
+}
+
+bool UIVIPDailyResource::IsBig() const { return vIPSubscriptionManager->IsVipRewardActive(bigVIPResource); }
+
+void UIVIPDailyResource::OnOpen() {
+    UIGenericWindow::OnOpen();
+    for (auto& shown : refResources) if (shown) TheWorld().Destroy(shown->GetObject());
+    refResources.clear();
+    for (auto& reward : (IsBig() ? bigVIPResource : smallVIPResource)->Resources()) {
+        refResources.push_back(resource->Instantiate(contentResources.Get()).Get<UIVIPResource>());
+        refResources.back()->Setup(reward);
+    }
+}
+
+void UIVIPDailyResource::Collect() {
+    if (!IsOpen() || !vIPSubscriptionManager->IsDailyRewardAvailable()) return Close();
+    KV_AudioHelper::Play(claimSFX);
+    vIPSubscriptionManager->ClaimDailyReward();
+    auto& rewards = (IsBig() ? bigVIPResource : smallVIPResource)->Resources();
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        rewards[i].CollectReward(3, refResources[i]->GetObject().GetPosition());
+        if (rewards[i].RewardType == RewardType::Currency)
+            GameBoxHelper::SendInfoEarn(rewards[i].Currency, rewards[i].Amount, "vip_daily_resources", IsBig() ? "big_resources" : "small_resources", "reward");
+    }
+    Close();
+}

@@ -1,0 +1,48 @@
+// What a subscription pays today. It opens by itself when something waits, and pays once.
+#pragma once
+#include "game/store/subscriptions/VIPReward.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Label;
+class Picture;
+class Template;
+class VIPSubscriptionManager;
+
+/// One of them.
+class UIVIPResource : public Component {
+public:
+    Needed<Picture> icon;
+    Needed<Label> amount;
+
+    void Setup(const Reward&);
+
+    FIELDS(UIVIPResource, Component, icon, amount)
+};
+
+class UIVIPDailyResource : public UIGenericWindow {
+public:
+    Needed<VIPSubscriptionManager> vIPSubscriptionManager;
+    Needed<Template> resource;                           // shows one
+    Needed<VIPReward> smallVIPResource, bigVIPResource;  // the latter for the tiers that have it
+    Needed<SceneObject> contentResources;
+    Needed<KV_SkeletalButton> collectButton;
+    Usual<SharedBool> inTutorial;
+    Ref<KV_SoundSet> claimSFX;
+
+    void Collect();
+
+    FIELDS(UIVIPDailyResource, UIGenericWindow, vIPSubscriptionManager, resource, smallVIPResource, bigVIPResource, contentResources, collectButton,
+           inTutorial, claimSFX)
+
+protected:
+    void OnStart() override;
+    void OnOpen() override;
+
+private:
+    void ShowWhenDue();
+    bool IsBig() const;
+
+    std::vector<Ref<UIVIPResource>> refResources;
+};

@@ -1,0 +1,77 @@
+#include "game/store/subscriptions/UIVIPSubscriptions.h"
+#include "engine/data/Template.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/window/StoreStage.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIVIPSubscriptions);
+
+static constexpr VIPSubscriptionType tiers[] = {VIPSubscriptionType::Silver, VIPSubscriptionType::Gold, VIPSubscriptionType::Diamond};
+
+void UIVIPSubscriptions::OnStart() {
+    vIPSubscriptionManager->Initialize();
+    for (std::size_t i = 0; i < std::min(tierButtons.size(), std::size(tiers)); ++i)
+        tierButtons[i]->onClick.Register(this, [this, i] { Select(tiers[i]); });
+    subscribe->SetupOnClick([this] { Subscribe(); });
+    vIPSubscriptionManager->OnBecomeVIP.Register(this, [this] { if (IsOpen()) Close(); });
+    if (iAPManager->IsInitialized()) ConfigureVisual();
+    else iAPManager->OnInitialize.Register(this, &UIVIPSubscriptions::ConfigureVisual);
+}
+
+void UIVIPSubscriptions::ConfigureVisual() {
+    iAPManager->OnInitialize.Unregister(this, &UIVIPSubscriptions::ConfigureVisual);
+    for (std::size_t i = 0; i < std::min(prices.size(), std::size(tiers)); ++i) {
+        std::string price = iAPManager->IAPController().GetPriceText(vIPSubscriptionManager->GetProduct(tiers[i])->ProductId);
+        if (!price.empty()) prices[i]->SetText(price);
+    }
+}
+
+/// What he has can't be bought again, nor what is less.
+void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
+    if (tier == selectedSubscription && !force) return;
+    selectedSubscription = tier;
+    for (std::size_t i = 0; i < std::min(selected.size(), std::size(tiers)); ++i) selected[i]->SetActive(tiers[i] == tier);
+    bool isOffered = vIPSubscriptionManager->CurrentSubscription() < tier;
+    subscribe->UpdateTitleText(isOffered ? LOC_Subscribe.Get() : LOC_Subscribed.Get());
+    subscribe->SetButtonColor(isOffered ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Grey);
+}
+
+void UIVIPSubscriptions::Subscribe() {
+    auto product = vIPSubscriptionManager->GetProduct(selectedSubscription);
+    if (!product || vIPSubscriptionManager->CurrentSubscription() >= selectedSubscription) return;
+    if (!product->CanBuy()) return UIWarnings::ShowWarn(product->WarnNoBuy.Get());
+    iAPManager->Buy(product->ProductId, {this, [this] { OnPurchaseComplete.Invoke(); }});
+}
+
+// ---- what is told about it
+
+std::string UIVIPSubscriptions::GetPackNames() const {
+    std::string names;
+    for (auto tier : tiers) names += (names.empty() ? "" : ",") + vIPSubscriptionManager->GetProduct(tier)->name;
+    return IAPResourceInfoTrackSO::NormalizePackNames(names);
+}
+
+void UIVIPSubscriptions::OnOpen() {
+    UIGenericWindow::OnOpen();
+    StoreStage::Show(*picture, stage);
+    auto current = vIPSubscriptionManager->CurrentSubscription();
+    Select(current == VIPSubscriptionType::None ? VIPSubscriptionType::Diamond : current, true);
+    KV_AlertManager::RemoveAlert("Main/ButtonVIP");
+    openedAt = Time::SinceStart();
+    AssetsBox::i()->iAPResourceInfo->SendIAPShow("popup_vip", "pack", "popup", GetPackNames());
+}
+
+void UIVIPSubscriptions::OnClose() {
+    UIGenericWindow::OnClose();
+    AssetsBox::i()->iAPResourceInfo->SendIAPClose("popup_vip", "pack", "popup", GetPackNames(), float(Time::SinceStart() - openedAt));
+}
