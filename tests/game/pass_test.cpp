@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/rewards/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
