@@ -1,6 +1,7 @@
 // What the season pass asks for, and how far the player is. Each day some are drawn from two pools: for everybody, and for
 // those who own the premium pass. Saves know a mission by its place in its pool: new ones go to the end.
 #pragma once
+#include "engine/object/ConfigAsset.h"
 #include "engine/shared/CallList.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/progression/types.h"

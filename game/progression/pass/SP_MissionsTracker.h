@@ -1,5 +1,6 @@
 // Tells the missions of the season pass what happens in the game. Whoever counts a requirement registers for it here.
 #pragma once
+#include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"
 #include "game/allies/types.h"
 #include "game/core/events/KV_ObserverEvent.h"

@@ -1,6 +1,7 @@
 // What the levels of the season pass bring: one reward for everybody, one for those who own the premium pass, and one again and
 // again for each level after the last.
 #pragma once
+#include "engine/object/ConfigAsset.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/progression/types.h"
 #include <optional>
