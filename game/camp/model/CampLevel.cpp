@@ -1,4 +1,5 @@
 #include "game/camp/model/CampLevel.h"
+#include "engine/text/NumberText.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 
@@ -17,6 +18,16 @@ int CampLevel::GetLevelAt(float exp) const {
     int level = 1;
     while (level < MaxLevel && exp >= ExpRequired->GetValue(level)) ++level;
     return level;
+}
+
+float CampLevel::GetProgress() const {
+    int level = GetLevel();
+    float begin = level > 1 ? ExpRequired->GetValue(level - 1) : 0;
+    return std::clamp((EXP() - begin) / (ExpRequired->GetValue(level) - begin), 0.f, 1.f);
+}
+
+std::string CampLevel::GetProductionBonusText(int level, float morePercent) const {
+    return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.00") + "%";
 }
 
 /// What was reached before anybody counted is settled.

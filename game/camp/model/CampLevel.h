@@ -23,6 +23,7 @@ public:
 
     float EXP() const;
     int GetLevel() const { return GetLevelAt(EXP()); }
+    float GetProgress() const;  // from the beginning of this level to its end, 0 to 1
     int LastRewardCollected();
     void EarnXP(float value);
     void ForceLevelUpgrade();  // exactly one
@@ -33,6 +34,7 @@ public:
 
     float GetProductionBonus() const { return GetProductionBonus(GetLevel()); }
     float GetProductionBonus(int level) const { return ProductionBonus->GetValue(level); }
+    std::string GetProductionBonusText(int level, float morePercent = 0) const;  // "5.00%"
     float GetMultiplierExpedition(Currency) const;
     float GetMultiplierExpeditionExperience() const { return ExpeditionExperienceMultiplier->GetValue(GetLevel()); }
 

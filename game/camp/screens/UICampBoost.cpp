@@ -1,0 +1,40 @@
+#include "game/camp/screens/UICampBoost.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/camp/model/CampBoost.h"
+#include "game/core/library/Utility.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+
+REGISTER(UICampBoost);
+
+void UICampBoost::OnFirstFrame() {
+    for (auto* event : {&campBoost->onStartBoost, &campBoost->onExtendedBoost, &campBoost->onStopBoost}) event->Register(this, &UICampBoost::UpdateVisual);
+    button->Setup([boost = Ref<CampBoost>(campBoost)] { boost->StartBoost(); });
+    aboutText->SetText(fmt::format("×{} · {}", campBoost->ProductionMultiplier, GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(campBoost->BoostDuration))));
+    campBoost->UpdateCampBoost();
+    UpdateVisual();
+}
+
+void UICampBoost::UpdateVisual() {
+    int left = campBoost->MaxUses - campBoost->VisualUseds();
+    rvUseText->SetText(fmt::format("{}/{}", left, campBoost->MaxUses));
+    button->SetUseful(left > 0);
+    contentBar->SetActive(campBoost->BoostActive());
+    UpdateTime();
+}
+
+void UICampBoost::OnFrame() {
+    if (!campBoost->BoostActive() || (cont += Time::UnscaledDelta()) < 0.5f) return;
+    UpdateTime();
+}
+
+void UICampBoost::UpdateTime() {
+    cont = 0;
+    TimeSpan remaining = campBoost->RemainingTime();
+    progressText->SetText(Utility::ShortTime(remaining.TotalSeconds()));
+    fill->SetFill(float(remaining.TotalMinutes()) / float(std::max(campBoost->TotalBoostDuration(), 1)));
+}

@@ -1,0 +1,30 @@
+// The button that makes the camp produce more for a while, for a coupon or a video: how much more, how often it can still be
+// used, and how long it lasts.
+#pragma once
+#include "engine/object/Component.h"
+
+class CampBoost;
+class Label;
+class Picture;
+class UICouponOrVideo;
+
+class UICampBoost : public Component {
+public:
+    Usual<::CampBoost> campBoost;
+    Needed<UICouponOrVideo> button;
+    Needed<Label> aboutText, rvUseText;  // "×2 · 30m"; "3/4"
+    Needed<SceneObject> contentBar;      // while it runs
+    Needed<Label> progressText;
+    Needed<Picture> fill;
+
+    FIELDS(UICampBoost, Component, campBoost, button, aboutText, rvUseText, contentBar, progressText, fill)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void UpdateVisual();
+    void UpdateTime();
+    float cont = 0;  // seconds since the time was told
+};

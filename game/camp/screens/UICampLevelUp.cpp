@@ -1,0 +1,52 @@
+#include "game/camp/screens/UICampLevelUp.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/screens/UICampReward.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UICampLevelUp);
+
+/// Also for a level that nobody has seen yet, because the game was closed too early.
+void UICampLevelUp::OnFirstFrame() {
+    UICampWindow::OnFirstFrame();
+    collectButton->SetupOnClick([this] { OnClickCollect(); });
+    campLevel->onLevelUp.Register(this, &UICampLevelUp::Show);
+    gatherScreenOpened->onChange.Register(this, &UICampLevelUp::Show);
+    Show();
+}
+
+void UICampLevelUp::Show() {
+    if (IsOn(gatherScreenOpened) || campLevel->RewardsToCollect().empty()) return;
+    if (IsOpen()) CreateRewards();
+    else Open();
+}
+
+void UICampLevelUp::OnOpen() {
+    UICampWindow::OnOpen();
+    CreateRewards();
+    KV_AudioHelper::Play(soundOnOpenAny);
+}
+
+void UICampLevelUp::CreateRewards() {
+    auto earned = campLevel->RewardsToCollect();
+    UICampReward::Prepare(warmed, earned.size(), *templateReward, *rewards);
+    for (std::size_t i = 0; i < earned.size(); ++i) {
+        warmed[i]->Setup(earned[i]);
+        warmed[i]->Show(0.3f);
+    }
+    levelText->SetText(std::to_string(campLevel->GetLevel()));
+    percentBonusText->SetText(bonusLocalized.Get(campLevel->GetProductionBonusText(campLevel->GetLevel())));
+}
+
+/// No drops: they would fly to the purses of the battle, which nobody sees from here.
+void UICampLevelUp::OnClose() {
+    UICampWindow::OnClose();
+    campLevel->CollectAllRewards(0, {});
+}
+
+void UICampLevelUp::OnClickCollect() {
+    Close();
+    openCampRewards->Raise();
+}

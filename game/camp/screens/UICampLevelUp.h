@@ -1,0 +1,40 @@
+// The camp has reached a new level: what that adds, and the rewards of all levels that were not collected yet. Whichever way it
+// is closed, the player has them.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/text/Texts.h"
+#include "game/camp/screens/UICampWindow.h"
+
+class CampLevel;
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Label;
+class UICampReward;
+
+class UICampLevelUp : public UICampWindow {
+public:
+    Usual<::CampLevel> campLevel;
+    Needed<Template> templateReward;  // a UICampReward
+    Needed<SceneObject> rewards;
+    Needed<Label> levelText, percentBonusText;
+    LocalizedString bonusLocalized{"camp.AllYield"};
+    Needed<KV_SkeletalButton> collectButton;
+    Usual<KV_SoundSet> soundOnOpenAny{"SFX_LevelUp"};
+    Usual<SharedBool> gatherScreenOpened;  // it waits until that is over
+    Usual<SharedVoidEvent> openCampRewards;
+
+    FIELDS(UICampLevelUp, UICampWindow, campLevel, templateReward, rewards, levelText, percentBonusText, bonusLocalized, collectButton, soundOnOpenAny,
+           gatherScreenOpened, openCampRewards)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void Show();
+    void CreateRewards();
+    void OnClickCollect();
+
+    std::vector<Ref<UICampReward>> warmed;
+};

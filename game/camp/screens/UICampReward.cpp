@@ -1,0 +1,47 @@
+#include "game/camp/screens/UICampReward.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Reward.h"
+
+REGISTER(UICampReward);
+
+static constexpr float popSeconds = 0.35f;
+
+void UICampReward::Fill(const std::string& icon, const std::string& amount) {
+    rewardImage->SetIcon(icon);
+    amountText->SetText(amount);
+}
+
+static std::string Times(double amount) { return "×" + KV_KiloFormat::FormatNumberNoCase(amount); }
+
+void UICampReward::Setup(Currency currency, float amount) { Fill(std::string(EnumName(currency)), Times(amount)); }
+void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), Times(reward.Amount)); }
+void UICampReward::SetupCampExp(float amount) { Fill("round-star", KV_KiloFormat::FormatNumberNoCase(amount)); }
+void UICampReward::SetupSupplies(float amount) { Fill("StoreSupplies", Times(amount)); }
+
+void UICampReward::Show(float delay) {
+    animation.Kill();
+    GetObject().SetActive(true);
+    animation = Tween::Scale(GetObject(), 1, popSeconds, Clock::Real).SetEase(Ease::OutBounce).SetDelay(delay);
+}
+
+void UICampReward::Hide() {
+    animation.Kill();
+    animation = Tween::Scale(GetObject(), 0, popSeconds, Clock::Real).SetEase(Ease::InBounce).OnComplete(this, [this] { GetObject().SetActive(false); });
+}
+
+void UICampReward::Conceal() {
+    animation.Kill();
+    GetObject().SetActive(true);
+    GetObject().SetLocalScale(Vector3(0));
+}
+
+void UICampReward::Prepare(std::vector<Ref<UICampReward>>& cells, std::size_t count, const Template& cell, SceneObject& parent) {
+    while (cells.size() < count) cells.push_back(cell.Instantiate(&parent).Get<UICampReward>());
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->Conceal();
+        if (i >= count) cells[i]->GetObject().SetActive(false);
+    }
+}

@@ -1,0 +1,35 @@
+// A small card for what the camp brings: gathered goods, the reward of a level, the spoils of an expedition. Lists keep their
+// cards and fill them anew.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/time/Tween.h"
+#include <vector>
+
+class Label;
+class Picture;
+enum class Currency;
+struct Reward;
+
+class UICampReward : public Component {
+public:
+    Needed<Picture> rewardImage;
+    Needed<Label> amountText;
+
+    void Setup(Currency, float amount);
+    void Setup(const Reward&);
+    void SetupCampExp(float amount);
+    void SetupSupplies(float amount);
+
+    void Show(float delay = 0);  // pops in
+    void Hide();                 // pops out, and then takes no room
+    void Conceal();              // at once, but keeps its place for Show
+
+    /// As many as are wanted, concealed; the others take no room.
+    static void Prepare(std::vector<Ref<UICampReward>>& cells, std::size_t count, const Template&, SceneObject& parent);
+
+    FIELDS(UICampReward, Component, rewardImage, amountText)
+
+private:
+    void Fill(const std::string& icon, const std::string& amount);
+    Tween animation;
+};

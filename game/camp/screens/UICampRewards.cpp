@@ -1,0 +1,43 @@
+#include "game/camp/screens/UICampRewards.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/RowList.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+
+REGISTER(UICampPanelReward);
+REGISTER(UICampRewards);
+
+void UICampPanelReward::Setup(int level) {
+    int reached = campLevel->GetLevel();
+    const Reward& reward = campLevel->GetRewardLevel(level);
+    levelText->SetText(std::to_string(level));
+    bonusText->SetText("+" + campLevel->GetProductionBonusText(level));
+    amountText->SetText(KV_KiloFormat::FormatNumber(reward.Amount));
+    iconReward->SetIcon(reward.GetIcon());
+    check->SetActive(reached >= level);
+    current->SetActive(reached == level);
+    panelImage->SetSurface(reached == level ? panelCurrent : reached > level ? panelCollected : panelIdle);
+}
+
+void UICampRewards::OnFirstFrame() {
+    UICampWindow::OnFirstFrame();
+    openCampRewards->Register(this, &UICampRewards::Open);
+}
+
+void UICampRewards::OnOpen() {
+    UICampWindow::OnOpen();
+    float structures = CampSectionManager::Instance()->GetBuildPercent();
+    bonusText->SetText(bonusLocalized.Get(campLevel->GetProductionBonusText(campLevel->GetLevel(), structures)));
+    After(this, 0, Clock::Real, [this] { ScrollToLevel(); });
+}
+
+/// Level 1 brings nothing, so that the first row is level 2. A few reached levels stay in view.
+void UICampRewards::ScrollToLevel() {
+    if (levels->GetCount() < 1) levels->Show(campLevel->MaxLevel - 1, [](int index, SceneObject& row) { row.Get<UICampPanelReward>()->Setup(index + 2); });
+    else levels->Refresh();
+    levels->ScrollToRow(std::max(0, campLevel->GetLevel() - 5));
+}

@@ -1,0 +1,16 @@
+// What the camp's own windows have in common: they hold the battle, and close with the camp.
+#pragma once
+#include "game/ui/windows/UIWindow.h"
+
+class TabData;
+
+class UICampWindow : public UIWindow {
+public:
+    Usual<TabData> campTab;
+    FIELDS(UICampWindow, UIWindow, campTab)
+
+protected:
+    void OnFirstFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+};

@@ -1,0 +1,41 @@
+#include "game/camp/screens/UIGatherAll.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/time/Time.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIGatherAll);
+
+static constexpr float secondsBetweenLooks = 5;
+
+void UIGatherAll::OnFirstFrame() {
+    gatherAll->SetupOnClick([this] { OnClickGatherAll(); });
+    openGatherScreen->Register(this, &UIGatherAll::CheckButton);
+    CampSectionManager::Instance()->OnGatherResources.Register(this, &UIGatherAll::CheckButton);
+    CheckButton();
+}
+
+void UIGatherAll::OnFrame() {
+    cont += Time::UnscaledDelta();
+    if (cont > secondsBetweenLooks) CheckButton();
+}
+
+void UIGatherAll::CheckButton() {
+    cont = 0;
+    bool hasResource = CampSectionManager::Instance()->HasResourceToGather();
+    alert->SetActive(hasResource);
+    gatherAll->SetButtonColor(hasResource ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
+}
+
+void UIGatherAll::OnClickGatherAll() {
+    auto camp = CampSectionManager::Instance();
+    if (!camp->HasResourceToGather()) return UIWarnings::ShowWarn(nothingLocalized.Get());
+    SetIfSet(gatherAllScreen, true);
+    GatherScreenData gathered;
+    camp->GatherResources(gathered.Resources, gathered.Exp);
+    openGatherScreen->Raise(gathered);
+    KV_AudioHelper::Play(gatherAllSfx);
+}

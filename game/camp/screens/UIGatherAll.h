@@ -1,0 +1,30 @@
+// Gathers what all buildings have produced, in one tap. Its red dot says that there is something.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/camp/CampShared.h"
+#include "engine/shared/SharedVariable.h"
+
+class KV_SkeletalButton;
+class KV_SoundSet;
+
+class UIGatherAll : public Component {
+public:
+    Needed<KV_SkeletalButton> gatherAll;
+    Needed<SceneObject> alert;
+    Usual<KV_SoundSet> gatherAllSfx{"SFX_Purchase"};
+    Usual<SharedBool> gatherAllScreen{"GatherScreenOpened"};  // whoever rises a level waits for its end
+    Usual<GatherScreenDataEvent> openGatherScreen;
+    LocalizedString nothingLocalized{"camp.NothingToGather"};
+
+    void OnClickGatherAll();
+
+    FIELDS(UIGatherAll, Component, gatherAll, alert, gatherAllSfx, gatherAllScreen, openGatherScreen, nothingLocalized)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void CheckButton();
+    float cont = 0;  // seconds since the last look
+};

@@ -1,0 +1,88 @@
+// The camp's windows, as a finger goes through them: what is gathered, what a new level brings, and that none of it is lost.
+#include "engine/data/Content.h"
+#include "engine/system/Log.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/camp/screens/UICampLevelUp.h"
+#include "game/camp/screens/UICampRewards.h"
+#include "game/camp/screens/UIGatherScreen.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/gates/LockAny.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
+#include "tests/Finger.h"
+
+namespace {
+
+class CampScreensTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Finger finger{game};
+    int errors = Log::CountErrors();
+
+    void SetUp() override {
+        game.LoadScene("05_Main");
+        game.Run(1);
+        Find<TabLockedButton>("CampLock").Unlock();
+        Open();
+    }
+    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    template <class T> static bool IsOpen() { return TheWorld().Find<T>()->IsOpen(); }
+    static CampLevel& Level() { return Find<CampLevel>("CampLevel"); }
+    static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
+    void Open() {
+        Find<TabData>("CampTab").RequestOpen();
+        game.Run(1.5);
+    }
+    static BuildingData& Build(std::string_view name) {
+        auto& building = Find<BuildingData>(name);
+        if (building.Lock) building.Lock->Unlock();
+        building.StartConstruction();
+        building.FinishConstruction();
+        return building;
+    }
+};
+
+TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
+    for (auto name : {"Junkyard", "Canteen"}) {
+        auto& building = Build(name);
+        WorkersManager::Instance()->Assign(WorkersManager::Instance()->GetWorker(name == std::string_view("Canteen")), building);
+        building.FillStorage();
+    }
+    Level().EarnXP(Level().ExpRequired->GetValue(1) - 1);
+    double food = Owned(Currency::Food);
+    game.Run(5.5);
+
+    finger.Tap("GatherAll");
+    EXPECT_TRUE(IsOpen<UIGatherScreen>());
+    EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "one after the other";
+    EXPECT_GT(Owned(Currency::Food), food) << "it belongs to the player at once";
+    ASSERT_GE(Level().GetLevel(), 2);
+
+    finger.Tap("Collect");
+    EXPECT_FALSE(IsOpen<UIGatherScreen>());
+    ASSERT_TRUE(IsOpen<UICampLevelUp>());
+    finger.Tap("Collect");
+    EXPECT_TRUE(IsOpen<UICampRewards>()) << "it shows what comes next";
+    EXPECT_TRUE(Level().RewardsToCollect().empty());
+}
+
+TEST_F(CampScreensTest, WhatALevelBringsIsNeverLost) {
+    double material = Owned(Currency::Material);
+    Find<TabData>("CampTab").RequestClose();
+    game.Run(1.5);
+    Level().ForceLevelUpgrade();  // while nobody looks
+    Open();
+    ASSERT_TRUE(IsOpen<UICampLevelUp>());
+    Find<TabData>("CampTab").RequestClose();
+    game.Run(1.5);
+    EXPECT_DOUBLE_EQ(Owned(Currency::Material), material + Level().GetRewardLevel(2).Amount);
+    Open();
+    EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "and comes once";
+}
+
+}  // namespace
