@@ -22,6 +22,7 @@
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/progression/pass/SurvivorPassManager.h"
 #include <sys/resource.h>
 #include <cstdio>
 
@@ -93,6 +94,7 @@ void Summary::Print(double realSeconds) const {
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);
+    if (auto* pass = Statics<Content>().Find<SurvivorPassManager>("SurvivorPass")) std::printf("pass_level: %d\n", pass->Initialized() ? pass->Level() : 0);
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
         std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));
