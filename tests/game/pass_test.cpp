@@ -134,6 +134,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     game.LoadScene("05_Main");
     game.Run(3);
     AssetsBox::LevelVariable()->SetValue(9);
+    GameBoxHelper::OnBeforeLoadLevel()->Raise();
     auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
     ASSERT_TRUE(pass.Initialized());
     game.Run(1);
