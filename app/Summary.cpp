@@ -17,6 +17,8 @@
 #include "game/level/LevelShared.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/window/UIStore.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
@@ -97,6 +99,9 @@ void Summary::Print(double realSeconds) const {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
         std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));
     }
+    auto* store = TheWorld().Find<UIStore>();
+    auto* purchases = Statics<Content>().Find<IAPManager>("Purchases");
+    std::printf("purchases: %d\npurchases_for_real_money: %d\n", store ? store->AmountPurchases() : 0, purchases ? purchases->TotalPurchasedIAPs() : 0);
     std::printf("errors_logged: %d\n", Log::CountErrors());
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }

@@ -2,7 +2,6 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
-#include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
@@ -136,9 +135,9 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     game.Run(3);
     AssetsBox::LevelVariable()->SetValue(9);
     GameBoxHelper::OnBeforeLoadLevel()->Raise();
-    game.Run(1);
     auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
     ASSERT_TRUE(pass.Initialized());
+    game.Run(1);
     Finger(game).Tap("OpenPass", 2);
     auto* window = TheWorld().Find<UISurvivosPass>();
     ASSERT_TRUE(window && window->IsOpen());
