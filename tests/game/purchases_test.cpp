@@ -1,0 +1,128 @@
+// Who pays gets his goods, once: whatever is killed meanwhile, and however often the store delivers.
+#include "engine/data/Template.h"
+#include "engine/services/Store.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/purchases/IAPManager.h"
+#include "tests/RestartableGame.h"
+#include <csignal>
+#include <random>
+#include <sys/wait.h>
+#include <thread>
+
+namespace {
+
+constexpr const char* pack = "games.kestrov.ashwalk.pack";
+
+struct StoreBook {  // the part of the store's own file that counts what was paid
+    int count = 0;
+    FIELDS(StoreBook, NoBase, count)
+};
+
+class PurchasesTest : public RestartableGame {
+protected:
+    IAPManager* purchases = nullptr;
+
+    /// In memory, where there is such a place: a kill takes nothing from there, and nobody waits for a disk.
+    PurchasesTest() {
+        if (std::filesystem::exists("/dev/shm")) data = std::filesystem::path("/dev/shm") / data.filename();
+    }
+    void Start() {
+        Restart(R"({"KV_Currency": {"Ingot": {}, "Coupon": {}}, "SharedInt": {"CurrentLevel": {}}, "SharedVoidEvent": {"BeforeLoadingLevel": {}}, "EarnResourceInfoTrackSO": {"Earned": {}},
+            "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
+            "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
+                {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]}},
+            "IAPManager": {"Purchases": {"storeSave": "@StoreSave", "StoreItems": ["@Pack"]}},
+            "Template": {"AssetsBox": {"AssetsBox": {"CurrentLevel": "@CurrentLevel", "earnResourceInfoTrack": "@Earned", "IAPManager": "@Purchases",
+                "Currencies": {"Ingot": "@Ingot", "Coupon": "@Coupon"}}}}})");
+        purchases = Statics<Content>().Find<IAPManager>("Purchases");
+        purchases->Initialize();
+        game->Run(0.5);
+    }
+    void Buy() {
+        purchases->Buy(pack);
+        game->Run(0.5);
+    }
+    [[noreturn]] void BuyForEver(int tellStarted) {
+        Start();
+        (void)!write(tellStarted, "!", 1);
+        for (;;) Buy();
+    }
+    /// Now and then while it still starts.
+    void BuyUntilKilled(bool hasStarted, std::chrono::microseconds later) {
+        int pipes[2];
+        ASSERT_EQ(pipe(pipes), 0);
+        pid_t player = fork();
+        if (player == 0) BuyForEver(pipes[1]);
+        close(pipes[1]);
+        char told;
+        if (hasStarted) ASSERT_EQ(read(pipes[0], &told, 1), 1);
+        std::this_thread::sleep_for(later);
+        ::kill(player, SIGKILL);
+        waitpid(player, nullptr, 0);
+        close(pipes[0]);
+    }
+    static int CountPaid() {
+        StoreBook book;
+        Services::Read("store", book);
+        return book.count;
+    }
+    void ExpectGoodsFor(int paid, const std::string& when) {
+        EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Ingot")->IntValue(), 100 * paid) << when;
+        EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Coupon")->IntValue(), 5 * paid) << when;
+        EXPECT_EQ(purchases->amountComsumablesPurchases(), paid) << when;
+    }
+};
+
+/// A thousand kills in all, in parts that run side by side.
+class KilledPurchasesTest : public PurchasesTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Seeds, KilledPurchasesTest, testing::Range(0, 5));
+
+TEST_P(KilledPurchasesTest, LoseAndDoubleNothing) {
+    std::mt19937 chance(unsigned(GetParam()));
+    for (int kill = 0; kill < 200; ++kill) {
+        BuyUntilKilled(kill % 5, std::chrono::microseconds(chance() % 8000));
+        if (kill % 50 < 49) continue;
+        Start();
+        ExpectGoodsFor(CountPaid(), fmt::format("after {} kills", kill + 1));
+        game = nullptr;
+    }
+    Start();
+    EXPECT_GT(CountPaid(), 40) << "the kills come too early to say anything";
+}
+
+TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
+    Start();
+    struct { const char* what; ServiceReply reply; int paid; } cases[] = {
+        {"yes", {.to = "store.none"}, 1},
+        {"late", {.to = "store.buy", .delaySeconds = 0.2f, .times = 1}, 2},
+        {"no", {.to = "store.buy", .failure = ServiceError::Refused, .times = 1}, 2},
+        {"never", {.to = "store.buy", .isSilent = true, .times = 1}, 2},
+        {"yes again", {.to = "store.none"}, 3}};
+    for (auto& [what, reply, paid] : cases) {
+        Services::Script(reply);
+        Buy();
+        ExpectGoodsFor(paid, what);
+    }
+}
+
+TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
+    Start();
+    StoreProduct delivered{.id = pack, .transactionId = "T-1"};
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
+    ExpectGoodsFor(1, "delivered three times");
+    EXPECT_EQ(purchases->OnPurchaseComplete({.id = "games.kestrov.ashwalk.gone", .transactionId = "T-2"}, {}), PurchaseResult::Pending);
+    Start();
+    EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
+    ExpectGoodsFor(1, "delivered again to the next start");
+}
+
+TEST_F(PurchasesTest, ANewDeviceWithOldProgressSellsAsWell) {
+    Start(), Buy();
+    game = nullptr;
+    std::filesystem::remove_all(data / "services");
+    Start(), Buy();
+    ExpectGoodsFor(2, "the store's own counter began anew");
+}
+
+}  // namespace
