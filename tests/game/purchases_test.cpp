@@ -79,7 +79,7 @@ class KilledPurchasesTest : public PurchasesTest, public testing::WithParamInter
 INSTANTIATE_TEST_SUITE_P(Seeds, KilledPurchasesTest, testing::Range(0, 5));
 
 TEST_P(KilledPurchasesTest, LoseAndDoubleNothing) {
-    std::mt19937 chance(unsigned(GetParam()));
+    std::mt19937 chance{unsigned(GetParam())};
     for (int kill = 0; kill < 200; ++kill) {
         BuyUntilKilled(kill % 5, std::chrono::microseconds(chance() % 8000));
         if (kill % 50 < 49) continue;
