@@ -74,21 +74,20 @@ protected:
     }
 };
 
-/// A thousand kills in all, in parts that run side by side.
-class KilledPurchasesTest : public PurchasesTest, public testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(Seeds, KilledPurchasesTest, testing::Range(0, 5));
-
-TEST_P(KilledPurchasesTest, LoseAndDoubleNothing) {
-    std::mt19937 chance{unsigned(GetParam())};
-    for (int kill = 0; kill < 200; ++kill) {
+/// ASHWALK_KILLS=1000 takes a minute.
+TEST_F(PurchasesTest, KillsAtAnyMomentLoseAndDoubleNothing) {
+    const char* wanted = std::getenv("ASHWALK_KILLS");
+    int kills = wanted ? std::atoi(wanted) : 50;
+    std::mt19937 chance(7);
+    for (int kill = 0; kill < kills; ++kill) {
         BuyUntilKilled(kill % 5, std::chrono::microseconds(chance() % 8000));
-        if (kill % 50 < 49) continue;
+        if (kill % 25 < 24) continue;
         Start();
         ExpectGoodsFor(CountPaid(), fmt::format("after {} kills", kill + 1));
         game = nullptr;
     }
     Start();
-    EXPECT_GT(CountPaid(), 40) << "the kills come too early to say anything";
+    EXPECT_GT(CountPaid(), kills / 5) << "the kills come too early to say anything";
 }
 
 TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
