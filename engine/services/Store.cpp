@@ -84,7 +84,8 @@ void PurchaseStore::KeepPurchase(const std::string& id) {
     auto* price = Statics<Content>().Find<StorePrice>(id);
     double days = price ? double(price->subscriptionDays) : 7;
     std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
-    kept.purchases.push_back({id, fmt::format("ASH-{:06}", ++kept.count), (Time::DeviceNow() + TimeSpan::FromDays(days)).ticks, true});
+    std::string number = fmt::format("ASH-{:x}-{}", Time::DeviceNow().ticks, ++kept.count);  // another device makes others
+    kept.purchases.push_back({id, number, (Time::DeviceNow() + TimeSpan::FromDays(days)).ticks, true});
     Services::Keep("store", kept);
     ShowReceipts();
 }

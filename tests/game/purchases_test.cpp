@@ -1,68 +1,127 @@
-// Who pays gets his goods, once, at whatever moment the game is killed.
-#include "engine/data/Content.h"
+// Who pays gets his goods, once: whatever is killed meanwhile, and however often the store delivers.
 #include "engine/data/Template.h"
-#include "engine/object/SceneObject.h"
-#include "engine/services/Service.h"
-#include "engine/system/Application.h"
+#include "engine/services/Store.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/economy/types.h"
-#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/purchases/IAPManager.h"
-#include <gtest/gtest.h>
+#include "tests/RestartableGame.h"
+#include <csignal>
 #include <random>
-#include <unistd.h>
+#include <sys/wait.h>
+#include <thread>
 
 namespace {
 
-/// What the platform's store has charged for.
-struct Charged {
+constexpr const char* pack = "games.kestrov.ashwalk.pack";
+
+struct StoreBook {  // the part of the store's own file that counts what was paid
     int count = 0;
-    FIELDS(Charged, NoBase, count)
+    FIELDS(StoreBook, NoBase, count)
 };
 
-class PurchasesTest : public testing::Test {
+class PurchasesTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-purchases-{}", getpid()), left = data.string() + "-left";
-    std::unique_ptr<Application> game;
+    IAPManager* purchases = nullptr;
 
-    void SetUp() override { Clear(), Start(); }
-    void TearDown() override { game = nullptr, Clear(); }
-    void Clear() { std::filesystem::remove_all(data), std::filesystem::remove_all(left); }
-
+    /// In memory, where there is such a place: a kill takes nothing from there, and nobody waits for a disk.
+    PurchasesTest() {
+        if (std::filesystem::exists("/dev/shm")) data = std::filesystem::path("/dev/shm") / data.filename();
+    }
     void Start() {
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
-        Statics<Content>().Find<Template>("AssetsBox")->Instantiate();
-        Store().Initialize();
-        game->Run(1);
+        Restart(R"({"KV_Currency": {"Ingot": {}, "Coupon": {}}, "SharedInt": {"CurrentLevel": {}}, "SharedVoidEvent": {"BeforeLoadingLevel": {}}, "EarnResourceInfoTrackSO": {"Earned": {}},
+            "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
+            "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
+                {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]}},
+            "IAPManager": {"Purchases": {"storeSave": "@StoreSave", "StoreItems": ["@Pack"]}},
+            "Template": {"AssetsBox": {"AssetsBox": {"CurrentLevel": "@CurrentLevel", "earnResourceInfoTrack": "@Earned", "IAPManager": "@Purchases",
+                "Currencies": {"Ingot": "@Ingot", "Coupon": "@Coupon"}}}}})");
+        purchases = Statics<Content>().Find<IAPManager>("Purchases");
+        purchases->Initialize();
+        game->Run(0.5);
     }
-    /// Only what has reached the disk by now is left.
-    void Kill() {
-        std::filesystem::copy(data, left, std::filesystem::copy_options::recursive);
-        game = nullptr;
-        std::filesystem::remove_all(data);
-        std::filesystem::rename(left, data);
+    void Buy() {
+        purchases->Buy(pack);
+        game->Run(0.5);
     }
-    static IAPManager& Store() { return *Statics<Content>().Find<IAPManager>("Purchases"); }
-    static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
-    static int Paid() {
-        Charged charged;
-        Services::Read("store", charged);
-        return charged.count;
+    [[noreturn]] void BuyForEver(int tellStarted) {
+        Start();
+        (void)!write(tellStarted, "!", 1);
+        for (;;) Buy();
+    }
+    /// Now and then while it still starts.
+    void BuyUntilKilled(bool hasStarted, std::chrono::microseconds later) {
+        int pipes[2];
+        ASSERT_EQ(pipe(pipes), 0);
+        pid_t player = fork();
+        if (player == 0) BuyForEver(pipes[1]);
+        close(pipes[1]);
+        char told;
+        if (hasStarted) ASSERT_EQ(read(pipes[0], &told, 1), 1);
+        std::this_thread::sleep_for(later);
+        ::kill(player, SIGKILL);
+        waitpid(player, nullptr, 0);
+        close(pipes[0]);
+    }
+    static int CountPaid() {
+        StoreBook book;
+        Services::Read("store", book);
+        return book.count;
+    }
+    void ExpectGoodsFor(int paid, const std::string& when) {
+        EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Ingot")->IntValue(), 100 * paid) << when;
+        EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Coupon")->IntValue(), 5 * paid) << when;
+        EXPECT_EQ(purchases->amountComsumablesPurchases(), paid) << when;
     }
 };
 
-TEST_F(PurchasesTest, AKillLosesAndDoublesNothing) {
-    static std::mt19937 chance(5);
-    constexpr int packSize = 100;
-    for (int kill = 0; kill < 20; ++kill) {
-        Store().Buy("games.kestrov.ashwalk.ingots.s");
-        for (int frames = int(chance() % 150); frames > 0; --frames) game->Step(1.0 / 60);
-        Kill();
+/// ASHWALK_KILLS=1000 takes a minute.
+TEST_F(PurchasesTest, KillsAtAnyMomentLoseAndDoubleNothing) {
+    const char* wanted = std::getenv("ASHWALK_KILLS");
+    int kills = wanted ? std::atoi(wanted) : 50;
+    std::mt19937 chance(7);
+    for (int kill = 0; kill < kills; ++kill) {
+        BuyUntilKilled(kill % 5, std::chrono::microseconds(chance() % 8000));
+        if (kill % 25 < 24) continue;
         Start();
-        game->Run(1);
-        ASSERT_EQ(Ingots(), packSize * Paid()) << "after " << kill + 1 << " kills";
+        ExpectGoodsFor(CountPaid(), fmt::format("after {} kills", kill + 1));
+        game = nullptr;
     }
-    EXPECT_GT(Paid(), 5);
+    Start();
+    EXPECT_GT(CountPaid(), kills / 5) << "the kills come too early to say anything";
+}
+
+TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
+    Start();
+    struct { const char* what; ServiceReply reply; int paid; } cases[] = {
+        {"yes", {.to = "store.none"}, 1},
+        {"late", {.to = "store.buy", .delaySeconds = 0.2f, .times = 1}, 2},
+        {"no", {.to = "store.buy", .failure = ServiceError::Refused, .times = 1}, 2},
+        {"never", {.to = "store.buy", .isSilent = true, .times = 1}, 2},
+        {"yes again", {.to = "store.none"}, 3}};
+    for (auto& [what, reply, paid] : cases) {
+        Services::Script(reply);
+        Buy();
+        ExpectGoodsFor(paid, what);
+    }
+}
+
+TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
+    Start();
+    StoreProduct delivered{.id = pack, .transactionId = "T-1"};
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
+    ExpectGoodsFor(1, "delivered three times");
+    EXPECT_EQ(purchases->OnPurchaseComplete({.id = "games.kestrov.ashwalk.gone", .transactionId = "T-2"}, {}), PurchaseResult::Pending);
+    Start();
+    EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
+    ExpectGoodsFor(1, "delivered again to the next start");
+}
+
+TEST_F(PurchasesTest, ANewDeviceWithOldProgressSellsAsWell) {
+    Start(), Buy();
+    game = nullptr;
+    std::filesystem::remove_all(data / "services");
+    Start(), Buy();
+    ExpectGoodsFor(2, "the store's own counter began anew");
 }
 
 }  // namespace

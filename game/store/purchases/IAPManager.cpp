@@ -7,6 +7,7 @@
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/ui/toasts/UIWarnings.h"
 #include <set>
 
 REGISTER(IAPManager);
@@ -106,9 +107,16 @@ void IAPManager::OnIAPControllerInitialize() {
 
 // ---- buying
 
+static void Warn(const LocalizedString& text) {
+    if (!text.IsEmpty()) UIWarnings::ShowWarn(text.Get());
+}
+
 void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
     Initialize();
-    if (!IsInitialized()) return;
+    if (!IsInitialized()) {
+        RetryInitialization();
+        return Warn(notReachable);
+    }
     auto tracker = AssetsBox::i()->iAPResourceInfo;
     if (auto item = GetItem(productId); item && tracker) {
         InfoIAP offer = tracker->GetPurchaseContext(item->GetPackName());
@@ -122,6 +130,8 @@ void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureRe
     pendingPurchaseAnalytics.erase(product.id);
     Log::Error("Failed on purchase item ({}): {}", product.id, EnumName(reason));
     SetIfSet(VAR_restoredIAP, false);
+    if (reason == PurchaseFailureReason::ExistingPurchasePending) Warn(onItsWay);
+    else if (reason != PurchaseFailureReason::UserCancelled) Warn(notBought);
 }
 
 /// A failure of whoever listens takes nothing from whoever has paid.

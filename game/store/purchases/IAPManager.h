@@ -5,6 +5,7 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
 #include "game/analytics/types.h"
 #include "game/store/purchases/IAPController.h"
 
@@ -23,6 +24,8 @@ public:
     Ref<SharedVoidEvent> setNoAds, setNoBanneLessAds;
     Ref<SharedBool> VAR_restoredIAP;                       // what is being processed was bought on another device
 
+    LocalizedString notReachable, notBought, onItsWay;     // why a tap on a price brought nothing
+
     Event<StoreProduct> PurchaseComplete;  // granted and stored
     KV_ObserverEvent<> OnInitialize;       // prices are known, and what is owned has been looked through
 
@@ -31,7 +34,7 @@ public:
     bool IsInitialized() const { return initializationPublished && controller && controller->IsInitialized(); }
     ::IAPController& IAPController();
 
-    /// Nothing happens while the store can't be reached. onComplete is called when it delivers the product.
+    /// The player hears when the store can't be reached. onComplete is called when it delivers the product.
     void Buy(const std::string& productId, Handler<> onComplete = {});
 
     Ref<IAPItemData> GetItem(std::string_view productId) const;  // by its id or its discount's; none if it isn't sold here
@@ -48,7 +51,7 @@ public:
     void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);
 
     FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, agroupSave, storeSave, setNoAds, setNoBanneLessAds,
-           VAR_restoredIAP)
+           VAR_restoredIAP, notReachable, notBought, onItsWay)
     OPERATIONS(IAPManager, Initialize, RetryInitialization, CheckDailyProducts)
     void FindMistakes(Mistakes&) const;
 
