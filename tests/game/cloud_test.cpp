@@ -5,6 +5,7 @@
 #include "engine/services/CloudStore.h"
 #include "engine/shared/SceneLocal.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/IKV_AuthService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
@@ -12,6 +13,7 @@
 #include "game/save/cloud/KV_Login.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/save/versions/GameVersionsController.h"
+#include "game/store/purchases/IAPManager.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -191,6 +193,20 @@ TEST_F(DevicesTest, AnotherOneTakesThePlayersProgress) {
     Start();
     EXPECT_EQ(Money().Value(), 500) << "and nothing of the old run comes after it";
     EXPECT_NE(Preferences::Hidden().GetText("progress_before_restore").find(R"("KV_currency_Money":3.0)"), std::string::npos);
+}
+
+TEST_F(DevicesTest, WhatWasBoughtForTheSeasonOutlivesThePhone) {
+    auto pass = [] { return Statics<Content>().Find<SurvivorPassManager>("SurvivorPass"); };
+    Start();
+    LogIn();
+    Statics<Content>().Find<IAPManager>("Purchases")->Buy("games.kestrov.ashwalk.pass.premium", {});
+    game->Run(5);
+    ASSERT_TRUE(pass()->PremiumPass());
+    StartOnAnother();
+    EXPECT_FALSE(pass()->PremiumPass());
+    LogIn();
+    Start();
+    EXPECT_TRUE(pass()->PremiumPass());
 }
 
 TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
