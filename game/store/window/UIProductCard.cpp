@@ -3,6 +3,7 @@
 #include "engine/time/DateTime.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
+#include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/offers/StoreExpiringDiscounts.h"
@@ -47,5 +48,5 @@ void UIProductCard::OnFrame() {
     untilRefresh = 0.8f;
     TimeSpan left = GetTimeLeft();
     saveExpiresTimeText->GetObject().GetParent()->SetActive(left > TimeSpan());
-    if (left > TimeSpan()) saveExpiresTimeText->SetText(GameBoxHelper::SimpleTimeText(left));
+    if (left > TimeSpan()) saveExpiresTimeText->SetText(Utility::ShortTime(left.TotalSeconds()));
 }

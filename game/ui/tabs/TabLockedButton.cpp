@@ -7,7 +7,10 @@
 
 REGISTER(TabLockedButton);
 
-std::string TabLockedButton::GetSaveKey() const { return fmt::format("TAB_BUTTON_{}_LOCKED", ID.empty() ? name : ID); }
+const std::string& TabLockedButton::GetSaveKey() const {
+    if (saveKey.empty()) saveKey = fmt::format("TAB_BUTTON_{}_LOCKED", ID.empty() ? name : ID);
+    return saveKey;
+}
 
 bool TabLockedButton::Locked() const { return tabsSave->Get(GetSaveKey(), true) && !(forceUnlock && forceUnlock->Unlocked()); }
 

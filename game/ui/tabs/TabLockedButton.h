@@ -39,11 +39,12 @@ protected:
     void OnEnable() override { isWatching = false; }
 
 private:
-    std::string GetSaveKey() const;
+    const std::string& GetSaveKey() const;
     bool IsDue() const;
     void Check() { if (Locked() && IsDue()) Unlock(); }
 
     Event<> onUnlock;
     bool isWatching = false;
+    mutable std::string saveKey;  // asked while battles run
 };
 NAMES(TabLockedButton::LockedType, UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockOnEvent, UnlockTutorialCompleted)

@@ -1,0 +1,97 @@
+// The store as a player uses it: today's cards, what they cost and how many there are, gifts, heroes; and its days.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/system/Log.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "game/store/catalogue/StoreConfiguration.h"
+#include "game/store/window/UIHeroStore.h"
+#include "game/store/window/UIStoreItemNoIAP.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "tests/Finger.h"
+#include <unistd.h>
+
+namespace {
+
+class StoreTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-store-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
+    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static KV_Currency& Ingots() { return Find<KV_Currency>("Ingot"); }
+    static ItemStoreNoIAP& Item(std::string_view name) { return Find<ItemStoreNoIAP>(name); }
+
+    void Start(double hoursLater) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game->LoadScene("05_Main");
+        game->Run(1);
+        AssetsBox::LevelVariable()->SetValue(9);
+        game->Run(2);
+    }
+    void Open(std::string_view reference) {
+        Find<SharedStringEvent>("OpenStore").Raise(std::string(reference));
+        game->Run(2);
+    }
+    void Buy(std::string_view item) {
+        for (auto* card : TheWorld().FindAll<UIStoreItemNoIAP>())
+            if (card->Data()->name == item) return Finger(*game).Tap(card->skeletalButton->GetObject());
+        FAIL() << item << " isn't shown";
+    }
+};
+
+TEST_F(StoreTest, TodaysCardsArePaidComeAndAreSoldOutUntilTheNextDay) {
+    ItemStoreNoIAP& item = Item("CommonWeapon");
+    Ingots().SetValue(120);
+    Open("Weapons");
+    WeaponSet weapon = item.Weapon();
+    EquipmentsManager::AddCards(weapon, 1);  // a new one would be celebrated in between
+    int before = EquipmentsManager::GetAmountCards(weapon);
+    for (int bought = 1; bought <= 2; ++bought) {
+        Buy("CommonWeapon");
+        EXPECT_EQ(Ingots().IntValue(), 120 - 50 * bought);
+        EXPECT_EQ(EquipmentsManager::GetAmountCards(weapon), before + item.Amount * bought);
+        Finger(*game).Tap("Collect");
+    }
+    EXPECT_FALSE(item.CanPurchase());
+
+    Start(20);
+    EXPECT_EQ(Ingots().IntValue(), 20);
+    WeaponSet drawn{};
+    EXPECT_TRUE(Find<StoreConfiguration>("Store").TryGetWeaponProduct(Rarity::Common, 0, drawn));
+    EXPECT_EQ(drawn, weapon) << "the same cards all day";
+    EXPECT_FALSE(Item("CommonWeapon").CanPurchase());
+    Start(5);
+    EXPECT_TRUE(Item("CommonWeapon").CanPurchase());
+}
+
+TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {
+    auto& coupons = Find<KV_Currency>("Coupon");
+    Ingots().SetValue(30), coupons.SetValue(0);
+    Open("Goods");
+    Buy("BuyCoupons");
+    EXPECT_EQ(Ingots().IntValue(), 30);
+    EXPECT_EQ(coupons.IntValue(), 0);
+    Open("Today");
+    Buy("GiftCoupon");
+    EXPECT_EQ(coupons.IntValue(), 1);
+    EXPECT_FALSE(Item("GiftCoupon").CanPurchase());
+}
+
+TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
+    auto& ranger = Find<HeroData>("Ranger");
+    Ingots().SetValue(450);
+    Open("Heroes");
+    Finger(*game).Tap(TheWorld().FindAll<UIHeroStore>().front()->buyButton->GetObject());
+    EXPECT_FALSE(ranger.Locked());
+    EXPECT_EQ(Ingots().IntValue(), 450 - ranger.PurchaseConfiguration.Value);
+}
+
+}  // namespace
