@@ -19,6 +19,8 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/progression/pass/SP_MissionsTracker.h"
+#include "game/progression/pass/SurvivorPassManager.h"
 #include <algorithm>
 #include <sstream>
 
@@ -78,6 +80,13 @@ void FinishQuests(int amount) {
     }
 }
 
+void ClimbPass(int levels) {
+    auto& pass = *Statics<Content>().Find<SurvivorPassManager>("SurvivorPass");
+    if (!pass.Initialized()) return;
+    for (auto& [name, requirement] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(requirement), 1000);
+    for (int i = 0; i < levels; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
+}
+
 const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
@@ -103,6 +112,7 @@ const KnownCommand commands[] = {
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"finish_quests", "Finish value quests, and collect them", FinishQuests},
+    {"climb_pass", "The season pass rises by value levels, and its missions are done", ClimbPass},
     {"previous_quest", "Back to the previous quest", [](int) { QuestManager::ForcePreviousQuest(); }},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},

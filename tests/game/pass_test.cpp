@@ -11,6 +11,7 @@
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/pass/UISurvivosPass.h"
+#include "game/progression/pass/UITabMission.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Finger.h"
@@ -150,6 +151,13 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     EXPECT_EQ(window->currentLevelText->GetText(), "2");
     Finger(game).Tap("ClosePass", 1);
     EXPECT_FALSE(window->IsOpen());
+
+    pass.OnNewDay.Raise();  // while nobody looks
+    Finger(game).Tap("OpenPass", 2);
+    Finger(game).Tap("ToMissions", 1);
+    auto rows = window->contentMissions->GetInChildren<UITabMission>()->content->GetChildren();
+    ASSERT_EQ(rows.size(), pass.DailyMissions().size());
+    EXPECT_FALSE(Element::Of(*rows[0])->Overlaps(*Element::Of(*rows[1])));
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ void UITabMission::OnCreate() {
 }
 
 void UITabMission::Build() {
-    for (auto& old : content->GetChildren()) Destroy(*old);
+    TheWorld().DestroyChildren(*content);
     for (auto& record : survivorPassManager->DailyMissions())
         templateMission->Instantiate(content.Get()).Get<UIPassMission>()->Setup(missions->GetMissionByMissionSave(*record), record);
 }
