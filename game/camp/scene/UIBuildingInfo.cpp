@@ -26,6 +26,7 @@ void UIBuildingInfo::Setup(const Ref<BuildingData>& what, const Ref<SceneObject>
     priceText->SetText(data->ConstructionCost.GetTextPrice());
     if (data->BuildingType == BuildingType::Building) iconResource->SetSprite(GameBoxHelper::GetCurrency(data->ResourceProduction->Resource)->Icon());
     gatherButton->onClick.Register(this, &UIBuildingInfo::GatherResources);
+    if (nobody) nobody->onClick.Register(this, [this] { openBuildingManagement->Raise(data); });
     for (auto& button : structureButtons) button->onClick.Register(this, &UIBuildingInfo::OpenBuildStructure);
     Listen();
     UpdateVisual();
@@ -64,6 +65,7 @@ void UIBuildingInfo::UpdateVisual() {
     show(construction, state == BuildingState::InConstruction);
     show(upgrading, state == BuildingState::Upgrading);
     show(upgraded, state == BuildingState::UpgradeCompleted);
+    if (nobody) nobody->GetObject().SetActive(data->BuildingType == BuildingType::Building && state == BuildingState::Waiting);
     name->GetObject().SetActive(state == BuildingState::Waiting || state == BuildingState::Producing);
     levelText->SetText(std::to_string(data->Level()));
     if (state == BuildingState::Locked) textLocked->SetText(data->Lock->GetLockedText());

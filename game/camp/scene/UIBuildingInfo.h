@@ -6,6 +6,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Tween.h"
+#include "game/camp/CampShared.h"
 #include "game/camp/types.h"
 
 class BuildingData;
@@ -26,6 +27,8 @@ public:
     Ref<SceneObject> available, production, alertFull, locked, construction, upgrading, upgraded;  // of the bar
     Needed<Label> nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText;
     Needed<Picture> constructionFill, upgradingFill, iconResource;
+    Ref<Button> nobody;  // works here: leads to those who could
+    Usual<BuildingDataEvent> openBuildingManagement;
     Needed<Button> gatherButton;
     std::vector<Ref<Button>> structureButtons;  // mean the same as a tap on the building
     Ref<SceneObject> highlight;  // what a tutorial points at
@@ -41,7 +44,7 @@ public:
 
     FIELDS(UIBuildingInfo, Component, campResourceDrop, gatherAll, vibrationGather, bar, name, alertUpgrade, available, production, alertFull, locked,
            construction, upgrading, upgraded, nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText,
-           constructionFill, upgradingFill, iconResource, gatherButton, structureButtons, highlight)
+           constructionFill, upgradingFill, iconResource, nobody, openBuildingManagement, gatherButton, structureButtons, highlight)
     OPERATIONS(UIBuildingInfo, GatherResources, OpenBuildStructure)
 
 protected:
