@@ -4,9 +4,11 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/camp/screens/UIBonfire.h"
 #include "game/camp/screens/UICampLevelUp.h"
 #include "game/camp/screens/UICampRewards.h"
 #include "game/camp/screens/UIGatherScreen.h"
+#include "game/camp/screens/UIStructurePanel.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
@@ -32,6 +34,7 @@ protected:
 
     template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     template <class T> static bool IsOpen() { return TheWorld().Find<T>()->IsOpen(); }
+    static bool IsPanelOpen() { return std::ranges::any_of(TheWorld().FindAll<UIStructurePanel>(), &UIWindow::IsOpen); }
     static CampLevel& Level() { return Find<CampLevel>("CampLevel"); }
     static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     void Open() {
@@ -83,6 +86,20 @@ TEST_F(CampScreensTest, WhatALevelBringsIsNeverLost) {
     EXPECT_DOUBLE_EQ(Owned(Currency::Material), material + Level().GetRewardLevel(2).Amount);
     Open();
     EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "and comes once";
+}
+
+TEST_F(CampScreensTest, TheBonfireLeadsToEveryBuilding) {
+    finger.Tap("OpenBonfire");
+    ASSERT_TRUE(IsOpen<UIBonfire>());
+    finger.Tap("PeopleTab");
+    finger.Tap("OverviewTab");
+    finger.Tap("Manage");
+    EXPECT_TRUE(IsPanelOpen());
+    finger.Tap("Close");
+    EXPECT_FALSE(IsPanelOpen());
+    EXPECT_TRUE(IsOpen<UIBonfire>()) << "one step back";
+    finger.Tap("Close");
+    EXPECT_FALSE(IsOpen<UIBonfire>());
 }
 
 }  // namespace

@@ -73,7 +73,8 @@ void CampSectionManager::StoreProduction() {
 }
 
 bool CampSectionManager::IsAlertWanted() const {
-    return std::ranges::any_of(buildings, [](auto& building) { return building->Full() || building->CanUpgrade(); }) ||
+    auto canBuild = [](auto& building) { return building->State() == BuildingState::Available && building->ConstructionCost.CanBuy(); };
+    return std::ranges::any_of(buildings, [&](auto& building) { return building->Full() || building->CanUpgrade() || canBuild(building); }) ||
            std::ranges::any_of(others, [](auto& building) { return building->CanUpgrade(); });
 }
 

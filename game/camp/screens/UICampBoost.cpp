@@ -14,7 +14,6 @@ REGISTER(UICampBoost);
 void UICampBoost::OnFirstFrame() {
     for (auto* event : {&campBoost->onStartBoost, &campBoost->onExtendedBoost, &campBoost->onStopBoost}) event->Register(this, &UICampBoost::UpdateVisual);
     button->Setup([boost = Ref<CampBoost>(campBoost)] { boost->StartBoost(); });
-    aboutText->SetText(fmt::format("×{} · {}", campBoost->ProductionMultiplier, GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(campBoost->BoostDuration))));
     campBoost->UpdateCampBoost();
     UpdateVisual();
 }
@@ -35,6 +34,8 @@ void UICampBoost::OnFrame() {
 void UICampBoost::UpdateTime() {
     cont = 0;
     TimeSpan remaining = campBoost->RemainingTime();
-    progressText->SetText(Utility::ShortTime(remaining.TotalSeconds()));
+    std::string lasts = campBoost->BoostActive() ? Utility::ShortTime(remaining.TotalSeconds())
+                                                 : GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(campBoost->BoostDuration));
+    progressText->SetText(fmt::format("×{} · {}", campBoost->ProductionMultiplier, lasts));
     fill->SetFill(float(remaining.TotalMinutes()) / float(std::max(campBoost->TotalBoostDuration(), 1)));
 }

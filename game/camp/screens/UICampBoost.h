@@ -12,12 +12,11 @@ class UICampBoost : public Component {
 public:
     Usual<::CampBoost> campBoost;
     Needed<UICouponOrVideo> button;
-    Needed<Label> aboutText, rvUseText;  // "×2 · 30m"; "3/4"
-    Needed<SceneObject> contentBar;      // while it runs
-    Needed<Label> progressText;
+    Needed<Label> progressText, rvUseText;  // "×2 · 30m", while it runs "×2 · 29:59"; "3/4"
+    Needed<SceneObject> contentBar;         // while it runs
     Needed<Picture> fill;
 
-    FIELDS(UICampBoost, Component, campBoost, button, aboutText, rvUseText, contentBar, progressText, fill)
+    FIELDS(UICampBoost, Component, campBoost, button, progressText, rvUseText, contentBar, fill)
 
 protected:
     void OnFirstFrame() override;

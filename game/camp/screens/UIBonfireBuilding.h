@@ -1,0 +1,46 @@
+// A building in the overview at the bonfire: what it is about, who works there, and a button that means the same as a tap on it.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/camp/types.h"
+
+class BuildingData;
+class Button;
+class Element;
+class Label;
+class Picture;
+
+class UIBonfireBuilding : public Component {
+public:
+    Needed<Picture> buildingImage;
+    Needed<Label> nameText, statusText;
+    Needed<Element> workerPanel;  // of the colour of his rarity
+    Needed<Picture> workerImage;
+    Needed<Button> buttonManageBuilding;
+    Needed<Picture> actionImage;  // on the button: what there is to do
+    LocalizedString levelLocalized{"ui.Level"}, freeLocalized{"camp.FreePlace"}, doneLocalized{"camp.UpgradeDone"}, nobodyLocalized{"camp.NobodyHere"},
+        noBonusesLocalized{"camp.NoBonusHere"}, structureLocalized{"camp.AllYield"};
+
+    void Setup(const Ref<BuildingData>&);
+
+    FIELDS(UIBonfireBuilding, Component, buildingImage, nameText, statusText, workerPanel, workerImage, buttonManageBuilding, actionImage, levelLocalized,
+           freeLocalized, doneLocalized, nobodyLocalized, noBonusesLocalized, structureLocalized)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    struct Action {
+        const char *icon, *colour;
+    };
+    Action GetAction() const;
+    std::string GetStatus() const;
+    std::string GetWorkStatus() const;
+    void UpdateVisual();
+    void ShowWorker();
+    void OnClickManageBuilding();
+
+    Ref<BuildingData> building;
+    float cont = 0;
+};

@@ -1,0 +1,27 @@
+// Somebody who could work in the camp, in the overview at the bonfire: what he is good at, and whether he is busy.
+#pragma once
+#include "engine/text/Texts.h"
+
+class AlliesManager;
+class Element;
+class Label;
+class Picture;
+class Worker;
+
+class UIBonfireMember : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<Label> workerName, bonusesBuilding, statusText;
+    Needed<Picture> workerImage;
+    Needed<Element> workerPanel;      // of the colour of his rarity
+    Needed<SceneObject> labelStatus;  // while he is busy
+    LocalizedString allLocalized{"camp.AllBuildings"}, workingLocalized{"camp.WorksThere"}, inExpeditionLocalized{"camp.Away"};
+
+    void Setup(const Worker&);
+
+    FIELDS(UIBonfireMember, Component, alliesManager, workerName, bonusesBuilding, statusText, workerImage, workerPanel, labelStatus, allLocalized,
+           workingLocalized, inExpeditionLocalized)
+
+private:
+    std::string GetPlace(const Worker&) const;
+};
