@@ -3,8 +3,10 @@
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/services/Service.h"
 #include "engine/system/Log.h"
 #include "engine/view/Screen.h"
+#include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include <set>
 
 static constexpr float secondsBetweenTaps = 1 / 3.f;
@@ -18,13 +20,14 @@ void Autoplay::Begin() {
     SceneObject& player = TheWorld().Create("Autoplay");
     TheWorld().Keep(player);
     player.Add<Autoplay>();
+    Services::Script({.to = "store.buy", .failure = ServiceError::Refused});  // he never pays real money
 }
 
 // ---- what he sees
 
 Autoplay::Buttons Autoplay::FindButtons() {
     Buttons buttons = TheWorld().FindAll<Button>();
-    std::erase_if(buttons, [](Button* one) { return !one->IsInteractable() || one->Get<BackKey>(); });
+    std::erase_if(buttons, [](Button* one) { return !one->IsInteractable() || one->Get<BackKey>() || one->Get<KV_SkeletalIAPButton>(); });
     return buttons;
 }
 

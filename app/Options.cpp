@@ -42,6 +42,7 @@ const std::vector<Switch>& Switches() {
         {"--summary", "", "says at the end what happened", [](Options& o, auto&) { return o.summary = true; }},
         {"--unseen", "", "and what no player met in that time: screens, templates, weapons, enemies, places, operations",
          [](Options& o, auto&) { return o.summary = o.unseen = true; }},
+        {"--diary", "", "says when the player met something new, won, lost and spent", [](Options& o, auto&) { return o.diary = true; }},
         {"--check-content", "", "names every mistake in the content, and plays nothing", [](Options& o, auto&) { return o.checkContent = true; }},
         {"--help", "", "this", [](Options& o, auto&) { return o.help = true; }},
     };

@@ -17,9 +17,12 @@
 #include "game/level/LevelShared.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/window/UIStore.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/progression/pass/SurvivorPassManager.h"
 #include <sys/resource.h>
 #include <cstdio>
 
@@ -91,10 +94,14 @@ void Summary::Print(double realSeconds) const {
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);
+    if (auto* pass = Statics<Content>().Find<SurvivorPassManager>("SurvivorPass")) std::printf("pass_level: %d\n", pass->Initialized() ? pass->Level() : 0);
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
         std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));
     }
+    auto* store = TheWorld().Find<UIStore>();
+    auto* purchases = Statics<Content>().Find<IAPManager>("Purchases");
+    std::printf("purchases: %d\npurchases_for_real_money: %d\n", store ? store->AmountPurchases() : 0, purchases ? purchases->TotalPurchasedIAPs() : 0);
     std::printf("errors_logged: %d\n", Log::CountErrors());
     std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }

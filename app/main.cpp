@@ -1,5 +1,6 @@
 #include "app/AllCommands.h"
 #include "app/Autoplay.h"
+#include "app/Diary.h"
 #include "app/Options.h"
 #include "app/Plan.h"
 #include "app/Summary.h"
@@ -92,6 +93,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
 
     Summary summary;
     Ref<Unseen> unseen = options.unseen ? &Unseen::Begin() : nullptr;
+    if (options.diary) Diary::Begin();
     if (options.autoplay) Autoplay::Begin();
     if (options.developer) HandleHotkeys::Begin();
     if (!options.press.empty()) Plan::Begin(options.press, PressButton);

@@ -14,6 +14,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelManager.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
+#include "game/store/offers/OfferTurn.h"
 
 namespace {
 
@@ -37,6 +38,7 @@ protected:
         Find<SharedBool>("StopEndPanel").SetValue(true);  // it would go on by itself
         game.LoadScene("05_Main");
         game.Run(1);
+        TheWorld().Destroy(*TheWorld().Find<OfferTurn>());  // an offer would open between two levels
         Load(level);
     }
     void Load(int level) {

@@ -11,7 +11,8 @@ std::string Gate::Say(const char* usual, int number) const { return (text.IsEmpt
 std::string Gate::GetText() const {
     if (!HasLevel()) return Say("gate.Level", level.GetValue());
     if (!HasQuest()) return Say("gate.Quest", quest.GetValue());
-    return IsBought() ? "" : Say("gate.Purchase", 0);
+    if (IsBought()) return "";
+    return purchaseText.IsEmpty() ? Say("gate.Purchase", 0) : purchaseText.Get();
 }
 
 void Gate::Warn() const { UIWarnings::ShowWarn(GetText()); }

@@ -9,13 +9,14 @@ struct Gate {
     KV_SharedIntReference level, quest;  // from that one on; 0: from the beginning
     Ref<SharedBool> purchase;            // true since it was bought
     LocalizedString text;                // in place of the usual sentence; {0} is the level or the quest
+    LocalizedString purchaseText;        // the same where only the purchase is missing
 
     bool IsOpen() const { return HasLevel() && HasQuest() && IsBought(); }
     std::string GetText() const;  // what the player lacks: "Opens at level 12"; nothing once it is open
     void Warn() const;            // tells him so in passing
     void Watch(const Handler<>&) const;  // called whenever it may have opened
 
-    FIELDS(Gate, NoBase, level, quest, purchase, text)
+    FIELDS(Gate, NoBase, level, quest, purchase, text, purchaseText)
 
 private:
     bool HasLevel() const;

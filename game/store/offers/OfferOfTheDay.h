@@ -1,19 +1,41 @@
-// The product that the store brings back for one day. StoreConfiguration asks for a new one at the start of each period, bundle
-// cards show its price and how long it is there.
+// The product that the store brings back for one day: an offer that ended and that nobody bought. StoreConfiguration asks for a new
+// one at the start of each period; bundle cards show its price and how long it is there.
 #pragma once
-#include "engine/object/ConfigAsset.h"
+#include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
 #include <string>
 
+class BundleStoreData;
+class ExpiringDiscounts;
 class IAPItemData;
+class KV_SaveGroup;
+class OneTimeOffer;
+class TimedOffer;
 
 class OfferOfTheDay : public ConfigAsset {
 public:
-    virtual void Init() = 0;         // the store's period goes on
-    virtual void CreateOffer() = 0;  // it has begun, or has none yet
-    virtual std::string ProductId() const = 0;
-    virtual bool HasOfferOfTheDay() const = 0;
-    virtual TimeSpan GetTimeLeft() const = 0;
-    virtual bool IsOfferOfTheDay(const IAPItemData&) const = 0;
-    FIELDS(OfferOfTheDay, ConfigAsset)
+    Usual<KV_SaveGroup> storeSave;
+    std::vector<Ref<::ExpiringDiscounts>> ExpiringDiscounts;
+    std::vector<Ref<OneTimeOffer>> OneTimeOffers;
+    Usual<SharedBool> HasOfferOfTheDayVariable{"HasOfferOfTheDay"};
+
+    void Init();         // the store's period goes on
+    void CreateOffer();  // it has begun, or has none yet
+
+    std::string ProductId() const;
+    bool HasOfferOfTheDay() const;
+    bool GetWasPurchased() const;
+    TimeSpan GetTimeLeft() const;
+    bool IsOfferOfTheDay(const IAPItemData&) const;
+    Ref<IAPItemData> GetIAPData() const;
+    Ref<BundleStoreData> GetBundle() const;
+
+    /// Another one than the last, or "". Both kinds come equally often, however many there are of each.
+    static std::string SelectDifferentProduct(const std::vector<std::string>& expiring, const std::vector<std::string>& oneTime, const std::string& previous);
+
+    FIELDS(OfferOfTheDay, ConfigAsset, storeSave, ExpiringDiscounts, OneTimeOffers, HasOfferOfTheDayVariable)
+
+private:
+    const TimedOffer* FindOffer() const;  // that it brings back
+    DateTime endDate;
 };

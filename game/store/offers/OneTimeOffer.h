@@ -1,15 +1,18 @@
-// A product that is sold only for a while, once something has happened. The store shows its bundle as long as that.
+// A product that is sold only for a while, once something has happened. The store shows its bundle as long as that. What nobody
+// bought comes back two weeks after its end, with the next start of the game.
 #pragma once
-#include "engine/object/ConfigAsset.h"
-#include "engine/time/DateTime.h"
-#include "game/core/events/KV_ObserverEvent.h"
+#include "game/store/offers/TimedOffer.h"
 
-class OneTimeOffer : public ConfigAsset {
+class OneTimeOffer : public TimedOffer {
 public:
-    KV_ObserverEvent<Ref<OneTimeOffer>> OnStartOffer, OnEndedOffer;
+    KV_Time AvailabilityTimer;  // how long
+    void Init() override;
+    FIELDS(OneTimeOffer, TimedOffer, AvailabilityTimer)
 
-    virtual bool IsActive() const = 0;
-    virtual bool EndedOffer() const = 0;
-    virtual TimeSpan TimeLeft() const = 0;
-    FIELDS(OneTimeOffer, ConfigAsset)
+protected:
+    const char* GetSaveKey() const override { return "OneTimeOffers"; }
+    const KV_Time& GetDuration() const override { return AvailabilityTimer; }
+
+private:
+    void RestartOneTimeOffer();
 };

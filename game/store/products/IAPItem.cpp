@@ -14,6 +14,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/ladder/PerseveranceManager.h"
+#include "game/progression/pass/SurvivorPassManager.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/subscriptions/VIPReward.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
@@ -65,6 +66,7 @@ void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
         case StoreTypeItem::WieldLegendary: return EquipmentsManager::AddCards(legendayWeapon->GetValue(), amount);
         case StoreTypeItem::CampUpgrade: return campLevel->ForceLevelUpgrade();
         case StoreTypeItem::PerseveranceStep: return perseveranceManager->ReceivePurchasedStep(product);
+        case StoreTypeItem::PremiumPass: return survivorPassManager->PurchasedPremiun();
         case StoreTypeItem::Event: return RaiseIfSet(iapEvent);
         case StoreTypeItem::PerksCrate: return GetPerks().AddBank(amount);
         case StoreTypeItem::RandomCardPerk: return GetPerks().EarnRandomRarityPerks(Rarity, amount);

@@ -26,12 +26,16 @@ void KV_SkeletalIAPButton::SetProductID(const std::string& id) {
     ShowPrices();
 }
 
+void KV_SkeletalIAPButton::SetDiscountOn(bool to) {
+    if (std::exchange(discountOn, to) != to) ShowPrices();
+}
+
 /// Now, or as soon as the store has told them.
 void KV_SkeletalIAPButton::ShowPrices() {
     auto& store = Manager().IAPController();
     store.OnInitialize.Unregister(this, &KV_SkeletalIAPButton::ShowPrices);
     if (!store.IsInitialized()) return store.OnInitialize.Register(this, &KV_SkeletalIAPButton::ShowPrices);
-    std::string price = store.GetPriceText(iapItem ? iapItem->ProductId : productID);
+    std::string price = store.GetPriceText(GetProductToBuy());
     if (!price.empty()) UpdateTitleText(price);
     std::string discount = iapItem && iapItem->HasProductDiscount ? store.GetPriceText(iapItem->ProductDiscountId) : "";
     if (priceWithDiscount && !discount.empty()) priceWithDiscount->SetText(discount);

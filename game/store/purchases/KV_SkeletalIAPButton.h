@@ -17,7 +17,7 @@ public:
     void SetProduct(const Ref<IAPItemData>&);
     void SetProductID(const std::string&);
     bool DiscountOn() const { return discountOn; }
-    void SetDiscountOn(bool to) { discountOn = to; }
+    void SetDiscountOn(bool);
     std::string PackName() const;
     void OnClickButton() override;
 

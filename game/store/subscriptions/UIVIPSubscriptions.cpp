@@ -8,11 +8,10 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/window/StoreStage.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIVIPSubscriptions);
 
@@ -22,7 +21,6 @@ void UIVIPSubscriptions::OnStart() {
     vIPSubscriptionManager->Initialize();
     for (std::size_t i = 0; i < std::min(tierButtons.size(), std::size(tiers)); ++i)
         tierButtons[i]->onClick.Register(this, [this, i] { Select(tiers[i]); });
-    subscribe->SetupOnClick([this] { Subscribe(); });
     vIPSubscriptionManager->OnBecomeVIP.Register(this, [this] { if (IsOpen()) Close(); });
     if (iAPManager->IsInitialized()) ConfigureVisual();
     else iAPManager->OnInitialize.Register(this, &UIVIPSubscriptions::ConfigureVisual);
@@ -42,15 +40,10 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     selectedSubscription = tier;
     for (std::size_t i = 0; i < std::min(selected.size(), std::size(tiers)); ++i) selected[i]->SetActive(tiers[i] == tier);
     bool isOffered = vIPSubscriptionManager->CurrentSubscription() < tier;
-    subscribe->UpdateTitleText(isOffered ? LOC_Subscribe.Get() : LOC_Subscribed.Get());
+    subscribe->SetProduct(isOffered ? vIPSubscriptionManager->GetProduct(tier) : nullptr);
+    subscribe->UpdateLabelText(isOffered ? LOC_Subscribe.Get() : "");
+    if (!isOffered) subscribe->UpdateTitleText(LOC_Subscribed.Get());
     subscribe->SetButtonColor(isOffered ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Grey);
-}
-
-void UIVIPSubscriptions::Subscribe() {
-    auto product = vIPSubscriptionManager->GetProduct(selectedSubscription);
-    if (!product || vIPSubscriptionManager->CurrentSubscription() >= selectedSubscription) return;
-    if (!product->CanBuy()) return UIWarnings::ShowWarn(product->WarnNoBuy.Get());
-    iAPManager->Buy(product->ProductId, {this, [this] { OnPurchaseComplete.Invoke(); }});
 }
 
 // ---- what is told about it

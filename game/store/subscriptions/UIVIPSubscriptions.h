@@ -1,12 +1,11 @@
 // The three subscriptions side by side: what each brings and costs. One is chosen, and a button buys it.
 #pragma once
-#include "engine/shared/CallList.h"
 #include "engine/text/Texts.h"
 #include "game/store/types.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class IAPManager;
-class KV_SkeletalButton;
+class KV_SkeletalIAPButton;
 class Label;
 class Picture;
 class Template;
@@ -19,16 +18,14 @@ public:
     std::vector<Ref<Button>> tierButtons;    // silver, gold, diamond
     std::vector<Ref<Label>> prices;
     std::vector<Ref<SceneObject>> selected;  // the mark of the chosen one
-    Needed<KV_SkeletalButton> subscribe;
+    Needed<KV_SkeletalIAPButton> subscribe;
     Needed<Picture> picture;
     Needed<Template> stage;                  // what it shows
     LocalizedString LOC_Subscribe, LOC_Subscribed;
-    CallList<> OnPurchaseComplete;
 
     void Select(VIPSubscriptionType, bool force = false);
 
-    FIELDS(UIVIPSubscriptions, UIGenericWindow, vIPSubscriptionManager, iAPManager, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe, LOC_Subscribed,
-           OnPurchaseComplete)
+    FIELDS(UIVIPSubscriptions, UIGenericWindow, vIPSubscriptionManager, iAPManager, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe, LOC_Subscribed)
 
 protected:
     void OnStart() override;
@@ -37,7 +34,6 @@ protected:
 
 private:
     void ConfigureVisual();
-    void Subscribe();
     std::string GetPackNames() const;
 
     VIPSubscriptionType selectedSubscription = VIPSubscriptionType::None;

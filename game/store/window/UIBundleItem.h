@@ -1,6 +1,7 @@
 // One of the things inside a bundle.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/text/Texts.h"
 
 class Element;
 class Label;
@@ -14,7 +15,12 @@ public:
     Needed<Element> background;
     Ref<SceneObject> vipCrow;   // a subscription adds to it
 
-    void Setup(const IAPItem&, const std::string& text);
+    LocalizedString boostText, dailyBoostText, noAds, campUpgradeText;
 
-    FIELDS(UIBundleItem, Component, itemImage, itemDescriptionText, background, vipCrow)
+    void Setup(const IAPItem&, bool isDaily);  // whether it comes anew each day
+
+    FIELDS(UIBundleItem, Component, itemImage, itemDescriptionText, background, vipCrow, boostText, dailyBoostText, noAds, campUpgradeText)
+
+private:
+    std::string GetText(const IAPItem&, bool isDaily) const;
 };

@@ -5,12 +5,7 @@
 #include "engine/time/DateTime.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/allies/data/AllyData.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/boosts/Speed2XBoost.h"
-#include "game/economy/drops/HelperIncomeKillZombie.h"
-#include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/offers/OfferOfTheDay.h"
@@ -31,14 +26,17 @@ void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
     if (!bundle->Color.empty()) titleText->SetInk(bundle->Color);
     descriptionText->GetObject().SetActive(!bundle->Description.IsEmpty());
     descriptionText->SetLocalized(bundle->Description);
-    if (uIAlert && !bundle->Alert.empty()) uIAlert->Setup(bundle->Alert);
+    if (uIAlert && bundle->Alert.empty()) uIAlert->GetObject().SetActive(false);
+    else if (uIAlert) uIAlert->Setup(bundle->Alert);
     if (removeAlert && !bundle->Alert.empty()) removeAlert->AddAlert(bundle->Alert);
     SetProduct(bundle->IAPItem(), bundle->Detail);
 }
 
 // ---- when it is there
 
-bool UIBundleStore::IsOfferOfTheDay() const { return store->OfferOfTheDay && store->OfferOfTheDay->IsOfferOfTheDay(*Product()); }
+bool UIBundleStore::IsOfferOfTheDay() const {
+    return store->OfferOfTheDay && store->OfferOfTheDay->IsOfferOfTheDay(*Product()) && !store->OfferOfTheDay->GetWasPurchased();
+}
 bool UIBundleStore::IsDiscounted() const { return UIProductCard::IsDiscounted() || (IsOfferOfTheDay() && Product()->HasProductDiscount); }
 
 TimeSpan UIBundleStore::GetTimeLeft() const {
@@ -69,23 +67,7 @@ void UIBundleStore::CheckSaveState() {
         if (item.ItemType == StoreTypeItem::BoostSpeed2X || item.ItemType == StoreTypeItem::Event) continue;  // the card's own words say it
         auto rows = contentItems->GetChildren();
         SceneObject& row = shown < rows.size() ? *rows[shown] : templateItem->Instantiate(contentItems.Get());
-        row.Get<UIBundleItem>()->Setup(item, GetItemText(item));
+        row.Get<UIBundleItem>()->Setup(item, Product()->DailyProduct);
         ++shown;
-    }
-}
-
-// ---- what is inside
-
-std::string UIBundleStore::GetItemText(const IAPItem& item) const {
-    int amount = item.Amount();
-    switch (item.ItemType) {
-        case StoreTypeItem::Ally: return item.AllyData->Name;
-        case StoreTypeItem::Hero: return item.Hero->Name.Get();
-        case StoreTypeItem::Currency: return KV_KiloFormat::FormatNumberNoCase(amount);
-        case StoreTypeItem::Boost: return (Product()->DailyProduct ? dailyBoostText : boostText).Get(amount);
-        case StoreTypeItem::NoAds: return noAds.Get();
-        case StoreTypeItem::MoneyKillZombie: return item.HelperMoneyKill->GetValueString(float(amount));
-        case StoreTypeItem::CampUpgrade: return campUpgradeText.Get();
-        default: return fmt::format("×{}", amount);
     }
 }

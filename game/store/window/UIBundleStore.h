@@ -8,7 +8,6 @@ class BundleStoreData;
 class KV_UIAlert;
 class Picture;
 class RemoveAlertOnVisibleInScrollRect;
-struct IAPItem;
 
 class UIBundleStore : public UIProductCard {
 public:
@@ -19,13 +18,10 @@ public:
     Needed<SceneObject> purchasedButton;  // in place of the price of what can be owned once
     Ref<KV_UIAlert> uIAlert;
     Ref<RemoveAlertOnVisibleInScrollRect> removeAlert;
-    LocalizedString boostText, dailyBoostText, noAds, campUpgradeText;
 
     void Setup(const Ref<BundleStoreData>&, bool isInStoreWindow);
-    std::string GetItemText(const IAPItem&) const;
 
-    FIELDS(UIBundleStore, UIProductCard, titleText, descriptionText, bannerImage, contentItems, templateItem, purchasedButton, uIAlert, removeAlert,
-           boostText, dailyBoostText, noAds, campUpgradeText)
+    FIELDS(UIBundleStore, UIProductCard, titleText, descriptionText, bannerImage, contentItems, templateItem, purchasedButton, uIAlert, removeAlert)
 
 protected:
     void CheckSaveState() override;

@@ -1,7 +1,9 @@
 #include "game/store/window/UIStore.h"
 #include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
 #include "engine/services/Analytics.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/ElementTween.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/registry/AssetsBox.h"
@@ -95,13 +97,20 @@ void UIStore::Scroll(float to) {
 }
 
 /// What no section has leaves the open one at its top.
+/// A part that is taller than the window is shown from its head on.
+static const Element& FindPlace(const SceneObject& part, const ScrollView& view) {
+    bool isTall = part.Get<Element>()->GetSize().y > view.GetViewSize().y;
+    auto head = std::ranges::find_if(part.GetChildren(), [](auto& child) { return child->IsActiveSelf() && child->template Get<Element>(); });
+    return isTall && head != part.GetChildren().end() ? *(*head)->Get<Element>() : *part.Get<Element>();
+}
+
 void UIStore::ScrollToItem(const std::string& reference) {
     if (!IsBuilt()) return;
     for (std::size_t i = 0; i < bodies.size(); ++i) {
         auto target = bodies[i]->GetReference(reference);
         if (!target || !buttons[i]->GetObject().IsActiveSelf()) continue;  // or its section is still locked
         if (int(i) != currentBody) ShowBody(int(i));
-        return bodies[i]->scrollRect->ScrollTo(*target->Get<Element>(), 0.5f);
+        return bodies[i]->scrollRect->ScrollTo(FindPlace(*target, *bodies[i]->scrollRect), 0.5f);
     }
     Scroll(1);
 }

@@ -1,0 +1,83 @@
+#include "app/Diary.h"
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/time/Time.h"
+#include "engine/view/surroundings/Surroundings.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/level/LevelShared.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+#include <algorithm>
+#include <cstdio>
+#include <utility>
+
+void Diary::Begin() {
+    SceneObject& object = TheWorld().Create("Diary");
+    TheWorld().Keep(object);
+    object.Add<Diary>().Listen();
+}
+
+void Diary::Write(const std::string& text) { std::printf("diary: %.0f %s\n", Time::Unscaled(), text.c_str()); }
+
+void Diary::Listen() {
+    auto listen = [this](const char* event, auto does) {
+        if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, does);
+    };
+    listen("OnLevelStart", [this] { leastHealth = 1; });
+    listen("OnLevelWin", [this] { EndLevel(true); });
+    listen("OnLevelLose", [this] { EndLevel(false); });
+    for (auto* spending : Statics<Content>().All<SpendResourceInfoTrackSO>())
+        spending->OnSpendResource.Register(this, [](const SpendInfo& info) {
+            Write(fmt::format("spent {} {} {}/{}", info.Name, info.Amount, info.Placement, info.PlacementDetail));
+        });
+}
+
+void Diary::EndLevel(bool isWon) {
+    auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
+    Write(fmt::format("{} {}", !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won", level ? level->GetValue() : 0));
+}
+
+void Diary::Meet(const std::string& kind, std::string_view name) {
+    if (met.insert(fmt::format("{} {}", kind, name)).second) Write(fmt::format("new {} {}", kind, name));
+}
+
+void Diary::LookAround() {
+    for (auto* enemy : TheWorld().FindAll<EnemyController>()) Meet("enemy", EnumName(enemy->GetEnemyClass()));
+    if (auto& place = Surroundings::Get().GetLandscape()) Meet("place", place->name);
+    if (auto* boss = Statics<Content>().Find<SharedSceneObject>("FinalBoss"); boss && boss->GetValue()) Meet("boss", boss->GetValue()->name);
+    for (auto* tab : Statics<Content>().All<TabData>()) if (tab->IsOpen()) Meet("system", tab->name);
+}
+
+void Diary::LookAtBelongings() {
+    if (!WeaponManager::HasInstance()) return;
+    for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) if (EquipmentsManager::HaveWeapon(weapon)) Meet("weapon", EnumName(weapon));
+    for (auto* hero : Statics<Content>().All<HeroData>()) if (!hero->Locked()) Meet("hero", hero->name);
+    auto* roster = Statics<Content>().Find<AlliesManager>("Roster");
+    if (!roster || !roster->Initialized()) return;
+    for (int kind : roster->AlliesUnlocked()) Meet("ally", std::to_string(kind));
+}
+
+void Diary::LookWhatWaits() {
+    if (Time::Unscaled() < untilSettled || std::exchange(hasSettled, true)) return;
+    std::string waiting;
+    for (auto* tab : Statics<Content>().All<TabData>())
+        if (!tab->Alert.empty() && !tab->IsLocked() && KV_AlertManager::HasAlert(tab->Alert)) waiting += " " + tab->name;
+    Write("waits" + waiting);
+}
+
+void Diary::OnFrame() {
+    if (auto* hero = TheWorld().Find<PlayerController>()) leastHealth = std::min(leastHealth, hero->PercentHealth());
+    untilLook -= Time::UnscaledDelta();
+    if (untilLook > 0) return;
+    untilLook = 0.5f;
+    LookAround();
+    LookAtBelongings();
+    LookWhatWaits();
+}

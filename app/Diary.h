@@ -1,0 +1,32 @@
+// Writes down when a player meets something for the first time, wins, loses, nearly loses and spends: "--diary". It only watches.
+//   diary: 431 new weapon Axe
+// tools/ten-hours makes a table of it.
+#pragma once
+#include "engine/object/Component.h"
+#include <set>
+#include <string>
+
+class Diary : public Component {
+public:
+    static void Begin();
+    FIELDS(Diary, Component)
+
+protected:
+    void OnFrame() override;
+
+private:
+    static constexpr float narrow = 0.25f;       // a level won with less health than that was nearly lost
+    static constexpr float untilSettled = 20;    // seconds after a start: now his screen shows what waits for him
+
+    static void Write(const std::string& text);
+    void Listen();
+    void Meet(const std::string& kind, std::string_view name);
+    void LookAround();
+    void LookAtBelongings();
+    void LookWhatWaits();
+    void EndLevel(bool isWon);
+
+    std::set<std::string> met;
+    float untilLook = 0, leastHealth = 1;
+    bool hasSettled = false;
+};

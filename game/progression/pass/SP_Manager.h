@@ -1,0 +1,32 @@
+// Starts the season pass with the battle, moves its clock, and tells analytics how it goes.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/core/economy/KV_DropSpawnData.h"
+
+class KV_SoundSet;
+class SP_Mission;
+class SurvivorPassManager;
+
+class SP_Manager : public Component {
+public:
+    Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
+    Ref<KV_DropEvent> onEndDropEvent;  // a point has reached the bar
+    Ref<KV_SoundSet> SFX_OnGetDropPassPoint;
+
+    FIELDS(SP_Manager, Component, survivorPassManager, onEndDropEvent, SFX_OnGetDropPassPoint)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void TellLevel();
+    void TellMission(const Ref<SP_Mission>&);
+    void TellPurchase();
+    void TellExpiry();
+    void OnPointArrived();
+    double GetDays() const;  // since the season began
+
+    float cont = 0;
+};

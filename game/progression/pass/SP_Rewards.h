@@ -1,0 +1,21 @@
+// What the levels of the season pass bring: one reward for everybody, one for those who own the premium pass, and one again and
+// again for each level after the last.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/progression/types.h"
+#include <optional>
+
+class SP_Rewards : public ConfigAsset {
+public:
+    std::vector<Reward> freeRewards, premiumRewards;  // from level 1 on
+    Reward extraReward;
+
+    const std::vector<Reward>& FreeRewards() const { return freeRewards; }
+    const std::vector<Reward>& PremiumRewards() const { return premiumRewards; }
+    const Reward& ExtraReward() const { return extraReward; }
+    std::optional<Reward> GetReward(SP_MissionType, int level) const;
+
+    FIELDS(SP_Rewards, ConfigAsset, freeRewards, premiumRewards, extraReward)
+    void FindMistakes(Mistakes&) const;
+};

@@ -1,0 +1,211 @@
+#include "game/progression/pass/SurvivorPassManager.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/pass/SP_Missions.h"
+#include "game/progression/pass/SP_MissionsTracker.h"
+#include "game/progression/pass/SP_Rewards.h"
+#include "game/progression/resilience/ResilienceRewardsManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(SurvivorPassManager);
+
+void SurvivorPassManager::OnEnable() {
+    initialized = openedToday = missionsProgressDirty = false;
+    totalPoints = points = 0;
+    level = 1, lastExtraRewardCollected = 0;
+    freeRewardsCollected.clear(), premiumRewardsCollected.clear(), dailyMissions.clear();
+}
+
+void SurvivorPassManager::OnDisable() {
+    FlushMissionProgress();
+    if (missionsTracker) missionsTracker->Shutdown();
+    for (auto* event : {&OnNewDay, &OnExpiredSeasson, &OnNewSeasson, &OnPurchasedPremium, &OnEarnPoints, &OnLevelUpgrade}) event->Reset();
+    OnClaimMission.Reset();
+    if (onOpenUISurvivorPass) onOpenUISurvivorPass->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    initialized = false;
+}
+
+// ---- beginning
+
+void SurvivorPassManager::Initialize() {
+    if (initialized || levelUnlock.GetValue() <= 0 || !MayBegin()) return;
+    survivorPassEnabled->SetValue(true);
+    LoadTimes();
+    missionsTracker->Initialize();
+    LoadProgress();
+    if (TimeLeftEndSession() < TimeSpan()) {
+        OnExpiredSeasson.Raise();
+        NewSeasson();
+    } else LoadMissions();
+    RefreshMissionTracking();
+    onOpenUISurvivorPass->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    onOpenUISurvivorPass->Register(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    initialized = true;
+}
+
+/// Whatever it waits for calls Initialize again.
+bool SurvivorPassManager::MayBegin() {
+    auto current = AssetsBox::LevelVariable();
+    auto& gifts = *resilienceRewardsManager;
+    current->onChange.Unregister(this, &SurvivorPassManager::OnChangeLevel);
+    gifts.OnInitialize.Unregister(this, &SurvivorPassManager::Initialize);
+    gifts.OnStartClaim.Unregister(this, &SurvivorPassManager::OnStartGift);
+    if (AssetsBox::Level() < levelUnlock.GetValue()) current->onChange.Register(this, &SurvivorPassManager::OnChangeLevel);
+    else if (!gifts.Initialized()) gifts.OnInitialize.Register(this, &SurvivorPassManager::Initialize);
+    else if (!HasFirstGift()) gifts.OnStartClaim.Register(this, &SurvivorPassManager::OnStartGift);
+    else return true;
+    return false;
+}
+
+bool SurvivorPassManager::HasFirstGift() const { return resilienceRewardsManager->Level() > 1 || resilienceRewardsManager->StepLevel() > 1; }
+bool SurvivorPassManager::SurvivorPassEnabled() const { return survivorPassEnabled->GetValue() && HasFirstGift(); }
+
+void SurvivorPassManager::OnChangeLevel() {
+    if (AssetsBox::Level() >= levelUnlock.GetValue()) Initialize();
+}
+
+void SurvivorPassManager::OnStartGift() {
+    if (HasFirstGift()) Initialize();
+}
+
+/// They are stored again: one that a wrong clock wrote must come nearer from start to start.
+void SurvivorPassManager::LoadTimes() {
+    std::string today = TimeHelper::TimeFormatted(DailyTime::LastDay());
+    startedSurvivorPass = TimeHelper::GetStartOfPeriod(save->Get("StartedSurvivorPass", today), timeResetSurvivorPass.GetTimeSpan());
+    startDailyMissionsSurvivorPass = TimeHelper::GetStartOfPeriod(save->Get("StartDailyMissions", today), TimeSpan::FromDays(1));
+    save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(startedSurvivorPass));
+    if (save->HasKey("StartDailyMissions")) save->Set("StartDailyMissions", TimeHelper::TimeFormatted(startDailyMissionsSurvivorPass));
+}
+
+void SurvivorPassManager::LoadProgress() {
+    points = float(std::max(0, save->Get("Points", 0))), totalPoints = float(std::max(0, save->Get("TotalPoints", 0)));
+    level = std::max(1, save->Get("Level", 1));
+    openedToday = save->Get("OpenedToday", false);
+    freeRewardsCollected = save->Get<std::vector<int>>("FreeRewardsCollected");
+    premiumRewardsCollected = save->Get<std::vector<int>>("PremiumRewardsCollected");
+    lastExtraRewardCollected = save->Get("LastExtraRewardCollected", 0);
+}
+
+void SurvivorPassManager::OnOpenUISurvivorPass() {
+    if (!std::exchange(openedToday, true)) save->Set("OpenedToday", true);
+}
+
+// ---- seasons
+
+TimeSpan SurvivorPassManager::TimeLeftEndSession() const { return startedSurvivorPass + timeResetSurvivorPass.GetTimeSpan() - InternetTimeHelper::TimeNow(); }
+
+void SurvivorPassManager::UpdateNewSession() {
+    if (!initialized || TimeLeftEndSession() >= TimeSpan()) return;
+    OnExpiredSeasson.Raise();
+    ConfigureNewSeasson();
+}
+
+void SurvivorPassManager::ConfigureNewSeasson() {
+    FlushMissionProgress();
+    StopTracking();
+    NewSeasson();
+    CheckAlerts();
+    RefreshMissionTracking();
+    OnNewSeasson.Raise();
+}
+
+/// What was collected beyond the last level stays counted.
+void SurvivorPassManager::NewSeasson() {
+    startedSurvivorPass = InternetTimeHelper::TimeNow();
+    freeRewardsCollected.clear(), premiumRewardsCollected.clear();
+    totalPoints = points = 0, level = 1;
+    save->Set("StartedSurvivorPass", TimeHelper::TimeFormatted(startedSurvivorPass));
+    save->Set("Premium", false);
+    save->Set("FreeRewardsCollected", freeRewardsCollected);
+    save->Set("PremiumRewardsCollected", premiumRewardsCollected);
+    for (auto* key : {"Points", "TotalPoints"}) save->Set(key, 0);
+    save->Set("Level", level);
+    CreateNewDailyMissions();
+}
+
+// ---- points and levels
+
+int SurvivorPassManager::MaxLevel() const { return int(rewards->FreeRewards().size()); }
+
+/// One level at most: what is left counts with the next points.
+void SurvivorPassManager::EarnPoints(float amount) {
+    totalPoints += amount, points += amount;
+    OnEarnPoints.Raise();
+    if (points >= float(PassPointsPerLevel())) {
+        ++level, points -= float(PassPointsPerLevel());
+        OnLevelUpgrade.Raise();
+        save->Set("Level", level, false);
+    }
+    save->Set("Points", points, false);
+    save->Set("TotalPoints", totalPoints);
+    CheckAlerts();
+}
+
+// ---- rewards
+
+std::optional<Reward> SurvivorPassManager::GetReward(SP_MissionType type, int of) const { return rewards->GetReward(type, of); }
+const Reward& SurvivorPassManager::GetExtraReward() const { return rewards->ExtraReward(); }
+
+bool SurvivorPassManager::IsRewardClaimed(SP_MissionType type, int of) const {
+    return Contains(type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected, of);
+}
+
+bool SurvivorPassManager::CanCollectReward(SP_MissionType type, int of) const {
+    return of <= std::min(level, MaxLevel()) && !IsRewardClaimed(type, of) && (type == SP_MissionType::Free || PremiumPass());
+}
+
+void SurvivorPassManager::CollectReward(SP_MissionType type, int of, Vector3 position) {
+    auto reward = GetReward(type, of);
+    if (!reward || !CanCollectReward(type, of)) return;
+    auto& collected = Collected(type);
+    collected.push_back(of);
+    save->Set(type == SP_MissionType::Premium ? "PremiumRewardsCollected" : "FreeRewardsCollected", collected);
+    reward->CollectReward(int(std::min(reward->Amount, 5.0)), position);
+    GameBoxHelper::SendInfoEarn(*reward, "survivor_pass", fmt::format("reward_level_{}", of), "reward");
+    CheckAlerts();
+    KV_AudioHelper::Play(SFX_ClaimDailyReward);
+}
+
+void SurvivorPassManager::CollectExtraReward(Vector3 position) {
+    if (!CanCollectExtraReward()) return;
+    lastExtraRewardCollected = std::max(lastExtraRewardCollected, MaxLevel()) + 1;
+    save->Set("LastExtraRewardCollected", lastExtraRewardCollected);
+    GetExtraReward().CollectReward(1, position);
+    GameBoxHelper::SendInfoEarn(GetExtraReward(), "survivor_pass", "extra_reward", "reward");
+    CheckAlerts();
+    KV_AudioHelper::Play(SFX_ClaimDailyReward);
+}
+
+bool SurvivorPassManager::HasRewardToCollect() const {
+    for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
+        if (CanCollectReward(SP_MissionType::Free, i) || CanCollectReward(SP_MissionType::Premium, i)) return true;
+    return CanCollectExtraReward();
+}
+
+void SurvivorPassManager::CheckAlerts() const {
+    auto show = [](const char* path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
+    show("Main/SurvivorPass/Progress", HasRewardToCollect());
+    show("Main/SurvivorPass/Mission", std::ranges::any_of(dailyMissions, [&](auto& record) { return GetMissionState(*record) == SP_MissionState::Ready; }));
+}
+
+// ---- the premium pass
+
+bool SurvivorPassManager::PremiumPass() const { return save->Get("Premium", false); }
+
+/// It may arrive late, before the season that it is for has begun: it is never for one that is over.
+void SurvivorPassManager::PurchasedPremiun() {
+    if (initialized) UpdateNewSession();
+    else if (LoadTimes(); TimeLeftEndSession() < TimeSpan()) NewSeasson();
+    save->Set("Premium", true);
+    if (!initialized) return;
+    TrackerMissions();
+    CheckAlerts();
+    OnPurchasedPremium.Raise();
+}

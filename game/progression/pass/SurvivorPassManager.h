@@ -1,0 +1,120 @@
+// The season pass: a way of levels that missions climb, with rewards for everybody and more for those who own the premium pass.
+// A season lasts for weeks and then begins anew. There is one, "@SurvivorPass"; SP_Manager drives it.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/DateTime.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/events/KV_SharedReference.h"
+#include "game/core/library/KV_Time.h"
+#include "game/progression/types.h"
+#include "game/save/SavedValues.h"
+#include <optional>
+
+class KV_SaveGroup;
+class KV_SoundSet;
+class ResilienceRewardsManagerSO;
+class SP_Mission;
+class SP_MissionSave;
+class SP_Missions;
+class SP_MissionsTracker;
+class SP_Rewards;
+struct Reward;
+
+class SurvivorPassManager : public ConfigAsset {
+public:
+    using Records = std::vector<Saved<SP_MissionSave>>;
+
+    KV_Time timeResetSurvivorPass;  // how long a season lasts
+    KV_SharedIntReference passPointsPerLevel = 100;
+    KV_SharedIntReference levelUnlock;  // 0: never
+    Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};  // it waits for the first of these
+    int amountFreeMissions = 3, amountPremiumMissions = 3;  // each day
+    Needed<SP_Missions> missions;
+    Needed<SP_MissionsTracker> missionsTracker;
+    Needed<SP_Rewards> rewards;
+    Ref<KV_SoundSet> SFX_ClaimDailyMission, SFX_ClaimDailyReward;
+    Needed<SharedBool> survivorPassEnabled;
+    Needed<SharedVoidEvent> onOpenUISurvivorPass;
+    Needed<KV_SaveGroup> save;
+
+    KV_ObserverEvent<> OnNewDay, OnExpiredSeasson, OnNewSeasson, OnPurchasedPremium, OnEarnPoints, OnLevelUpgrade;
+    KV_ObserverEvent<Ref<SP_Mission>> OnClaimMission;
+
+    void Initialize();
+    bool Initialized() const { return initialized; }
+
+    // ---- where the player is
+    bool PremiumPass() const;
+    bool SurvivorPassEnabled() const;
+    int Level() const { return level; }  // counts from 1, also beyond the last that has rewards
+    int MaxLevel() const;
+    int PassPointsPerLevel() const { return std::max(1, passPointsPerLevel.GetValue()); }
+    float Points() const { return points; }  // within the level
+    float TotalPoints() const { return totalPoints; }
+    float PointsNextLevel() const { return float(level * PassPointsPerLevel()); }
+    DateTime StartedSurvivorPass() const { return startedSurvivorPass; }
+    TimeSpan TimeLeftEndSession() const;
+    TimeSpan TimeLeftEndMission() const;
+
+    // ---- rewards
+    void EarnPoints(float amount);
+    std::optional<Reward> GetReward(SP_MissionType, int level) const;
+    const Reward& GetExtraReward() const;
+    bool IsRewardClaimed(SP_MissionType, int level) const;
+    bool CanCollectReward(SP_MissionType, int level) const;
+    void CollectReward(SP_MissionType, int level, Vector3 position);
+    int LastExtraRewardCollected() const { return lastExtraRewardCollected; }
+    bool CanCollectExtraReward() const { return level > MaxLevel() && lastExtraRewardCollected < level; }
+    void CollectExtraReward(Vector3 position);
+    void CheckAlerts() const;
+    void PurchasedPremiun();
+
+    // ---- missions
+    const Records& DailyMissions() const { return dailyMissions; }
+    SP_MissionState GetMissionState(const SP_MissionSave&) const;
+    Saved<SP_MissionSave> GetMissionSaveByMission(const Ref<SP_Mission>&) const;
+    void CollectMissionPoints(const Ref<SP_Mission>&);
+
+    // ---- once a second
+    void FlushMissionProgress();
+    void UpdateNewDay();
+    void UpdateNewSession();
+
+    FIELDS(SurvivorPassManager, ConfigAsset, timeResetSurvivorPass, passPointsPerLevel, levelUnlock, resilienceRewardsManager, amountFreeMissions,
+           amountPremiumMissions, missions, missionsTracker, rewards, SFX_ClaimDailyMission, SFX_ClaimDailyReward, survivorPassEnabled,
+           onOpenUISurvivorPass, save)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    bool MayBegin();
+    bool HasFirstGift() const;
+    void OnChangeLevel();
+    void OnStartGift();
+    void LoadTimes();
+    void LoadProgress();
+    void ConfigureNewSeasson();
+    void NewSeasson();
+    std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
+    bool HasRewardToCollect() const;
+    void OnOpenUISurvivorPass();
+
+    void CreateNewDailyMissions();
+    void LoadMissions();
+    void ConfigureNewDay();
+    void RefreshMissionTracking();
+    void TrackerMissions();
+    bool Counts(const SP_MissionSave&) const;
+    void StopTracking();
+    void SaveMissions();
+    void OnTrackMission() { missionsProgressDirty = true; }
+
+    bool initialized = false, openedToday = false, missionsProgressDirty = false;
+    float totalPoints = 0, points = 0;
+    int level = 1, lastExtraRewardCollected = 0;
+    std::vector<int> freeRewardsCollected, premiumRewardsCollected;
+    Records dailyMissions;
+    DateTime startDailyMissionsSurvivorPass, startedSurvivorPass;
+};

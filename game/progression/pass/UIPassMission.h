@@ -1,0 +1,46 @@
+// A mission of the season pass: what to do, how far it is, the points it brings, and one button that leads there or claims it.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include "game/core/economy/KV_DropSpawnData.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/progression/types.h"
+#include "game/save/SavedValues.h"
+
+class Element;
+class KV_SkeletalButton;
+class Label;
+class Picture;
+class SP_Mission;
+class SP_MissionSave;
+class SurvivorPassManager;
+
+class UIPassMission : public Component {
+public:
+    Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
+    Needed<Element> panel, rewardPanel;
+    Needed<Label> amountPassPoints, missionText, progressionText;
+    Needed<KV_SkeletalButton> button;
+    Needed<Picture> barFill, iconPosition;
+    Needed<SceneObject> claimed, contentMission, contentLock, alert;
+    LocalizedString LOC_Go, LOC_Claim;
+    KV_Dictionary<SP_MissionRequirement, LocalizedString> LOC_Missions;  // {0} is the goal
+    std::string goPanel, claimPanel, claimedPanel, premiumReward;        // surfaces of the theme
+    Needed<KV_PoolObject> passPointsDrop;
+    Needed<KV_DropSpawnDataEvent> requestDropPassPoints;
+
+    void Setup(const Ref<SP_Mission>&, const Saved<SP_MissionSave>&);
+
+    FIELDS(UIPassMission, Component, survivorPassManager, panel, rewardPanel, amountPassPoints, missionText, progressionText, button, barFill, iconPosition,
+           claimed, contentMission, contentLock, alert, LOC_Go, LOC_Claim, LOC_Missions, goPanel, claimPanel, claimedPanel, premiumReward, passPointsDrop,
+           requestDropPassPoints)
+
+private:
+    void Redraw();
+    void ShowLock();
+    void ShowButton(SP_MissionState);
+    void Claim();
+
+    Ref<SP_Mission> mission;
+    Saved<SP_MissionSave> missionSave;
+};

@@ -1,0 +1,35 @@
+#include "game/progression/pass/UISurvivorPassExtra.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/progression/pass/SurvivorPassManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UISurvivorPassExtra);
+
+void UISurvivorPassExtra::OnCreate() {
+    auto& pass = *survivorPassManager;
+    icon->SetIcon(pass.GetExtraReward().GetIcon());
+    amount->SetText(KV_KiloFormat::FormatNumberNoCase(pass.GetExtraReward().Amount));
+    claimButton->SetupOnClick([this] { CollectExtraReward(); });
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeasson, &pass.OnLevelUpgrade, &pass.OnEarnPoints}) event->Register(this, &UISurvivorPassExtra::Redraw);
+    Redraw();
+}
+
+void UISurvivorPassExtra::Redraw() {
+    auto& pass = *survivorPassManager;
+    float share = pass.Points() / float(pass.PassPointsPerLevel());
+    progressBar->SetFill(pass.Level() < pass.MaxLevel() ? 0 : pass.CanCollectExtraReward() ? 1 : share);
+    currentLevel->SetText(std::to_string(std::max(pass.MaxLevel() + 1, pass.LastExtraRewardCollected())));
+    claimButton->SetActive(pass.CanCollectExtraReward());
+}
+
+void UISurvivorPassExtra::CollectExtraReward() {
+    Tween::CompleteAll(&GetObject());
+    Tween::PunchScale(GetObject(), Vector3(0.04f), 0.3f, Clock::Real);
+    survivorPassManager->CollectExtraReward(icon->GetObject().GetPosition());
+    Redraw();
+}

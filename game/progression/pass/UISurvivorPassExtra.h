@@ -1,0 +1,25 @@
+// The last row of the season pass: a reward for each level beyond the last.
+#pragma once
+#include "engine/object/Component.h"
+
+class KV_SkeletalButton;
+class Label;
+class Picture;
+class SurvivorPassManager;
+
+class UISurvivorPassExtra : public Component {
+public:
+    Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
+    Needed<Picture> icon, progressBar;
+    Needed<Label> amount, currentLevel;
+    Needed<KV_SkeletalButton> claimButton;
+
+    FIELDS(UISurvivorPassExtra, Component, survivorPassManager, icon, progressBar, amount, currentLevel, claimButton)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Redraw();
+    void CollectExtraReward();
+};

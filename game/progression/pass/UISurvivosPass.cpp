@@ -1,0 +1,126 @@
+#include "game/progression/pass/UISurvivosPass.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ElementTween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Toggle.h"
+#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/progression/pass/SurvivorPassManager.h"
+#include "game/store/window/StoreStage.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UISurvivosPass);
+
+static constexpr float barSeconds = 0.3f;
+
+void UISurvivosPass::OnCreate() {
+    UIWindow::OnCreate();
+    auto& pass = *survivorPassManager;
+    tabProgressButton->onClick.Register(this, &UISurvivosPass::ChangeToProgress);
+    tabMissionsButton->onClick.Register(this, &UISurvivosPass::ChangeToMission);
+    pass.OnPurchasedPremium.Register(this, &UISurvivosPass::ShowPremiumButton);
+    pass.OnNewSeasson.Register(this, &UISurvivosPass::ShowPremiumButton);
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeasson}) event->Register(this, &UISurvivosPass::UpdateBarProgress);
+    onEndDropEvent->Register(this, &UISurvivosPass::UpdateBarProgress);
+    oldPoints = pass.TotalPoints();
+}
+
+void UISurvivosPass::RequestShow() {
+    open->Raise();
+    Open();
+}
+
+/// Handlers end with the window by themselves.
+void UISurvivosPass::RequestClose() {
+    if (IsOpen()) Close();
+}
+
+void UISurvivosPass::OnOpen() {
+    cont = 0;
+    PauseManager::PauseGame(GetObject(), true);
+    ShowPremiumButton();
+    ForceUpdateProgress();
+    if (stageProgress) StoreStage::Show(*characterProgress, stageProgress);
+    if (stageMission) StoreStage::Show(*characterMission, stageMission);
+    inTabProgress = true;
+    ShowTab();
+    AssetsBox::i()->iAPResourceInfo->SendIAPShow("popup_survivor_pass", "pack", "popup", "premium_pass");
+}
+
+void UISurvivosPass::OnClose() {
+    AssetsBox::i()->iAPResourceInfo->SendIAPClose("popup_survivor_pass", "pack", "popup", "premium_pass", cont);
+    PauseManager::PauseGame(GetObject(), false);
+}
+
+void UISurvivosPass::OnFrame() {
+    if (IsOpen()) cont += Time::Delta();
+}
+
+void UISurvivosPass::ShowPremiumButton() { premiumPassButton->SetActive(!survivorPassManager->PremiumPass()); }
+
+// ---- the bar
+
+float UISurvivosPass::GetShare() const { return survivorPassManager->Points() / float(survivorPassManager->PassPointsPerLevel()); }
+
+void UISurvivosPass::ShowLevels() {
+    currentLevelText->SetText(std::to_string(survivorPassManager->Level()));
+    nextLevelText->SetText(std::to_string(survivorPassManager->Level() + 1));
+}
+
+void UISurvivosPass::ShowPoints(float total) {
+    oldPoints = total;
+    pointsProgressText->SetText(fmt::format("{}/{}", int(total), int(survivorPassManager->PointsNextLevel())));
+}
+
+void UISurvivosPass::ForceUpdateProgress() {
+    barTween.Kill(), textTween.Kill();
+    levelUpAnimation = false;
+    ShowLevels();
+    ShowPoints(survivorPassManager->TotalPoints());
+    barPointsProgress->SetFill(GetShare());
+}
+
+/// With a new level the bar first runs to its end.
+void UISurvivosPass::UpdateBarProgress() {
+    if (levelUpAnimation || !IsOpen()) return;
+    barTween.Kill(), textTween.Kill();
+    textTween = Tween::Count(this, oldPoints, survivorPassManager->TotalPoints(), barSeconds, Clock::Real, [this](float shown) { ShowPoints(shown); });
+    levelUpAnimation = barPointsProgress->GetFill() > GetShare() + 0.001f;
+    barTween = ElementTween::Fill(*barPointsProgress, levelUpAnimation ? 1 : GetShare(), barSeconds, Clock::Real);
+    if (levelUpAnimation) barTween.OnComplete(this, &UISurvivosPass::OnFullBar);
+    else ShowLevels();
+}
+
+void UISurvivosPass::OnFullBar() {
+    KV_AudioHelper::Play(SFX_OnLevelUpgrade);
+    ShowLevels();
+    levelUpAnimation = false;
+    barPointsProgress->SetFill(0);
+    barTween = ElementTween::Fill(*barPointsProgress, GetShare(), barSeconds, Clock::Real);
+}
+
+// ---- its pages
+
+void UISurvivosPass::ChangeTab(bool toProgress) {
+    if (inTabProgress == toProgress) return;
+    KV_AudioHelper::Play(SFX_TabSwitch);
+    inTabProgress = toProgress;
+    ShowTab();
+}
+
+void UISurvivosPass::ShowTab() {
+    tabProgress->SetSilently(inTabProgress);
+    tabMissions->SetSilently(!inTabProgress);
+    contentProgress->SetActive(inTabProgress);
+    contentMissions->SetActive(!inTabProgress);
+    auto slide = [](Picture& figure, float to, bool isComing) {
+        Tween::KillAll(&figure.GetObject());
+        ElementTween::Slide(*Element::Of(figure.GetObject()), {to, 0}, isComing ? 0.35f : 0.15f, Clock::Real).SetAxes(Axes::X).SetEase(isComing ? Ease::OutBounce : Ease::InBack);
+    };
+    slide(*characterProgress, inTabProgress ? posCharOpenProgress : posCharCloseProgress, inTabProgress);
+    slide(*characterMission, inTabProgress ? posCharCloseMission : posCharOpenMission, !inTabProgress);
+}

@@ -1,0 +1,31 @@
+// The page with the pass's missions of the day.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/text/Texts.h"
+
+class Label;
+class ScrollView;
+class SP_Missions;
+class SurvivorPassManager;
+
+class UITabMission : public Component {
+public:
+    Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
+    Needed<SP_Missions> missions;
+    Needed<Template> templateMission;
+    Needed<SceneObject> content;
+    Needed<ScrollView> scrollView;
+    Needed<Label> survivorMissionsPassEndText;
+    LocalizedString LOC_MissionsEnd;
+
+    FIELDS(UITabMission, Component, survivorPassManager, missions, templateMission, content, scrollView, survivorMissionsPassEndText, LOC_MissionsEnd)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void Build();
+    float cont = 0.5f;
+};

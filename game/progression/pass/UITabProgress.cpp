@@ -1,0 +1,62 @@
+#include "game/progression/pass/UITabProgress.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/RowList.h"
+#include "engine/ui/ScrollView.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/pass/UISurvivorPassLevel.h"
+
+REGISTER(UITabProgress);
+
+static constexpr float wayWidth = 52;
+
+void UITabProgress::OnCreate() {
+    auto& pass = *survivorPassManager;
+    int steps = pass.MaxLevel() - 1;
+    float totalHeight = initialHeight + amountHeightPerLevel * float(steps);
+    bigBarBackground->SetSize({wayWidth, totalHeight});
+    initialFill = initialHeight / totalHeight;
+    fillPerPoints = (1 - initialFill) / float(std::max(1, pass.PassPointsPerLevel() * steps));
+    content->rowHeight = amountHeightPerLevel;
+    for (auto* event : {&pass.OnNewDay, &pass.OnNewSeasson, &pass.OnPurchasedPremium, &pass.OnEarnPoints, &pass.OnLevelUpgrade}) event->Register(this, &UITabProgress::Redraw);
+    Redraw();
+}
+
+void UITabProgress::OnEnable() {
+    content->Show(survivorPassManager->MaxLevel(), [](int index, SceneObject& row) { row.Get<UISurvivorPassLevel>()->Setup(index + 1); });
+    After(this, 0, Clock::Real, [this] { ScrollToNext(); });
+}
+
+void UITabProgress::Redraw() {
+    bigBarProgress->SetFill(initialFill + fillPerPoints * survivorPassManager->TotalPoints());
+    premiumLockIcon->SetActive(!survivorPassManager->PremiumPass());
+}
+
+void UITabProgress::OnFrame() {
+    cont += Time::UnscaledDelta();
+    if (cont <= 0.5f) return;
+    cont = 0;
+    survivorPassEndText->SetText(LOC_PassEnd.Get(GameBoxHelper::TimeText(std::max(survivorPassManager->TimeLeftEndSession(), TimeSpan()))));
+}
+
+// ---- where it opens
+
+/// The first level that isn't reached, or that still has a reward for the player.
+int UITabProgress::GetNextLevel() const {
+    auto& pass = *survivorPassManager;
+    int level = 1;
+    while (level <= std::min(pass.Level(), pass.MaxLevel()) && !pass.CanCollectReward(SP_MissionType::Free, level) && !pass.CanCollectReward(SP_MissionType::Premium, level)) ++level;
+    return level;
+}
+
+void UITabProgress::ScrollToNext() {
+    int next = GetNextLevel();
+    float hidden = scrollView->GetContentSize().y - scrollView->GetViewSize().y;
+    float top = float(next - 1) * amountHeightPerLevel - amountHeightPerLevel / 2;  // some of the one before is seen, too
+    if (next > survivorPassManager->MaxLevel()) top = hidden;
+    scrollView->SetVertical(hidden > 0 ? 1 - std::clamp(top / hidden, 0.f, 1.f) : 1);
+}

@@ -1,0 +1,39 @@
+// The page with the way of levels. It opens at the first reward that waits, or at the next level.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+
+class Element;
+class Label;
+class Picture;
+class RowList;
+class ScrollView;
+class SurvivorPassManager;
+
+class UITabProgress : public Component {
+public:
+    Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
+    float initialHeight = 126, amountHeightPerLevel = 276;  // units of the way: to the first level, and to each further one
+    Needed<ScrollView> scrollView;
+    Needed<SceneObject> premiumLockIcon;
+    Needed<Element> bigBarBackground;
+    Needed<Picture> bigBarProgress;
+    Needed<RowList> content;
+    Needed<Label> survivorPassEndText;
+    LocalizedString LOC_PassEnd;
+
+    FIELDS(UITabProgress, Component, survivorPassManager, initialHeight, amountHeightPerLevel, scrollView, premiumLockIcon, bigBarBackground, bigBarProgress,
+           content, survivorPassEndText, LOC_PassEnd)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void Redraw();
+    void ScrollToNext();
+    int GetNextLevel() const;
+
+    float cont = 0.5f, initialFill = 0, fillPerPoints = 0;
+};

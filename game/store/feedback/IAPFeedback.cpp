@@ -1,0 +1,42 @@
+#include "game/store/feedback/IAPFeedback.h"
+#include "engine/object/World.h"
+#include "engine/time/Tween.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/window/UIBundleItem.h"
+
+REGISTER(IAPFeedback);
+
+void IAPFeedback::OnStart() {
+    manager->PurchaseComplete.Register(this, &IAPFeedback::OnPurchaseComplete);
+    openFirstIAPReward->Register(this, &IAPFeedback::OnFirstReward);
+}
+
+static bool HasScreenOfItsOwn(const IAPItem& item) {
+    using enum StoreTypeItem;
+    return item.ItemType == Event || item.ItemType == PerseveranceStep || item.ItemType == PremiumPass || item.ItemType == BoostSpeed2X;
+}
+
+/// Another purchase while it is open adds to it.
+void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
+    auto product = manager->GetItem(bought.id);
+    if (!product) return;
+    for (auto& item : product->Items) {
+        if (HasScreenOfItsOwn(item)) continue;
+        templateItem->Instantiate(contentItems.Get()).Get<UIBundleItem>()->Setup(item, product->DailyProduct);
+        OpenSoon();
+    }
+}
+
+void IAPFeedback::OnFirstReward() {
+    firstReward->SetActive(true);
+    OpenSoon();
+}
+
+void IAPFeedback::OpenSoon() { After(this, delayAnimation, Clock::Real, [this] { Open(); }); }
+
+void IAPFeedback::OnClose() {
+    UIGenericWindow::OnClose();
+    TheWorld().DestroyChildren(*contentItems);
+    firstReward->SetActive(false);
+}

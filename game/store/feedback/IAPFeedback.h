@@ -1,0 +1,27 @@
+// Thanks for a purchase, and shows what has come. What only an event grants has a screen of its own.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class IAPManager;
+struct StoreProduct;
+
+class IAPFeedback : public UIGenericWindow {
+public:
+    Usual<IAPManager> manager{"Purchases"};
+    Usual<SharedVoidEvent> openFirstIAPReward{"OpenPopupFirstIAPReward"};
+    Needed<Template> templateItem;                // with a UIBundleItem
+    Needed<SceneObject> contentItems, firstReward;  // what was bought, and what the first purchase brings on top
+    float delayAnimation = 0.4f;                  // true seconds: windows that end with a purchase close first
+
+    FIELDS(IAPFeedback, UIGenericWindow, manager, openFirstIAPReward, templateItem, contentItems, firstReward, delayAnimation)
+
+protected:
+    void OnStart() override;
+    void OnClose() override;
+
+private:
+    void OnPurchaseComplete(const StoreProduct&);
+    void OnFirstReward();
+    void OpenSoon();
+};

@@ -1,0 +1,51 @@
+#include "game/store/feedback/IAPIncentive.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "engine/object/SceneObject.h"
+#include "engine/prefs/Preferences.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/offers/OfferTurn.h"
+#include "game/store/purchases/IAPManager.h"
+
+REGISTER(IAPIncentive);
+REGISTER(ButtonFirstPurchase);
+
+static const char* purchasedKey = "FirstIAPPurchased";
+static const char* lastLevelKey = "LAST_IAP_INCENTIVE";
+
+bool IAPIncentive::HasPurchased(KV_SaveGroup& storeSave) { return storeSave.Get(purchasedKey, false); }
+
+void IAPIncentive::OnFirstFrame() {
+    if (HasPurchased(*storeSave)) return;
+    onGamePlayStart->Register(this, &IAPIncentive::OnGamePlayStart);
+    iAPManager->PurchaseComplete.Register(this, &IAPIncentive::OnFirstPurchase);
+}
+
+/// At each of these levels once.
+void IAPIncentive::OnGamePlayStart() {
+    int level = AssetsBox::Level();
+    if (!Contains(levelsToIncentive, level) || Preferences::Hidden().GetInt(lastLevelKey) >= level) return;
+    OfferTurn::Ask({this, [this, level] {
+        if (HasPurchased(*storeSave)) return;
+        openPopupIAPIncentive->Raise();
+        Preferences::Hidden().SetInt(lastLevelKey, level);
+    }});
+}
+
+void IAPIncentive::OnFirstPurchase() {
+    iAPManager->PurchaseComplete.Unregister(this, &IAPIncentive::OnFirstPurchase);
+    onGamePlayStart->Unregister(this, &IAPIncentive::OnGamePlayStart);
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(coupons);
+    storeSave->Set(purchasedKey, true);
+    GameBoxHelper::SendInfoEarn(Currency::Coupon, coupons, "first_iap_reward", "", "reward");
+    openPopupFirstIAPReward->Raise();
+}
+
+void ButtonFirstPurchase::OnFirstFrame() {
+    openFirstIAPReward->Register(this, [this] { buttonFirstPurchase->SetActive(false); });
+    buttonFirstPurchase->SetActive(!IAPIncentive::HasPurchased(*storeSave));
+}

@@ -1,0 +1,24 @@
+#include "game/store/offers/ButtonOfferOfTheDay.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/store/offers/OfferOfTheDay.h"
+
+REGISTER(ButtonOfferOfTheDay);
+
+Routine ButtonOfferOfTheDay::KeepFresh() {
+    while (true) {
+        Refresh();
+        co_await RealSeconds{refreshInterval};
+    }
+}
+
+void ButtonOfferOfTheDay::Refresh() {
+    bool isThere = offerOfTheDay->HasOfferOfTheDay() && !offerOfTheDay->GetWasPurchased() && offerOfTheDay->GetBundle();
+    button->SetActive(isThere && !inTutorial->GetValue() && !challengeMode->GetValue());
+    auto left = offerOfTheDay->GetTimeLeft();
+    auto seconds = std::max<std::int64_t>(0, std::int64_t(left.TotalSeconds()));
+    if (!isThere || std::exchange(lastSeconds, seconds) == seconds) return;
+    timeText->SetText(GameBoxHelper::SimpleTimeText(left.TotalHours() >= 1 ? TimeSpan::FromHours(int(left.TotalHours())) : left));
+}

@@ -1,0 +1,19 @@
+#include "game/store/offers/OneTimeOffer.h"
+#include "engine/data/Registry.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+
+REGISTER(OneTimeOffer);
+
+static const TimeSpan pauseBetween = TimeSpan::FromDays(14);
+
+void OneTimeOffer::Init() {
+    TimedOffer::Init();
+    if (EndedOffer() && !current->Purchased) RestartOneTimeOffer();
+}
+
+/// An end that is still to come was written by a clock that ran ahead. It counts as written: else turning the clock would bring the
+/// offer back at once.
+void OneTimeOffer::RestartOneTimeOffer() {
+    if (InternetTimeHelper::TimeNow() - TimeHelper::GetTimeFromString(current->EndedAt) >= pauseBetween) Begin(*current);
+}

@@ -1,0 +1,26 @@
+#include "game/store/offers/StoreOneTimeOffersController.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/store/offers/OneTimeOffer.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+
+REGISTER(StoreOneTimeOffersController);
+
+void StoreOneTimeOffersController::OnFirstFrame() {
+    AssetsBox::i()->IAPManager->PurchaseComplete.Register(this, [this](const StoreProduct& bought) { CheckProductWithDiscount(bought.id); });
+    for (auto& offer : oneTimeOffers) offer->Init();
+}
+
+void StoreOneTimeOffersController::OnFrame() {
+    cont += Time::UnscaledDelta();
+    if (cont < 0.5f) return;
+    cont = 0;
+    for (auto& offer : oneTimeOffers) offer->CheckExpiry();
+}
+
+void StoreOneTimeOffersController::CheckProductWithDiscount(const std::string& productId) {
+    auto offer = std::ranges::find_if(oneTimeOffers, [&](auto& each) { return each->IAPItem->IsSoldAs(productId); });
+    if (offer != oneTimeOffers.end()) (*offer)->SetPurchased();
+}

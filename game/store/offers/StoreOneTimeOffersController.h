@@ -1,0 +1,19 @@
+// Keeps the one-time offers going, in the battle's scene.
+#pragma once
+#include "engine/object/Component.h"
+
+class OneTimeOffer;
+
+class StoreOneTimeOffersController : public Component {
+public:
+    std::vector<Ref<OneTimeOffer>> oneTimeOffers;
+    void CheckProductWithDiscount(const std::string& productId);  // it was bought
+    FIELDS(StoreOneTimeOffersController, Component, oneTimeOffers)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    float cont = 0;  // seconds since it last looked
+};

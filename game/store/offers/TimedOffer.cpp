@@ -1,0 +1,132 @@
+#include "game/store/offers/TimedOffer.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/catalogue/BundleStoreData.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+using Records = std::vector<TimedOffer::Record>;
+
+void TimedOffer::OnDisable() {
+    current.reset();
+    OnStartOffer.Reset(), OnEndedOffer.Reset();
+}
+
+void TimedOffer::Init() {
+    current = SavedOffer();
+    if (current) ReadPeriod();
+    else Arm();
+    if (EndedOffer()) ShowAlert(false);
+}
+
+// ---- what starts it
+
+void TimedOffer::Arm() {
+    auto level = AssetsBox::LevelVariable();
+    level->onChange.Unregister(this, &TimedOffer::OnChangeLevel);
+    if (OnLoss) OnLoss->Unregister(this, &TimedOffer::OnLossLevel);
+    if (TutorialCompleteds) TutorialCompleteds->onAdd.Unregister(this, &TimedOffer::OnCompleteTutorial);
+    if (Trigger == TriggerType::DefeatedLevel) return OnLoss->Register(this, &TimedOffer::OnLossLevel);
+    if (Trigger == TriggerType::Level) {
+        level->onChange.Register(this, &TimedOffer::OnChangeLevel);
+        return OnChangeLevel();
+    }
+    TutorialCompleteds->onAdd.Register(this, &TimedOffer::OnCompleteTutorial);
+    OnCompleteTutorial();
+}
+
+void TimedOffer::OnChangeLevel() {
+    if (AssetsBox::Level() < TriggerLevel.GetValue()) return;
+    AssetsBox::LevelVariable()->onChange.Unregister(this, &TimedOffer::OnChangeLevel);
+    StartOffer();
+}
+
+void TimedOffer::OnLossLevel() {
+    if (AssetsBox::Level() < TriggerLevel.GetValue()) return;
+    OnLoss->Unregister(this, &TimedOffer::OnLossLevel);
+    StartOffer();
+}
+
+void TimedOffer::OnCompleteTutorial() {
+    if (!TutorialCompleteds->Contains(TriggerTutorial)) return;
+    TutorialCompleteds->onAdd.Unregister(this, &TimedOffer::OnCompleteTutorial);
+    StartOffer();
+}
+
+// ---- from its beginning to its end
+
+void TimedOffer::StartOffer() { Begin({.ProductID = IAPItem->ProductId}); }
+
+void TimedOffer::Begin(Record record) {
+    current = std::move(record);
+    current->EndedOffer = false;
+    current->StartedTrigger = InternetTimeHelper::TimeNowString();
+    ReadPeriod();
+    Keep();
+    ShowAlert(true);
+    OnStartOffer.Raise(this);
+}
+
+/// Whole minutes, from what was written.
+void TimedOffer::ReadPeriod() {
+    endOffer = TimeHelper::GetPastTime(current->StartedTrigger) + TimeSpan::FromMinutes(int(GetDuration().GetTotalMinutes()));
+}
+
+TimeSpan TimedOffer::TimeLeft() const { return IsActive() ? endOffer - InternetTimeHelper::TimeNow() : TimeSpan(); }
+
+void TimedOffer::CheckExpiry() {
+    if (!IsActive() || InternetTimeHelper::TimeNow() < endOffer) return;
+    current->EndedOffer = true;
+    current->EndedAt = InternetTimeHelper::TimeNowString();
+    Keep();
+    End();
+}
+
+/// What was bought before it was ever offered can still be offered.
+void TimedOffer::SetPurchased() {
+    current = SavedOffer();
+    if (current) {
+        current->EndedOffer = current->Purchased = true;
+        Keep();
+    }
+    End();
+}
+
+void TimedOffer::End() {
+    ShowAlert(false);
+    OnEndedOffer.Raise(this);
+}
+
+void TimedOffer::ShowAlert(bool shown) {
+    if (!BundleStore || BundleStore->Alert.empty()) return;
+    if (shown) KV_AlertManager::AddAlert(BundleStore->Alert);
+    else KV_AlertManager::RemoveAlert(BundleStore->Alert);
+}
+
+// ---- its record
+
+std::optional<TimedOffer::Record> TimedOffer::SavedOffer() const {
+    auto records = storeSave->Get<Records>(GetSaveKey());
+    auto own = std::ranges::find(records, IAPItem->ProductId, &Record::ProductID);
+    return own == records.end() ? std::nullopt : std::optional(*own);
+}
+
+bool TimedOffer::Purchased() const {
+    auto saved = SavedOffer();
+    return saved && saved->Purchased;
+}
+
+bool TimedOffer::WasMissed() const {
+    auto saved = SavedOffer();
+    return saved && saved->EndedOffer && !saved->Purchased;
+}
+
+void TimedOffer::Keep() {
+    auto records = storeSave->Get<Records>(GetSaveKey());
+    auto own = std::ranges::find(records, current->ProductID, &Record::ProductID);
+    if (own == records.end()) records.push_back(*current);
+    else *own = *current;
+    storeSave->Set(GetSaveKey(), records);
+}

@@ -1,0 +1,87 @@
+#include "game/store/offers/UIFeaturedOffers.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ElementTween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "game/store/catalogue/BundleStoreData.h"
+#include "game/store/offers/BundleCards.h"
+#include "game/store/offers/ExpiringDiscounts.h"
+#include "game/store/offers/OfferOfTheDay.h"
+#include "game/store/offers/StoreExpiringDiscounts.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/window/UIBundleStore.h"
+
+REGISTER(UIFeaturedOffers);
+
+void UIFeaturedOffers::OnFirstFrame() {
+    leftButton->onClick.Register(this, &UIFeaturedOffers::OnClickPrevious);
+    rightButton->onClick.Register(this, &UIFeaturedOffers::OnClickNext);
+    iAPManager->PurchaseComplete.Register(this, [this] { Configure(); });
+    storeExpiringDiscounts->OnEndedOffer.Register(this, [this] { Configure(); });
+    Configure();
+}
+
+/// The day may have changed since.
+void UIFeaturedOffers::OnEnable() { if (current) Configure(); }
+
+UIFeaturedOffers::Choice UIFeaturedOffers::Choose() const {
+    Choice choice;
+    if (offerOfTheDay->HasOfferOfTheDay() && !offerOfTheDay->GetWasPurchased()) choice.ofTheDay = offerOfTheDay->GetBundle();
+    choice.noAds = std::ranges::none_of(eliteNoAds, [this](auto& item) { return iAPManager->IsPurchased(item->ProductId); });
+    choice.starter = !offerOfTheDay->IsOfferOfTheDay(*starderBundle->IAPItem());
+    return choice;
+}
+
+void UIFeaturedOffers::Configure() {
+    if (allOffers) allOffers->SetActive(std::ranges::any_of(storeExpiringDiscounts->ExpiringDiscounts, [](auto& offer) { return offer->IsActive() && offer->BundleStore; }));
+    if (auto choice = Choose(); std::exchange(current, choice) != choice) {
+        for (auto& item : items) if (item.card) TheWorld().Destroy(*item.card);
+        items.clear();
+        if (choice.ofTheDay) items.push_back({&cards->Create(choice.ofTheDay, *contentBundles).GetObject(), offerOfTheDayLocalized});
+        if (choice.starter) items.push_back({&cards->Create(starderBundle.Get(), *contentBundles).GetObject(), mostPopularLocalized});
+        if (choice.noAds) items.push_back({&cards->Create(bundleNoAds.Get(), *contentBundles).GetObject(), removeAdsLocalized});
+        ConfigureDots();
+    }
+    shown->SetActive(!items.empty());
+    Show(0, 0);
+}
+
+void UIFeaturedOffers::ConfigureDots() {
+    for (auto& dot : dots) if (dot) TheWorld().Destroy(dot->GetObject());
+    dots.clear();
+    for (std::size_t i = 0; i < items.size(); ++i) dots.push_back(dotReference->Instantiate(contentDots.Get()).Get<Toggle>());
+}
+
+/// "from" says at which side the new one comes in.
+void UIFeaturedOffers::Show(int index, int from) {
+    autoChangeTween.Kill();
+    if (items.empty()) return;
+    int last = int(items.size()) - 1;
+    currentIndex = std::clamp(index, 0, last);
+    for (int i = 0; i <= last; ++i) {
+        items[std::size_t(i)].card->SetActive(i == currentIndex);
+        dots[std::size_t(i)]->Set(i == currentIndex);
+    }
+    titleText->SetLocalized(items[std::size_t(currentIndex)].title);
+    leftButton->SetInteractable(currentIndex > 0);
+    rightButton->SetInteractable(currentIndex < last);
+    auto& card = *items[std::size_t(currentIndex)].card->Get<Element>();
+    if (from != 0) {
+        card.SetAnchoredPosition({float(from) * 500, 0});
+        ElementTween::Slide(card, {0, 0}, 0.35f, Clock::Real);
+    }
+    autoChangeTween = After(this, timeToChange, Clock::Real, [this] { AutoChange(); });
+}
+
+void UIFeaturedOffers::AutoChange() {
+    if (items.size() > 1) Show((currentIndex + 1) % int(items.size()), 1);
+}
+
+std::string UIFeaturedOffers::PackName() const {
+    std::string names;
+    for (auto& item : items)
+        if (auto* card = item.card->Get<UIBundleStore>()) names += (names.empty() ? "" : ", ") + card->PackName();
+    return names;
+}

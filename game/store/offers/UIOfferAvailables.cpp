@@ -1,0 +1,55 @@
+#include "game/store/offers/UIOfferAvailables.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/store/catalogue/BundleStoreData.h"
+#include "game/store/offers/BundleCards.h"
+#include "game/store/offers/ExpiringDiscounts.h"
+#include "game/store/offers/OfferTurn.h"
+#include "game/store/offers/StoreExpiringDiscounts.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/window/UIBundleStore.h"
+
+REGISTER(UIOfferAvailables);
+
+void UIOfferAvailables::OnStart() {
+    storeExpiringDiscounts->OnStartOffer.Register(this, &UIOfferAvailables::OnStartOffer);
+    storeExpiringDiscounts->OnEndedOffer.Register(this, &UIOfferAvailables::OnEndedOffer);
+    AssetsBox::i()->IAPManager->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
+}
+
+void UIOfferAvailables::OnStartOffer() {
+    OfferTurn::Ask({this, [this] {
+        Config();
+        if (!bundles.empty()) Open();  // it may have ended meanwhile
+    }});
+}
+
+/// Cards are made when somebody looks.
+void UIOfferAvailables::Config() {
+    for (auto& offer : storeExpiringDiscounts->ExpiringDiscounts) {
+        bool isListed = std::ranges::any_of(bundles, [&](auto& each) { return each.first == offer; });
+        if (offer->BundleStore && offer->IsActive() && !isListed) bundles.emplace_back(offer, &cards->Create(offer->BundleStore, *cardPlace).GetObject());
+    }
+    UpdateTitleText();
+}
+
+void UIOfferAvailables::OnEndedOffer(const Ref<TimedOffer>& offer) {
+    auto listed = std::ranges::find(bundles, offer, [](auto& each) { return each.first; });
+    if (listed == bundles.end()) return;
+    if (listed->second) TheWorld().Destroy(*listed->second);
+    bundles.erase(listed);
+    UpdateTitleText();
+    if (bundles.empty() && IsOpen()) Close();
+}
+
+void UIOfferAvailables::UpdateTitleText() { titleText->SetLocalized(bundles.size() < 2 ? offerAvailableLocalized : offersAvailableLocalized); }
+
+void UIOfferAvailables::OnOpen() {
+    Config();
+    scrollRect->ScrollToTop();
+    UIGenericWindow::OnOpen();
+}

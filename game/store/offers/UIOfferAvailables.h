@@ -1,0 +1,33 @@
+// Everything that costs less right now. When a discount begins, it asks for its turn to open by itself.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class BundleCards;
+class Label;
+class ScrollView;
+class StoreExpiringDiscounts;
+class TimedOffer;
+
+class UIOfferAvailables : public UIGenericWindow {
+public:
+    Usual<StoreExpiringDiscounts> storeExpiringDiscounts{"Discounts"};
+    Usual<BundleCards> cards{"BundleCards"};
+    Needed<ScrollView> scrollRect;
+    Needed<Label> titleText;
+    Needed<SceneObject> cardPlace;
+    LocalizedString offerAvailableLocalized, offersAvailableLocalized;  // for one and for several
+
+    FIELDS(UIOfferAvailables, UIGenericWindow, storeExpiringDiscounts, cards, scrollRect, titleText, cardPlace, offerAvailableLocalized, offersAvailableLocalized)
+
+protected:
+    void OnStart() override;
+    void OnOpen() override;
+
+private:
+    void OnStartOffer();
+    void OnEndedOffer(const Ref<TimedOffer>&);
+    void Config();
+    void UpdateTitleText();
+    std::vector<std::pair<Ref<TimedOffer>, Ref<SceneObject>>> bundles;  // what is listed, and its card
+};

@@ -1,0 +1,31 @@
+#include "game/store/offers/UIOfferOfTheDay.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/object/World.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/store/catalogue/BundleStoreData.h"
+#include "game/store/offers/BundleCards.h"
+#include "game/store/offers/OfferOfTheDay.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/window/UIBundleStore.h"
+
+REGISTER(UIOfferOfTheDay);
+
+void UIOfferOfTheDay::OnStart() {
+    AssetsBox::i()->IAPManager->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
+}
+
+void UIOfferOfTheDay::OnOpen() {
+    Config();
+    UIGenericWindow::OnOpen();
+}
+
+/// One card for as long as it is the same offer.
+void UIOfferOfTheDay::Config() {
+    auto bundle = offerOfTheDay->HasOfferOfTheDay() ? offerOfTheDay->GetBundle() : nullptr;
+    if (bundle == shown) return;
+    TheWorld().DestroyChildren(*cardPlace);
+    shown = bundle;
+    if (bundle) cards->Create(bundle, *cardPlace);
+}

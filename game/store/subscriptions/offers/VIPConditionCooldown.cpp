@@ -1,0 +1,26 @@
+#include "game/store/subscriptions/offers/VIPConditionCooldown.h"
+#include "engine/data/Registry.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(VIPConditionCooldown);
+
+static const char* lastKey = "VIPCooldown_LastTriggerTime";
+
+void VIPConditionCooldown::Initialize() {
+    if (CheckCondition()) DoAction();
+}
+
+/// The first wait begins with the first question. One that a wrong clock began counts from now at the latest.
+bool VIPConditionCooldown::CheckCondition() {
+    if (IsVip()) return false;
+    if (!save->HasKey(lastKey)) KeepNow(lastKey);
+    DateTime last = TimeHelper::GetStartOfPeriod(save->Get(lastKey, ""), cooldown.GetTimeSpan());
+    return InternetTimeHelper::TimeNow() - last >= cooldown.GetTimeSpan();
+}
+
+void VIPConditionCooldown::DoAction() {
+    KeepNow(lastKey);
+    OnTriggerCondition.Raise();
+}

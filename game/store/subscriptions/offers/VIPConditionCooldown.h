@@ -1,0 +1,12 @@
+// Offers the subscriptions once in a while.
+#pragma once
+#include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"
+
+class VIPConditionCooldown : public VIPOpenOfferCondition {
+public:
+    KV_Time cooldown;
+    void Initialize() override;
+    bool CheckCondition() override;
+    void DoAction() override;
+    FIELDS(VIPConditionCooldown, VIPOpenOfferCondition, cooldown)
+};

@@ -1,0 +1,79 @@
+#include "game/store/subscriptions/offers/VIPLossConditions.h"
+#include "engine/data/Registry.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(VIPLoseLevelCondition);
+REGISTER(VIPChallengeWeeklyLossCondition);
+
+static const char* levelRestKey = "VIP_LevelLossCooldown";
+static const char* challengeRestKey = "VIP_WeeklyChallengeCooldown";
+static const char* weekKey = "VIP_WeeklyStart";
+static const char* lossesKey = "VIP_WeeklyChallengeLoses";
+
+// ---- levels
+
+void VIPLoseLevelCondition::Initialize() {
+    if (IsVip()) return;
+    levelLossCount = 0, lastLevel = AssetsBox::Level();
+    onLose->Register(this, &VIPLoseLevelCondition::OnLose);
+    onLevelStart->Register(this, &VIPLoseLevelCondition::OnLevelStart);
+}
+
+void VIPLoseLevelCondition::OnLose() {
+    if (!IsResting(levelRestKey, cooldown)) ++levelLossCount;
+}
+
+void VIPLoseLevelCondition::OnLevelStart() {
+    if (std::exchange(lastLevel, AssetsBox::Level()) != AssetsBox::Level()) levelLossCount = 0;
+    else if (CheckCondition()) DoAction();
+}
+
+bool VIPLoseLevelCondition::CheckCondition() { return !IsVip() && levelLossCount >= amountLoses && !IsResting(levelRestKey, cooldown); }
+
+void VIPLoseLevelCondition::DoAction() {
+    RestUntil(levelRestKey, cooldown);
+    levelLossCount = 0;
+    OnTriggerCondition.Raise();
+}
+
+// ---- challenges
+
+void VIPChallengeWeeklyLossCondition::Initialize() {
+    if (IsVip() || IsResting(challengeRestKey, cooldown)) return;
+    CheckWeek();
+    challengeLossCount = save->Get<KV_Dictionary<std::string, int>>(lossesKey);
+    onLose->Register(this, &VIPChallengeWeeklyLossCondition::OnLose);
+    onLevelStart->Register(this, &VIPChallengeWeeklyLossCondition::OnLevelStart);
+}
+
+void VIPChallengeWeeklyLossCondition::CheckWeek() {
+    DateTime start = TimeHelper::GetStartOfPeriod(save->Get(weekKey, ""), TimeSpan::FromDays(7));
+    if (InternetTimeHelper::TimeNow() - start < TimeSpan::FromDays(7)) return;
+    KeepNow(weekKey);
+    save->Set(lossesKey, KV_Dictionary<std::string, int>());
+}
+
+void VIPChallengeWeeklyLossCondition::OnLose() {
+    auto challenge = currentChallenge->GetValue();
+    if (!challenge) return;
+    ++challengeLossCount[challenge->Name];
+    save->Set(lossesKey, challengeLossCount);
+}
+
+void VIPChallengeWeeklyLossCondition::OnLevelStart() {
+    if (CheckCondition()) DoAction();
+}
+
+bool VIPChallengeWeeklyLossCondition::CheckCondition() {
+    bool hasLost = std::ranges::any_of(challengeLossCount.entries, [this](auto& entry) { return entry.second >= amountLoses; });
+    return hasLost && !IsVip() && !IsResting(challengeRestKey, cooldown);
+}
+
+void VIPChallengeWeeklyLossCondition::DoAction() {
+    RestUntil(challengeRestKey, cooldown);
+    OnTriggerCondition.Raise();
+}

@@ -1,0 +1,50 @@
+#include "game/store/subscriptions/offers/VIPOfferConditionManager.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "game/store/offers/OfferTurn.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"
+#include "game/ui/windows/UIWindow.h"
+
+REGISTER(VIPOfferConditionManager);
+
+void VIPOfferConditionManager::OnFirstFrame() {
+    vIPSubscriptionManager->Initialize();
+    onLevelStart->Register(this, &VIPOfferConditionManager::OnLevelStart);
+}
+
+void VIPOfferConditionManager::OnLevelStart() {
+    onLevelStart->Unregister(this, &VIPOfferConditionManager::OnLevelStart);
+    if (iAPManager->IsInitialized()) Initialize();
+    else iAPManager->OnInitialize.Register(this, &VIPOfferConditionManager::Initialize);
+}
+
+void VIPOfferConditionManager::Initialize() {
+    iAPManager->OnInitialize.Unregister(this, &VIPOfferConditionManager::Initialize);
+    if (initialized || vIPSubscriptionManager->IsVip()) return;
+    for (auto& condition : activeConditions) {
+        condition->OnTriggerCondition.Register(this, &VIPOfferConditionManager::OnTriggerCondition);
+        condition->Initialize();
+    }
+    initialized = true;
+}
+
+/// At most one at a time.
+void VIPOfferConditionManager::OnFrame() {
+    if (!initialized) return;
+    contCooldown += Time::UnscaledDelta();
+    if (contCooldown < 2) return;
+    contCooldown = 0;
+    auto due = std::ranges::find_if(activeConditions, [](auto& condition) { return condition->checkUpdate && condition->CheckCondition(); });
+    if (due != activeConditions.end()) (*due)->DoAction();
+}
+
+void VIPOfferConditionManager::CheckCondition(const Ref<VIPOpenOfferCondition>& condition) {
+    if (condition && condition->CheckCondition()) condition->DoAction();
+}
+
+/// He may have subscribed before its turn comes.
+void VIPOfferConditionManager::OnTriggerCondition() {
+    OfferTurn::Ask({this, [this] { if (!vIPSubscriptionManager->IsVip()) uIVipOffer->Open(); }});
+}

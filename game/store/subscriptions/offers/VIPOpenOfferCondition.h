@@ -1,0 +1,31 @@
+// A moment at which the subscriptions are offered to who has none. The VIPOfferConditionManager begins it and hears of it.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/library/KV_Time.h"
+
+class KV_SaveGroup;
+class VIPSubscriptionManager;
+
+class VIPOpenOfferCondition : public ConfigAsset {
+public:
+    Usual<VIPSubscriptionManager> vIPSubscriptionManager{"Subscriptions"};
+    Usual<KV_SaveGroup> save{"SubscriptionSave"};
+    bool checkUpdate = false;  // it is asked every two seconds
+
+    KV_ObserverEvent<> OnTriggerCondition;
+
+    virtual void Initialize() = 0;
+    virtual bool CheckCondition() = 0;
+    virtual void DoAction() = 0;
+
+    FIELDS(VIPOpenOfferCondition, ConfigAsset, vIPSubscriptionManager, save, checkUpdate)
+
+protected:
+    void OnDisable() override { OnTriggerCondition.Reset(); }
+    bool IsVip() const;
+    /// Stamps: when something happened, and until when nothing shall.
+    void KeepNow(const char* key);
+    void RestUntil(const char* key, const KV_Time& cooldown);
+    bool IsResting(const char* key, const KV_Time& cooldown) const;
+};

@@ -1,0 +1,136 @@
+// When offers come by themselves: what brings the subscriptions up, that all of them share one turn, and what the first purchase brings.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/SceneObject.h"
+#include "engine/services/Service.h"
+#include "engine/services/Store.h"
+#include "engine/system/Application.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/store/feedback/IAPIncentive.h"
+#include "game/store/offers/OfferTurn.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/subscriptions/offers/VIPConditionCooldown.h"
+#include "game/store/subscriptions/offers/VIPLossConditions.h"
+#include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace {
+
+class OfferMomentsTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-moments-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
+    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
+    void Start(double hoursLater) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Find<Template>("AssetsBox").Instantiate();
+        AssetsBox::LevelVariable()->SetValue(12);
+        game->Run(1);
+    }
+    /// Counts from its start on.
+    template <class Condition> static std::shared_ptr<int> Begin(std::string_view name) {
+        auto times = std::make_shared<int>(0);
+        auto& condition = Find<Condition>(name);
+        condition.OnTriggerCondition.Register(&condition, [times] { ++*times; });
+        condition.Initialize();
+        return times;
+    }
+};
+
+TEST_F(OfferMomentsTest, OnceInAWhile) {
+    EXPECT_EQ(*Begin<VIPConditionCooldown>("OnceInAWhile"), 0) << "the wait only begins";
+    Start(119);
+    EXPECT_EQ(*Begin<VIPConditionCooldown>("OnceInAWhile"), 0);
+    Start(2);
+    EXPECT_EQ(*Begin<VIPConditionCooldown>("OnceInAWhile"), 1);
+    Start(0);
+    EXPECT_EQ(*Begin<VIPConditionCooldown>("OnceInAWhile"), 0);
+}
+
+TEST_F(OfferMomentsTest, WhoLookedAtThemSeesThemInTheNextRun) {
+    auto times = Begin<VIPButtonOpenNextSessionCondition>("AfterLooking");
+    Raise("OpenSubscriptions");
+    EXPECT_EQ(*times, 0);
+    Start(1);
+    EXPECT_EQ(*Begin<VIPButtonOpenNextSessionCondition>("AfterLooking"), 1);
+    Start(1);
+    EXPECT_EQ(*Begin<VIPButtonOpenNextSessionCondition>("AfterLooking"), 0);
+}
+
+TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
+    auto times = Begin<VIPLoseLevelCondition>("AfterDefeats");
+    auto lose = [](int count) {
+        for (int i = 0; i < count; ++i) Raise("OnLevelLose"), Raise("OnLevelStart");
+    };
+    lose(3);
+    AssetsBox::LevelVariable()->SetValue(13), Raise("OnLevelStart");
+    lose(3);
+    EXPECT_EQ(*times, 0) << "another level counts anew";
+    lose(1);
+    EXPECT_EQ(*times, 1);
+    lose(9);
+    EXPECT_EQ(*times, 1) << "he is left alone for a while";
+}
+
+TEST_F(OfferMomentsTest, AllShareOneTurnBetweenTwoLevels) {
+    Find<Template>("OfferManagers").Instantiate();
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    game->Run(1);
+    int opened = 0;
+    auto next = [&](const char* end) { Raise(end), Raise("AfterLoadingLevel"), game->Run(3); };
+    auto ask = [&] { OfferTurn::Ask({AssetsBox::i().Get(), [&] { ++opened; }}); };
+    next("OnLevelWin");
+    ask();
+    next("OnLevelLose");
+    EXPECT_EQ(opened, 0);
+    Find<SharedBool>("ChallengeMode").SetValue(true);
+    next("OnLevelWin");
+    EXPECT_EQ(opened, 0);
+    Find<SharedBool>("ChallengeMode").SetValue(false);
+    next("OnLevelWin");
+    EXPECT_EQ(opened, 1);
+    ask();
+    next("OnLevelWin");
+    EXPECT_EQ(opened, 1);
+}
+
+TEST_F(OfferMomentsTest, TheFirstPurchaseBringsCouponsOnce) {
+    auto buy = [&] {
+        Find<Template>("PurchaseReports").Instantiate();
+        game->Run(0.1);
+        for (int times = 0; times < 2; ++times) Find<IAPManager>("Purchases").PurchaseComplete.Raise(StoreProduct{.id = "games.kestrov.ashwalk.ingots.s"});
+    };
+    buy();
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 10);
+    Start(1);
+    buy();
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 10);
+}
+
+TEST_F(OfferMomentsTest, APurchaseIsReported) {
+    Find<Template>("PurchaseReports").Instantiate();
+    auto buy = [](const char* id, std::int64_t micros) {
+        Find<IAPManager>("Purchases").PurchaseComplete.Raise(StoreProduct{.id = id, .priceMicros = micros});
+    };
+    buy("games.kestrov.ashwalk.bundle.starter.discount", 16'990'000);
+    ASSERT_TRUE(Reports::Find("kv_iap_starterpack"));
+    EXPECT_EQ(Reports::Find("consumable:games.kestrov.ashwalk.bundle.starter.discount")->GetText("amount"), "1699");
+    Find<SharedBool>("RestoredPurchase").SetValue(true);
+    buy("games.kestrov.ashwalk.noads", 4'990'000);
+    EXPECT_EQ(Reports::Find("kv_iap")->GetText("restored"), "true");
+    EXPECT_FALSE(Reports::Find("consumable:games.kestrov.ashwalk.noads"));
+    EXPECT_FALSE(Find<SharedBool>("RestoredPurchase").GetValue());
+}
+
+}  // namespace

@@ -1,0 +1,120 @@
+// Offers that run for a while: what starts and ends them over restarts and moved clocks, what comes back, and that a purchase ends them.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/SceneObject.h"
+#include "engine/system/Application.h"
+#include "engine/system/Random.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/offers/ExpiringDiscounts.h"
+#include "game/store/offers/OfferOfTheDay.h"
+#include "game/store/offers/OneTimeOffer.h"
+#include "game/store/offers/StoreExpiringDiscounts.h"
+#include "game/store/offers/StoreOneTimeOffersController.h"
+#include "game/store/products/IAPItemData.h"
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace {
+
+class OffersTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-offers-{}", getpid());
+    std::unique_ptr<Application> game;
+    ExpiringDiscounts* discount = nullptr;
+    OneTimeOffer* offer = nullptr;
+
+    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
+    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    void Start(double hoursLater, int level = 1) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Find<Template>("AssetsBox").Instantiate();
+        AssetsBox::LevelVariable()->SetValue(level);
+        discount = &Find<ExpiringDiscounts>("StarterDiscount");
+        offer = &Find<OneTimeOffer>("HeadStartOffer");
+        Find<Template>("OfferManagers").Instantiate();
+        game->Run(2);
+    }
+    static void LoseLevel(int level) {
+        AssetsBox::LevelVariable()->SetValue(level);
+        Find<SharedVoidEvent>("OnLevelLose").Raise();
+    }
+};
+
+TEST_F(OffersTest, ADiscountRunsOnceAndEndsWhenItSaid) {
+    auto& discounts = Find<StoreExpiringDiscounts>("Discounts");
+    std::string id = discount->IAPItem->ProductId;
+    AssetsBox::LevelVariable()->SetValue(discount->TriggerLevel.GetValue() - 1);
+    EXPECT_FALSE(discounts.IsOfferWithDiscount(id));
+    AssetsBox::LevelVariable()->SetValue(discount->TriggerLevel.GetValue());
+    EXPECT_TRUE(discounts.IsOfferWithDiscount(id));
+    Start(47, 9);
+    EXPECT_TRUE(discount->IsActive());
+    EXPECT_LE(discount->TimeLeft().TotalMinutes(), 60);
+    Start(2, 9);
+    EXPECT_TRUE(discount->WasMissed());
+    Start(24 * 30, 30);
+    EXPECT_FALSE(discount->IsActive()) << "it comes only once";
+}
+
+TEST_F(OffersTest, AClockThatWentBackProlongsNothing) {
+    AssetsBox::LevelVariable()->SetValue(9);
+    EXPECT_TRUE(discount->IsActive());
+    Start(-24, 9);
+    EXPECT_FALSE(discount->IsActive());
+}
+
+TEST_F(OffersTest, AOneTimeOfferComesBackAfterTwoWeeksUnlessItWasBought) {
+    LoseLevel(offer->TriggerLevel.GetValue() - 1);
+    EXPECT_FALSE(offer->IsActive());
+    LoseLevel(offer->TriggerLevel.GetValue());
+    EXPECT_TRUE(offer->IsActive());
+    Start(25);
+    EXPECT_TRUE(offer->WasMissed());
+    Start(24 * 14 - 1);
+    EXPECT_FALSE(offer->IsActive());
+    Start(1);
+    EXPECT_TRUE(offer->IsActive());
+    TheWorld().Find<StoreOneTimeOffersController>()->CheckProductWithDiscount(offer->IAPItem->ProductId);
+    EXPECT_FALSE(offer->IsActive());
+    EXPECT_TRUE(offer->Purchased());
+    Start(24 * 60);
+    EXPECT_FALSE(offer->IsActive());
+}
+
+TEST_F(OffersTest, TheOfferOfTheDayBringsBackWhatWasMissed) {
+    LoseLevel(6);
+    Start(25);
+    auto& day = Find<OfferOfTheDay>("OfferOfTheDay");
+    Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-06T08:00:00)");
+    day.CreateOffer();
+    EXPECT_TRUE(day.IsOfferOfTheDay(*offer->IAPItem));
+    EXPECT_EQ(day.GetBundle(), offer->BundleStore);
+    Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-05T08:00:00)");
+    day.Init();
+    EXPECT_FALSE(day.HasOfferOfTheDay()) << "the store's day is over";
+    Find<KV_SaveGroup>("StoreSave").Set("StartDaily", "(2026-01-06T08:00:00)");
+    day.Init();
+    offer->SetPurchased();
+    EXPECT_TRUE(day.GetWasPurchased());
+    day.CreateOffer();
+    EXPECT_FALSE(day.HasOfferOfTheDay());
+}
+
+TEST_F(OffersTest, TheChoiceOfTheDay) {
+    auto choose = [](std::vector<std::string> expiring, std::vector<std::string> oneTime, const char* previous, std::vector<double> chance) {
+        Random::Script(chance);
+        return OfferOfTheDay::SelectDifferentProduct(expiring, oneTime, previous);
+    };
+    EXPECT_EQ(choose({"a"}, {}, "a", {0}), "");
+    EXPECT_EQ(choose({"a"}, {"b"}, "a", {0}), "b");
+    EXPECT_EQ(choose({"a", "b", "c"}, {"d"}, "", {0.4}), "b");
+    EXPECT_EQ(choose({"a", "b", "c"}, {"d"}, "", {0.6}), "d");
+    EXPECT_EQ(choose({"a"}, {}, "", {0.9}), "") << "not every day has one";
+    EXPECT_EQ(choose({"a"}, {}, "", {0.1}), "a");
+}
+
+}  // namespace

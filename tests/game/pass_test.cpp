@@ -1,0 +1,155 @@
+// The season pass: what counts, that each reward pays once, and what a restart, a new season, a moved clock or a late purchase changes.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/system/Application.h"
+#include "engine/ui/Label.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/pass/SP_Missions.h"
+#include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/pass/UISurvivosPass.h"
+#include "game/progression/resilience/ResilienceRewardsManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "tests/Finger.h"
+#include <unistd.h>
+
+namespace {
+
+class PassTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-pass-{}", getpid());
+    std::unique_ptr<Application> game;
+    SurvivorPassManager* pass = nullptr;
+
+    void SetUp() override {
+        std::filesystem::remove_all(data);
+        Start(0, false);
+        auto& gifts = Find<ResilienceRewardsManagerSO>("ResilienceRewards");
+        gifts.Initialize();
+        pass->Initialize();
+        EXPECT_FALSE(pass->Initialized()) << "the first gift comes before it";
+        gifts.save->Set("StepLevel", 2);
+        game->Run(1);
+        Start(0);
+    }
+    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    void Start(double hoursLater, bool begins = true) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        for (auto* part : {"AssetsBox", "Supplies"}) Find<Template>(part).Instantiate();
+        Find<SharedInt>("CurrentLevel").SetValue(20);
+        pass = &Find<SurvivorPassManager>("SurvivorPass");
+        if (!begins) return;
+        Find<ResilienceRewardsManagerSO>("ResilienceRewards").Initialize();
+        pass->Initialize();
+        ASSERT_TRUE(pass->Initialized());
+    }
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
+    void Climb(int levels) const { for (int i = 0; i < levels; ++i) pass->EarnPoints(float(pass->PassPointsPerLevel())); }
+};
+
+TEST_F(PassTest, MissionsCountAndPayOnce) {
+    auto& missions = Find<SP_Missions>("PassMissions");
+    ASSERT_EQ(pass->DailyMissions().size(), std::size_t(pass->amountFreeMissions + pass->amountPremiumMissions));
+    for (auto* event : {"OnZombieDie", "OnBossDie", "OnOpenSupply"}) for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>(event).Raise();
+    for (int i = 0; i < 9; ++i) Find<SharedStringEvent>("VideoWatched").Raise("");
+    pass->FlushMissionProgress();
+    float points = 0;
+    for (auto& record : pass->DailyMissions()) {
+        auto mission = missions.GetMissionByMissionSave(*record);
+        if (record->MissionType == SP_MissionType::Premium) EXPECT_EQ(record->Progress, 0);
+        if (pass->GetMissionState(*record) == SP_MissionState::Ready) points += mission->PassMissionRewardPoints();
+        for (int taps = 0; taps < 3; ++taps) pass->CollectMissionPoints(mission);
+    }
+    EXPECT_GT(points, 0);
+    EXPECT_EQ(pass->TotalPoints(), points);
+    pass->PurchasedPremiun();
+    for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();
+    for (auto& record : pass->DailyMissions())
+        if (record->MissionType == SP_MissionType::Premium && missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies) EXPECT_EQ(record->Progress, 1000);
+}
+
+TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
+    pass->EarnPoints(float(2 * pass->PassPointsPerLevel()));
+    EXPECT_EQ(pass->Level(), 2) << "one level for each earning";
+    pass->EarnPoints(1);
+    EXPECT_EQ(pass->Level(), 3);
+    for (int taps = 0; taps < 3; ++taps)
+        for (auto type : {SP_MissionType::Free, SP_MissionType::Premium}) pass->CollectReward(type, 1, {}), pass->CollectReward(type, 10, {});
+    double first = pass->GetReward(SP_MissionType::Free, 1)->Amount;
+    EXPECT_EQ(Ingots(), first);
+    pass->PurchasedPremiun();
+    for (int taps = 0; taps < 3; ++taps) pass->CollectReward(SP_MissionType::Premium, 1, {});
+    EXPECT_EQ(Ingots(), first + pass->GetReward(SP_MissionType::Premium, 1)->Amount);
+    Climb(pass->MaxLevel() + 2 - pass->Level());
+    double before = Ingots();
+    for (int taps = 0; taps < 5; ++taps) pass->CollectExtraReward({});
+    EXPECT_EQ(Ingots(), before + 2 * pass->GetExtraReward().Amount);
+    EXPECT_EQ(pass->LastExtraRewardCollected(), pass->MaxLevel() + 2);
+}
+
+TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
+    pass->PurchasedPremiun();
+    Climb(4);
+    pass->CollectReward(SP_MissionType::Free, 2, {});
+    game->Run(1);
+    struct Case { double hours; int level; const char* why; };
+    for (auto [hours, level, why] : {Case{30, 5, "the next day"}, {-40, 5, "the clock went back"}, {45, 5, "and forth"}, {660, 1, "another season"}, {-700, 1, "back"}, {700, 1, "and forth again"}}) {
+        Start(hours);
+        EXPECT_EQ(pass->Level(), level) << why;
+        EXPECT_EQ(pass->PremiumPass(), level == 5) << why;
+        EXPECT_EQ(pass->IsRewardClaimed(SP_MissionType::Free, 2), level == 5) << why;
+        if (level == 1) pass->CollectReward(SP_MissionType::Free, 1, {});
+        game->Run(1);
+    }
+    EXPECT_TRUE(pass->IsRewardClaimed(SP_MissionType::Free, 1)) << "the same season";
+}
+
+TEST_F(PassTest, ALatePurchaseIsForTheSeasonThatBegins) {
+    game->Run(1);
+    Start(1000, false);
+    pass->PurchasedPremiun();
+    game->Run(1);
+    Start(1);
+    EXPECT_TRUE(pass->PremiumPass());
+}
+
+TEST_F(PassTest, MissionsThatNoLongerExistAreDropped) {
+    pass->save->SetJson("Missions", R"([{"Index": 900, "MissionType": 0, "Progress": 3, "Claimed": false}, null, {"Index": 1, "MissionType": 1, "Progress": 0, "Claimed": true}, {"Index": -1, "MissionType": 0}])");
+    game->Run(1);
+    Start(0);
+    ASSERT_EQ(pass->DailyMissions().size(), 1u);
+    EXPECT_TRUE(pass->DailyMissions().front()->Claimed);
+}
+
+TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    auto& content = Statics<Content>();
+    content.Find<KV_SaveGroup>("ResilienceSave")->Set("StepLevel", 2);
+    game.LoadScene("05_Main");
+    game.Run(3);
+    AssetsBox::LevelVariable()->SetValue(9);
+    GameBoxHelper::OnBeforeLoadLevel()->Raise();
+    auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
+    ASSERT_TRUE(pass.Initialized());
+    game.Run(1);
+    Finger(game).Tap("OpenPass", 2);
+    auto* window = TheWorld().Find<UISurvivosPass>();
+    ASSERT_TRUE(window && window->IsOpen());
+    Finger(game).Tap("Claim", 1);
+    EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
+    Finger(game).Tap("ToMissions", 1);
+    pass.EarnPoints(float(pass.PassPointsPerLevel()) + 5);
+    window->onEndDropEvent->Raise({});
+    game.Run(1);
+    EXPECT_EQ(window->currentLevelText->GetText(), "2");
+    Finger(game).Tap("ClosePass", 1);
+    EXPECT_FALSE(window->IsOpen());
+}
+
+}  // namespace
