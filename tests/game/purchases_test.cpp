@@ -45,8 +45,10 @@ protected:
     }
     [[noreturn]] void BuyForEver(int tellStarted) {
         Start();
-        (void)!write(tellStarted, "!", 1);
-        for (;;) Buy();
+        for (;;) {
+            (void)!write(tellStarted, "!", 1);
+            Buy();
+        }
     }
     /// Now and then while it still starts.
     void BuyUntilKilled(bool hasStarted, std::chrono::microseconds later) {
@@ -56,7 +58,7 @@ protected:
         if (player == 0) BuyForEver(pipes[1]);
         close(pipes[1]);
         char told;
-        if (hasStarted) ASSERT_EQ(read(pipes[0], &told, 1), 1);
+        for (int purchases = hasStarted ? 2 : 0; purchases > 0; --purchases) ASSERT_EQ(read(pipes[0], &told, 1), 1);
         std::this_thread::sleep_for(later);
         ::kill(player, SIGKILL);
         waitpid(player, nullptr, 0);
