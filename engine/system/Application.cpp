@@ -19,7 +19,7 @@
 #include "engine/time/GameClock.h"
 #include "engine/time/Tweens.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Skeleton.h"
+#include "engine/ui/motion/Skeleton.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/View.h"

@@ -7,7 +7,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/look/SurfaceName.h"
-#include "engine/ui/Skeleton.h"
+#include "engine/ui/motion/Skeleton.h"
 #include "engine/ui/look/Spacing.h"
 #include <array>
 #include <optional>

@@ -1,6 +1,6 @@
 #include "game/ads/AdjustScreen.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/ads/core/AdLifecycleManager.h"
 
 REGISTER(AdjustScreen);

@@ -1,7 +1,7 @@
 // The timelines of animated buttons: screens wait for what they tell.
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
-#include "engine/ui/Skeleton.h"
+#include "engine/ui/motion/Skeleton.h"
 #include "tests/WriteContent.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/allies/bench/UIBench.h"
 #include "engine/object/Contains.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"

@@ -1,5 +1,5 @@
 #include "game/allies/screens/UIAllyGachaProgress.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/allies/roster/AlliesManager.h"

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Group.h"
 
 REGISTER(KV_UtilityAnimations);

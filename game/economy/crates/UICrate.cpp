@@ -1,7 +1,7 @@
 #include "game/economy/crates/UICrate.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 

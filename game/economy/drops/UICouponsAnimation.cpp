@@ -1,7 +1,7 @@
 #include "game/economy/drops/UICouponsAnimation.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Skeleton.h"
+#include "engine/ui/motion/Skeleton.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"

@@ -1,7 +1,7 @@
 #include "game/level/fever/UIFeverFireEffect.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 
 REGISTER(UIFeverFireEffect);
 

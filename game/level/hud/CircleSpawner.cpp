@@ -1,7 +1,7 @@
 #include "game/level/hud/CircleSpawner.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/core/library/KV_InputHelper.h"
 #include "game/core/pools/PoolManager.h"
 

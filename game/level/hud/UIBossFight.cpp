@@ -1,7 +1,7 @@
 #include "game/level/hud/UIBossFight.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/bank/BankDoor.h"

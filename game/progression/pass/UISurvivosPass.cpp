@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"

@@ -1,6 +1,6 @@
 #include "game/startup/intro/VideoIntroController.h"
 #include "engine/prefs/Preferences.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Element.h"
 #include "game/startup/intro/LoadNextSceneAsync.h"
 

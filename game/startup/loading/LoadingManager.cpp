@@ -1,6 +1,6 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "engine/text/NumberText.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/startup/quality/QualityRuntimeController.h"

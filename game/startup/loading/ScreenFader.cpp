@@ -1,5 +1,5 @@
 #include "game/startup/loading/ScreenFader.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 
 REGISTER(ScreenFader);
 

@@ -1,7 +1,7 @@
 #include "game/store/offers/UIFeaturedOffers.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "game/store/catalogue/BundleStoreData.h"

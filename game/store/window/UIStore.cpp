@@ -4,7 +4,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"

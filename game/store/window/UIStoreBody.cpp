@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/time/Time.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/ScrollView.h"
 #include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"

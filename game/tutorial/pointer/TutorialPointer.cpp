@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/view/Screen.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
-#include "engine/ui/Skeleton.h"
+#include "engine/ui/motion/ElementTween.h"
+#include "engine/ui/motion/Skeleton.h"
 #include "game/tutorial/references/TutorialReference.h"
 
 REGISTER(TutorialPointer);

@@ -1,7 +1,7 @@
 #include "game/ui/buttons/ButtonHelpers.h"
 #include "engine/services/Sharing.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"

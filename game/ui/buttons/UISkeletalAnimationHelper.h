@@ -1,7 +1,7 @@
 // Drives a skeleton of the interface by short names: helper->PlayAnimation("Pressed"). A name that is not listed is the
 // animation's own. Callbacks wait for the beginning or the end of one call's animation, once.
 #pragma once
-#include "engine/ui/Skeleton.h"
+#include "engine/ui/motion/Skeleton.h"
 #include <functional>
 #include <map>
 

@@ -1,7 +1,7 @@
 #include "game/ui/hub/HUBButton.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/hub/HUBItem.h"

@@ -1,7 +1,7 @@
 #include "game/ui/hub/HUBMoveBoost.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/economy/boosts/BoostsManager.h"
 
 REGISTER(HUBMoveBoost);

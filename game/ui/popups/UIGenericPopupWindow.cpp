@@ -1,6 +1,6 @@
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(UIGenericPopupWindow);

@@ -1,7 +1,7 @@
 #include "game/ui/tabs/SubtabButton.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"

@@ -1,7 +1,7 @@
 #include "game/ui/tabs/SubtabGroup.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/ui/tabs/SubtabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabGroup.h"

@@ -1,7 +1,7 @@
 #include "game/ui/tabs/UINavigationDock.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "game/ads/AdjustScreen.h"
 #include "game/ui/tabs/TabGroup.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/widgets/UIProgressBar.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Picture.h"
 #include "game/ui/widgets/WaveMark.h"
 

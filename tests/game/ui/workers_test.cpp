@@ -9,8 +9,8 @@
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/windows/PauseManager.h"
-#include "game/camp/screens/UIBuildingManagement.h"
-#include "game/camp/screens/UIWorker.h"
+#include "game/camp/screens/buildings/UIBuildingManagement.h"
+#include "game/camp/screens/people/UIWorker.h"
 #include "tests/Finger.h"
 #include "tests/TemplateTest.h"
 

@@ -1,4 +1,4 @@
-#include "game/camp/screens/UICampReward.h"
+#include "game/camp/screens/growth/UICampReward.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"

@@ -1,4 +1,4 @@
-#include "game/camp/screens/UIBonfireBuilding.h"
+#include "game/camp/screens/people/UIBonfireBuilding.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/time/Time.h"

@@ -1,7 +1,7 @@
 // How the scripted player staffs a building: with somebody who is good at it, if he has one.
 #include "engine/object/World.h"
-#include "game/camp/screens/UIBuildingManagement.h"
-#include "game/camp/screens/UIWorker.h"
+#include "game/camp/screens/buildings/UIBuildingManagement.h"
+#include "game/camp/screens/people/UIWorker.h"
 #include "game/core/autoplay/PlayerMove.h"
 
 static bool ChooseWorker(Hand& hand) {

@@ -1,4 +1,4 @@
-#include "game/camp/screens/BuildingStage.h"
+#include "game/camp/screens/buildings/BuildingStage.h"
 #include "engine/data/Registry.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/view/camera/Camera.h"

@@ -1,4 +1,4 @@
-#include "game/camp/screens/UIGatherAll.h"
+#include "game/camp/screens/growth/UIGatherAll.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/time/Time.h"

@@ -1,4 +1,4 @@
-#include "game/camp/screens/UIBuildStructure.h"
+#include "game/camp/screens/buildings/UIBuildStructure.h"
 #include "engine/ui/Label.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/ProductionBonus.h"

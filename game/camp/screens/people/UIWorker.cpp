@@ -1,4 +1,4 @@
-#include "game/camp/screens/UIWorker.h"
+#include "game/camp/screens/people/UIWorker.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

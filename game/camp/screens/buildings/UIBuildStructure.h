@@ -1,6 +1,6 @@
 // A free place in the camp: what could stand there, what it would yield, and what it costs.
 #pragma once
-#include "game/camp/screens/UIStructurePanel.h"
+#include "game/camp/screens/buildings/UIStructurePanel.h"
 
 class KV_SkeletalButton;
 

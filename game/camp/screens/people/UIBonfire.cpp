@@ -1,4 +1,4 @@
-#include "game/camp/screens/UIBonfire.h"
+#include "game/camp/screens/people/UIBonfire.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -7,8 +7,8 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/camp/screens/UIBonfireBuilding.h"
-#include "game/camp/screens/UIBonfireMember.h"
+#include "game/camp/screens/people/UIBonfireBuilding.h"
+#include "game/camp/screens/people/UIBonfireMember.h"
 
 REGISTER(UIBonfire);
 

@@ -1,6 +1,6 @@
 // Something is being built or made larger: how long it still takes, and how it takes less. It closes when the wait is over.
 #pragma once
-#include "game/camp/screens/UIStructurePanel.h"
+#include "game/camp/screens/buildings/UIStructurePanel.h"
 #include "game/camp/types.h"
 #include "engine/time/DateTime.h"
 

@@ -1,4 +1,4 @@
-#include "game/camp/screens/UICampRewards.h"
+#include "game/camp/screens/growth/UICampRewards.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,6 @@
-#include "game/camp/screens/UICampLevel.h"
+#include "game/camp/screens/growth/UICampLevel.h"
 #include "engine/data/Registry.h"
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/camp/model/CampLevel.h"

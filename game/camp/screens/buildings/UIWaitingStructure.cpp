@@ -1,4 +1,4 @@
-#include "game/camp/screens/UIWaitingStructure.h"
+#include "game/camp/screens/buildings/UIWaitingStructure.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"

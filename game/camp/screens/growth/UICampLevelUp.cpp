@@ -1,9 +1,9 @@
-#include "game/camp/screens/UICampLevelUp.h"
+#include "game/camp/screens/growth/UICampLevelUp.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/model/CampLevel.h"
-#include "game/camp/screens/UICampReward.h"
+#include "game/camp/screens/growth/UICampReward.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UICampLevelUp);

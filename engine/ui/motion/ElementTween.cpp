@@ -1,4 +1,4 @@
-#include "engine/ui/ElementTween.h"
+#include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
 

@@ -1,4 +1,4 @@
-#include "game/camp/screens/UIBonfireMember.h"
+#include "game/camp/screens/people/UIBonfireMember.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"

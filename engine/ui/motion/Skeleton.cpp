@@ -1,4 +1,4 @@
-#include "engine/ui/Skeleton.h"
+#include "engine/ui/motion/Skeleton.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Roster.h"
 #include "engine/object/Statics.h"

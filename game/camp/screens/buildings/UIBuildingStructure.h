@@ -1,7 +1,7 @@
 // A building that stands: what it yields and holds, who works there, and what its next level would add. A structure, which
 // has no worker, has a panel of its own below.
 #pragma once
-#include "game/camp/screens/UIStructurePanel.h"
+#include "game/camp/screens/buildings/UIStructurePanel.h"
 
 class CampBoost;
 class Element;

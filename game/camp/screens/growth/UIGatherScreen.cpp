@@ -1,8 +1,8 @@
-#include "game/camp/screens/UIGatherScreen.h"
+#include "game/camp/screens/growth/UIGatherScreen.h"
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
 #include "engine/ui/Label.h"
-#include "game/camp/screens/UICampReward.h"
+#include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
