@@ -38,7 +38,7 @@ void UIEquipments::OnOpen() {
 void UIEquipments::OnClose() {
     if (weaponSelect->IsOpen()) weaponSelect->Close();
     RaiseIfSet(closeRenderProtagonist);
-    KV_AlertManager::ClearGroup("Hero");
+    KV_AlertManager::RemoveAlert("Hero/Weapon");  // but not the new ones that he did not scroll to
 }
 
 void UIEquipments::Refresh() {

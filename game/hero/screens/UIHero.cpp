@@ -34,7 +34,7 @@ void UIHero::OnTabStart() {
 void UIHero::OnOpen() { SelectHero(currentHero->GetValue()); }
 
 void UIHero::OnClose() {
-    KV_AlertManager::ClearGroup("Hero");
+    KV_AlertManager::ClearGroup("Hero/Heroes");
     closeRenderObjectts->Raise();
 }
 
