@@ -6,6 +6,7 @@
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/windows/UIWindow.h"
 
+class Button;
 class Element;
 class KV_SkeletalButton;
 
