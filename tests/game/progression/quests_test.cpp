@@ -66,6 +66,8 @@ TEST_F(QuestsTest, ThePanelLeadsFromOneToTheNext) {
     EXPECT_TRUE(QuestManager::IsCompletedQuest(2));
     game->Run(1);
     EXPECT_FALSE(Get<TutorialPointer>().GetTarget()) << "he followed";
+    for (int i = 0; i < 300 && !Get<TutorialPointer>().GetTarget(); ++i) game->Run(0.1);
+    EXPECT_EQ(Get<TutorialPointer>().GetTarget(), Ref<SceneObject>(&Get<UIQuests>().GetObject())) << "beginners hear that it pays";
 
     Restart();
     EXPECT_EQ(QuestManager::CurrentQuest(), 2);
