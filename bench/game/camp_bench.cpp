@@ -22,6 +22,7 @@ static void GrowCamp(int level) {
     for (auto& kind : roster.allies) roster.Recruit(kind, true);
     auto& camp = *content.Find<CampLevel>("CampLevel");
     while (camp.GetLevel() < level) camp.ForceLevelUpgrade();
+    camp.CollectAllRewards(0, {});  // or a screen celebrates them over the camp
     for (auto* building : content.All<BuildingData>()) {
         if (building->Lock) building->Lock->Unlock();
         if (!building->Constructed()) building->StartConstruction(), building->FinishConstruction();
