@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
+#include "engine/view/Screen.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/SlotLock.h"
 #include "game/allies/formation/SlotPosition.h"
@@ -32,6 +33,11 @@ struct KnownCommand {
 
 template <Currency currency>
 void Add(int amount) { GameBoxHelper::GetCurrency(currency)->Earn(amount); }
+
+/// As a reward does: each flies to its purse.
+void DropAll(int amount) {
+    for (auto& [name, currency] : EnumNames<Currency>()) GameBoxHelper::GetCurrency(Currency(currency))->EarnInDrops(amount, 3, {Vector2(Screen::GetSize()) / 2.f, 0});
+}
 
 KV_LevelManager& Levels() {
     auto* levels = TheWorld().Find<KV_LevelManager>();
@@ -95,6 +101,7 @@ const KnownCommand commands[] = {
     {"add_material", "Add building material +value", Add<Currency::Material>},
     {"add_lab", "Add lab supplies +value", Add<Currency::Lab>},
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
+    {"drop_all", "Value of every currency falls", DropAll},
     {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},

@@ -56,7 +56,7 @@ void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
         case StoreTypeItem::Ally: alliesManager->Recruit(AllyData, true); return;
         case StoreTypeItem::CloneAlly: if (allySave) alliesManager->CloneAlly(*allySave, true); return;
         case StoreTypeItem::Currency: return GameBoxHelper::GetCurrency(Currency)->Earn(amount);
-        case StoreTypeItem::Boost: return GameBoxHelper::ActiveRandomBoosts(Quantity, "iap");
+        case StoreTypeItem::Boost: return void(GameBoxHelper::ActiveRandomBoosts(Quantity, "iap"));
         case StoreTypeItem::NoAds: return RaiseIfSet(NoAdsRequest);
         case StoreTypeItem::Cards: EquipmentsManager::AddCards(EquipmentsManager::GetRandomRarityCards(Rarity, amount)); return;
         case StoreTypeItem::Hero: return Hero->Unlock();
