@@ -18,6 +18,8 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
@@ -86,6 +88,14 @@ void FinishQuests(int amount) {
     }
 }
 
+/// What the player has beside what they ask for: is that within his reach, or done long ago?
+void ListQuests(int amount) {
+    auto& manager = *QuestManager::Instance();
+    auto& quests = manager.configuration->Quests;
+    for (std::size_t i = std::size_t(QuestManager::CurrentQuest()) - 1, end = std::min(quests.size(), i + std::size_t(std::max(1, amount))); i < end; ++i)
+        std::printf("quest %zu: %s: %.0f of %.0f\n", i + 1, QuestGoals::Describe(*quests[i]).c_str(), QuestGoals::Measure(manager, *quests[i]), QuestGoals::Target(manager, *quests[i]));
+}
+
 void ClimbPass(int levels) {
     auto& pass = *Statics<Content>().Find<SurvivorPassManager>("SurvivorPass");
     if (!pass.Initialized()) return;
@@ -119,6 +129,7 @@ const KnownCommand commands[] = {
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"finish_quests", "Finish value quests, and collect them", FinishQuests},
+    {"list_quests", "Print what the next value quests ask for, and what the player has", ListQuests},
     {"climb_pass", "The season pass rises by value levels, and its missions are done", ClimbPass},
     {"previous_quest", "Back to the previous quest", [](int) { QuestManager::ForcePreviousQuest(); }},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
