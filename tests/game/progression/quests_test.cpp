@@ -117,7 +117,7 @@ TEST_F(QuestsTest, WhoFinishedTheChainIsNotPaidAgain) {
 }
 
 TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {
-    RestartAtQuest(81);
+    RestartAtQuest(80);
     auto& crates = Get<CrateManager>();
     BeginLevel(1), BeginLevel(1);
     EXPECT_FALSE(crates.DropRequired()) << "the same level counts once";
