@@ -117,6 +117,10 @@ void AlliesController::ResetAllies() {
 }
 void AlliesController::StopAllies() { EachAlly([](AllyController& ally) { ally.StopAlly(); }); }
 void AlliesController::BackRun() { EachAlly([](AllyController& ally) { ally.BackRun(); }); }
+void AlliesController::PoseWithHero() {
+    for (std::size_t i = 0; i < std::min(allies.size(), posePositions.size()); ++i)
+        if (allies[i]) allies[i]->PoseAt(posePositions[i]);
+}
 void AlliesController::SetEscapeAllies() { EachAlly([](AllyController& ally) { ally.EscapeAlly(); }); }
 
 void AlliesController::SetAllieSection(bool isOpen) {
