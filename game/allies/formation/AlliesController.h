@@ -43,6 +43,7 @@ public:
         float fromHero;
     };
     const std::vector<NearEnemy>& GetNearEnemies() const { return nearEnemies; }
+    Vector3 GetWayOutOfOthers(const AllyController&) const;  // those who strike throng, but nobody stands in another
     int GetLooksRound() const { return looksRound; }  // another number for another look
 
     FIELDS(AlliesController, Component, alliesManager, slots, onModifyAllies, attackPositions, posePositions)

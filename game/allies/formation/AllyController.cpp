@@ -164,7 +164,7 @@ Vector3 AllyController::GetGoal() const {
     if (!target) return attackPosition ? attackPosition->GetPosition() : GetHome();
     Vector3 here = GetObject().GetPosition(), way = (target->GetObject().GetPosition() - here) * Vector3(1, 0, 1);
     float distance = glm::length(way), reach = configuration->Weapon->AttackConfiguration.DistanceView * 0.8f;
-    return distance <= reach ? here : here + way * ((distance - reach) / distance);
+    return (distance <= reach ? here : here + way * ((distance - reach) / distance)) + formation->GetWayOutOfOthers(*this);
 }
 
 /// As fast as the hero, and twice as fast to get there.
