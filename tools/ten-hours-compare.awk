@@ -4,6 +4,7 @@ $4 == "diary" && $6 == "lost" { ++lost[$1] }
 $4 == "diary" && $6 == "nearly-lost" { ++nearly[$1] }
 !($1 in known) { known[$1]; order[++count] = $1 }
 
+# Who got stuck before the end has no level.
 function row(name,   shown) {
 	shown = name; gsub("-", " ", shown)
 	printf "| %s | %.1f | %s | %d | %.1f | %.1f |\n", shown, level[name] / seeds[name],
@@ -13,5 +14,5 @@ function row(name,   shown) {
 END {
 	printf "After two hours, means of %d players:\n\n| with | level | difference | lowest | lost | nearly |\n|---|--:|--:|--:|--:|--:|\n", seeds["all-of-it"]
 	row("all-of-it")
-	for (i = 1; i <= count; ++i) if (order[i] != "all-of-it") row(order[i])
+	for (i = 1; i <= count; ++i) if (order[i] != "all-of-it" && seeds[order[i]]) row(order[i])
 }
