@@ -6,6 +6,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/screens/UIHero.h"
+#include "game/progression/quests/UIQuests.h"
 #include "game/store/window/UIHeroStore.h"
 #include <algorithm>
 #include <cstdlib>
@@ -30,6 +31,7 @@ static double ReadIngots(const SceneObject& button) {
 }
 
 bool Savings::AreNeededFor(const SceneObject& button) {
+    if (button.Get<UIQuests>()) return false;  // that is what it pays
     double price = ReadIngots(button), purse = Ingots().Value();
     aside = std::min(aside, purse);
     bool isHero = button.GetInParents<UIHero>() || button.GetInParents<UIHeroStore>();

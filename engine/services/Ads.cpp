@@ -1,6 +1,7 @@
 #include "engine/services/Ads.h"
 #include "engine/data/Content.h"
 #include "engine/services/Prompts.h"
+#include "engine/time/Time.h"
 
 REGISTER(AdPosters);
 
@@ -9,8 +10,10 @@ static const AdPosters& GetAdPosters() {
     return all.empty() ? Statics<AdPosters>() : *all.front();
 }
 
+/// Whoever plays often and briefly sees others each time.
 AdPoster AdMediation::TakePoster() {
     auto& posters = GetAdPosters().posters;
+    if (shownPosters == 0) shownPosters = std::size_t(Time::DeviceNow().ticks / TimeSpan::FromMinutes(7).ticks);
     return posters.empty() ? AdPoster() : posters[shownPosters++ % posters.size()];
 }
 
