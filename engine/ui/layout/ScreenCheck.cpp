@@ -8,8 +8,12 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/system/Application.h"
 #include "engine/ui/draw/Drawings.h"
 #include "engine/view/Screen.h"
+#include <fmt/format.h>
+#include <filesystem>
+#include <fstream>
 
 static constexpr Vector2Int smallWindow{720, 1480}, wideWindow{2000, 900};
 
@@ -22,9 +26,23 @@ std::vector<std::string> ScreenCheck::Run() {
     return {found.begin(), found.end()};
 }
 
+/// "content/allies/tab.json:4:99" for a word that a person wrote there, else what it was found in.
+static std::string FindWriting(const std::string& word, const std::string& otherwise) {
+    std::filesystem::path folder = Application::Get().GetOptions().content;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".json" || entry.path().filename() == "texts.json") continue;
+        std::ifstream file(entry.path());
+        std::string line;
+        for (int number = 1; std::getline(file, line); ++number)
+            if (std::size_t at = line.find('"' + word + '"'); at != line.npos)
+                return fmt::format("{}:{}:{}", (folder.filename() / entry.path().lexically_relative(folder)).string(), number, at + 1);
+    }
+    return otherwise;
+}
+
 void ScreenCheck::CheckDrawing(const std::string& name, const std::string& where) {
     auto& drawings = Statics<Drawings>();
-    if (!name.empty() && drawings.Find(name).empty()) found.insert(fmt::format("{}: there is no drawing \"{}\"{}", where, name, drawings.Suggest(name)));
+    if (!name.empty() && drawings.Find(name).empty()) found.insert(fmt::format("{}: there is no drawing \"{}\"{}", FindWriting(name, where), name, drawings.Suggest(name)));
 }
 
 static bool BelongsToInterface(Component& one) {
@@ -94,7 +112,7 @@ void ScreenCheck::Check(const Label& label, const std::string& screen, std::stri
     auto report = [&](std::string_view what) {
         found.insert(fmt::format("{}, {}: \"{}\" {}", screen, language, label.GetText(), what));
     };
-    if (LooksLikeKey(label.GetText())) return void(found.insert(fmt::format("{}: there is no text \"{}\"{}", screen, label.GetText(), Statics<Texts>().Suggest(label.GetText()))));
+    if (LooksLikeKey(label.GetText())) return void(found.insert(fmt::format("{}: there is no text \"{}\"{}", FindWriting(label.GetText(), screen), label.GetText(), Statics<Texts>().Suggest(label.GetText()))));
     if (label.IsCut()) return report("is too long for its place: shorten it, or give it more lines");
     if (label.GetLines().lines.empty()) return;
     const Element* ground = element.GetParent();
