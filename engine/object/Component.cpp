@@ -1,7 +1,10 @@
 #include "engine/object/Component.h"
 #include "engine/data/Registry.h"
+#include "engine/object/ComponentIndex.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
+
+Component::~Component() { ComponentIndex::Remove(*this); }
 
 std::string Component::Describe() const { return fmt::format("{} ({})", owner ? owner->GetPath() : "?", NameOfType(*this)); }
 

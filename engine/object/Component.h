@@ -7,6 +7,7 @@
 
 class Component : public Object {
 public:
+    ~Component() override;
     SceneObject& GetObject() const { return *owner; }
     const std::string& GetName() const { return owner->name; }
     std::string Describe() const override;
@@ -52,13 +53,17 @@ protected:
 private:
     friend class World;
     friend class SceneObject;
+    friend class ComponentIndex;
     // A pass that a class does not override is left at the first call: so nobody has to say which ones it needs.
     enum Wants : std::uint8_t { Step = 1, Frame = 2, AfterFrame = 4 };
 
     SceneObject* owner = nullptr;
     Routines routines;
     std::uint32_t age = 0;
+    std::uint32_t rank = 0;  // among all, as the scenes hold them
     int order = 0;
+    std::vector<Component*>* listed = nullptr;  // in the index, at this seat
+    std::size_t seat = 0;
     std::uint8_t wants = Step | Frame | AfterFrame;
     std::uint8_t listedIn = 0;
     bool isEnabled = true, isCreated = false, isRunning = false, hasStarted = false, isGone = false;

@@ -40,6 +40,7 @@ void World::MoveToScene(SceneObject& object, Scene& scene) {
     std::erase(object.scene->roots, self);
     object.scene = &scene;
     scene.roots.push_back(std::move(self));
+    isRanked = false;
 }
 
 void World::Keep(SceneObject& object) { MoveToScene(object, *scenes.front()); }
@@ -67,6 +68,8 @@ Component& World::AddAsleep(SceneObject& object, std::shared_ptr<Component> comp
     component->owner = &object;
     component->age = ++nextAge;
     component->order = component->GetOrder();
+    index.Add(*component);
+    isRanked = false;
     return *object.components.emplace_back(std::move(component));
 }
 
@@ -148,6 +151,7 @@ void World::Destroy(SceneObject& object) {
         Lives::Hide(one.id);
         for (auto& component : one.components) {
             component->isGone = true;
+            ComponentIndex::Remove(*component);
             component->routines.StopAll();
             Lives::Hide(component->id);
         }
@@ -162,6 +166,7 @@ void World::Destroy(SceneObject& object) {
 void World::Destroy(Component& component) {
     if (component.isGone) return;
     component.isGone = true;
+    ComponentIndex::Remove(component);
     component.routines.StopAll();
     Lives::Hide(component.id);
     auto self = component.shared_from_this();
@@ -289,6 +294,17 @@ static void Tell(World& world, Act act) {
 void World::TellPause(bool isPaused) { Tell(*this, [=](Component& one) { one.OnPause(isPaused); }); }
 void World::TellFocus(bool hasFocus) { Tell(*this, [=](Component& one) { one.OnFocus(hasFocus); }); }
 void World::TellQuit() { Tell(*this, [](Component& one) { one.OnQuit(); }); }
+
+// ---- finding
+
+void World::SortByRank(std::vector<Component*>& found) const {
+    std::uint32_t next = 0;
+    auto rank = [&](SceneObject& object) { for (auto& component : object.components) component->rank = next++; };
+    if (!std::exchange(isRanked, true))
+        for (auto& scene : scenes)
+            for (auto& root : scene->roots) EachBelow(*root, rank);
+    std::ranges::sort(found, {}, &Component::rank);
+}
 
 SceneObject* World::FindObject(std::string_view path) const {
     std::string_view first = path.substr(0, path.find('/'));

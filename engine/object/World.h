@@ -2,6 +2,7 @@
 // components. The application calls the passes; engine/system/Application.h shows in which order.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/object/ComponentIndex.h"
 #include "engine/object/Query.h"
 #include "engine/object/Statics.h"
 #include <array>
@@ -48,7 +49,7 @@ public:
     void Destroy(Component&);
     void DestroyChildren(SceneObject&);
 
-    // ---- finding
+    // ---- finding: in the order in which the scenes hold them
     template <class T> T* Find(bool withInactive = false) const;
     template <class T> std::vector<T*> FindAll(bool withInactive = false) const;
     SceneObject* FindObject(std::string_view path) const;  // "Hud/Title", a root of any scene first
@@ -88,7 +89,8 @@ private:
     void Join(Component&);
     void Call(Component&, Moment, const char* name);
     void Gather(SceneObject&);
-    template <class Act> void EachComponent(Act) const;
+    template <class T> std::vector<Component*> Gather(bool withInactive) const;
+    void SortByRank(std::vector<Component*>&) const;
     template <class Act> static void EachBelow(SceneObject&, Act act);
 
     std::vector<std::shared_ptr<Scene>> scenes;  // the first one holds what outlives the others
@@ -99,6 +101,8 @@ private:
     std::vector<Ref<Component>> changing;  // a stack: activations and their ends run inside one another
     std::vector<Dead> dead;
     std::uint32_t nextAge = 0;
+    ComponentIndex index;
+    mutable bool isRanked = false;  // nothing has come or moved since
 };
 
 inline World& TheWorld() { return Statics<World>(); }
@@ -107,38 +111,26 @@ inline World& TheWorld() { return Statics<World>(); }
 inline void Destroy(SceneObject& object) { TheWorld().Destroy(object); }
 inline void Destroy(Component& component) { TheWorld().Destroy(component); }
 
-template <class Act>
-void World::EachComponent(Act act) const {
-    auto each = [&](auto& each, const SceneObject& object) -> bool {
-        for (auto& component : object.components)
-            if (act(*component)) return true;
-        for (auto& child : object.children)
-            if (each(each, *child)) return true;
-        return false;
-    };
-    for (auto& scene : scenes)
-        for (auto& root : scene->roots)
-            if (each(each, *root)) return;
+template <class T>
+std::vector<Component*> World::Gather(bool withInactive) const {
+    std::vector<Component*> found;
+    index.Each<T>([&](Component& one) {
+        if (withInactive || one.IsActiveAndEnabled()) found.push_back(&one);
+    });
+    if (found.size() > 1) SortByRank(found);
+    return found;
 }
 
 template <class T>
 T* World::Find(bool withInactive) const {
-    T* found = nullptr;
-    EachComponent([&](Component& component) {
-        if (withInactive || component.IsActiveAndEnabled()) found = dynamic_cast<T*>(&component);
-        return found != nullptr;
-    });
-    return found;
+    auto found = Gather<T>(withInactive);
+    return found.empty() ? nullptr : dynamic_cast<T*>(found.front());
 }
 
 template <class T>
 std::vector<T*> World::FindAll(bool withInactive) const {
     std::vector<T*> found;
-    EachComponent([&](Component& component) {
-        if (withInactive || component.IsActiveAndEnabled())
-            if (T* one = dynamic_cast<T*>(&component)) found.push_back(one);
-        return false;
-    });
+    for (Component* one : Gather<T>(withInactive)) found.push_back(dynamic_cast<T*>(one));
     return found;
 }
 

@@ -107,6 +107,29 @@ TEST_F(WorldTest, WhatJoinsDuringACreationKeepsTheOrder) {
     EXPECT_GT(calls.rfind("A.enable"), calls.find("B.create")) << calls;
 }
 
+TEST_F(WorldTest, FindsInTheOrderOfTheScenes) {
+    Write(R"({"Template": {"Tree": {"name": "A", "Witness": {}, "children": [{"name": "B", "Witness": {}}, {"name": "C", "Thrower": {}}]}}})");
+    SceneObject &tree = Make("Tree"), &b = *tree.FindChild("B"), &c = *tree.FindChild("C");
+    auto found = [] {
+        std::string names;
+        for (auto* one : TheWorld().FindAll<Witness>()) names += one->GetName();
+        return names;
+    };
+    EXPECT_EQ(found(), "AB");
+    c.Add<Witness>();
+    b.MoveToFront();
+    EXPECT_EQ(found(), "ACB");
+    b.SetParent(&c);
+    TheWorld().Create("D", &tree).Add<Witness>();
+    EXPECT_EQ(found(), "ACBD");
+    c.SetActive(false);
+    EXPECT_EQ(found(), "AD");
+    Destroy(c);
+    EXPECT_EQ(TheWorld().FindAll<Witness>(true).size(), 2u);
+    Destroy(tree);
+    EXPECT_EQ(TheWorld().Find<Witness>(true), nullptr);
+}
+
 TEST_F(WorldTest, AFaultyComponentDoesNotStopTheOthers) {
     Write(R"({"Template": {"Bad": {"Thrower": {}, "children": [{"name": "Good", "Witness": {}}]}}})");
     Make("Bad");

@@ -34,6 +34,7 @@ public:
     DrawTarget(const DrawTarget&) = delete;
 
     void Begin(Vector2Int size);  // binds it, in that size
+    Vector2Int GetSize() const { return size; }
     unsigned GetTexture() const { return texture; }
     unsigned GetFrame() const { return frame; }
 

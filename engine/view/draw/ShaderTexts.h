@@ -114,17 +114,29 @@ inline constexpr std::string_view smoothVertex = R"(
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
 )";
 
-// Smooths stairs: finds the way an edge runs and blends along it.
+// Smooths stairs: blends along an edge, wherever there is one.
 inline constexpr std::string_view smoothFragment = R"(
 uniform sampler2D picture;
 uniform vec2 size;  // of a pixel
 out vec4 pixel;
+#ifdef ENLARGE
 void main() {
     vec2 place = gl_FragCoord.xy * size;
     vec4 near = textureGather(picture, place + size * 0.5);  // four reds, from the upper left, clockwise
     vec2 edge = vec2(near.w + near.z - near.x - near.y, near.y + near.z - near.x - near.w);
     vec2 along = clamp(edge * 5.0, -0.7, 0.7) * size;
     pixel = 0.5 * (textureLod(picture, place + along, 0.0) + textureLod(picture, place - along, 0.0));
-})";
+}
+#else  // five plain pixels cost software drawing half of what two filtered ones do
+void main() {
+    ivec2 at = ivec2(gl_FragCoord.xy), from = max(at - 1, 0), to = min(at + 1, textureSize(picture, 0) - 1);
+    vec4 left = texelFetch(picture, ivec2(from.x, at.y), 0), right = texelFetch(picture, ivec2(to.x, at.y), 0);
+    vec4 below = texelFetch(picture, ivec2(at.x, from.y), 0), above = texelFetch(picture, ivec2(at.x, to.y), 0);
+    vec2 along = min(abs(vec2(above.r - below.r, right.r - left.r)) * 5.0, 0.7);
+    pixel = mix(texelFetch(picture, at, 0), 0.5 * (left + right), along.x * (1.0 - 0.5 * along.y));
+    pixel = mix(pixel, 0.5 * (above + below), along.y * (1.0 - 0.5 * along.x));
+}
+#endif
+)";
 
 }  // namespace ShaderTexts

@@ -12,7 +12,7 @@ using namespace ShaderTexts;
 WorldRenderer::WorldRenderer()
     : figure("figures", figureVertex, figureFragment), shadow("shadows", figureVertex, figureFragment, "#define SHADOW\n"),
       line("outlines", figureVertex, figureFragment, "#define LINE\n"), dissolve("dissolving figures", figureVertex, figureFragment, "#define DISSOLVE\n"),
-      smooth("smoothing", smoothVertex, smoothFragment) {
+      smooth("smoothing", smoothVertex, smoothFragment), enlarge("enlarging", smoothVertex, smoothFragment, "#define ENLARGE\n") {
     glGenVertexArrays(1, &noArray);
 }
 
@@ -180,8 +180,9 @@ void WorldRenderer::Smooth(const DrawTarget& from, unsigned frame, Vector2Int si
     glDisable(GL_BLEND);  // what is clear now takes the place of what was there
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, from.GetTexture());
-    smooth.Use();
-    smooth.Set("size", 1.f / Vector2(size));
+    const Shader& shader = from.GetSize() == size ? smooth : enlarge;
+    shader.Use();
+    shader.Set("size", 1.f / Vector2(size));
     glBindVertexArray(noArray);
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }

@@ -53,7 +53,7 @@ private:
     FigurePass pass{pool};
     SpritePass sprites;
     RoadArt road;
-    Shader figure, shadow, line, dissolve, smooth;
+    Shader figure, shadow, line, dissolve, smooth, enlarge;
     DrawTarget canvas, scratch;
     std::vector<std::pair<ObjectId, std::unique_ptr<DrawTarget>>> pictures;
     unsigned noArray = 0;

@@ -7,6 +7,8 @@
 #include "game/level/run/LevelConfiguration.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/services/notifications/KV_NotificationData.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 
@@ -80,6 +82,14 @@ void ChallengeManager::CheckUnlocks() {
     if (!challengesLockeds.empty()) return;
     onLevelLoad->Unregister(this, &ChallengeManager::CheckUnlocks);
     QuestManager::Instance()->OnUpdateQuest.Unregister(this, &ChallengeManager::CheckUnlocks);
+}
+
+/// All keys come back together, so one notice does. The first challenge's are used every day: nobody is called for them alone.
+void ChallengeManager::OnPause(bool isPaused) {
+    auto& challenges = configuration->Challenges;
+    if (!isPaused || challenges.empty()) return;
+    auto used = std::find_if(challenges.begin() + 1, challenges.end(), [](auto& challenge) { return challenge->KeysUsed() > 0; });
+    if (used != challenges.end()) PushNotificationExtensions::LeaveNotice(challengeNotification, (*used)->TimeLeftToObtain());
 }
 
 // ---- into the battle

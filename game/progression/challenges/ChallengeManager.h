@@ -12,12 +12,14 @@
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 
+class KV_NotificationData;
 class TabData;
 
 class ChallengeManager : public Singleton<ChallengeManager> {
 public:
     Usual<ChallengesConfiguration> configuration{"Challenges"};
     Usual<TabData> challengeTab{"ChallengesTab"};
+    Usual<KV_NotificationData> challengeNotification{"KeysAreBack"};  // for the next day's keys, when the player goes
 
     Usual<SharedInt> challengeDifficulty;  // of the one that is played
     Usual<SharedBool> challengeMode;       // one is played; the level run takes it back
@@ -50,13 +52,14 @@ public:
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
     std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;
 
-    FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeDifficulty, challengeMode,
+    FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeNotification, challengeDifficulty, challengeMode,
            backingFromChallengeMode, challengeConfiguration, gameState, navigationClosed, challegeWin,
            challegeLose, onEndChallengeScreen, onLevelLoad, onPreLoadLevelEnvironment, askToLeave, startChallenge, requestOpenPopupConfirm, requestFadeInEvent,
            loadLevelEnvironment, requestRestartLevel, closeNavigation, onChallengeBegins, onOpenChallengeMenuNoKeys)
 
 protected:
     void OnFirstFrame() override;
+    void OnPause(bool isPaused) override;
 
 private:
     void PrepareChallenges();

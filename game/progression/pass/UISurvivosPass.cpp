@@ -10,7 +10,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/pass/SurvivorPassManager.h"
-#include "game/store/window/StoreStage.h"
+#include "game/ui/render/StillPicture.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UISurvivosPass);
@@ -44,8 +44,8 @@ void UISurvivosPass::OnOpen() {
     PauseManager::PauseGame(GetObject(), true);
     ShowPremiumButton();
     ForceUpdateProgress();
-    if (stageProgress) StoreStage::Show(*characterProgress, stageProgress);
-    if (stageMission) StoreStage::Show(*characterMission, stageMission);
+    if (stageProgress) StillPicture::Show(*characterProgress, stageProgress);
+    if (stageMission) StillPicture::Show(*characterMission, stageMission);
     inTabProgress = true;
     ShowTab();
     AssetsBox::i()->iAPResourceInfo->SendIAPShow("popup_survivor_pass", "pack", "popup", "premium_pass");

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "game/ads/policy/AdsHelper.h"
+#include "game/analytics/tracking/KV_CumulativePlaytime.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/store/purchases/IAPManager.h"
@@ -31,6 +32,7 @@ static Attribution::Attributes DescribePlayer() {
     player["std_attr_level"] = fmt::format("{:03}", AssetsBox::Level());
     player["std_attr_achievement_id"] = fmt::format("{:03}", QuestManager::CurrentQuest());
     if (auto* ads = TheWorld().Find<AdsHelper>()) player["ad_ltv"] = fmt::format("{}", ads->LTV());
+    player["playtime"] = fmt::format("{}", KV_CumulativePlaytime::GetCumulativeTime());
     return player;
 }
 

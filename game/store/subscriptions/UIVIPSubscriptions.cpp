@@ -10,8 +10,8 @@
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
-#include "game/store/window/StoreStage.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/render/StillPicture.h"
 
 REGISTER(UIVIPSubscriptions);
 
@@ -56,7 +56,7 @@ std::string UIVIPSubscriptions::GetPackNames() const {
 
 void UIVIPSubscriptions::OnOpen() {
     UIGenericWindow::OnOpen();
-    StoreStage::Show(*picture, stage);
+    StillPicture::Show(*picture, stage);
     auto current = vIPSubscriptionManager->CurrentSubscription();
     Select(current == VIPSubscriptionType::None ? VIPSubscriptionType::Diamond : current, true);
     KV_AlertManager::RemoveAlert("Main/ButtonVIP");

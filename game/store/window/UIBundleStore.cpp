@@ -13,10 +13,10 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
-#include "game/store/window/StoreStage.h"
 #include "game/store/window/UIBundleItem.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/alerts/RemoveAlertOnVisibleInScrollRect.h"
+#include "game/ui/render/StillPicture.h"
 
 REGISTER(UIBundleStore);
 
@@ -56,7 +56,7 @@ bool UIBundleStore::IsOver() const {
 /// The contents are written anew: a subscription may add to them.
 void UIBundleStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
-    if (bannerImage && data->Stage && IsActiveAndEnabled()) StoreStage::Show(*bannerImage, data->Stage);
+    if (bannerImage && data->Stage && IsActiveAndEnabled()) StillPicture::Show(*bannerImage, data->Stage);
     if (IsOver()) GetObject().SetActive(false);
     auto& manager = *store->IAPManager;
     bool isBought = manager.IsNonConsumable(Product()->ProductId) && (manager.IsPurchased(Product()->ProductId) || manager.IsPurchased(data->DiscountProductID()));

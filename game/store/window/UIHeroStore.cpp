@@ -9,7 +9,7 @@
 #include "game/hero/data/HeroData.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
-#include "game/store/window/StoreStage.h"
+#include "game/ui/render/StillPicture.h"
 
 REGISTER(UIHeroStore);
 
@@ -31,7 +31,7 @@ void UIHeroStore::Setup(const HeroStoreItem& entry) {
 
 void UIHeroStore::OnEnable() {
     if (!data.HeroData) return;
-    StoreStage::Show(*iconImage, data.Stage);
+    StillPicture::Show(*iconImage, data.Stage);
     UpdatePurchased();
 }
 

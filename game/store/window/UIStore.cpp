@@ -7,7 +7,10 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/supplies/TimedSupply.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/services/notifications/KV_NotificationData.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/catalogue/StoreEntry.h"
 #include "game/store/purchases/IAPManager.h"
@@ -71,6 +74,13 @@ void UIStore::OnClose() {
     page->SetActive(false);
     RaiseIfSet(requestShowHideBanner, true);
     KV_AlertManager::ClearGroup("Store");
+}
+
+/// Whoever leaves the game hears when the next free supply is there.
+void UIStore::OnPause(bool isPaused) {
+    if (!isPaused || timedsStore.empty()) return;
+    auto next = std::ranges::min_element(timedsStore, {}, [](auto& supply) { return supply->TimeLeft(); });
+    PushNotificationExtensions::LeaveNotice(blackMarketNotification, (*next)->TimeLeft());
 }
 
 // ---- moving about

@@ -14,11 +14,14 @@
 #include "game/ui/tabs/Tab.h"
 
 class BundleStoreData;
+class Element;
 class ItemStoreNoIAP;
+class KV_NotificationData;
 class SectionData;
 class StoreConfiguration;
 class StoreEntry;
 class SubSectionData;
+class TimedSupply;
 class UIButtonSectionStore;
 class UIStoreBody;
 class UIStoreItemNoIAP;
@@ -37,6 +40,8 @@ public:
     Usual<SharedStringEvent> openEvent{"OpenStore"};  // opens it at that reference: "Heroes"
     Usual<SharedVoidEvent> onPurchaseBlackMarket;   // something was bought that costs no real money
     Ref<SharedBoolEvent> requestShowHideBanner;
+    std::vector<Ref<TimedSupply>> timedsStore;
+    Usual<KV_NotificationData> blackMarketNotification{"SupplyIsHere"};  // for the next of them, when the player goes
 
     void Open(const std::string& reference);
     void OnClickButton(int section);
@@ -48,13 +53,14 @@ public:
 
     FIELDS(UIStore, Tab, configuration, levelUnlocked, page, contentBodies, buttonsContent, uIStoreBody, buttonSection, banner, row, itemNoIAP,
            bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry, bundles, currentLevel, completedTutorials, storeOpenedByClick, openEvent,
-           onPurchaseBlackMarket, requestShowHideBanner)
+           onPurchaseBlackMarket, requestShowHideBanner, timedsStore, blackMarketNotification)
     OPERATIONS(UIStore, Open)
 
 protected:
     void OnTabStart() override;
     void OnOpen() override;
     void OnClose() override;
+    void OnPause(bool isPaused) override;
 
 private:
     struct LockedPart {  // and what appears when it opens

@@ -120,12 +120,17 @@ TEST_F(OfferMomentsTest, TheFirstPurchaseBringsCouponsOnce) {
 
 TEST_F(OfferMomentsTest, APurchaseIsReported) {
     Find<Template>("PurchaseReports").Instantiate();
+    game->Run(8);
+    Start(1);
+    Find<Template>("PurchaseReports").Instantiate();
     auto buy = [](const char* id, std::int64_t micros) {
         Find<IAPManager>("Purchases").PurchaseComplete.Raise(StoreProduct{.id = id, .priceMicros = micros});
     };
     buy("games.kestrov.ashwalk.bundle.starter.discount", 16'990'000);
     ASSERT_TRUE(Reports::Find("kv_iap_starterpack"));
     EXPECT_EQ(Reports::Find("consumable:games.kestrov.ashwalk.bundle.starter.discount")->GetText("amount"), "1699");
+    buy("games.kestrov.ashwalk.sub.silver", 2'990'000);
+    EXPECT_NEAR(std::stod(Reports::Find("kv_iap_sub_silver")->GetText("playtime")), 10, 0.1) << "seconds of both runs";
     Find<SharedBool>("RestoredPurchase").SetValue(true);
     buy("games.kestrov.ashwalk.noads", 4'990'000);
     EXPECT_EQ(Reports::Find("kv_iap")->GetText("restored"), "true");

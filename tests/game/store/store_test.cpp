@@ -1,15 +1,19 @@
 // The store as a player uses it: today's cards, what they cost and how many there are, gifts, heroes; and its days.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/services/Notifications.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/Finger.h"
 #include <unistd.h>
@@ -92,6 +96,23 @@ TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     Finger(*game).Tap(TheWorld().FindAll<UIHeroStore>().front()->buyButton->GetObject());
     EXPECT_FALSE(ranger.Locked());
     EXPECT_EQ(Ingots().IntValue(), 450 - ranger.PurchaseConfiguration.Value);
+}
+
+TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
+    Statics<NotificationPermission>().Request();
+    Open("Today");
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Store/Market/Supply"));
+    Buy("FreeWeaponSupply");
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Store/Market/Supply"));
+    Find<ChallengeConfiguration>("CampLiberationChallenge").BuyEnter({});
+    game->Pause(true);
+    auto findHours = [](std::string_view campaign) {
+        auto& pending = Statics<LocalNotifications>().GetPending();
+        auto notice = std::ranges::find(pending, campaign, &LocalNotification::data);
+        return notice == pending.end() ? 0 : std::round((notice->time - Time::DeviceNow()).TotalHours());
+    };
+    EXPECT_EQ(findHours("PN03"), 8);
+    EXPECT_EQ(findHours("PN08"), 24);
 }
 
 }  // namespace
