@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
+#include "engine/view/Screen.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/SlotLock.h"
 #include "game/allies/formation/SlotPosition.h"
@@ -19,6 +20,8 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
@@ -34,6 +37,11 @@ struct KnownCommand {
 
 template <Currency currency>
 void Add(int amount) { GameBoxHelper::GetCurrency(currency)->Earn(amount); }
+
+/// As a reward does: each flies to its purse.
+void DropAll(int amount) {
+    for (auto& [name, currency] : EnumNames<Currency>()) GameBoxHelper::GetCurrency(Currency(currency))->EarnInDrops(amount, 3, {Vector2(Screen::GetSize()) / 2.f, 0});
+}
 
 KV_LevelManager& Levels() {
     auto* levels = TheWorld().Find<KV_LevelManager>();
@@ -91,6 +99,14 @@ void FinishQuests(int amount) {
     }
 }
 
+/// What the player has beside what they ask for: is that within his reach, or done long ago?
+void ListQuests(int amount) {
+    auto& manager = *QuestManager::Instance();
+    auto& quests = manager.configuration->Quests;
+    for (std::size_t i = std::size_t(QuestManager::CurrentQuest()) - 1, end = std::min(quests.size(), i + std::size_t(std::max(1, amount))); i < end; ++i)
+        std::printf("quest %zu: %s: %.0f of %.0f\n", i + 1, QuestGoals::Describe(*quests[i]).c_str(), QuestGoals::Measure(manager, *quests[i]), QuestGoals::Target(manager, *quests[i]));
+}
+
 void ClimbPass(int levels) {
     auto& pass = *Statics<Content>().Find<SurvivorPassManager>("SurvivorPass");
     if (!pass.Initialized()) return;
@@ -106,6 +122,7 @@ const KnownCommand commands[] = {
     {"add_material", "Add building material +value", Add<Currency::Material>},
     {"add_lab", "Add lab supplies +value", Add<Currency::Lab>},
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
+    {"drop_all", "Value of every currency falls", DropAll},
     {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
@@ -124,6 +141,7 @@ const KnownCommand commands[] = {
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"finish_quests", "Finish value quests, and collect them", FinishQuests},
+    {"list_quests", "Print what the next value quests ask for, and what the player has", ListQuests},
     {"climb_pass", "The season pass rises by value levels, and its missions are done", ClimbPass},
     {"previous_quest", "Back to the previous quest", [](int) { QuestManager::ForcePreviousQuest(); }},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},

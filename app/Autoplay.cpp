@@ -1,5 +1,7 @@
 #include "app/Autoplay.h"
+#include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/shared/SharedEvent.h"
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -12,14 +14,19 @@
 static constexpr float secondsBetweenTaps = 1 / 3.f;
 static constexpr double staysAway = 60;         // seconds, from where he has just been
 static constexpr double staysCurious = 45;      // seconds until he tries something new again
-static constexpr int mostRepeats = 12;          // of a tap that changes nothing else
+static constexpr int mostRepeats = 12;          // of a tap on the same trip, or that changes nothing else
 static constexpr int triesAtOnce = 6;
 static const std::set<std::string_view> callingColours = {"Green", "Orange", "Yellow", "Pink", "Purple"};
 
-void Autoplay::Begin() {
+void Autoplay::Begin(const Habits& habits) {
     SceneObject& player = TheWorld().Create("Autoplay");
     TheWorld().Keep(player);
-    player.Add<Autoplay>();
+    auto& self = player.Add<Autoplay>();
+    self.habits = habits;
+    Hand::Get().refuses = [&self](const SceneObject& one) { return self.Refuses(one); };
+    auto listen = [&](const char* event, auto does) { if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(&self, does); };
+    listen("OnLevelLose", &Autoplay::LookForHelp);
+    listen("OnLevelWin", [&self] { self.isInNeed = false; });
     Services::Script({.to = "store.buy", .failure = ServiceError::Refused});  // he never pays real money
 }
 
@@ -64,6 +71,16 @@ Autoplay::Buttons Autoplay::FindFresh(Buttons buttons) const {
 
 // ---- what he does
 
+bool Autoplay::Refuses(const SceneObject& button) {
+    return habits.Avoids(button) || savings.AreNeededFor(button) || (isInNeed && button.name == "BuyIncome");
+}
+
+/// Whatever may have changed for the better since he last looked.
+void Autoplay::LookForHelp() {
+    isInNeed = true;
+    for (auto& [_, one] : seen) one.left = -1e9;
+}
+
 bool Autoplay::TapOneOf(Buttons buttons) {
     std::ranges::stable_sort(buttons, {}, [&](Button* one) { return seen[one->GetObject().GetPath()].tapped; });
     for (Button* one : buttons) {
@@ -74,7 +91,8 @@ bool Autoplay::TapOneOf(Buttons buttons) {
             Log::Info("[Autoplay] after {:.0f} s he finds {}", Time::Unscaled(), one->GetObject().GetPath());
         }
         memory.tapped = Time::Unscaled();
-        memory.repeats = latestPath == one->GetObject().GetPath() ? memory.repeats + 1 : 0;
+        memory.repeats = latestPath == one->GetObject().GetPath() || memory.trip == trip ? memory.repeats + 1 : 0;
+        memory.trip = trip;
         latestPath = one->GetObject().GetPath();
         if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
         latest = one, wasFree = DeadEnd::IsRoadFree();
@@ -94,6 +112,7 @@ void Autoplay::LookWhereItLed() {
 void Autoplay::ReturnToRoad() {
     if (!way.empty() && hasLeftRoad) seen[way.front()].left = Time::Unscaled();
     way.clear();
+    ++trip;
 }
 
 void Autoplay::RememberLeaving() {
@@ -123,7 +142,7 @@ bool Autoplay::UseMoves(PlayerMove::Turn turn) {
 
 bool Autoplay::Fight() {
     if (!DeadEnd::IsRoadFree()) return false;
-    Hand::Get().TapAt(Screen::GetSize() * Vector2(0.5f, 0.6f));
+    if (habits.taps != "never") Hand::Get().TapAt(Screen::GetSize() * Vector2(0.5f, 0.6f));
     return true;
 }
 
@@ -142,7 +161,8 @@ void Autoplay::TakeTurn() {
 
 void Autoplay::OnFrame() {
     untilTap -= Time::UnscaledDelta();
-    if (untilTap > 0 || Hand::Get().IsBusy()) return;
+    if (Hand::Get().IsBusy()) return;
+    if (untilTap > 0) return void(habits.taps == "always" && Fight());
     untilTap = secondsBetweenTaps;
     TakeTurn();
     deadEnd.Watch();

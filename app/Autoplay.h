@@ -5,6 +5,8 @@
 // When he gets nowhere for three minutes, the game says where he is stuck, and ends with an error.
 #pragma once
 #include "app/DeadEnd.h"
+#include "app/Habits.h"
+#include "app/Savings.h"
 #include "engine/ui/pointer/Hand.h"
 #include "game/core/autoplay/PlayerMove.h"
 #include <map>
@@ -13,7 +15,7 @@ class Button;
 
 class Autoplay : public Component {
 public:
-    static void Begin();
+    static void Begin(const Habits& = {});
     FIELDS(Autoplay, Component)
 
 protected:
@@ -22,7 +24,7 @@ protected:
 private:
     struct Seen {
         double tapped = -1e9, left = -1e9;  // when he tapped it, and when he came back from where it led
-        int repeats = 0;
+        int repeats = 0, trip = -1;
     };
     using Buttons = std::vector<Button*>;
     void TakeTurn();
@@ -30,6 +32,8 @@ private:
     bool UseMoves(PlayerMove::Turn);
     bool TapOneOf(Buttons);  // that he has left alone for the longest time
     bool GoBack();
+    bool Refuses(const SceneObject&);
+    void LookForHelp();
     void LookWhereItLed();
     void RememberLeaving();
     void ReturnToRoad();
@@ -38,6 +42,8 @@ private:
     static Buttons FindLit(Buttons);
     Buttons FindFresh(Buttons) const;
 
+    Habits habits;
+    Savings savings;
     DeadEnd deadEnd;
     std::map<std::string, Seen> seen;   // by path
     std::map<const char*, double> moved;  // when he last made a PlayerMove
@@ -45,8 +51,10 @@ private:
     Ref<Button> latest;
     std::string latestPath;
     float untilTap = 1;
+    int trip = 0;                       // away from the road
     int curiosity = 0;                  // so many things he still tries
     double curiousAt = 30;
+    bool isInNeed = false;                      // he lost, and has not won since
     bool hasFought = false;                     // with the latest tap
     bool wasFree = false, hasLeftRoad = false;  // the battle lay free before the latest tap, and before the first of the way
 };

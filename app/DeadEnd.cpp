@@ -14,7 +14,7 @@
 
 DeadEnd::DeadEnd() {
     for (auto* event : {"OnZombieDie", "OnCommonBossDie", "OnBossDie", "OnLevelStart"})
-        if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, [this] { if (IsRoadFree()) Note(); });
+        if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, [this] { if (Time::Unscaled() - latest > 1 && IsRoadFree()) Note(); });
 }
 
 /// Some sections leave the road in view.

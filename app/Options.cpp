@@ -1,5 +1,6 @@
 #include "app/Options.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include <fmt/format.h>
 #include <algorithm>
 #include <charconv>
@@ -36,6 +37,10 @@ const std::vector<Switch>& Switches() {
         {"--language", "CODE", "en, de, ja ...: in place of the device's", [](Options& o, auto& text) { return o.language = text, !text.empty(); }},
         {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return o.screenshot = text, !text.empty(); }},
         {"--autoplay", "", "plays by itself, with one finger; fails where a player would be stuck", [](Options& o, auto&) { return o.autoplay = true; }},
+        {"--without", "THING", "he leaves one out: health, income, weapons, allies, perks, training, camp",
+         [](Options& o, auto& text) { return o.habits.without = text, Contains(Habits::GetThings(), text); }},
+        {"--taps", "PACE", "how often he taps in battle: never, usual (three times a second), always",
+         [](Options& o, auto& text) { return o.habits.taps = text, Contains(Habits::GetPaces(), text); }},
         {"--press", "PLAN", "taps buttons by name, as a finger could: \"3 Hero, 4 UpgradeAll\"", [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
         {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return o.command = text, !text.empty(); }},
         {"--developer", "", "F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console", [](Options& o, auto&) { return o.developer = true; }},

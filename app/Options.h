@@ -1,5 +1,6 @@
 // The program's switches, which make it its own tool.
 #pragma once
+#include "app/Habits.h"
 #include "engine/view/Screen.h"
 #include <optional>
 #include <string>
@@ -11,6 +12,7 @@ struct Options {
     std::uint64_t seed = 0;
     double away = 0;  // hours
     std::string data, scene, screenshot, language, press, command;
+    Habits habits;  // of the scripted player
     Vector2Int size = Screen::usualSize;
 
     /// Says what is wrong with the words, and uses none of them then.

@@ -95,7 +95,7 @@ void Summary::Print(double realSeconds) const {
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);
     if (auto* pass = Statics<Content>().Find<SurvivorPassManager>("SurvivorPass")) std::printf("pass_level: %d\n", pass->Initialized() ? pass->Level() : 0);
-    if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController) {
+    if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController && WeaponManager::HasInstance()) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
         std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));
     }

@@ -94,7 +94,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     Summary summary;
     Ref<Unseen> unseen = options.unseen ? &Unseen::Begin() : nullptr;
     if (options.diary) Diary::Begin();
-    if (options.autoplay) Autoplay::Begin();
+    if (options.autoplay) Autoplay::Begin(options.habits);
     if (options.developer) HandleHotkeys::Begin();
     if (!options.press.empty()) Plan::Begin(options.press, PressButton);
     if (!options.command.empty()) Plan::Begin(options.command, AllCommands::Run);

@@ -1,43 +1,52 @@
-# Makes the table of tools/ten-hours. Lines are: SEED HALF-HOUR diary SECONDS WHAT ..., and what the summary says at its end.
+# Makes the table of tools/ten-hours. Lines are: NAME SEED HALF-HOUR diary SECONDS WHAT ..., and what the summary says at its end.
 function longer(list, key, value) { if (value > list[key]) list[key] = value }
 function mean(sum) { return sprintf("%.1f", sum / seeds) }
 
-!($1 in known) { known[$1]; ++seeds; latest = 0; split("", met); split("", lostAt) }
-{ half = $2; now = (half - 1) * 1800 + $4 }
-$3 == "level_reached" {
-	level[half] += $4
-	if (!(half in lowest) || $4 < lowest[half]) lowest[half] = $4
+!($2 in known) { known[$2]; ++seeds; heroes = latest = 0; split("", met); split("", lostAt) }
+{ half = $3; now = (half - 1) * 1800 + $5 }
+$4 == "level_reached" {
+	++runs; level[half] += $5
+	if (!(half in lowest) || $5 < lowest[half]) lowest[half] = $5
 	longer(quiet, half, half * 1800 - latest)
 	for (at in lostAt) longer(wayOn, half, half * 1800 - lostAt[at])
 }
-$3 == "offline_income" && $4 > 0 { ++paid[half] }
-$3 != "diary" { next }
-$5 == "new" && !(($6, $7) in met) {
-	met[$6, $7]; ++fresh[half, $6]; ++total[$6]
+$4 == "offline_income" && $5 > 0 { ++paid }
+$4 ~ /^unseen_/ { for (i = 8; i <= NF; ++i) if ($4 != "unseen_templates" || $i ~ /.Boss$/) ++unseen[$4, $i] }
+$4 != "diary" { next }
+$6 == "new" && !(($7, $8) in met) {
+	met[$7, $8]; ++fresh[half, $7]
 	longer(quiet, half, now - latest); latest = now
+	if ($7 == "hero" && ++heroes == 2) { ++seconds; secondAt += now; longer(second, 0, now) }
 }
-$5 == "lost" { ++lost[half]; if (!($6 in lostAt)) lostAt[$6] = now }
-$5 == "nearly-lost" { ++nearly[half] }
-$5 ~ /^(won|nearly-lost)$/ && $6 in lostAt { longer(wayOn, half, now - lostAt[$6]); delete lostAt[$6] }
-$5 == "spent" { spent[$6] += $7; spentOn[$6 " " $8] += $7 }
-$5 == "waits" { waiting[half] += NF - 5 }
+$6 == "lost" { ++lost[half]; if (!($7 in lostAt)) lostAt[$7] = now }
+$6 == "nearly-lost" { ++nearly[half] }
+$6 ~ /^(won|nearly-lost)$/ && $7 in lostAt { longer(wayOn, half, now - lostAt[$7]); delete lostAt[$7] }
+$6 == "waits" { waiting[half] += NF - 6 }
 
+function news(half,   k, count, text) {
+	for (k = 1; k <= kinds; ++k) {
+		count = int(fresh[half, kind[k]] / seeds + 0.5)
+		if (count) text = text (text ? ", " : "") count " " (count == 1 ? kind[k] : plural[k])
+	}
+	return text
+}
+function never(title, what,   key, part, text) {
+	for (key in unseen) {
+		split(key, part, SUBSEP)
+		if (part[1] == what && unseen[key] == runs) text = text " " part[2]
+	}
+	printf "%s: %s\n", title, text ? "all but" text : "all"
+}
 END {
 	kinds = split("place enemy boss system hero weapon ally", kind, " ")
-	printf "Means of %d seeds; the lowest level and the longest times are those of the worst one, in minutes.\n\n", seeds
-	printf "| half hour | level | lowest | lost | nearly | nothing new for | way on after | waiting | paid for the absence |"
-	for (k = 1; k <= kinds; ++k) printf " %s |", kind[k]
-	printf "\n|"; for (k = 1; k <= kinds + 9; ++k) printf "--:|"
-	for (half = 1; half <= 20; ++half) {
-		printf "\n| %d | %s | %d | %s | %s | %.0f | %.0f | %s | %d of %d |", half, mean(level[half]), lowest[half], mean(lost[half]),
-			mean(nearly[half]), quiet[half] / 60, wayOn[half] / 60, mean(waiting[half]), paid[half], seeds
-		for (k = 1; k <= kinds; ++k) printf " %s |", fresh[half, kind[k]] ? mean(fresh[half, kind[k]]) : ""
-	}
-	printf "\n\nMet in ten hours:"
-	for (k = 1; k <= kinds; ++k) printf " %s %s%s", kind[k], mean(total[kind[k]]), k < kinds ? "," : ".\n"
-	print "\n| spent on | share of that currency |\n|---|--:|"
-	for (on in spentOn) {
-		split(on, part, " ")
-		if (spentOn[on] >= 0.02 * spent[part[1]]) printf "| %s | %.0f %% |\n", on, 100 * spentOn[on] / spent[part[1]] | "sort"
-	}
+	split("places enemies bosses systems heroes weapons allies", plural, " ")
+	printf "Means of %d players; the lowest level and the longest times, in minutes, are those of the worst one.\n\n", seeds
+	print "| half hour | level | lowest | lost | nearly | nothing new for | way on after | sections that call | new |\n|--:|--:|--:|--:|--:|--:|--:|--:|---|"
+	for (half = 1; half <= 20; ++half)
+		printf "| %d | %s | %d | %s | %s | %.0f | %.0f | %s | %s |\n", half, mean(level[half]), lowest[half], mean(lost[half]), mean(nearly[half]),
+			quiet[half] / 60, wayOn[half] / 60, mean(waiting[half]), news(half)
+	printf "\nA second hero: %d of %d players", seconds, seeds
+	if (seconds) printf ", after %.0f minutes, the last after %.0f", secondAt / seconds / 60, second[0] / 60
+	printf ".\nPaid for their absence: %d of %d times.\n\nMet by anybody in ten hours:\n\n", paid, runs - seeds
+	never("- places", "unseen_places"); never("- bosses", "unseen_templates"); never("- weapons", "unseen_weapons")
 }

@@ -1,5 +1,5 @@
 // The camp at level 50 with 25 people, 720 x 1280, drawn in software where there is no graphics card. Wanted: 60 frames a second,
-// and that it is there before its overlay has faded in, which takes 0.35 s.
+// and that it is there before its overlay has faded in, which takes 0.35 s, and comes into view without a jolt.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
@@ -22,6 +22,7 @@ static void GrowCamp(int level) {
     for (auto& kind : roster.allies) roster.Recruit(kind, true);
     auto& camp = *content.Find<CampLevel>("CampLevel");
     while (camp.GetLevel() < level) camp.ForceLevelUpgrade();
+    camp.CollectAllRewards(0, {});  // or a screen celebrates them over the camp
     for (auto* building : content.All<BuildingData>()) {
         if (building->Lock) building->Lock->Unlock();
         if (!building->Constructed()) building->StartConstruction(), building->FinishConstruction();
@@ -39,10 +40,17 @@ static void CampDrawn(benchmark::State& state) {
     game.Run(1);
     GrowCamp(50);
     Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
-    auto begin = std::chrono::steady_clock::now();
     Statics<Content>().Find<TabData>("CampTab")->RequestOpen();
-    while (!TheWorld().FindScene("SurvivorCamp")) game.Step(1.0 / 60);
-    state.counters["ms_to_load"] = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    auto step = [&game] {
+        auto begin = std::chrono::steady_clock::now();
+        game.Step(1.0 / 60);
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    };
+    double toLoad = 0, longest = 0;
+    while (!TheWorld().FindScene("SurvivorCamp")) toLoad += step();
+    for (int frame = 0; frame < 60; ++frame) longest = std::max(longest, step());
+    state.counters["ms_to_load"] = toLoad;
+    state.counters["ms_longest_step"] = longest;  // while the overlay opens
     game.Run(2);
     for (auto _ : state) game.Step(1.0 / 60);
     View::Set(nullptr);

@@ -3,11 +3,25 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 namespace {
+constexpr std::array shadingSteps{0.04f, 0.1f, 0.2f, 0.35f};
+
 /// A part as box or ball, shading its neighbours.
 struct Blocker {
+    Blocker(const Matrix& place, Vector3 half, bool isRound) : inverse(glm::inverse(place)), half(half), isRound(isRound), middle(place[3]) {
+        float least = std::min({half.x, half.y, half.z}), most = std::max({half.x, half.y, half.z}), last = shadingSteps.back();
+        reach = last + (isRound ? most * (1 + last / least) : glm::length(half) + last);
+    }
+    float WayTo(Vector3 probe) const {
+        Vector3 local = inverse * Vector4(probe, 1), gap = glm::abs(local) - half;
+        if (isRound) return (glm::length(local / half) - 1) * std::min({half.x, half.y, half.z});
+        return glm::length(glm::max(gap, Vector3(0))) + std::min(std::max({gap.x, gap.y, gap.z}), 0.f);
+    }
+
     Matrix inverse;
     Vector3 half;
     bool isRound;
+    Vector3 middle;
+    float reach;  // whatever lies farther away is none of its business
 };
 
 class MeshBuilder {
@@ -73,7 +87,7 @@ private:
         }
         solid.Finish();
         AddVertices(part, solid, heights, joint);
-        blockers.push_back({glm::inverse(figure.rest[std::size_t(joint)] * place), size * 0.5f, plan.ball || plan.pill});
+        blockers.emplace_back(figure.rest[std::size_t(joint)] * place, size * 0.5f, plan.ball || plan.pill);
     }
 
     void AddVertices(const Part& part, const Solid& solid, const std::vector<float>& heights, int joint) {
@@ -93,17 +107,15 @@ private:
     }
 
     /// Steps out along the normal and compares the way gone with the free room there.
-    float OpennessAt(Vector3 at, Vector3 normal) const {
+    float OpennessAt(Vector3 at, Vector3 normal) {
+        nearby.clear();
+        for (const Blocker& blocker : blockers)
+            if (glm::distance(at, blocker.middle) < blocker.reach) nearby.push_back(&blocker);
         float closed = 0;
-        for (float step : {0.04f, 0.1f, 0.2f, 0.35f}) {
+        for (float step : shadingSteps) {
             Vector3 probe = at + normal * step;
             float room = figure.isHeld ? step : std::clamp(probe.y, 0.f, step);
-            for (const Blocker& blocker : blockers) {
-                Vector3 local = blocker.inverse * Vector4(probe, 1), gap = glm::abs(local) - blocker.half;
-                float ball = (glm::length(local / blocker.half) - 1) * std::min({blocker.half.x, blocker.half.y, blocker.half.z});
-                float box = glm::length(glm::max(gap, Vector3(0))) + std::min(std::max({gap.x, gap.y, gap.z}), 0.f);
-                room = std::min(room, blocker.isRound ? ball : box);
-            }
+            for (const Blocker* blocker : nearby) room = std::min(room, blocker->WayTo(probe));
             closed += 0.25f * (step - std::max(room, 0.f)) / step;
         }
         return glm::clamp(1.15f - 1.1f * closed, 0.15f, 1.f);
@@ -115,6 +127,7 @@ private:
     MeshStore& store;
     int firstVertex;
     std::vector<Blocker> blockers;
+    std::vector<const Blocker*> nearby;  // to the point in question
 };
 }  // namespace
 

@@ -12,7 +12,6 @@ std::string SceneObject::GetPath() const { return parent ? parent->GetPath() + "
 // ---- hierarchy
 
 SceneObject& SceneObject::GetRoot() { return parent ? parent->GetRoot() : *this; }
-Scene* SceneObject::GetScene() { return GetRoot().scene; }
 std::vector<std::shared_ptr<SceneObject>>& SceneObject::Siblings() { return parent ? parent->children : scene->roots; }
 
 void SceneObject::SetParent(SceneObject* to, bool keepsWorldPlace) {
@@ -134,8 +133,7 @@ void SceneObject::SpreadMoved() {
 }
 
 void SceneObject::RefreshPlace() const {
-    if (placer) placer->Settle();
-    if (parent && parent->placer) parent->GetPlace();
+    if (Placer* near = placer ? placer : parent ? parent->placer : nullptr) near->Settle();
     if (!isPlaceOld) return;
     glm::mat3 turned = glm::mat3_cast(localTurn);
     Matrix local(Vector4(turned[0] * localScale.x, 0), Vector4(turned[1] * localScale.y, 0),

@@ -52,7 +52,7 @@ public:
     void MoveToBack() { SetSiblingIndex(0); }       // drawn first
     void MoveToFront() { SetSiblingIndex(1 << 30); }
     SceneObject& GetRoot();
-    Scene* GetScene();
+    Scene* GetScene() const { return parent ? parent->GetScene() : scene; }
     SceneObject* FindChild(std::string_view path) const;         // "Panel/Title", among the children
     SceneObject* FindDescendant(std::string_view name) const;    // breadth first
     bool IsWithin(const SceneObject& other) const;               // itself, or below it

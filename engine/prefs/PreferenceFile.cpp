@@ -276,6 +276,7 @@ bool PreferenceFile::CommitAndSync() {
 }
 
 void PreferenceFile::EndFrame() {
+    if (isForGood) return;
     auto now = Clock::now();
     if (now - lastCommit < (trouble == Trouble::None ? 100ms : 1000ms)) return;
     Commit();

@@ -14,12 +14,17 @@ AdPoster AdMediation::TakePoster() {
     return posters.empty() ? AdPoster() : posters[shownPosters++ % posters.size()];
 }
 
-Task<bool> AdMediation::Watch() {
+Task<bool> AdMediation::WatchPoster(float seconds) {
     AdPoster poster = TakePoster();
-    ServicePrompt prompt{poster.title, poster.text, {"services.Close"}, GetAdPosters().watchSeconds, poster.icon, poster.figure, poster.ground};
+    ServicePrompt prompt{poster.title, poster.text, {"services.Close"}, seconds, poster.icon, poster.figure, poster.ground};
     isOnScreen = true;
     bool isSeen = co_await ServicePrompts::Ask(prompt) == ServicePrompts::ranOut;
     isOnScreen = false;
+    co_return isSeen;
+}
+
+Task<bool> AdMediation::Watch() {
+    bool isSeen = co_await WatchPoster(GetAdPosters().watchSeconds);
     try {
         co_await Services::Reply("ads.watch");
     } catch (const ServiceFailure&) {

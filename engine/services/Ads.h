@@ -52,6 +52,7 @@ public:
     Task<> ShowRewarded(std::string unit, std::string placement) { return Show(Rewarded, std::move(unit), std::move(placement)); }
     Task<> ShowInterstitial(std::string unit, std::string placement) { return Show(Interstitial, std::move(unit), std::move(placement)); }
     bool IsOnScreen() const { return isOnScreen; }      // one covers the game now
+    Task<bool> WatchPoster(float seconds);              // whether it was seen to its end
     void Withdraw() { withdrawnShows = begunShows; }    // what hasn't come onto the screen yet stays away
 
     void CreateBanner(const std::string& unit, AdBannerPosition);
@@ -75,7 +76,7 @@ public:
 private:
     Task<> Load(AdCallbacks&, std::string unit, std::string format);
     Task<> Show(AdCallbacks&, std::string unit, std::string placement);
-    Task<bool> Watch();  // whether it was seen to its end
+    Task<bool> Watch();
     AdPoster TakePoster();
     BannerOnScreen* FindBanner(const std::string& unit);
 

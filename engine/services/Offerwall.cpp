@@ -1,8 +1,16 @@
 #include "engine/services/Offerwall.h"
 #include "engine/data/Content.h"
+#include "engine/services/Ads.h"
 #include "engine/services/Prompts.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Time.h"
 
 REGISTER(OfferwallSettings);
+
+static const OfferwallSettings& GetSettings() {
+    auto all = Statics<Content>().All<OfferwallSettings>();
+    return all.empty() ? Statics<OfferwallSettings>() : *all.front();
+}
 
 bool Offerwall::Show(const std::function<void()>& opened, std::function<void()> whenCancelled) {
     if (isShown) return false;
@@ -21,21 +29,41 @@ bool Offerwall::Show(const std::function<void()>& opened, std::function<void()> 
 
 Task<> Offerwall::Run() {
     int mine = number;
-    bool hasTakenOffer = false;
     try {
         co_await Services::Reply("offerwall.show");
-        hasTakenOffer = co_await ServicePrompts::Ask({"services.Offers", "services.OffersText", {"services.Look", "services.Close"}}) == 0;
+        while (isShown && mine == number && co_await OfferOne()) {}
     } catch (const ServiceFailure&) {
-        Cancel();
+        if (mine == number) Cancel();
     }
-    if (!isShown || mine != number) co_return;
-    if (hasTakenOffer) {
-        auto all = Statics<Content>().All<OfferwallSettings>();
-        auto& settings = all.empty() ? Statics<OfferwallSettings>() : *all.front();
-        unreported.revenue += settings.revenue, unreported.ingots += settings.ingots;
-    }
-    isShown = false;
+    if (mine != number || !std::exchange(isShown, false)) co_return;
     OnClosed.Raise();
+}
+
+// ---- offers
+
+/// A clock that was turned back brings no new ones.
+int Offerwall::CountOffers() {
+    std::int64_t today = Time::DeviceNow().ticks / TimeSpan::FromDays(1).ticks;
+    if (today > kept.day) kept.day = today, kept.taken = 0;
+    return std::max(0, GetSettings().offersADay - kept.taken);
+}
+
+Task<bool> Offerwall::OfferOne() {
+    int left = CountOffers();
+    if (left == 0) {
+        co_await ServicePrompts::Ask({"services.Offers", "services.NoOffers", {"services.Close"}});
+        co_return false;
+    }
+    std::string about = LocalizedString{"services.OffersText"}.Get(GetSettings().ingots, left);
+    if (co_await ServicePrompts::Ask({"services.Offers", about, {"services.Look", "services.Close"}}) != 0) co_return false;
+    if (co_await Statics<AdMediation>().WatchPoster(GetSettings().lookSeconds)) Earn();
+    co_return true;
+}
+
+void Offerwall::Earn() {
+    ++kept.taken;
+    kept.revenue += GetSettings().revenue, kept.ingots += GetSettings().ingots;
+    Services::Keep("offerwall", kept);
 }
 
 void Offerwall::Cancel() {
@@ -45,8 +73,11 @@ void Offerwall::Cancel() {
 
 Task<> Offerwall::QueryEarnings() {
     co_await Services::Reply("offerwall.earnings");
-    auto report = std::exchange(unreported, {});
-    if (report.ingots != 0) OnReport.Raise(report);
+    OfferwallReport report{kept.revenue, kept.ingots};
+    if (report.ingots == 0) co_return;
+    OnReport.Raise(report);
+    kept.revenue -= report.revenue, kept.ingots -= report.ingots;
+    Services::Keep("offerwall", kept);
 }
 
 Task<> RewardCenter::Initialize() {

@@ -1,4 +1,5 @@
-// A wall of advertisers' offers that earn the player something, and the reward centre with its floating button.
+// A wall of advertisers' offers that earn the player something, and the reward centre with its floating button. The stand-in has a few
+// offers a day: for each, a poster wants to be looked at for longer than a video's.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/services/Service.h"
@@ -12,27 +13,41 @@ struct OfferwallReport {
 
 class OfferwallSettings : public ConfigAsset {
 public:
-    double revenue = 0.25, ingots = 20;  // for the one offer of the stand-in
-    FIELDS(OfferwallSettings, ConfigAsset, revenue, ingots)
+    double revenue = 0.25, ingots = 20;  // for each offer
+    int offersADay = 2;
+    float lookSeconds = 12;
+    FIELDS(OfferwallSettings, ConfigAsset, revenue, ingots, offersADay, lookSeconds)
 };
 
 /// One wall. Whoever shows it holds the ticket for it.
 class Offerwall {
 public:
+    Offerwall() { Services::Read("offerwall", kept); }
+
     Event<> OnClosed;                        // by the player
-    Event<OfferwallReport> OnReport;         // at a start, and when the game comes back to the front
+    Event<OfferwallReport> OnReport;         // what it tells may be told again after a kill, but is never lost
     bool IsShown() const { return isShown; }
     /// False when it can't. Opened is called inside; cancelled when it ends but not by the player.
     bool Show(const std::function<void()>& opened, std::function<void()> cancelled);
     void Cancel();
-    Task<> QueryEarnings();
+    Task<> QueryEarnings();                  // after the wall, at a start, and when the game comes back to the front
 
 private:
+    struct Kept {
+        std::int64_t day = 0;                // of the last offer
+        int taken = 0;                       // on that day
+        double revenue = 0, ingots = 0;      // not yet reported
+        FIELDS(Kept, NoBase, day, taken, revenue, ingots)
+    };
     Task<> Run();
+    Task<bool> OfferOne();                   // whether there may be another
+    int CountOffers();
+    void Earn();
+
     bool isShown = false;
     int number = 0;
     std::function<void()> cancelled;
-    OfferwallReport unreported;
+    Kept kept;
 };
 
 class RewardCenter {

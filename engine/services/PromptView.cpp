@@ -13,7 +13,7 @@ void PromptView::OnFrame() {
     const ServicePrompt* prompt = ServicePrompts::GetShown();
     bool isMine = prompt && (prompt->seconds > 0) == isForAds;
     panel->SetActive(isMine);
-    if (stage) stage->SetActive(isMine);
+    if (stage) stage->SetActive(isMine || std::exchange(isNew, false));  // the picture is made before anybody waits for it
     if (isMine) shieldedUntil = Time::Unscaled() + 0.6;
     if (shield) shield->SetActive(Time::Unscaled() < shieldedUntil);
     if (!isMine) return;

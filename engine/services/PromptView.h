@@ -32,6 +32,7 @@ protected:
 private:
     void Show(const ServicePrompt&);
     void Stage(const std::string& figure);
+    bool isNew = true;
     int shownNumber = 0;
     double shieldedUntil = 0;
     Ref<SceneObject> staged;

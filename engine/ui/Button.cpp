@@ -79,6 +79,10 @@ void Button::StopHolding() {
     if (std::exchange(isHolding, false)) onStopHold.Invoke();
 }
 
+void Group::TellElement(Group* group) {
+    if (auto* element = Get<Element>()) element->group = group;
+}
+
 void Group::SetInteractable(bool to) {
     if (std::exchange(interactable, to) == to) return;
     for (Button* button : GetObject().GetAllInChildren<Button>(true)) button->ShowState();

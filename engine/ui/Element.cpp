@@ -1,5 +1,6 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/data/NodePlan.h"
 #include "engine/ui/look/Surface.h"
@@ -30,6 +31,7 @@ Canvas* Element::GetCanvas() const {
 /// A plain object between two elements becomes one too: a screen has no holes.
 void Element::OnCreate() {
     GetObject().SetPlacer(this);
+    group = Get<Group>();
     SceneObject* parent = GetObject().GetParent();
     bool isWithinInterface = parent && !parent->GetPlacer() && parent->GetInParents<Element>(true);
     if (!isWithinInterface) return;

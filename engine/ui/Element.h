@@ -14,6 +14,7 @@
 
 class Canvas;
 class Graphic;
+class Group;
 
 /// How an element arranges its children. One that arranges none is as large as what it shows.
 enum class Arrangement : unsigned char { None, Layers, Row, Column };
@@ -75,6 +76,7 @@ private:
     friend class Layout;
     friend class Graphic;
     friend class Canvas;
+    friend class Group;
     friend class InterfaceRenderer;
     friend class Pointer;
     friend class ScrollView;
@@ -117,6 +119,7 @@ private:
     bool isEndlessAcross = false, isEndlessDown = false;  // what it holds may be larger: a ScrollView's
     Graphic* graphic = nullptr;
     Canvas* canvas = nullptr;  // on this very object
+    Group* group = nullptr;
 
     SkeletonPose pose;
 

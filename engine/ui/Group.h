@@ -13,7 +13,12 @@ public:
     FIELDS(Group, Component, interactable, blocksPointer)
     OPERATIONS(Group, SetAlpha, SetInteractable, SetBlocksPointer)
 
+protected:
+    void OnCreate() override { TellElement(this); }
+    void OnDestroy() override { TellElement(nullptr); }
+
 private:
     friend class Pointer;
+    void TellElement(Group*);
     bool interactable = true, blocksPointer = true;
 };

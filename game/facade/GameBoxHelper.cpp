@@ -44,14 +44,16 @@ Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
 
 void GameBoxHelper::ActiveBoost(BoostType boost) { GetBoost(boost)->StartBoost(); }
 
-void GameBoxHelper::ActiveRandomBoosts(int amount, std::string_view how) {
+std::vector<BoostType> GameBoxHelper::ActiveRandomBoosts(int amount, std::string_view how) {
     std::vector<BoostType> open;
     for (auto& [name, number] : EnumNames<BoostType>())
         if (!GetBoost(BoostType(number))->Locked()) open.push_back(BoostType(number));
-    for (BoostType boost : Utility::RandomElements(open, amount)) {
+    auto chosen = Utility::RandomElements(open, amount);
+    for (BoostType boost : chosen) {
         ActiveBoost(boost);
         Statics<DesignEvents>().Design(fmt::format("boost:used:{}:{}", EnumName(boost), how), CurrentLevel());
     }
+    return chosen;
 }
 
 void GameBoxHelper::StartVibration(HapticType type) {

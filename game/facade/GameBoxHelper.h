@@ -40,7 +40,7 @@ public:
     static Ref<BoostSO> GetBoost(BoostType);
     static void ActiveBoost(BoostType);  // it begins a full run
     /// Different ones, of those that are open. Analytics hear how they came.
-    static void ActiveRandomBoosts(int amount, std::string_view how);
+    static std::vector<BoostType> ActiveRandomBoosts(int amount, std::string_view how);
 
     // ---- requests and reports
     static void StartVibration(HapticType);

@@ -117,7 +117,7 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         game.Run(1.5);
         double before = double(enemy.Health());
         game.Run(8);
-        double each = (before - double(enemy.Health())) / 8, said = double(hero->GetTotalDPSAttack());
+        double each = (before - double(enemy.Health())) / 8, said = double(hero->GetTotalDPSAttack()) / WeaponManager::GetWeaponData(kind)->AverageTargets;
         EXPECT_GT(each, 0.8 * said);
         EXPECT_LT(each, 2.2 * said);
         auto& dog = Place("Dog", {0, 0, 2});

@@ -254,8 +254,8 @@ static bool ComesBefore(const SceneObject& a, const SceneObject& b) {
     for (const SceneObject* one = &b; one; one = one->GetParent()) pathB.push_back(one);
     while (!pathA.empty() && !pathB.empty() && pathA.back() == pathB.back()) pathA.pop_back(), pathB.pop_back();
     if (pathA.empty() || pathB.empty()) return pathA.empty() && !pathB.empty();
-    Scene* sceneA = const_cast<SceneObject*>(pathA.back())->GetScene();
-    Scene* sceneB = const_cast<SceneObject*>(pathB.back())->GetScene();
+    Scene* sceneA = pathA.back()->GetScene();
+    Scene* sceneB = pathB.back()->GetScene();
     if (sceneA == sceneB) return pathA.back()->GetSiblingIndex() < pathB.back()->GetSiblingIndex();
     auto scenes = TheWorld().GetScenes();
     auto placeOf = [&](Scene* scene) { return std::ranges::find(scenes, scene, [](auto& one) { return one.get(); }); };

@@ -115,7 +115,7 @@ Button* Hand::FindButton(std::string_view name) {
 // ---- gestures
 
 bool Hand::Tap(const SceneObject& target) {
-    if (!CanReach(target)) return false;
+    if ((refuses && refuses(target)) || !CanReach(target)) return false;
     wanted = const_cast<SceneObject*>(&target);
     scrollsLeft = 20;
     rest = 0;

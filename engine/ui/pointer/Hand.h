@@ -7,6 +7,7 @@
 // A gesture takes a few frames; it is busy meanwhile, and a new one takes the place of the old.
 #pragma once
 #include "engine/object/Component.h"
+#include <functional>
 #include <optional>
 
 class Button;
@@ -24,6 +25,7 @@ public:
     static Button* FindButton(std::string_view name);
 
     // ---- gestures
+    std::function<bool(const SceneObject&)> refuses;  // what its owner never taps
     bool Tap(const SceneObject&);  // false if it is out of reach. Scrolls to it first, if need be
     bool Drag(const SceneObject& from, const SceneObject& to);  // false if one of them can't be touched
     void TapAt(Vector2);

@@ -41,14 +41,13 @@ static bool HearsPointers(const SceneObject& object) {
 
 void Pointer::Collect(Element& element, Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits) {
     SceneObject& object = element.GetObject();
-    if (element.canvas && !element.canvas->touchable) return;
-    if (auto* group = object.Get<Group>(); group && !group->blocksPointer) return;
-    bool isInside = element.Contains(pixel);
-    if (element.clips && !isInside) return;
+    if ((element.canvas && !element.canvas->touchable) || (element.group && !element.group->blocksPointer)) return;
+    if (element.clips && !element.Contains(pixel)) return;
     auto children = object.GetChildren();
     for (std::size_t i = children.size(); i-- > 0 && hits.size() < most;)
         if (Element* child = children[i]->IsActive() ? Element::Of(*children[i]) : nullptr; child && child->IsShownByParent()) Collect(*child, pixel, most, hits);
-    if (!isInside || hits.size() >= most || !element.catches.value_or(bool(element.on) || HearsPointers(object))) return;
+    if (hits.size() >= most || !element.catches.value_or(true) || !element.Contains(pixel)) return;
+    if (!element.catches && !element.on && !HearsPointers(object)) return;
     auto* filter = object.Get<PointerFilter>();
     if (!filter || filter->IsHit(pixel)) hits.emplace_back(&element);
 }

@@ -1,9 +1,12 @@
 #include "game/ads/policy/AdsHelper.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Consent.h"
+#include "engine/system/Random.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/ads/policy/KV_OfferwallOpener.h"
+#include "game/ads/rewards/RewardHelper.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/startup/steps/KV_ConsentGate.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
@@ -147,8 +150,18 @@ Routine AdsHelper::CountDown(float seconds) {
 
 // ---- videos
 
+bool AdsHelper::OpenOWRewardPlacement(const std::string& placement) const {
+    bool isMeant = IsOn(KV_OW_RewardPlacementEnable) && KV_OW_rewardedPlacement_Frequency && placement == RewardHelper::GetRVPlacement(RewardRequest::MultiplyLevelCompleteAward);
+    return isMeant && Random::Range(0, 101) <= KV_OW_rewardedPlacement_Frequency->GetValue();
+}
+
+/// The wall pays for itself: what the video was wanted for isn't granted by it.
 void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
-    if (auto ads = AdLifecycleManager::Instance()) ads->ShowRewardAd(placement);
+    auto ads = AdLifecycleManager::Instance();
+    if (!ads) return;
+    if (!OpenOWRewardPlacement(placement)) return ads->ShowRewardAd(placement);
+    auto reject = [ads, placement] { if (ads) ads->RejectRewardRequest(placement); };
+    if (!KV_OfferwallOpener::Instance()->OpenClassicWall(reject)) reject();
 }
 
 // ---- what the ad layer tells

@@ -19,6 +19,9 @@ public:
     Needed<SharedFloat> ADS_interstitial_Timer;  // seconds between two interstitials
     // Between two levels the banner may be seen; on the way to the next one an interstitial may come.
     Needed<SharedInt> bannerFromLevel;
+    // The wall of offers may take the place of some videos that multiply an award: so many of a hundred.
+    Ref<SharedBool> KV_OW_RewardPlacementEnable;
+    Ref<SharedInt> KV_OW_rewardedPlacement_Frequency;
     std::vector<Ref<SharedVoidEvent>> levelEnds, levelBegins;
     Ref<SharedVoidEvent> nextLevel;
 
@@ -45,7 +48,7 @@ public:
 
     FIELDS(AdsHelper, Component, REQUEST_NOAds, REQUEST_NOAds_banner, REQUEST_SHOW_Interstitial, REQUEST_SHOW_RewardedVideo, Change_bannerVisibility,
            debugInterstitialPaused, debugRVOff, challengeMode, backingFromChallengeMode, Level, ADS_first_level, ADS_interstitial_Timer, bannerFromLevel,
-           levelEnds, levelBegins, nextLevel)
+           KV_OW_RewardPlacementEnable, KV_OW_rewardedPlacement_Frequency, levelEnds, levelBegins, nextLevel)
     OPERATIONS(AdsHelper, InitilizeSDK, RequestNOAds, RequestNOAdsBanner, OnBecomeVIP, OnChangeBannerVisibility)
 
 protected:
@@ -61,6 +64,7 @@ private:
     void SetBetweenLevels(bool);
     void UpdateBanner();
     void ChangeLevel(ADS_LEVEL);
+    bool OpenOWRewardPlacement(const std::string& placement) const;
     float Interval_interstitial_show() const;
     Routine CountDown(float seconds);
 

@@ -54,9 +54,12 @@ void AlliesController::Place(const SavedAlly& ally, SceneObject& object, const A
     RaiseIfSet(onModifyAllies);
 }
 
+/// Rewards may bring somebody while the battle goes on: then he walks and fights at once.
 void AlliesController::Welcome(AllyController& ally) {
-    ally.SetAllieSection(true);
+    bool isInSection = ally.alliesSection->GetValue();
+    ally.SetAllieSection(isInSection);
     ally.MergeFX();
+    if (!isInSection && attacking) StartAttack(lastTarget);
 }
 
 void AlliesController::Remove(const SavedAlly& save) {

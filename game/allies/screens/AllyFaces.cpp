@@ -8,18 +8,25 @@
 REGISTER(AllyFaces);
 
 void AllyFaces::Show(Picture& where, const Ref<AllyData>& who, int tier) {
-    if (HasInstance()) where.SetLive(&Instance()->Find(who, LookOfTier(tier)));
+    int look = LookOfTier(tier);
+    if (HasInstance()) where.SetLive(&Instance()->Find(fmt::format("{}Face{}", who->name, look), {.who = who, .look = look}));
 }
 
-LivePicture& AllyFaces::Find(const Ref<AllyData>& who, int look) {
-    std::string name = fmt::format("{}Face{}", who->name, look);
+void AllyFaces::Show(Picture& where, const std::string& name, const Ref<Template>& figure) {
+    if (HasInstance()) where.SetLive(&Instance()->Find(name + "Face", {.figure = figure}));
+}
+
+LivePicture& AllyFaces::Find(const std::string& name, const Sitting& wanted) {
     auto& content = Statics<Content>();
     LivePicture* picture = content.Find<LivePicture>(name);
     if (!picture) {
         picture = &content.Make<LivePicture>(name);
         picture->size = {320, 320};
     }
-    if (!picture->GetTexture() && std::ranges::find(sittings, Ref(picture), &Sitting::picture) == sittings.end()) sittings.push_back({picture, who, look});
+    if (!picture->GetTexture() && std::ranges::find(sittings, Ref(picture), &Sitting::picture) == sittings.end()) {
+        sittings.push_back(wanted);
+        sittings.back().picture = picture;
+    }
     return *picture;
 }
 
@@ -38,6 +45,7 @@ void AllyFaces::OnFrame() {
 }
 
 void AllyFaces::SitDown(Sitting& sitting) {
+    if (sitting.figure) return Arrange(sitting.picture, sitting.figure);
     sitting.who->InstantiateRender([self = Ref(this), picture = sitting.picture](const Ref<Template>& figure) {
         if (self && figure) self->Arrange(picture, figure);
     });

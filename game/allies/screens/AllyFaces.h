@@ -1,4 +1,4 @@
-// The faces of allies on cards, in the dress of their tier. Each is drawn once, when the first card asks for it, and stays:
+// The faces of allies and heroes on cards, allies in the dress of their tier. Each is drawn once, when the first card asks for it, and stays:
 //   AllyFaces::Show(*icon, kind, ally->Tier);
 #pragma once
 #include "engine/data/Template.h"
@@ -14,6 +14,7 @@ public:
 
     /// On a picture with a "live" of its own or none: {"name": "Face", "live": "@AnyFace", "size": 300}.
     static void Show(Picture&, const Ref<AllyData>&, int tier = 1);
+    static void Show(Picture&, const std::string& name, const Ref<Template>& figure);
 
     FIELDS(AllyFaces, Singleton<AllyFaces>, studio)
 
@@ -24,11 +25,12 @@ private:
     /// One who sits for his picture, until it is drawn. Headless that may be never.
     struct Sitting {
         Ref<LivePicture> picture;
+        Ref<Template> figure;  // none: that of the ally
         Ref<AllyData> who;
         int look = 0, frames = 0;
         Ref<SceneObject> studio;
     };
-    LivePicture& Find(const Ref<AllyData>&, int look);
+    LivePicture& Find(const std::string& name, const Sitting&);
     void SitDown(Sitting&);
     void Arrange(const Ref<LivePicture>&, const Ref<Template>& figure);
 

@@ -63,7 +63,8 @@ void UIGroupCollectionAllies::OnFirstFrame() {
 void UIGroupCollectionAllies::UpdateVisual() {
     int reached = alliesManager->GetRarityCurrentProgress(allyRarity), all = int(alliesManager->GetIndexsAlliesByRarity(allyRarity).size());
     bool canClaim = alliesManager->CanCollectRarity(allyRarity);
-    tierText->SetLocalized({"ally.AllAtTier"}, std::max(alliesManager->GetRarityTier(allyRarity), alliesManager->GetTierRarity(allyRarity)));
+    int tier = std::max(alliesManager->GetRarityTier(allyRarity), alliesManager->GetTierRarity(allyRarity));
+    tierText->SetText(LocalizedString{"ally.AllAtTier"}.Get(tier) + ": " + WriteReward(alliesManager->defaultRewardForRariry));
     progressText->SetText(fmt::format("{}/{}", reached, all));
     progressBar->SetFill(float(reached) / float(all));
     progress->SetActive(!canClaim);

@@ -31,6 +31,11 @@ void UIAllyGachaProgress::UpdateRewardState() {
     bool isWaiting = alliesManager->GetFirstRewardAvailabe(waiting);
     accumulationReward->SetActive(isWaiting);
     if (isWaiting) accumulationReward->UpdateTitleText(UIDropChances::GetRewardText(waiting));
+    const RankLadder& ladder = alliesManager->Ladder();
+    RankLadder::Step next{ladder.Rank(), 1};
+    if (!ladder.At(next.rank).HasFirstAccuulation || ladder.IsReached(next)) next.number = 2;
+    nextReward->GetObject().SetActive(!isWaiting && !ladder.IsReached(next));
+    nextReward->SetText(UIDropChances::GetRewardText(ladder.GetReward(next)));
 }
 
 void UIAllyGachaProgress::CollectReward() { alliesManager->CollectFirstRewardAvailabe(accumulationReward->GetObject().GetPosition()); }

@@ -16,13 +16,14 @@ public:
     Needed<Label> rankText, currentAccumulation;
     Needed<Picture> progressBar;
     Needed<KV_SkeletalButton> accumulationReward;  // claims the first reward that waits; only there while one does
+    Needed<Label> nextReward;                       // in its place, until then
     LocalizedString LOC_Rank{"supply.RankNumber"};
 
     void UpdateVisualBar();
     void UpdateRewardState();
     void CollectReward();
 
-    FIELDS(UIAllyGachaProgress, Component, alliesManager, rankText, currentAccumulation, progressBar, accumulationReward, LOC_Rank)
+    FIELDS(UIAllyGachaProgress, Component, alliesManager, rankText, currentAccumulation, progressBar, accumulationReward, nextReward, LOC_Rank)
 
 protected:
     void OnFirstFrame() override;

@@ -27,6 +27,7 @@ void UIAllyPopup::OnFirstFrame() {
     showAllyPopup->Register(this, &UIAllyPopup::Show);
     onCancelDiscardAllies->Register(this, &UIAllyPopup::OnCancelDiscardAllies);
     alliesManager->OnDicardAllies.Register(this, &UIAllyPopup::OnDicardAlly);
+    alliesManager->OnRecruit.Register(this, [this] { if (IsOpen()) UpdateVisual(); });  // he may be the one that was missing
 }
 
 void UIAllyPopup::Show(const UIPopupAllyData& request) {
@@ -86,7 +87,7 @@ RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren
 
 /// From now on it is about the one who stayed, which may be the other one.
 void UIAllyPopup::OnClickUpgrade() {
-    if (!alliesManager->CanMergeAlly(data.AllySave)) return UIWarnings::ShowWarn(LOC_NoMerges.Get());
+    if (!alliesManager->CanMergeAlly(data.AllySave)) return storeTab->IsLocked() ? UIWarnings::ShowWarn(LOC_NoMerges.Get()) : offerCloneAlly->Raise(data.AllySave);
     if (auto kept = alliesManager->MergeAlly(data.AllySave)) data.AllySave = kept;
     data.TargetAnimation = nullptr;
     UpdateVisual();

@@ -23,6 +23,7 @@ public:
     Usual<AlliesManager> alliesManager{"Roster"};
     Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
     Usual<TabData> alliesTab;  // closes it with itself
+    Usual<TabData> storeTab;   // sells who is missing for a merge, once it is open
     Needed<Label> allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
     Needed<Picture> typeIcon, weaponIcon;
     Needed<Element> allyPanel;           // lies on the colour of the rarity
@@ -37,15 +38,16 @@ public:
     Usual<SharedBool> alliesSectionInputPaused;
     Usual<AllyPopupEvent> showAllyPopup;
     Usual<SharedVoidEvent> openPopupDiscard, onCancelDiscardAllies;
+    Usual<OwnedAllyEvent> offerCloneAlly;  // there is none like him to merge with
 
     void Show(const UIPopupAllyData&);
     void OnClickUpgrade();
     void OnClickDiscard();
 
-    FIELDS(UIAllyPopup, UIWindow, alliesManager, weaponProperties, alliesTab, allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText,
+    FIELDS(UIAllyPopup, UIWindow, alliesManager, weaponProperties, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText,
            weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage, allyImageAnimation, looks, propertyButtons,
            uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges, LOC_CantDiscard, alliesSectionInputPaused, showAllyPopup,
-           openPopupDiscard, onCancelDiscardAllies)
+           openPopupDiscard, onCancelDiscardAllies, offerCloneAlly)
 
 protected:
     void OnFirstFrame() override;

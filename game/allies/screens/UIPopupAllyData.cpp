@@ -3,3 +3,4 @@
 #include "game/core/animations/KV_UtilityAnimations.h"
 
 REGISTER_AS(SharedEvent<UIPopupAllyData>, AllyPopupEvent);
+REGISTER_AS(SharedEvent<SavedAlly>, OwnedAllyEvent);

@@ -16,3 +16,4 @@ struct UIPopupAllyData {
     FIELDS(UIPopupAllyData, NoBase, AllyData, TargetAnimation, TargetUtilityAnimation)
 };
 using AllyPopupEvent = SharedEvent<UIPopupAllyData>;
+using OwnedAllyEvent = SharedEvent<SavedAlly>;

@@ -1,8 +1,11 @@
 #include "game/economy/drops/GuestWallet.h"
 #include "engine/data/Registry.h"
+#include "engine/object/World.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/ui/tabs/TabGroup.h"
 
 REGISTER(GuestWallet);
+REGISTER(GuestPurses);
 
 void GuestWallet::OnCreate() { drops->Register(this, &GuestWallet::Come); }
 
@@ -10,4 +13,11 @@ void GuestWallet::Come() {
     if (!leaving.IsRunning()) purse->PopIn();
     leaving.Kill();
     leaving = After(this, seconds, Clock::Real, [this] { purse->PopOut(); });
+}
+
+void GuestPurses::OnFirstFrame() {
+    auto* tabs = TheWorld().Find<TabGroup>();
+    if (!tabs) return;
+    tabs->OnOpen.Register(this, [this] { purses->SetParent(inSection.Get(), false); });
+    tabs->OnClose.Register(this, [this] { purses->SetParent(inBattle.Get(), false); });
 }

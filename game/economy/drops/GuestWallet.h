@@ -20,3 +20,13 @@ private:
     void Come();
     Tween leaving;
 };
+
+/// All of them: at the battle's edge, below the wallets that are always there; or in the head of the section that is open.
+class GuestPurses : public Component {
+public:
+    Needed<SceneObject> purses, inBattle, inSection;
+    FIELDS(GuestPurses, Component, purses, inBattle, inSection)
+
+protected:
+    void OnFirstFrame() override;
+};

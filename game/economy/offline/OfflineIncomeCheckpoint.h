@@ -1,6 +1,6 @@
 // Pays an offline income so that no kill loses it, doubles it, or takes a coupon for nothing. The claim is stored first; then
 // the wallets change, then the time from which the next one counts, and last the claim goes. What a kill interrupts is finished
-// from the stored claim. Each operation of the store has reached the disk when it returns, or throws.
+// from the stored claim. Each operation of the store has been committed when it returns, or throws.
 #pragma once
 #include "game/economy/types.h"
 #include "game/save/SavedValues.h"

@@ -1,10 +1,14 @@
-// Where a claim, the wallets and the time are kept: all in one file, which changes at once.
+// Where a claim, the wallets and the time are kept: all in one file. It keeps the order of its commits even in a power cut, so that
+// no step has to wait for the disk itself.
+#include "engine/prefs/PreferenceFile.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
+
+static void Commit() { KV_SaveService::CheckpointLocalAsync(false).Get(); }
 
 Saved<OfflineIncomeClaim> OfflineIncomeManager::ReadClaim() {
     if (pending) return pending;
@@ -33,7 +37,7 @@ double OfflineIncomeManager::ReadBalance(const std::string& name) { return Resol
 void OfflineIncomeManager::WriteClaim(const Saved<OfflineIncomeClaim>& claim) {
     pending = claim;
     playerSettingsSave->Set(PendingClaimKey, claim, false);
-    KV_SaveService::CheckpointLocal({playerSettingsSave});
+    Commit();
 }
 
 void OfflineIncomeManager::ApplyBalance(OfflineIncomeBalance& balance, bool recovering) {
@@ -45,20 +49,21 @@ void OfflineIncomeManager::ApplyBalance(OfflineIncomeBalance& balance, bool reco
     playerSettingsSave->Set(PendingClaimKey, pending, false);
 }
 
-void OfflineIncomeManager::FlushBalances() { KV_SaveService::CheckpointLocal({playerSettingsSave}); }
+void OfflineIncomeManager::FlushBalances() { Commit(); }
 
 void OfflineIncomeManager::WriteTime(const std::string& time) {
     playerSettingsSave->Set(LastOfflineIncomeKey, time, false);
-    KV_SaveService::CheckpointLocal({playerSettingsSave});
+    Commit();
 }
 
 void OfflineIncomeManager::ClearClaim() {
     playerSettingsSave->SetJson(PendingClaimKey, "null", false);
     try {
-        KV_SaveService::CheckpointLocal({playerSettingsSave});
+        Commit();
     } catch (...) {
         playerSettingsSave->Set(PendingClaimKey, pending, false);
         throw;
     }
     pending = nullptr;
+    Statics<PreferenceFile>().SyncSoon();
 }

@@ -8,6 +8,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/hero/data/HeroData.h"
@@ -42,9 +43,26 @@ static PerksManagerSO& GetPerks(const Reward& reward) {
     return perks;
 }
 
+/// It runs from now on, which nobody would notice on the page where he claimed it.
+static void ShowBoost(BoostType type) {
+    auto boost = GameBoxHelper::GetBoost(type);
+    UIPopupReward::Show(boost->Title.Get(), boost->Icon, boost->Description.Get(boost->CurrentValue()));
+}
+
 static void StartBoost(BoostType boost, int minutes) {
     GameBoxHelper::GetBoost(boost)->StartBoost(Saturate<int>(minutes * 60.0));
     Statics<DesignEvents>().Design(fmt::format("boost:used:{}:reward", EnumName(boost)), AssetsBox::Level());
+    ShowBoost(boost);
+}
+
+static void UnlockHero(HeroData& hero) {
+    hero.Unlock();
+    UIPopupReward::Show(hero.Name.Get(), hero.RenderMenuData);
+}
+
+static void GiveKeys(const Reward& reward) {
+    for (auto& challenge : reward.challenges) challenge->EarnStoreKey(int(reward.Amount));
+    UIPopupReward::Show(LocalizedString{"challenges.Keys"}.Get(), reward.GetIcon());
 }
 
 void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
@@ -55,8 +73,11 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
             for (int i = 0; drop && i < amountDrop; ++i) wallet->SpawnDrop(0, position);  // the wallet has it all already
             return;
         }
-        case ::RewardType::Boost: return Random ? GameBoxHelper::ActiveRandomBoosts(int(Amount), "reward") : StartBoost(Boost, int(Amount));
-        case ::RewardType::Hero: return hero ? hero->Unlock() : void();
+        case ::RewardType::Boost:
+            if (!Random) return StartBoost(Boost, int(Amount));
+            for (BoostType boost : GameBoxHelper::ActiveRandomBoosts(int(Amount), "reward")) ShowBoost(boost);
+            return;
+        case ::RewardType::Hero: return hero ? UnlockHero(*hero) : void();
         case ::RewardType::Supply:
             if (drop && amountDrop > 0) GameBoxHelper::DropSupply(amountDrop, position);
             return SupplyManager::ReceiveSupplyRewards(int(Amount));
@@ -68,9 +89,7 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
         case ::RewardType::PerkCrate:
             if (drop && amountDrop > 0) GetPerks(*this).DropCrate(position, float(amountDrop));
             return GetPerks(*this).AddBank(int(Amount));
-        case ::RewardType::ChallengeKey:
-            for (auto& challenge : challenges) challenge->EarnStoreKey(int(Amount));
-            return;
+        case ::RewardType::ChallengeKey: return GiveKeys(*this);
         case ::RewardType::None: return;
         case ::RewardType::ImproveStats: return Log::Warning("Do not exist anymore!");
         default: Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));

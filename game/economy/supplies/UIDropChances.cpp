@@ -78,7 +78,8 @@ void UIDropChances::ShowReward(int number) {
     auto& button = *rewards[std::size_t(number - 1)];
     button.SetActive(number == 2 || rank.HasFirstAccuulation);
     button.UpdateTitleText(GetRewardText(Ladder().GetReward({selectedRank, number})));
-    button.UpdateLabelText(std::to_string(number == 1 ? rank.PullsForFirstAccuulation : rank.PullsForRankUp));
+    int needed = number == 1 ? rank.PullsForFirstAccuulation : rank.PullsForRankUp;
+    button.UpdateLabelText(fmt::format("{}/{}", std::min(Ladder().IsReached({selectedRank, number}) ? needed : Ladder().Pulls(), needed), needed));
     bool canClaim = Ladder().CanCollect({selectedRank, number});
     button.SetInteractable(canClaim);
     claimable[std::size_t(number - 1)]->SetActive(canClaim);

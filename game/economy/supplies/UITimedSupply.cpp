@@ -21,6 +21,6 @@ void UITimedSupply::OnFrame() {
 void UITimedSupply::UpdateButton() {
     bool canCollect = timedSupply->CanCollect();
     button->SetInteractable(canCollect);
-    button->UpdateTitleText(canCollect ? LocalizedString{"ui.Claim"}.Get() : Utility::FormatSpanTime(timedSupply->TimeLeft()));
+    button->UpdateTitleText(canCollect ? LocalizedString{"ui.Claim"}.Get() : Utility::ShortTime(timedSupply->TimeLeft().TotalSeconds()));
     if (alert) alert->SetActive(canCollect);
 }

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Sprite.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/stats/StatConfigurationData.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/training/HeroTree.h"
@@ -19,8 +20,12 @@ bool HeroData::Locked() const {
 }
 
 void HeroData::Purchase() {
-    if (Locked())
-        PurchaseConfiguration.Buy([hero = Ref<HeroData>(this)] { if (hero) hero->Unlock(); }, "exchange", "hero_store", "");
+    if (!Locked()) return;
+    PurchaseConfiguration.Buy([hero = Ref<HeroData>(this)] {
+        if (!hero) return;
+        hero->Unlock();
+        UIPopupReward::Show(hero->Name.Get(), hero->RenderMenuData);
+    }, "exchange", "hero_store", "");
 }
 
 void HeroData::Unlock() {

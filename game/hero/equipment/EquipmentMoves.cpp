@@ -25,7 +25,7 @@ static bool DecideOnWeapon(Hand& hand) {
     auto* shown = TheWorld().Find<UIWeaponSelect>();
     if (!shown || !shown->IsOpen() || shown->popupProperties->IsOpen()) return false;
     Button *equip = shown->primaryButton->Get<Button>(), *upgrade = shown->upgradeButton->Get<Button>();
-    if (IsBetter(shown->card->Weapon(), WeaponManager::Primary()) && equip->IsInteractable() && hand.Tap(equip->GetObject())) return true;
+    if (IsBetter(shown->Weapon(), WeaponManager::Primary()) && equip->IsInteractable() && hand.Tap(equip->GetObject())) return true;
     if (upgrade->IsInteractable() && hand.Tap(upgrade->GetObject())) return true;
     BackKey* wayOut = BackKey::FindTop();
     return wayOut && wayOut->GetObject().IsWithin(shown->GetObject()) && hand.Tap(wayOut->GetObject());

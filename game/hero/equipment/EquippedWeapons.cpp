@@ -22,6 +22,6 @@ void EquippedWeapons::OnRestartLevel() {
     onEquipWeapon->Raise();
 }
 
-std::string EquippedWeapons::GetDpsText(WeaponSet weapon) const {
-    return "DPS " + KV_KiloFormat::FormatNumber(double(WeaponManager::GetPlayerDPS(weapon) * damageValue->GetValue()), true);
+std::string EquippedWeapons::GetDps(WeaponSet weapon) const {
+    return KV_KiloFormat::FormatNumber(double(WeaponManager::GetPlayerDPS(weapon) * damageValue->GetValue()), true);
 }

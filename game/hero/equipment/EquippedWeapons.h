@@ -15,7 +15,8 @@ public:
     /// Another weapon was taken: the level begins anew with it as soon as the player is back from the sections.
     void BeginAnewLater();
     /// As a player reads it: "DPS 1.2K".
-    std::string GetDpsText(WeaponSet) const;
+    std::string GetDps(WeaponSet) const;
+    std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }
 
     FIELDS(EquippedWeapons, ConfigAsset, weaponData, damageValue, secondaryWeaponEquipped, onEquipWeapon, resetLevel, closeNavigation)
 

@@ -15,11 +15,7 @@
 REGISTER(UIEquipments);
 
 void UIEquipments::OnTabStart() {
-    for (Rarity rarity : {Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
-        auto* made = panel->Instantiate(content.Get()).Get<UIPanelWeapons>();
-        made->Setup(rarity, [this](WeaponSet weapon, UIWeaponEquipment&) { OnClickWeapon(weapon); });
-        panels.push_back(made);
-    }
+    for (auto& one : panels) one->Setup([this](WeaponSet weapon, UIWeaponEquipment&) { OnClickWeapon(weapon); });
     if (references) references->LoadReferences();
     EquipmentsManager::OnAddCards().Register(this, &UIEquipments::Refresh);
     EquipmentsManager::OnRemoveCards().Register(this, &UIEquipments::Refresh);
@@ -38,7 +34,7 @@ void UIEquipments::OnOpen() {
 void UIEquipments::OnClose() {
     if (weaponSelect->IsOpen()) weaponSelect->Close();
     RaiseIfSet(closeRenderProtagonist);
-    KV_AlertManager::ClearGroup("Hero");
+    KV_AlertManager::RemoveAlert("Hero/Weapon");  // but not the new ones that he did not scroll to
 }
 
 void UIEquipments::Refresh() {
@@ -68,7 +64,7 @@ void UIEquipments::UpgradeWeapon(WeaponSet weapon) {
     WeaponManager::UpgradeWeapon(weapon);
     KV_AudioHelper::Play(upgradeSound);
     if (auto* card = GetWeaponEquipment(weapon)) card->OnUpgrade();
-    weaponSelect->UpdateInfo();
+    weaponSelect->OnUpgrade();
     Refresh();
 }
 

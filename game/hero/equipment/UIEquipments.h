@@ -15,8 +15,7 @@ class UIWeaponSelect;
 class UIEquipments : public Tab {
 public:
     Needed<EquippedWeapons> assets;
-    Needed<Template> panel;                   // of one rarity
-    Needed<SceneObject> content;
+    std::vector<Ref<UIPanelWeapons>> panels;  // one for each rarity
     Needed<UIWeaponInfo> primary, secondary;
     Needed<UIWeaponSelect> weaponSelect;
     Needed<KV_SkeletalButton> upgradeAllButton;
@@ -34,7 +33,7 @@ public:
     void EquipWeapon(WeaponSet, bool isPrimary);
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
-    FIELDS(UIEquipments, Tab, assets, panel, content, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
+    FIELDS(UIEquipments, Tab, assets, panels, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
            equipSound, weaponLocked, chooseSecond, noSecond, references, renderWeapon, closeRenderProtagonist, requestOpenPopupConfirm, popupConfirmPrimary,
            popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
     OPERATIONS(UIEquipments, UpgradeAll)
@@ -48,6 +47,4 @@ private:
     void OnClickWeapon(WeaponSet);
     void UpgradeWeapon(WeaponSet);
     void AskToEquip(WeaponSet, bool isPrimary);
-
-    std::vector<Ref<UIPanelWeapons>> panels;
 };

@@ -7,8 +7,7 @@
 
 REGISTER(UIPanelWeapons);
 
-void UIPanelWeapons::Setup(Rarity of, UIWeaponEquipment::OnClick onClick) {
-    rarity = of;
+void UIPanelWeapons::Setup(UIWeaponEquipment::OnClick onClick) {
     title->SetText(GameBoxHelper::GetName(rarity));
     for (WeaponSet weapon : WeaponManager::GetWeaponByRarity(rarity)) {
         auto* made = card->Instantiate(grid.Get()).Get<UIWeaponEquipment>();

@@ -9,21 +9,21 @@ class SupplyDropConfiguration;
 
 class UIPanelWeapons : public Component {
 public:
+    ::Rarity rarity{};
     Needed<Label> title, description;
     Needed<SceneObject> grid, lockedContent;
     Needed<Template> card;
     Needed<SupplyDropConfiguration> supplyDropConfiguration;
     LocalizedString unloackAtLocalized;
 
-    void Setup(Rarity, UIWeaponEquipment::OnClick);
+    void Setup(UIWeaponEquipment::OnClick);
     void Refresh();
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
-    FIELDS(UIPanelWeapons, Component, title, description, grid, lockedContent, card, supplyDropConfiguration, unloackAtLocalized)
+    FIELDS(UIPanelWeapons, Component, rarity, title, description, grid, lockedContent, card, supplyDropConfiguration, unloackAtLocalized)
 
 private:
     void CheckLocked();
 
-    Rarity rarity = Rarity::Common;
     std::vector<Ref<UIWeaponEquipment>> weaponEquipments;
 };

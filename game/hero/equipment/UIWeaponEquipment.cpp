@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/alerts/KV_UIAlert.h"
@@ -26,6 +27,8 @@ void UIWeaponEquipment::Setup(WeaponSet of, OnClick does) {
 
 void UIWeaponEquipment::SetInfo() {
     bool isOwned = EquipmentsManager::HaveWeapon(weapon), canUpgrade = isOwned && EquipmentsManager::GetAmountCards(weapon) >= WeaponManager::GetUpgradeCost(weapon);
+    nameText->SetText(WeaponManager::GetWeaponName(weapon));
+    dpsText->SetText(assets->GetDpsText(weapon));
     levelText->SetText(isOwned ? std::to_string(WeaponManager::GetWeaponLevel(weapon)) : "");
     amountText->SetText(EquipmentsManager::GetCardsText(weapon));
     fill->SetFill(EquipmentsManager::GetCardsShare(weapon));

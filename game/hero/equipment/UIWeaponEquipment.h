@@ -1,10 +1,11 @@
-// A weapon's card: its level, how many of its cards are there for the next one, and whether the hero carries it.
+// A weapon's card: its name and what it can do, its level, how many of its cards are there for the next one, and whether the hero carries it.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/hero/types.h"
 #include <functional>
 
 class Button;
+class EquippedWeapons;
 class KV_UIAlert;
 class Label;
 class Picture;
@@ -13,7 +14,8 @@ class UIWeaponEquipment : public Component {
 public:
     Needed<Button> button;
     Needed<Picture> icon;
-    Needed<Label> levelText, amountText;
+    Needed<EquippedWeapons> assets;
+    Needed<Label> nameText, dpsText, levelText, amountText;
     Needed<Picture> fill;
     Ref<SceneObject> lockedVeil, primaryMark, secondaryMark, upgradeMark, selected;
     Ref<KV_UIAlert> alert;
@@ -25,7 +27,7 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weapon; }
 
-    FIELDS(UIWeaponEquipment, Component, button, icon, levelText, amountText, fill, lockedVeil, primaryMark, secondaryMark, upgradeMark,
+    FIELDS(UIWeaponEquipment, Component, assets, button, icon, nameText, dpsText, levelText, amountText, fill, lockedVeil, primaryMark, secondaryMark, upgradeMark,
            selected, alert)
 
 protected:

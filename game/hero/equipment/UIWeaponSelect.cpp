@@ -1,8 +1,10 @@
 #include "game/hero/equipment/UIWeaponSelect.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -19,8 +21,22 @@ void UIWeaponSelect::OnFirstFrame() {
 
 void UIWeaponSelect::Show(WeaponSet weapon) {
     weaponSelected = weapon;
+    renderWeapon->Raise({weapon});
     UpdateInfo();
     Open();
+}
+
+void UIWeaponSelect::OnClose() {
+    popupProperties->Hide();
+    RaiseIfSet(endRender);
+}
+
+void UIWeaponSelect::OnUpgrade() {
+    UpdateInfo();
+    for (auto* grown : {&levelText->GetObject(), &dpsText->GetObject(), &damageText->GetObject()}) {
+        Tween::CompleteAll(grown);
+        Tween::PunchScale(*grown, Vector3(0.25f), 0.35f, Clock::Real);
+    }
 }
 
 void UIWeaponSelect::Equip(bool isPrimary) {
@@ -32,9 +48,11 @@ void UIWeaponSelect::UpdateInfo() {
     WeaponSet weapon = weaponSelected;
     auto data = WeaponManager::GetWeaponData(weapon);
     LargeValue damage = assets->damageValue->GetValue() * WeaponManager::GetPlayerWeaponDamage(weapon, 0);
-    card->Setup(weapon, {});
+    panel->SetSurface(std::string(EnumName(data->Rarity)));
     nameText->SetText(WeaponManager::GetWeaponName(weapon));
-    dpsText->SetText(assets->GetDpsText(weapon));
+    levelText->SetLocalized(LOC_Level, WeaponManager::GetWeaponLevel(weapon));
+    rarityText->SetText(GameBoxHelper::GetName(data->Rarity));
+    dpsText->SetText(assets->GetDps(weapon));
     damageText->SetText(KV_KiloFormat::FormatNumber(double(damage)));
     const AttackConfiguration& attack = data->GetAttack();
     rofText->SetText(fmt::format("{:.2g} s", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown));
@@ -47,10 +65,14 @@ void UIWeaponSelect::UpdateInfo() {
 
 void UIWeaponSelect::Compare(const Ref<SceneObject>& arrows, WeaponSet with) const {
     if (!arrows) return;
-    auto difference = WeaponManager::GetPlayerDPS(weaponSelected) <=> WeaponManager::GetPlayerDPS(with);
-    arrows->SetActive(difference != 0);
-    arrows->FindDescendant("Better")->SetActive(difference > 0);
-    arrows->FindDescendant("Worse")->SetActive(difference < 0);
+    double times = double(WeaponManager::GetPlayerDPS(weaponSelected) / WeaponManager::GetPlayerDPS(with));
+    arrows->SetActive(with != weaponSelected);
+    arrows->FindDescendant("Carried")->Get<Picture>()->SetSprite(WeaponManager::GetWeaponIcon(with));
+    for (auto [name, isSo] : {std::pair{"Better", times >= 1}, {"Worse", times < 1}}) {
+        SceneObject& shown = *arrows->FindDescendant(name);
+        shown.SetActive(isSo);
+        shown.GetInChildren<Label>(true)->SetText(times >= 3 ? fmt::format("×{:.1f}", times) : fmt::format("{:+.0f}%", (times - 1) * 100));
+    }
 }
 
 void UIWeaponSelect::ShowButtons() {

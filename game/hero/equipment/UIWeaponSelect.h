@@ -2,22 +2,27 @@
 #pragma once
 #include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/equipment/UIPopupProperties.h"
-#include "game/hero/equipment/UIWeaponEquipment.h"
 #include "game/core/gates/Gate.h"
+#include "game/ui/render/UIRenderZone.h"
 #include "game/ui/windows/UIWindow.h"
 
+class Button;
+class Element;
 class KV_SkeletalButton;
 
 class UIWeaponSelect : public UIWindow {
 public:
     Needed<EquippedWeapons> assets;
     Needed<WeaponProperties> weaponProperties;
-    Needed<UIWeaponEquipment> card;
-    Needed<Label> nameText, dpsText, damageText, rofText, rangeText;
-    Ref<SceneObject> againstPrimary, againstSecondary;  // each with the arrows Better and Worse
+    Needed<Element> panel;               // in the colour of its rarity
+    Needed<Label> nameText, levelText, rarityText, dpsText, damageText, rofText, rangeText;
+    Ref<SceneObject> againstPrimary, againstSecondary;  // each with the Carried weapon, and how much Better or Worse this one is
+    Needed<UIRenderWeaponEvent> renderWeapon;
+    Ref<SharedVoidEvent> endRender;
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
     std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
     Needed<UIPopupProperties> popupProperties;
+    LocalizedString LOC_Level;
     Gate secondWeapon;  // until when only one can be carried
 
     std::function<void(WeaponSet)> onUpgrade;
@@ -25,13 +30,15 @@ public:
 
     void Show(WeaponSet);
     void UpdateInfo();
+    void OnUpgrade();
+    WeaponSet Weapon() const { return weaponSelected; }
 
-    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, card, nameText, dpsText, damageText, rofText, rangeText, againstPrimary,
-           againstSecondary, upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, secondWeapon)
+    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, panel, nameText, levelText, rarityText, dpsText, damageText, rofText, rangeText, againstPrimary,
+           againstSecondary, renderWeapon, endRender, upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, LOC_Level, secondWeapon)
 
 protected:
     void OnFirstFrame() override;
-    void OnClose() override { popupProperties->Hide(); }
+    void OnClose() override;
 
 private:
     void Compare(const Ref<SceneObject>& arrows, WeaponSet with) const;

@@ -34,7 +34,7 @@ void UIHero::OnTabStart() {
 void UIHero::OnOpen() { SelectHero(currentHero->GetValue()); }
 
 void UIHero::OnClose() {
-    KV_AlertManager::ClearGroup("Hero");
+    KV_AlertManager::ClearGroup("Hero/Heroes");
     closeRenderObjectts->Raise();
 }
 
@@ -68,7 +68,9 @@ void UIHero::ShowButtons(const HeroData& hero) {
     equippedText->SetActive(isEquipped);
     equipButton->SetActive(!isEquipped && !hero.Locked());
     obtainButton->SetActive(hero.Locked());
-    if (hero.Locked()) obtainButton->UpdateTitleText(hero.PurchaseConfiguration.GetTextPrice());
+    if (!hero.Locked()) return;
+    obtainButton->UpdateTitleText(hero.PurchaseConfiguration.GetTextPrice());
+    obtainButton->SetButtonColor(hero.PurchaseConfiguration.CanBuy() ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);
 }
 
 void UIHero::AskToEquip() {

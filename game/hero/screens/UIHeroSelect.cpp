@@ -2,13 +2,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/screens/AllyFaces.h"
 #include "game/hero/data/HeroData.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 
 REGISTER(UIHeroSelect);
 
 void UIHeroSelect::Setup(const HeroData& hero, std::function<void()> onClick) {
-    heroImage->SetSprite(hero.Icon);
+    AllyFaces::Show(*heroImage, hero.name, hero.RenderMenuData.Template);
     tier->SetText(hero.Rank == HeroRank::SP ? "S+" : std::string(EnumName(hero.Rank)));
     buttonHero->SetColour(hero.Rank == HeroRank::A ? "Rare" : hero.Rank == HeroRank::S ? "Epic" : "Legendary");
     buttonHero->onClick.Register(this, std::move(onClick));

@@ -52,8 +52,16 @@ void UIHeroTree::ShowHero(const Ref<HeroData>& whom) {
     tree->Data->OnStartTraining.Register(this, &UIHeroTree::Refresh);
     tree->Data->OnActivePassiveSkill.Register(this, &UIHeroTree::Refresh);
     tree->Data->OnFinishTraining.Register(this, &UIHeroTree::Refresh);
-    std::string training = tree->Data->Purchases.IsAnyTraining();
-    SelectSkill(training.empty() ? tree->Data->LastNodeTrained() : training);
+    SelectSkill(GetFirstChoice());
+}
+
+/// What trains, or what trained last; if that is complete, what he can go on with.
+std::string UIHeroTree::GetFirstChoice() const {
+    auto& purchases = tree->Data->Purchases;
+    std::string training = purchases.IsAnyTraining(), last = tree->Data->LastNodeTrained();
+    if (!training.empty() || purchases.CanTrain(last)) return training.empty() ? last : training;
+    auto next = std::ranges::find_if(nodes, [&](auto& node) { return purchases.CanTrain(node->ID()); });
+    return next == nodes.end() ? last : (*next)->ID();
 }
 
 void UIHeroTree::Forget() {

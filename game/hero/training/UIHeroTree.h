@@ -52,6 +52,7 @@ private:
     void ShowNodes();
     UINodeTree& GetNode(std::size_t place);
     Vector2 GetUINodePosition(const std::string& id) const;
+    std::string GetFirstChoice() const;
     void Refresh();
 
     Ref<HeroData> hero;

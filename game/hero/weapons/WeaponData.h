@@ -57,9 +57,10 @@ public:
     std::vector<::AttackConfiguration> AttackConfigurations;
     int AmountBullet = 1;  // pellets of a shotgun
     float Angle = 0;       // of their fan
+    float AverageTargets = 1;  // that one attack reaches in a usual crowd, less what aiming costs; measured in levels
 
     const ::AttackConfiguration& GetAttack(int index = 0) const;
 
     FIELDS(WeaponData, ConfigAsset, ID, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
-           AttackConfiguration, AttackConfigurations, AmountBullet, Angle)
+           AttackConfiguration, AttackConfigurations, AmountBullet, Angle, AverageTargets)
 };

@@ -125,7 +125,7 @@ LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, boo
     LargeValue sum = 0;
     for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
     if (data->Type == WeaponType::Shotgun) sum *= float(data->AmountBullet);
-    return sum / float(attacks);
+    return sum * data->AverageTargets / float(attacks);
 }
 
 float WeaponManager::GetAvaregeCooldownNormal(const WeaponData& weapon) const {
@@ -141,7 +141,7 @@ float WeaponManager::GetAvaregeCooldownNormal(const WeaponData& weapon) const {
 LargeValue WeaponManager::GetPlayerNormalDPS(WeaponSet weapon, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>& knacks) {
     auto data = GetWeaponData(weapon);
     if (!data) return 0;
-    LargeValue rate = damage / Instance()->GetAvaregeCooldownNormal(*data);
+    LargeValue rate = damage * data->AverageTargets / Instance()->GetAvaregeCooldownNormal(*data);
     if (!isFeverOn) return rate;
     if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
     if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();

@@ -45,8 +45,8 @@ void CameraManager::ChangeCamera(GameCameras to) {
     ShowLayers(to == GameCameras::AlliesSection);
     SetPriority(lastCamera, 0);
     SetPriority(to, 10);
-    lastCamera = to;
-    if (to == GameCameras::Win) brain->Cut();  // a glide to his other side would sweep over the houses
+    GameCameras from = std::exchange(lastCamera, to);
+    if (to == GameCameras::Win || to == GameCameras::Boss || from == GameCameras::Boss) brain->Cut();  // a glide would sweep through people and houses
     if (to == GameCameras::Playing) FilmHero();
 }
 

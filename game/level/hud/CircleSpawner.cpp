@@ -13,9 +13,9 @@ void CircleSpawner::OnCreate() {
 }
 
 void CircleSpawner::OnFrame() {
-    auto first = KV_InputHelperUnscaled::GetTouch();
-    if (!first || first->touch.phase != TouchPhase::Began) return;
-    SceneObject* ring = PoolManager::SpawnObject(circleTemplate, Vector3(first->touch.position, 0));
+    auto touches = KV_InputHelperUnscaled::GetTouches();
+    if (touches.empty() || touches[0].phase != TouchPhase::Began) return;
+    SceneObject* ring = PoolManager::SpawnObject(circleTemplate, Vector3(touches[0].position, 0));
     if (auto* circle = ring ? ring->Get<CircleInput>() : nullptr) circle->Setup(lifeTime);
 }
 

@@ -22,7 +22,7 @@ void UIBossFight::OnCreate() {
 void UIBossFight::SetShown(bool isShown) {
     levelRect->GetObject().SetActive(isShown);
     bossFightRect->GetObject().SetActive(isShown);
-    if (covers) covers->SetAlpha(isShown ? 0 : 1);
+    for (auto& covered : covers) if (covered) covered->SetAlpha(isShown ? 0 : 1);
 }
 
 float UIBossFight::Speed() const { return std::max(gameSpeed->GetValue(), 0.01f); }

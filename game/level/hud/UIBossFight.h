@@ -15,7 +15,7 @@ public:
     float levelPosOpen = 0, levelPosClose = -1800, bossFightPosOpen = 0, bossFightPosClose = 1800;
     Needed<Label> levelText, bossFightText;
     Needed<Element> levelRect, bossFightRect;
-    Ref<Element> covers;  // what the banner takes the place of
+    std::vector<Ref<Element>> covers;  // what would stand before him while he shows himself
     LocalizedString LOC_Level, LOC_BossFight, LOC_BankSafe;
     Needed<SharedSceneObject> finalBoss;
     Ref<SharedBool> inChallenge;

@@ -155,8 +155,8 @@ private:
     EnemyController* Take(KV_StreamedPoolObject&, EnemyClass, Vector3 position);
     EnemyController* Make(const Template&, Vector3 position);
     int SpawnCommonBosses(const SlotEnemies&);
-    bool SpawnCommonBoss(const Ref<Template>&);
-    Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>);
+    bool SpawnCommonBoss(const Ref<Template>&, int number);
+    Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>, int number);
     void ExpectOneLess();
     Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
     void SpawnBoss();

@@ -164,25 +164,25 @@ int LevelManager::SpawnCommonBosses(const SlotEnemies& slot) {
             Log::Error("[LevelManager] Level {} slot {} selected a null common boss asset.", levelIndex->GetValue(), currentSlot);
             continue;
         }
-        if (!boss->Loaded()) SpawnCommonBossLater(boss), ++count;
-        else count += SpawnCommonBoss(boss->Template());
+        if (!boss->Loaded()) SpawnCommonBossLater(boss, i), ++count;
+        else count += SpawnCommonBoss(boss->Template(), i);
     }
     return count;
 }
 
 /// Several come side by side, three in a row.
-static Vector3 PlaceOfCommonBoss(std::size_t number) {
+static Vector3 PlaceOfCommonBoss(int number) {
     static constexpr float aside[] = {0, 2.2f, -2.2f};
     return {aside[number % 3], 0, 6 + 3 * float(number / 3)};
 }
 
-Task<> LevelManager::SpawnCommonBossLater(Ref<LoadAssetTemplate> boss) {
+Task<> LevelManager::SpawnCommonBossLater(Ref<LoadAssetTemplate> boss, int number) {
     Ref<LevelManager> self = this;
     int wantedRun = run, wantedSlot = currentSlot;
     bool isLoaded = co_await boss->LoadAsync();
     co_await NextFrame{};  // until the slot has counted whom it waits for
     if (!self || run != wantedRun || currentSlot != wantedSlot || isEnding) co_return;
-    if (!isLoaded || !SpawnCommonBoss(boss->Template())) ExpectOneLess();
+    if (!isLoaded || !SpawnCommonBoss(boss->Template(), number)) ExpectOneLess();
 }
 
 /// Who will never come can't be waited for.
@@ -190,8 +190,8 @@ void LevelManager::ExpectOneLess() {
     if (zombiesDied >= --zombiesInSlot) CompleteCurrentSlot();
 }
 
-bool LevelManager::SpawnCommonBoss(const Ref<Template>& boss) {
-    EnemyController* enemy = boss ? Make(*boss, PositionToSpawn() + PlaceOfCommonBoss(currentHorde.size())) : nullptr;
+bool LevelManager::SpawnCommonBoss(const Ref<Template>& boss, int number) {
+    EnemyController* enemy = boss ? Make(*boss, PositionToSpawn() + PlaceOfCommonBoss(number)) : nullptr;
     if (!enemy) {
         Log::Error("[LevelManager] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
         return false;

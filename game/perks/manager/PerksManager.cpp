@@ -1,11 +1,14 @@
 #include "game/perks/manager/PerksManager.h"
+#include "engine/object/World.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/rewards/UIPopupPremiumReward.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(PerksManager);
 
@@ -33,8 +36,18 @@ Vector3 PerksManager::GetHeroOnScreen() const {
 
 void PerksManager::GiveGifts() {
     int level = AssetsBox::Level();
-    for (auto& gift : gifts)
-        if (level >= gift.level && (level - gift.level) % gift.every == 0) gift.reward.CollectReward(1, GetHeroOnScreen());
+    for (auto& gift : gifts) {
+        if (level < gift.level || (level - gift.level) % gift.every != 0) continue;
+        gift.reward.CollectReward(1, GetHeroOnScreen());
+        if (level == gift.level && gift.reward.RewardType == RewardType::Currency) Introduce(gift.reward);
+    }
+}
+
+/// Later ones only fly in.
+void PerksManager::Introduce(const Reward& reward) {
+    LevelBreak::Ask({this, [reward] {
+        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show(LocalizedString{"reward.Gift"}.Get(), reward.Amount, reward.Currency);
+    }});
 }
 
 void PerksManager::ReadyAll() {

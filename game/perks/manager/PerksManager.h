@@ -35,6 +35,7 @@ protected:
 private:
     void ReadyAll();
     void GiveGifts();
+    void Introduce(const Reward&);
     Vector3 GetHeroOnScreen() const;
     float untilCheck = 0;  // seconds until the next look at the clock
 };

@@ -1,5 +1,7 @@
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "engine/ui/Label.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -36,8 +38,10 @@ void UIPerkPropeties::UpdateInfo() {
     bool lasts = perk->perkDurationType == PerkDurationType::Seconds;
     duration->SetText(lasts ? LOC_Sec.Get(perk->duration) : LOC_Instant.Get());
     cooldown->SetText(LOC_Sec.Get(perk->Cooldown()));
-    upgrade->SetButtonColor(perk->CanUpgradeByCards() ? Colour::Green : Colour::Grey);
-    upgrade->UpdateTitleText(perk->GetCardsText());
+    auto status = perk->GetUpgradeStatus();
+    bool isHighest = status == PerkSO::PerkUpgradeStatus::MaxLevelReached;
+    upgrade->SetButtonColor(status == PerkSO::PerkUpgradeStatus::CanUpgrade ? Colour::Green : Colour::Grey);
+    upgrade->UpdateTitleText(perk->GetCardsText() + (isHighest ? "" : "  " + GameBoxHelper::GetEmoji(Currency::Material) + KV_KiloFormat::FormatNumberNoCase(perk->MaterialsToUpgrade())));
     equip->UpdateTitleText((perk->Equipped() ? LOC_Unequip : LOC_Equip).Get());
     equip->SetButtonColor(perk->Equipped() ? Colour::Grey : Colour::Orange);
     uiPerk->UpdateInfo();

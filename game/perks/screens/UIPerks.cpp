@@ -38,7 +38,7 @@ void UIPerks::Refresh() {
 void UIPerks::OnClose() {
     if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
     if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
-    KV_AlertManager::ClearGroup("Hero");
+    for (auto* path : {"Hero/Perks/Crate", "Hero/Perks"}) KV_AlertManager::RemoveAlert(path);  // but not the new ones that he did not scroll to
 }
 
 void UIPerks::UpgradeAll() {

@@ -1,6 +1,8 @@
 #include "game/progression/quests/QuestButtonHelper.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Time.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
@@ -59,6 +61,21 @@ void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
     if (quest.NewQuest && !quest.Completed && !inTutorial->GetValue()) DoHelper();
 }
 
+void QuestButtonHelper::OnFrame() {
+    bool isBusy = std::ranges::any_of(std::array{&inTutorial, &anyWindowIsOpen, &inBossPresentation}, [](auto* flag) { return (*flag)->GetValue(); });
+    if (isBusy || QuestManager::CurrentQuest() > questsOfBeginners || gameState->GetValue() != KV_GameState::Playing) return;
+    if ((sinceHint += Time::UnscaledDelta()) >= secondsBetweenHints) Remind();
+}
+
+/// What is done waits to be tapped, too.
+void QuestButtonHelper::Remind() {
+    sinceHint = 0;
+    auto quest = QuestManager::CurrentQuestData();
+    if (!quest) return;
+    if (QuestManager::GetUpdateQuestProgress().Completed) return ShowPointer(questPanel);
+    if (quest->QuestType != QuestType::Upgrade || UpgradeManager::CanPay(quest->UpgradeType)) DoHelper();
+}
+
 bool QuestButtonHelper::IsAway() const {
     return alliesTab->IsOpen() || inAlliesSection->GetValue() || IsOn(inSurvivorCamp) || IsOn(inCampMap);
 }
@@ -80,6 +97,7 @@ void QuestButtonHelper::Help(bool isForced) {
 
 /// The hand goes by itself. Asked for once more before that, it goes sooner.
 void QuestButtonHelper::ShowPointer(const TutorialPointerConfiguration& at) {
+    sinceHint = 0;
     tutorialPointer->Show(at);
     delay.CompleteNow();
     delay = After(this, shownFor, Clock::Real, [this] { tutorialPointer->Hide(); });

@@ -1,10 +1,11 @@
 // Shows with the pointing hand where the current quest leads: to an upgrade, a section, a crate. It does so when another quest
-// begins and when the player taps the quest's panel, and takes the hand away once he follows it.
+// begins and when the player taps the quest's panel, and takes the hand away once he follows it. Beginners see it again and again.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/core/library/KV_Dictionary.h"
+#include "game/core/state/KV_GameState.h"
 #include "game/progression/types.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 
@@ -17,10 +18,14 @@ class QuestButtonHelper : public Component {
 public:
     Needed<TutorialPointer> tutorialPointer;
     TutorialPointerConfiguration upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton, challengeButton,
-        boostButton, upgradeAllButton, crateButton;
+        boostButton, upgradeAllButton, crateButton, questPanel;
+    int questsOfBeginners = 8;
+    float secondsBetweenHints = 15;
     Usual<PerksManagerSO> perksManager{"Perks"};
-    Usual<SharedBool> inTutorial, inAlliesSection{"AlliesSection"};
+    Usual<KV_GameStateVariable> gameState;
+    Usual<SharedBool> inTutorial, anyWindowIsOpen, inAlliesSection{"AlliesSection"};
     Ref<SharedBool> inSurvivorCamp, inCampMap;
+    Usual<SharedBool> inBossPresentation;  // without any buttons
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
     KV_Dictionary<QuestType, Ref<TabData>> pages;  // of a section: it opens with the one that the quest is about
     Usual<SharedBoolEvent> pointerTutorialShowHide{"ShowTapHint"};
@@ -30,16 +35,19 @@ public:
     void DPSHelper() { ShowPointer(boostButton); }
 
     FIELDS(QuestButtonHelper, Component, tutorialPointer, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
-           campButton, challengeButton, boostButton, upgradeAllButton, crateButton, perksManager, inTutorial, inAlliesSection, inSurvivorCamp,
-           inCampMap, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap,
-           forceShowPointerHelper, forceHidePointerHelper, forcePointerUpgradeAll)
+           campButton, challengeButton, boostButton, upgradeAllButton, crateButton, questPanel, questsOfBeginners, secondsBetweenHints,
+           perksManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, campTab,
+           heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
+           forceHidePointerHelper, forcePointerUpgradeAll)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper)
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
     void Help(bool isForced);
+    void Remind();
     void OnProgress(const UpdateQuestProgress&);
     bool IsAway() const;  // from the battle, where most buttons are
     void ShowPointer(const TutorialPointerConfiguration&);
@@ -50,4 +58,5 @@ private:
     std::unique_ptr<Object> hook;  // waits for the player to follow
     Tween delay;                   // until the hand goes by itself
     bool showsTapHint = false;
+    float sinceHint = 0;
 };

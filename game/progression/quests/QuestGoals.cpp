@@ -8,6 +8,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -69,6 +70,7 @@ struct QuestGoal {
     double (*measure)(const Manager&, const Quest&) = [](const Manager& manager, const Quest&) { return manager.GetCounted(); };
     void (*listen)(Manager&, const Quest&, const QuestSteps&) = nullptr;
     double (*target)(const Manager&, const Quest&) = [](const Manager&, const Quest& quest) { return quest.RequirementValue; };
+    bool (*wasDone)(const Manager&) = nullptr;  // ever, of what is counted
 };
 
 static const OrderedMap<QuestType, QuestGoal> goals{{
@@ -84,21 +86,27 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
             manager.alliesManager->OnRecruit.Register(steps.Refresh());
             manager.alliesManager->OnMerge.Register(steps.Refresh());
         } }},
-    {QuestType::Kill, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onKillZombie->RegisterPlain(steps.CountOne()); } }},
+    {QuestType::Kill, {
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onKillZombie->RegisterPlain(steps.CountOne()); },
+        .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Level, {
         .measure = [](const Manager& manager, const Quest&) { return manager.levelIndex->GetValue() - 1.0; },
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.levelIndex->RegisterChange(steps.Refresh()); } }},
-    {QuestType::Open, { .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
-        if (SupplyManager::HasInstance()) SupplyManager::Instance()->OnOpenSupplyWithInfo.Register(steps.CountOne());
-    } }},
+    {QuestType::Open, {
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
+            if (SupplyManager::HasInstance()) SupplyManager::Instance()->OnOpenSupplyWithInfo.Register(steps.CountOne());
+        },
+        .wasDone = [](const Manager&) { return SupplyManager::HasInstance() && SupplyManager::Instance()->configuration->Ladder().Pulls() > 0; } }},
     {QuestType::Weapon, {
         .measure = [](const Manager&, const Quest& quest) { return WeaponManager::HasInstance() ? double(WeaponManager::GetWeaponLevel(quest.Weapon)) : 0; },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); } }},
     {QuestType::DPS, {
         .measure = [](const Manager& manager, const Quest&) { return double(manager.currentDPS->GetValue()); },
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.currentDPS->RegisterChange(steps.Refresh()); } }},
-    {QuestType::Spend, { .listen = ListenToSpending }},
-    {QuestType::Tap, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onTapDid->RegisterPlain(steps.CountOne()); } }},
+    {QuestType::Spend, { .listen = ListenToSpending, .wasDone = [](const Manager&) { return true; } }},
+    {QuestType::Tap, {
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onTapDid->RegisterPlain(steps.CountOne()); },
+        .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Challenge, {
         .measure = [](const Manager&, const Quest& quest) { return double(ChallengeManager::GetHiggerDifficultyWon(quest.ChallengeType)); },
         .listen = ListenToChallenge }},
@@ -115,8 +123,12 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
     {QuestType::UpgradeBuilding, {
         .measure = [](const Manager&, const Quest& quest) { return CampSectionManager::HasInstance() ? double(CampSectionManager::Instance()->GetBuildingLevel(quest.Building)) : 0; },
         .listen = ListenToBuildings }},
-    {QuestType::Recruit, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.alliesManager->OnPullGacha.Register(steps.CountOne()); } }},
-    {QuestType::OpenCrate, { .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnOpenPerkCrate.Register(steps.CountOne()); } }},
+    {QuestType::Recruit, {
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.alliesManager->OnPullGacha.Register(steps.CountOne()); },
+        .wasDone = [](const Manager& manager) { return manager.alliesManager->AmountGachaOpened() > 0; } }},
+    {QuestType::OpenCrate, {
+        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnOpenPerkCrate.Register(steps.CountOne()); },
+        .wasDone = [](const Manager& manager) { return manager.perksManager->Ladder().Pulls() > 0; } }},
     {QuestType::UpgradePerks, {
         .measure = [](const Manager& manager, const Quest& quest) { return double(manager.perksManager->GetAmountPerksLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnUpgradePerk.Register(steps.Refresh()); },
@@ -132,6 +144,10 @@ static const QuestGoal& GoalOf(const Quest& quest) {
 
 double QuestGoals::Measure(const Manager& manager, const Quest& quest) { return GoalOf(quest).measure(manager, quest); }
 double QuestGoals::Target(const Manager& manager, const Quest& quest) { return GoalOf(quest).target(manager, quest); }
+bool QuestGoals::WasDoneEarlier(const Manager& manager, const Quest& quest) {
+    auto wasDone = GoalOf(quest).wasDone;
+    return wasDone ? wasDone(manager) : Measure(manager, quest) >= Target(manager, quest);
+}
 void QuestGoals::Listen(Manager& manager, const Quest& quest, const Object& listener) {
     if (auto listen = GoalOf(quest).listen) listen(manager, quest, {manager, listener});
 }

@@ -10,6 +10,8 @@ class QuestManager;
 struct QuestGoals {
     static double Measure(const QuestManager&, const QuestData&);
     static double Target(const QuestManager&, const QuestData&);
+    /// Before there were quests. What is counted from a quest's beginning on needs to have been done once.
+    static bool WasDoneEarlier(const QuestManager&, const QuestData&);
     /// Lets the manager know whenever the quest may have got further, as long as the listener lives.
     static void Listen(QuestManager&, const QuestData&, const Object& listener);
 

@@ -97,6 +97,7 @@ void QuestManager::OnFirstFrame() {
 void QuestManager::CheckInitialized() {
     if (initialized || !alliesManager->Initialized() || !perksManager->Initialized()) return;
     initialized = true;
+    FindEarlierQuests();
     OnInitialize.Raise();
     Refresh();
 }
@@ -149,6 +150,29 @@ void QuestManager::CountEarlierCards() {
     if (EquipmentsManager::GetAmountCards(WeaponSet::Knife) > 1 || WeaponManager::GetWeaponLevel(WeaponSet::Knife) >= 2) Count(1);
 }
 
+// ---- who played before there were quests
+
+/// He goes on where his level leads him, and is only asked for what he has never done.
+void QuestManager::FindEarlierQuests() {
+    if (questSave->HasKey("Current")) return;
+    auto& quests = configuration->Quests;
+    auto last = std::find_if(quests.rbegin(), quests.rend(), [this](auto& quest) {
+        return quest->QuestType == QuestType::Level && quest->RequirementValue < levelIndex->GetValue();
+    });
+    questSave->Set("Earlier", int(quests.rend() - last));
+    StartQuest(0);
+    PassEarlierQuests({});
+    paidEarlierQuests->SetValue(currentQuestIndex > 0);
+    Listen();
+}
+
+void QuestManager::PassEarlierQuests(std::optional<Vector3> drops) {
+    for (int end = questSave->Get("Earlier", 0); currentQuestIndex < end && !IsFinished() && QuestGoals::WasDoneEarlier(*this, *Current());) {
+        Pay(drops);
+        StartQuest(currentQuestIndex + 1);
+    }
+}
+
 // ---- from one quest to the next
 
 void QuestManager::CollectReward(Vector3 position) { Instance()->Collect(position); }
@@ -157,15 +181,20 @@ void QuestManager::CollectReward(Vector3 position) { Instance()->Collect(positio
 void QuestManager::Collect(Vector3 position) {
     if (IsFinished() || !GetSnapshot(false).Completed) return;
     SendDesignEvent("claimed");
-    auto& reward = configuration->RewardOf(*Current());
-    reward.CollectReward(5, position);
-    GameBoxHelper::SendInfoEarn(reward, "quest", fmt::format("quest_{}", currentQuestIndex), "reward");
+    Pay(position);
     OnCollectQuest().Raise();
     StartQuest(currentQuestIndex + 1);
+    PassEarlierQuests(position);
     OnStartNewQuest.Raise();
     OnUpdateQuest.Raise();
     OnUpdateQuestProgress().Raise(GetSnapshot(true));
     Listen();
+}
+
+void QuestManager::Pay(std::optional<Vector3> drops) {
+    auto& reward = configuration->RewardOf(*Current());
+    reward.CollectReward(drops.has_value(), 5, drops.value_or(Vector3(0)));
+    GameBoxHelper::SendInfoEarn(reward, "quest", fmt::format("quest_{}", currentQuestIndex), "reward");
 }
 
 void QuestManager::StartQuest(int index) {

@@ -31,6 +31,7 @@ public:
     Usual<SharedVoidEvent> onKillZombie{"OnZombieDie"}, onTapDid;
     Usual<SharedInt> levelIndex{"CurrentLevel"}, amountTrained;
     Usual<SharedLargeValue> currentDPS;
+    Usual<SharedBool> paidEarlierQuests;  // those that he had done before there were any: a window tells him
 
     Event<> OnInitialize, OnStartNewQuest, OnUpdateQuest, OnCompleteQuest;
     static Event<UpdateQuestProgress>& OnUpdateQuestProgress();
@@ -55,7 +56,7 @@ public:
     static void ForcePreviousQuest();
 
     FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, alliesManager, perksManager, onKillZombie,
-           onTapDid, levelIndex, amountTrained, currentDPS)
+           onTapDid, levelIndex, amountTrained, currentDPS, paidEarlierQuests)
 
 protected:
     void OnCreate() override;
@@ -68,6 +69,9 @@ private:
     Ref<QuestData> Current() const;  // the last one, once all are done
     bool IsFinished() const;
     void CheckInitialized();
+    void FindEarlierQuests();
+    void PassEarlierQuests(std::optional<Vector3> drops);
+    void Pay(std::optional<Vector3> drops);
     void Listen();
     void StartQuest(int index);
     UpdateQuestProgress GetSnapshot(bool isNew);

@@ -4,9 +4,13 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/autoplay/PlayerMove.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/screens/UIPerkEquipment.h"
+#include "game/perks/screens/UIPerkPropeties.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/quests/UIQuests.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 
 static bool Tap(Hand& hand, bool whenDone) {
     auto* panel = TheWorld().Find<UIQuests>();
@@ -26,6 +30,22 @@ static bool BuildForQuest(Hand& hand) {
     return false;
 }
 
+static bool CanRiseForQuest(const Ref<PerkSO>& perk, const QuestData& quest) {
+    return perk && perk->rarity == quest.Rarity && perk->Level() < quest.RequirementValue && perk->GetUpgradeStatus() == PerkSO::PerkUpgradeStatus::CanUpgrade;
+}
+
+/// On the perks' page his materials go to those that the quest is about.
+static bool UpgradePerkForQuest(Hand& hand) {
+    auto quest = QuestManager::CurrentQuestData();
+    auto* popup = TheWorld().Find<UIPerkPropeties>();
+    if (!quest || quest->QuestType != QuestType::UpgradePerks || !popup || QuestManager::GetUpdateQuestProgress().Completed) return false;
+    if (popup->IsOpen()) return CanRiseForQuest(popup->uiPerk->Perk(), *quest) && hand.Tap(popup->upgrade->GetObject());
+    for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
+        if (CanRiseForQuest(card->Perk(), *quest) && hand.Tap(card->GetObject())) return true;
+    return false;
+}
+
 static const PlayerMove collectQuest("collects a quest", 1, CollectQuest);
 static const PlayerMove buildForQuest("builds what the quest asks for", 5, BuildForQuest);
+static const PlayerMove upgradePerkForQuest("upgrades a perk that the quest asks for", 1.5f, UpgradePerkForQuest);
 static const PlayerMove askForWay("asks where the quest leads", 15, AskForWay);

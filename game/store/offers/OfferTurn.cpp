@@ -1,4 +1,6 @@
 #include "game/store/offers/OfferTurn.h"
+#include "engine/data/Registry.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(OfferTurn);
 
@@ -10,23 +12,16 @@ void OfferTurn::Ask(const Handler<>& open) {
 }
 
 void OfferTurn::OnFirstFrame() {
-    onLevelWin->Register(this, [this] { hasWon = true; });
-    onLevelLoad->Register(this, &OfferTurn::OnLevelLoad);
+    onLevelWin->Register(this, &OfferTurn::OnLevelWin);
+    onLevelLose->Register(this, [this] { hasWon = false; });
 }
 
-/// The first level belongs to what greets the player: news, and what he earned while he was away.
-void OfferTurn::OnLevelLoad() {
-    if (std::exchange(hasWon, false) && waiting && !hasOpened) StartRoutine(OpenNext());
+void OfferTurn::OnLevelWin() {
+    hasWon = true;
+    if (waiting && !hasOpened) LevelBreak::Ask({this, &OfferTurn::OpenNext});
 }
 
-bool OfferTurn::IsFree() const {
-    return !inTutorial->GetValue() && !challengeMode->GetValue() && !anyWindowIsOpen->GetValue() && gameState->GetValue() == KV_GameState::Playing;
-}
-
-/// If the moment passes, the next level brings another.
-Routine OfferTurn::OpenNext() {
-    co_await Until([this] { return gameState->GetValue() == KV_GameState::Playing; });
-    co_await RealSeconds{delay};
-    if (!IsFree() || !waiting.IsAlive() || std::exchange(hasOpened, true)) co_return;
-    std::exchange(waiting, {})();
+/// Something else may have had the break after the win, and this is another one.
+void OfferTurn::OpenNext() {
+    if (hasWon && waiting.IsAlive() && !std::exchange(hasOpened, true)) std::exchange(waiting, {})();
 }

@@ -15,6 +15,7 @@
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/subscriptions/VIPReward.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
@@ -38,6 +39,7 @@ int IAPItem::Amount() const { return IsVipExtraReward() ? Saturate<int>(float(Qu
 
 // ---- whom to copy
 
+Ref<AllyData> IAPItem::GetAlly() const { return allySave && alliesManager ? alliesManager->GetAllyData(*allySave) : AllyData; }
 std::string IAPItem::AllyToCloneName() const { return allySave && alliesManager ? alliesManager->GetAllyData(*allySave)->Name : ""; }
 std::string IAPItem::AllyToCloneTier() const { return allySave ? std::to_string(allySave->Tier) : "1"; }
 
@@ -54,9 +56,9 @@ void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
     int amount = Amount();
     switch (ItemType) {
         case StoreTypeItem::Ally: alliesManager->Recruit(AllyData, true); return;
-        case StoreTypeItem::CloneAlly: if (allySave) alliesManager->CloneAlly(*allySave, true); return;
+        case StoreTypeItem::CloneAlly: allySave ? alliesManager->CloneAlly(*allySave, true) : alliesManager->Recruit(AllyData, true); return;
         case StoreTypeItem::Currency: return GameBoxHelper::GetCurrency(Currency)->Earn(amount);
-        case StoreTypeItem::Boost: return GameBoxHelper::ActiveRandomBoosts(Quantity, "iap");
+        case StoreTypeItem::Boost: return void(GameBoxHelper::ActiveRandomBoosts(Quantity, "iap"));
         case StoreTypeItem::NoAds: return RaiseIfSet(NoAdsRequest);
         case StoreTypeItem::Cards: EquipmentsManager::AddCards(EquipmentsManager::GetRandomRarityCards(Rarity, amount)); return;
         case StoreTypeItem::Hero: return Hero->Unlock();

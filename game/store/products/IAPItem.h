@@ -2,7 +2,6 @@
 //   {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 500}
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "game/allies/types.h"
 #include "game/analytics/types.h"
 #include "game/economy/types.h"
@@ -19,20 +18,20 @@ class PerseveranceManager;
 class Speed2XIAP;
 class SurvivorPassManager;
 class VIPReward;
-enum class WeaponSet;
+class WieldedWeapon;
 
 struct IAPItem {
     StoreTypeItem ItemType = StoreTypeItem::Ally;
     int Quantity = 0;
     // what it is of, as far as its kind needs that
-    Ref<::AllyData> AllyData;
+    Ref<::AllyData> AllyData;  // of a copy: who comes if nobody knows whom the player wanted
     Ref<AlliesManager> alliesManager;
     ::Currency Currency = ::Currency::Money;
     ::Rarity Rarity = ::Rarity::Common;  // of cards
     Ref<HeroData> Hero;
     Ref<SharedVoidEvent> NoAdsRequest;
     Ref<::SurvivorPassManager> survivorPassManager;
-    Ref<SharedVariable<WeaponSet>> legendayWeapon;  // that the player has chosen
+    Ref<WieldedWeapon> legendayWeapon;  // that the player has chosen
     bool All = false;  // keys of every challenge, in place of Challenge
     ChallengeType Challenge = ChallengeType::BossRush;
     Ref<HelperIncomeKillZombie> HelperMoneyKill;  // money: Quantity counts kills
@@ -49,6 +48,7 @@ struct IAPItem {
     bool CantBeVip() const;         // it never will
     Ref<VIPReward> VipExtraReward() const;
     bool showChallegeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }
+    Ref<::AllyData> GetAlly() const;  // who comes
     std::string AllyToCloneName() const;
     std::string AllyToCloneTier() const;
     void SetAllySave(SavedAlly ally) { allySave = std::move(ally); }

@@ -2,7 +2,10 @@
 #include "engine/data/Registry.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/store/purchases/IAPManager.h"
 
 REGISTER(SharedCondition);
 REGISTER(IAPItemData);
@@ -10,8 +13,26 @@ REGISTER(IAPItemData);
 bool IAPItemData::CanBuy() const { return !ConditionBuy || ConditionBuy->Call(); }
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
 
+static std::string GetChoiceKey(const IAPItemData& product) { return "Choice_" + product.ProductId; }
+
+void IAPItemData::KeepChoice() const {
+    for (auto& item : Items)
+        if (item.allySave) AssetsBox::i()->IAPManager->storeSave->Set(GetChoiceKey(*this), std::vector{item.allySave->IndexAlly, item.allySave->Tier});
+}
+
+void IAPItemData::RecallChoice() {
+    auto kept = AssetsBox::i()->IAPManager->storeSave->Get<std::vector<int>>(GetChoiceKey(*this));
+    for (auto& item : Items) {
+        if (item.ItemType != StoreTypeItem::CloneAlly || kept.size() != 2) continue;
+        auto ally = std::make_shared<AllySave>();
+        ally->IndexAlly = kept[0], ally->Tier = kept[1];
+        item.SetAllySave(ally);
+    }
+}
+
 /// What fails keeps nobody from the rest that he has paid for.
 void IAPItemData::ReceiveItems() {
+    RecallChoice();
     for (auto& item : Items) {
         try {
             item.ReceiveItem(this);

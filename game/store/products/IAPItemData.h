@@ -26,6 +26,8 @@ public:
 
     bool CanBuy() const;
     void ReceiveItems();
+    /// Whom the player wants copied is kept with his order, which may arrive after another start of the game.
+    void KeepChoice() const;
     bool IsCurrentPlatform() const { return Platform != IAPItemPlatform::IOS; }
     bool IsSoldAs(std::string_view id) const { return id == ProductId || (HasProductDiscount && id == ProductDiscountId); }
     std::string GetPackName() const;  // for analytics
@@ -34,4 +36,7 @@ public:
            WarnNoBuy, Showtype, TriggerType, HasProductDiscount, ProductDiscountId, OneTimeOffer, DataOneTimeOffer)
     OPERATIONS(IAPItemData, ReceiveItems)
     void FindMistakes(Mistakes&) const;
+
+private:
+    void RecallChoice();
 };

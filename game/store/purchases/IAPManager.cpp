@@ -117,8 +117,10 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
         RetryInitialization();
         return Warn(notReachable);
     }
+    auto item = GetItem(productId);
+    if (item && !controller->IsOwned(productId)) item->KeepChoice();  // one that is still on its way keeps its own
     auto tracker = AssetsBox::i()->iAPResourceInfo;
-    if (auto item = GetItem(productId); item && tracker) {
+    if (item && tracker) {
         InfoIAP offer = tracker->GetPurchaseContext(item->GetPackName());
         pendingPurchaseAnalytics[productId] = offer;
         tracker->SendIAPClick(offer);

@@ -10,19 +10,24 @@
 #include "game/economy/drops/HelperIncomeKillZombie.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItem.h"
 
 REGISTER(UIBundleItem);
 
+static bool IsAlly(const IAPItem& item) { return item.ItemType == StoreTypeItem::Ally || item.ItemType == StoreTypeItem::CloneAlly; }
+
 static std::string GetSurface(const IAPItem& item) {
     bool isOfRarity = item.ItemType == StoreTypeItem::Cards || item.ItemType == StoreTypeItem::RandomCardPerk;
-    if (item.ItemType == StoreTypeItem::Ally) return std::string(EnumName(AsRarity(item.AllyData->Rarity)));
-    return isOfRarity ? std::string(EnumName(item.Rarity)) : item.ItemType == StoreTypeItem::Hero ? "Legendary" : "Plain";
+    if (IsAlly(item)) return std::string(EnumName(AsRarity(item.GetAlly()->Rarity)));
+    return isOfRarity ? std::string(EnumName(item.Rarity)) : item.ItemType == StoreTypeItem::Hero || item.ItemType == StoreTypeItem::WieldLegendary ? "Legendary" : "Plain";
 }
 
 void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
     itemImage->SetIcon("");
-    if (item.ItemType == StoreTypeItem::Ally) AllyFaces::Show(*itemImage, item.AllyData);
+    if (IsAlly(item)) AllyFaces::Show(*itemImage, item.GetAlly(), item.allySave ? item.allySave->Tier : 1);
+    else if (item.ItemType == StoreTypeItem::WieldLegendary) itemImage->SetSprite(WeaponManager::GetWeaponIcon(item.legendayWeapon->GetValue()));
     else itemImage->SetSprite(GameBoxHelper::GetSpriteItem(item));
     itemDescriptionText->SetText(GetText(item, isDaily));
     background->SetSurface(GetSurface(item));
@@ -32,7 +37,7 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
 std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
     int amount = item.Amount();
     switch (item.ItemType) {
-        case StoreTypeItem::Ally: return item.AllyData->Name;
+        case StoreTypeItem::Ally: case StoreTypeItem::CloneAlly: return item.GetAlly()->Name;
         case StoreTypeItem::Hero: return item.Hero->Name.Get();
         case StoreTypeItem::Currency: return KV_KiloFormat::FormatNumberNoCase(amount);
         case StoreTypeItem::Boost: return (isDaily ? dailyBoostText : boostText).Get(amount);

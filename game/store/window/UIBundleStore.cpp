@@ -53,6 +53,10 @@ bool UIBundleStore::IsOver() const {
     });
 }
 
+static bool SaysCardItself(StoreTypeItem type) {
+    return type == StoreTypeItem::BoostSpeed2X || type == StoreTypeItem::Event || type == StoreTypeItem::WieldLegendary;
+}
+
 /// The contents are written anew: a subscription may add to them.
 void UIBundleStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
@@ -64,7 +68,7 @@ void UIBundleStore::CheckSaveState() {
     buyButton->SetActive(!isBought);
     std::size_t shown = 0;
     for (auto& item : data->Items()) {
-        if (item.ItemType == StoreTypeItem::BoostSpeed2X || item.ItemType == StoreTypeItem::Event) continue;  // the card's own words say it
+        if (SaysCardItself(item.ItemType)) continue;
         auto rows = contentItems->GetChildren();
         SceneObject& row = shown < rows.size() ? *rows[shown] : templateItem->Instantiate(contentItems.Get());
         row.Get<UIBundleItem>()->Setup(item, Product()->DailyProduct);

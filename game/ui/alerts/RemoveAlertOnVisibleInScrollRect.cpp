@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/ScrollView.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/alerts/KV_UIAlert.h"
 
 REGISTER(RemoveAlertOnVisibleInScrollRect);
 
@@ -20,13 +21,29 @@ bool RemoveAlertOnVisibleInScrollRect::IsSeen() const {
     return scrollRect && element && scrollRect->GetObject().IsActive() && element->GetObject().IsActive() && scrollRect->Shows(*element);
 }
 
+bool RemoveAlertOnVisibleInScrollRect::HasAlert() const {
+    return std::ranges::any_of(alertList, KV_AlertManager::HasAlert) || (dot && KV_AlertManager::HasAlert(dot->alert));
+}
+
+void RemoveAlertOnVisibleInScrollRect::RemoveAlerts() {
+    for (const std::string& path : alertList) KV_AlertManager::RemoveAlert(path);
+    if (dot) dot->See();
+}
+
 void RemoveAlertOnVisibleInScrollRect::OnFrame() {
-    if (!IsSeen() || std::ranges::none_of(alertList, KV_AlertManager::HasAlert)) {
+    if (wasSeen) return;
+    if (!IsSeen() || !HasAlert()) {
         timeVisible = 0;
         return;
     }
     timeVisible += Time::UnscaledDelta();
     if (timeVisible < timeVisibleToRemoveAlert) return;
     timeVisible = 0;
-    for (const std::string& path : alertList) KV_AlertManager::RemoveAlert(path);
+    if (staysUntilClosed) wasSeen = true;
+    else RemoveAlerts();
+}
+
+void RemoveAlertOnVisibleInScrollRect::OnDisable() {
+    timeVisible = 0;
+    if (std::exchange(wasSeen, false)) RemoveAlerts();
 }

@@ -1,5 +1,6 @@
 #include "game/ui/settings/UIPopupChangeQuality.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/quality/QualityRuntimeController.h"
 
@@ -51,4 +52,6 @@ void UIPopupChangeQuality::UpdateButtons() {
         (*buttons[level])->SetInteractable(!isCurrent || !isManual);
     }
     if (automaticButton) automaticButton->SetColour(isManual ? otherColour : chosenColour);
+    static const LocalizedString names[] = {{"settings.High"}, {"settings.Medium"}, {"settings.Low"}, {"ui.Automatic"}};
+    if (current) current->SetLocalized(names[isManual ? std::clamp(controller->EffectiveQuality(), 0, 2) : 3]);
 }

@@ -4,12 +4,14 @@
 
 class Button;
 class KV_SaveGroup;
+class Label;
 
 class UIPopupChangeQuality : public UIGenericWindow {
 public:
     Ref<KV_SaveGroup> playerConfigsSave;
     Needed<Button> highButton, mediumButton, lowButton;
     Ref<Button> automaticButton;
+    Ref<Label> current;  // in the settings: what is chosen
     std::string chosenColour = "chip", otherColour = "Grey";
 
     void Show() { Open(); }
@@ -18,7 +20,7 @@ public:
     void ChangeToAutomatic();
     void UpdateButtons();
 
-    FIELDS(UIPopupChangeQuality, UIGenericWindow, playerConfigsSave, highButton, mediumButton, lowButton, automaticButton, chosenColour,
+    FIELDS(UIPopupChangeQuality, UIGenericWindow, playerConfigsSave, highButton, mediumButton, lowButton, automaticButton, current, chosenColour,
            otherColour)
     OPERATIONS(UIPopupChangeQuality, Show, Hide, ChangeQuality, ChangeToAutomatic, UpdateButtons)
 

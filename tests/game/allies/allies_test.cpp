@@ -172,7 +172,9 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
 
 TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
     for (int slot = 0; slot < 8; ++slot) Place(slot, slot);
-    game.Run(12);
+    game.Run(0.5);
+    for (auto& ally : formation->GetAllies()) EXPECT_NE(ally->State(), AllyController::AllyState::Idle) << "nobody opened the section";
+    game.Run(11.5);
     ASSERT_EQ(formation->GetAllies().size(), 8u);
     for (auto& ally : formation->GetAllies())
         EXPECT_LT(glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()), 9) << ally->GetAllyData()->Name;

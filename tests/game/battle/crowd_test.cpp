@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -27,6 +28,7 @@ TEST(CrowdTest, ShotsAndHitsTakeNoMemory) {
     content.Find<EnemyStatConfigurationData>("UndeadHealth")->BaseValue = 1e12f;  // they stay
     content.Find<EnemyStatConfigurationData>("UndeadDamage")->BaseValue = 0;
     game.LoadScene("05_Main");
+    Statics<PreferenceFile>().CommitForGood();  // saving takes memory, and comes by the real clock
     game.Run(8);
     auto* hero = TheWorld().Find<PlayerController>();
     Vector3 here = hero->GetObject().GetPosition();
@@ -36,7 +38,7 @@ TEST(CrowdTest, ShotsAndHitsTakeNoMemory) {
         game.Run(5);
         int before = allocations;
         game.Run(2);
-        EXPECT_LT(allocations - before, 60) << EnumName(weapon) << ", in 60 frames; what a slow machine writes to the disk meanwhile counts, too";
+        EXPECT_LT(allocations - before, 20) << EnumName(weapon) << ", in 60 frames";
     }
     EXPECT_EQ(hero->CurrentState(), PlayerState::Attacking);
 }

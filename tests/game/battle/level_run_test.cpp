@@ -143,6 +143,13 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Dead);
 }
 
+TEST_F(LevelRunTest, ABossOfAWaveComesWithIt) {
+    Begin(4);  // his figure loads while the others stand already
+    for (int i = 0; i < 2; ++i) Kill(Living()), game.Run(0.2);
+    auto [first, last] = std::ranges::minmax(Living(), {}, [](auto* enemy) { return enemy->GetObject().GetPosition().z; });
+    EXPECT_LT(last->GetObject().GetPosition().z - first->GetObject().GetPosition().z, 16);
+}
+
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
     Begin(4);  // with a common boss in its last wave

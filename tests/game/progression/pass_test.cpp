@@ -139,6 +139,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
     ASSERT_TRUE(pass.Initialized());
     game.Run(1);
+    Finger(game).Tap("MoreShortcuts", 0.5);
     Finger(game).Tap("OpenPass", 2);
     auto* window = TheWorld().Find<UISurvivosPass>();
     ASSERT_TRUE(window && window->IsOpen());
@@ -153,6 +154,8 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     EXPECT_FALSE(window->IsOpen());
 
     pass.OnNewDay.Raise();  // while nobody looks
+    game.Run(6);
+    Finger(game).Tap("MoreShortcuts", 0.5);
     Finger(game).Tap("OpenPass", 2);
     Finger(game).Tap("ToMissions", 1);
     auto rows = window->contentMissions->GetInChildren<UITabMission>()->content->GetChildren();

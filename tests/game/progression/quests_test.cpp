@@ -4,6 +4,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateManager.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
@@ -66,6 +67,8 @@ TEST_F(QuestsTest, ThePanelLeadsFromOneToTheNext) {
     EXPECT_TRUE(QuestManager::IsCompletedQuest(2));
     game->Run(1);
     EXPECT_FALSE(Get<TutorialPointer>().GetTarget()) << "he followed";
+    for (int i = 0; i < 300 && !Get<TutorialPointer>().GetTarget(); ++i) game->Run(0.1);
+    EXPECT_EQ(Get<TutorialPointer>().GetTarget(), Ref<SceneObject>(&Get<UIQuests>().GetObject())) << "beginners hear that it pays";
 
     Restart();
     EXPECT_EQ(QuestManager::CurrentQuest(), 2);
@@ -83,6 +86,26 @@ TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     double level = 0;
     for (auto& quest : quests)
         if (quest->QuestType == QuestType::Level) EXPECT_GE(quest->RequirementValue, std::exchange(level, quest->RequirementValue)) << quest->name;
+}
+
+/// He goes on where he stands, is paid for what he passed, and only asked for what he has never done.
+TEST_F(QuestsTest, WhoPlayedBeforeThereWereQuestsIsNotAskedOneByOne) {
+    Restart();
+    for (UpgradeType stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})
+        for (int i = 0; i < 40; ++i) UpgradeManager::ForceUpgrade(stat);
+    BeginLevel(12);
+    Find<KV_SaveGroup>("QuestsSave").DeleteKey("Current");
+    double ingots = GameBoxHelper::GetCurrency(Currency::Ingot)->Value();
+    Restart();
+    ASSERT_EQ(QuestManager::CurrentQuest(), 11) << "he has no allies yet";
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value() - ingots, 30);
+    game->Run(3);
+    Finger(*game).Tap("GoOn");
+    auto collect = [] { QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}); };
+    collect(), collect();
+    EXPECT_EQ(QuestManager::CurrentQuest(), 14) << "he has won level 4, and never opened a supply";
+    Restart();
+    EXPECT_EQ(QuestManager::CurrentQuest(), 14);
 }
 
 TEST_F(QuestsTest, WhoFinishedTheChainIsNotPaidAgain) {

@@ -85,10 +85,11 @@ TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
 
 TEST_F(OfferMomentsTest, AllShareOneTurnBetweenTwoLevels) {
     Find<Template>("OfferManagers").Instantiate();
+    Find<Template>("InterfaceManagers").Instantiate();
     Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
     game->Run(1);
     int opened = 0;
-    auto next = [&](const char* end) { Raise(end), Raise("AfterLoadingLevel"), game->Run(3); };
+    auto next = [&](const char* end) { Raise(end), Raise("OnGameplayStart"); };
     auto ask = [&] { OfferTurn::Ask({AssetsBox::i().Get(), [&] { ++opened; }}); };
     next("OnLevelWin");
     ask();
@@ -98,6 +99,8 @@ TEST_F(OfferMomentsTest, AllShareOneTurnBetweenTwoLevels) {
     next("OnLevelWin");
     EXPECT_EQ(opened, 0);
     Find<SharedBool>("ChallengeMode").SetValue(false);
+    next("OnLevelLose");
+    EXPECT_EQ(opened, 0) << "the break after the win went to something else";
     next("OnLevelWin");
     EXPECT_EQ(opened, 1);
     ask();

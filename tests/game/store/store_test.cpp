@@ -2,8 +2,12 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/services/Notifications.h"
+#include "engine/services/Service.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/UIPopupAllyData.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/hero/data/HeroData.h"
@@ -11,6 +15,9 @@
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/StoreConfiguration.h"
+#include "game/store/choice/WieldedWeapon.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -96,6 +103,27 @@ TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     Finger(*game).Tap(TheWorld().FindAll<UIHeroStore>().front()->buyButton->GetObject());
     EXPECT_FALSE(ranger.Locked());
     EXPECT_EQ(Ingots().IntValue(), 450 - ranger.PurchaseConfiguration.Value);
+}
+
+TEST_F(StoreTest, WhatWasChosenComesAlsoAfterAnotherStart) {
+    auto& legendary = Find<IAPItemData>("LegendaryChoice");
+    EXPECT_FALSE(legendary.CanBuy()) << "nobody has chosen a weapon";
+    Find<WieldedWeapon>("WieldWeaponSelected").SetValue(WeaponSet::LightBlade);
+    auto wanted = std::make_shared<AllySave>();
+    wanted->IndexAlly = Find<AlliesManager>("Roster").GetIndexAlly(&Find<AllyData>("Sergeant")), wanted->Tier = 3;
+    Find<OwnedAllyEvent>("OfferCloneAlly").Raise(wanted);
+    game->Run(1);
+    Services::Script({.to = "store.buy", .isSilent = true});
+    Finger(*game).Tap("Buy");
+
+    Start(1);
+    int cards = EquipmentsManager::GetAmountCards(WeaponSet::LightBlade);
+    for (const char* id : {"games.kestrov.ashwalk.clone.rare", "games.kestrov.ashwalk.legendary"}) Find<IAPManager>("Purchases").OnPurchaseComplete({.id = id, .transactionId = id}, {});
+    EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::LightBlade) - cards, 5);
+    ASSERT_FALSE(Find<AlliesManager>("Roster").AlliesStorage().empty());
+    auto& copy = *Find<AlliesManager>("Roster").AlliesStorage().back();
+    EXPECT_EQ(Find<AlliesManager>("Roster").GetAllyData(copy)->name, "Sergeant");
+    EXPECT_EQ(copy.Tier, 3);
 }
 
 TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {

@@ -56,6 +56,18 @@ TEST_F(NavigationTest, AlertsAreATree) {
     }
 }
 
+/// RiftGun is the last card of a long list.
+TEST_F(NavigationTest, APageOnlyTakesTheDotsOfWhatWasSeenThere) {
+    std::vector<std::string> dots{"Hero/Heroes/Ranger", "Hero/Perks/Laser", "Hero/Training/Walker", "Hero/Weapon/Knife", "Hero/Weapon/RiftGun"};
+    for (auto& dot : dots) KV_AlertManager::AddAlert(dot);
+    Tap("Hero");
+    game.Run(2);
+    Tap("HeroesTab");
+    Tap("Hero");
+    std::erase_if(dots, [](auto& dot) { return !KV_AlertManager::HasAlert(dot); });
+    EXPECT_EQ(dots, (std::vector<std::string>{"Hero/Perks/Laser", "Hero/Training/Walker", "Hero/Weapon/RiftGun"}));
+}
+
 TEST_F(NavigationTest, TheBattleWaitsForEverybodyWhoAsked) {
     SceneObject &one = TheWorld().Create("One"), &other = TheWorld().Create("Other");
     ASSERT_EQ(GetState(), KV_GameState::Playing);
@@ -100,7 +112,7 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
 TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
     auto* current = content.Find<SharedInt>("CurrentHero");
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
-    for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain"}) Tap(button);
+    for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain", "Fine"}) Tap(button);
     EXPECT_FALSE(content.Find<HeroData>("Ranger")->Locked());
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 0);
     Tap("Equip");

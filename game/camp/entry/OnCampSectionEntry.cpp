@@ -1,4 +1,4 @@
-#include "game/camp/scene/OnCampSectionEntry.h"
+#include "game/camp/entry/OnCampSectionEntry.h"
 #include "engine/data/Registry.h"
 
 REGISTER(OnCampSectionEntry);

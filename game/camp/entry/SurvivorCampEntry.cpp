@@ -1,4 +1,4 @@
-#include "game/camp/scene/SurvivorCampEntry.h"
+#include "game/camp/entry/SurvivorCampEntry.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"

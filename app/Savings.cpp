@@ -1,0 +1,37 @@
+#include "app/Savings.h"
+#include "engine/data/Content.h"
+#include "engine/object/Query.h"
+#include "engine/ui/Label.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/screens/UIHero.h"
+#include "game/store/window/UIHeroStore.h"
+#include <algorithm>
+#include <cstdlib>
+
+static KV_Currency& Ingots() { return *GameBoxHelper::GetCurrency(Currency::Ingot); }
+
+Savings::Savings() : aside(Ingots().Value()) {
+    Ingots().EarnedEvent.Register(this, [this](double amount) { aside += amount / 2; });
+}
+
+static bool IsSoldForIngots(const HeroData* hero) {
+    auto& price = hero->PurchaseConfiguration;
+    return hero->Locked() && price.Price == Purchase::PriceType::Currency && price.Currency == Currency::Ingot;
+}
+
+/// As it is written on the button; 0 for what costs something else.
+static double ReadIngots(const SceneObject& button) {
+    const std::string icon = GameBoxHelper::GetEmoji(Currency::Ingot);
+    for (auto* label : button.GetAllInChildren<Label>())
+        if (std::size_t at = label->GetText().find(icon); at != std::string::npos) return std::atof(label->GetText().c_str() + at + icon.size());
+    return 0;
+}
+
+bool Savings::AreNeededFor(const SceneObject& button) {
+    double price = ReadIngots(button), purse = Ingots().Value();
+    aside = std::min(aside, purse);
+    bool isHero = button.GetInParents<UIHero>() || button.GetInParents<UIHeroStore>();
+    return price > 0 && !isHero && price > purse - aside && std::ranges::any_of(Statics<Content>().All<HeroData>(), IsSoldForIngots);
+}

@@ -1,0 +1,37 @@
+#include "game/economy/boosts/BoostOffer.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/rewards/UIPopupOfferReward.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/ui/windows/LevelBreak.h"
+
+REGISTER(BoostOffer);
+
+void BoostOffer::OnFirstFrame() { onLevelLose->Register(this, &BoostOffer::OnLose); }
+
+void BoostOffer::OnLose() {
+    if (std::exchange(lostLevel, AssetsBox::Level()) != AssetsBox::Level()) lost = 0;
+    if (++lost == losses) LevelBreak::Ask({this, &BoostOffer::Offer});
+}
+
+/// Subscribers start theirs for nothing.
+bool BoostOffer::IsUseful() const {
+    if (boost->Active() || boost->Locked() || VIPSubscriptionManager::IsActive(VIPRewardType::FreeBoosts)) return false;
+    return RewardManager::CanRequest(boost->Request) || (RewardManager::CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1);
+}
+
+void BoostOffer::Offer() {
+    if (!IsUseful()) return;
+    std::string time = GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(boost->Duration.GetValue()));
+    offerReward->Raise({.Title = title.Get(), .Description = fmt::format("{} · {}", boost->Description.Get(boost->CurrentValue()), time), .RewardRequest = boost->Request,
+                        .ObjectToRender = equippedHero->GetValue()->RenderMenuData, .Accept = [boost = Ref(boost.Get())] {
+                            boost->StartBoost();
+                            Statics<DesignEvents>().Design(fmt::format("boost:used:{}:offer", EnumName(boost->Type)), AssetsBox::Level());
+                        }});
+}

@@ -1,0 +1,29 @@
+// Whoever loses a level again is offered a boost for the next try, in the break before it. He is asked once for each level.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
+#include "game/hero/HeroShared.h"
+
+class BoostSO;
+struct PopupOfferRewardData;
+
+class BoostOffer : public Component {
+public:
+    Needed<BoostSO> boost;
+    LocalizedString title;
+    int losses = 2;  // in a row
+    Usual<SharedVoidEvent> onLevelLose;
+    Usual<HeroDataVariable> equippedHero;  // shown with it
+    Needed<SharedEvent<PopupOfferRewardData>> offerReward;
+
+    FIELDS(BoostOffer, Component, boost, title, losses, onLevelLose, equippedHero, offerReward)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnLose();
+    void Offer();
+    bool IsUseful() const;
+    int lostLevel = 0, lost = 0;
+};

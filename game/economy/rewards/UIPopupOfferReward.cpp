@@ -1,0 +1,60 @@
+#include "game/economy/rewards/UIPopupOfferReward.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/ads/rewards/RewardHelper.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+
+REGISTER(UIPopupOfferReward);
+REGISTER_AS(SharedEvent<PopupOfferRewardData>, PopupOfferRewardDataEvent);
+
+static constexpr double secondsToNotice = 0.5;  // a finger that was still fighting spends no coupon
+
+void UIPopupOfferReward::OnStart() {
+    openPopupOfferReward->Register(this, &UIPopupOfferReward::Show);
+    buttonRecuse->onClick.Register(this, &UIWindow::Close);
+    buttonAccept->button->onClickDisabled.Register(this, &UIWindow::Close);  // neither coupons nor a video: that is a refusal
+    buttonAccept->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) { if (self) self->Accept(paid == UICouponOrVideo::Offer::Coupons); }, true);
+}
+
+void UIPopupOfferReward::Show(const PopupOfferRewardData& data) {
+    offer = data;
+    titleText->SetText(offer.Title);
+    descriptionText->SetText(offer.Description);
+    buttonAccept->request = offer.RewardRequest;
+    requestOpenRenderObject->Raise(offer.ObjectToRender);
+    Open();
+}
+
+void UIPopupOfferReward::OnOpen() {
+    UIGenericWindow::OnOpen();
+    alliesSectionInputPaused->SetValue(true);
+    openedAt = Time::Unscaled();
+    buttonRecuse->GetObject().SetActive(false);
+    delayToShowSkipButton = After(this, timeToAppearButtonSkip, Clock::Real, [this] { buttonRecuse->GetObject().SetActive(true); });
+}
+
+/// However it closes: what nobody accepted is refused. A video that still runs may yet accept it.
+void UIPopupOfferReward::OnClose() {
+    delayToShowSkipButton.Kill();
+    alliesSectionInputPaused->SetValue(false);
+    RaiseIfSet(closeRenderObject);
+    UIGenericWindow::OnClose();
+    if (RewardManager::IsWatching()) return;
+    auto refuse = std::exchange(offer, {}).Recuse;
+    if (refuse) refuse();
+}
+
+void UIPopupOfferReward::Accept(bool byCoupon) {
+    if (!offer.Accept) return;
+    if (byCoupon) {
+        if (Time::Unscaled() - openedAt < secondsToNotice || !GameBoxHelper::GetCurrency(Currency::Coupon)->Pay(1)) return;
+        GameBoxHelper::SendInfoSpend(Currency::Coupon, 1, "exchange", "popup_offer_reward", std::string(RewardHelper::GetRVPlacement(offer.RewardRequest)));
+    }
+    std::exchange(offer, {}).Accept();
+    if (IsOpen()) Close();
+}

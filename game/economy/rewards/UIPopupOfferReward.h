@@ -1,0 +1,47 @@
+// Offers something for a coupon or a video, and lets go whoever doesn't want it. Who has an offer raises "@OfferReward" with it.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/time/Tween.h"
+#include "game/ads/types.h"
+#include "game/ui/UIRenderObjectData.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class Label;
+class UICouponOrVideo;
+
+struct PopupOfferRewardData {
+    std::string Title, Description;
+    ::RewardRequest RewardRequest{};
+    UIRenderObjectData ObjectToRender;
+    std::function<void()> Accept, Recuse;  // one of them is called, once; neither may count on who made the offer
+    FIELDS(PopupOfferRewardData, NoBase, Title, Description, RewardRequest, ObjectToRender)
+};
+using PopupOfferRewardDataEvent = SharedEvent<PopupOfferRewardData>;
+
+class UIPopupOfferReward : public UIGenericWindow {
+public:
+    Needed<Label> titleText, descriptionText;
+    Needed<UICouponOrVideo> buttonAccept;
+    Needed<Button> buttonRecuse;
+    float timeToAppearButtonSkip = 1;  // true seconds
+    Usual<SharedBool> alliesSectionInputPaused;
+    Needed<PopupOfferRewardDataEvent> openPopupOfferReward;
+    Needed<SharedEvent<UIRenderObjectData>> requestOpenRenderObject;
+    Ref<SharedVoidEvent> closeRenderObject;
+
+    FIELDS(UIPopupOfferReward, UIGenericWindow, titleText, descriptionText, buttonAccept, buttonRecuse, timeToAppearButtonSkip, alliesSectionInputPaused,
+           openPopupOfferReward, requestOpenRenderObject, closeRenderObject)
+
+protected:
+    void OnStart() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void Show(const PopupOfferRewardData&);
+    void Accept(bool byCoupon);
+
+    PopupOfferRewardData offer;
+    double openedAt = 0;
+    Tween delayToShowSkipButton;
+};

@@ -1,0 +1,40 @@
+#include "game/economy/rewards/UIPopupReward.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+
+REGISTER(UIPopupReward);
+
+static constexpr float secondsBetween = 0.3f;
+
+void UIPopupReward::Show(std::string title, std::string icon, std::string about) { Show({std::move(title), std::move(about), std::move(icon), {}}); }
+void UIPopupReward::Show(std::string title, const UIRenderObjectData& object, std::string about) { Show({std::move(title), std::move(about), "", object}); }
+
+void UIPopupReward::Show(Award award) {
+    auto* popup = TheWorld().Find<UIPopupReward>();
+    if (!popup) return;
+    popup->waiting.push_back(std::move(award));
+    popup->Open();
+}
+
+void UIPopupReward::OnOpen() {
+    UIGenericWindow::OnOpen();
+    const Award& award = waiting.front();
+    titleText->SetLocalized(LocalizedString{"reward.Awarded"}, award.title);
+    aboutText->SetText(award.about);
+    aboutText->GetObject().SetActive(!award.about.empty());
+    icon->GetObject().SetActive(!award.icon.empty());
+    renderImage->SetActive(award.icon.empty());
+    if (award.icon.empty()) requestOpenRenderObject->Raise(award.object);
+    else icon->SetIcon(award.icon);
+}
+
+void UIPopupReward::OnClose() {
+    UIGenericWindow::OnClose();
+    RaiseIfSet(closeRenderObject);
+    if (!waiting.empty()) waiting.erase(waiting.begin());
+    if (!waiting.empty()) After(this, secondsBetween, Clock::Real, [this] { if (!waiting.empty()) Open(); });
+}

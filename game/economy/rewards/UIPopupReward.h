@@ -1,0 +1,35 @@
+// Shows what the player was given when it can't fly into a purse: a boost that runs now, keys, a hero. Several follow one another.
+//   UIPopupReward::Show(boost->Title.Get(), boost->Icon);
+#pragma once
+#include "game/ui/UIRenderObjectData.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class Label;
+class Picture;
+
+class UIPopupReward : public UIGenericWindow {
+public:
+    Needed<Label> titleText, aboutText;
+    Needed<Picture> icon;
+    Needed<SceneObject> renderImage;  // shows the stage that hears of requestOpenRenderObject
+    Needed<SharedEvent<UIRenderObjectData>> requestOpenRenderObject;
+    Ref<SharedVoidEvent> closeRenderObject;
+
+    /// Without a battle there is no popup.
+    static void Show(std::string title, std::string icon, std::string about = {});
+    static void Show(std::string title, const UIRenderObjectData& object, std::string about = {});
+
+    FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, icon, renderImage, requestOpenRenderObject, closeRenderObject)
+
+protected:
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    struct Award {
+        std::string title, about, icon;
+        UIRenderObjectData object;  // without an icon
+    };
+    static void Show(Award);
+    std::vector<Award> waiting;
+};

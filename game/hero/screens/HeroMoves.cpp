@@ -1,0 +1,45 @@
+// How the scripted player gets another hero: as soon as he can pay for a stronger one he goes there, buys him, and plays him.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "game/core/autoplay/PlayerMove.h"
+#include "game/economy/stats/StatConfigurationData.h"
+#include "game/hero/screens/UIHero.h"
+#include "game/hero/screens/UIHeroSelect.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/tabs/TabData.h"
+
+static double GetStrength(const HeroData& hero) { return double(hero.AttackValueConfiguration->BaseValue) * double(hero.HealthValueConfiguration->BaseValue); }
+
+/// The strongest whom he has or can pay; the one he plays, if there is no better one.
+static int FindBest(const HeroDataValueList& heroes, int played) {
+    int best = played;
+    for (int i = 0; i < int(heroes.View().size()); ++i) {
+        const HeroData& hero = *heroes.View()[std::size_t(i)];
+        bool canHave = !hero.Locked() || hero.PurchaseConfiguration.CanBuy();
+        if (canHave && GetStrength(hero) > GetStrength(*heroes.View()[std::size_t(best)])) best = i;
+    }
+    return best;
+}
+
+static bool GoToBetterHero(Hand& hand) {
+    auto& content = Statics<Content>();
+    int played = content.Find<SharedInt>("CurrentHero")->GetValue();
+    if (FindBest(*content.Find<HeroDataValueList>("Heroes"), played) == played || content.Find<TabData>("HeroesTab")->IsOpen()) return false;
+    Button *page = Hand::FindButton("HeroesTab"), *section = Hand::FindButton("Hero");
+    return (page && hand.Tap(page->GetObject())) || (section && hand.Tap(section->GetObject()));
+}
+
+static bool TakeBetterHero(Hand& hand) {
+    auto* page = TheWorld().Find<UIHero>();
+    if (!page || !page->IsOpen()) return false;
+    int played = page->currentHero->GetValue(), best = FindBest(*page->heros, played);
+    if (best == played) return false;
+    auto* card = page->contentHeroButtons->GetChildren()[std::size_t(best)]->Get<UIHeroSelect>();
+    if (!card->selected->IsActive()) return hand.Tap(card->buttonHero->GetObject());
+    auto& way = page->heros->View()[std::size_t(best)]->Locked() ? page->obtainButton : page->equipButton;
+    return hand.Tap(way->GetObject());
+}
+
+static const PlayerMove takeBetterHero("takes a better hero", 1, TakeBetterHero);
+static const PlayerMove goToBetterHero("goes to a better hero", 4, GoToBetterHero);

@@ -1,0 +1,28 @@
+#include "game/level/hud/ShortcutFold.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Element.h"
+#include "game/ui/alerts/KV_UIAlert.h"
+#include <algorithm>
+#include <memory>
+
+REGISTER(ShortcutFold);
+
+void ShortcutFold::Toggle() { openLeft = openLeft > 0 ? 0 : openSeconds; }
+
+/// Some are there, but show nothing yet.
+static bool IsThere(const std::shared_ptr<SceneObject>& shortcut) { return shortcut->IsActive() && Element::Of(*shortcut)->GetSize().y > 0; }
+
+static bool IsLit(const std::shared_ptr<SceneObject>& shortcut) {
+    return std::ranges::any_of(shortcut->GetAllInChildren<KV_UIAlert>(), [](auto* alert) { return alert->alertIcon && alert->alertIcon->IsActive(); });
+}
+
+void ShortcutFold::OnFrame() {
+    openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
+    auto all = shortcuts->GetObject().GetChildren();
+    bool isFolding = std::ranges::count_if(all, IsThere) > few;
+    opener->SetActive(isFolding);
+    shortcuts->SetVisible(!isFolding || openLeft > 0);
+    dot->SetActive(!shortcuts->IsVisible() && std::ranges::any_of(all, IsLit));
+}

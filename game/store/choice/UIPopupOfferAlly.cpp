@@ -1,0 +1,49 @@
+#include "game/store/choice/UIPopupOfferAlly.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Label.h"
+#include "game/allies/bench/UIAllyCard.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/purchases/KV_SkeletalIAPButton.h"
+
+REGISTER(UIPopupOfferAlly);
+
+static const char *placement = "popup_offer_ally", *showType = "pack", *trigger = "click";
+
+void UIPopupOfferAlly::OnStart() {
+    offerCloneAlly->Register(this, &UIPopupOfferAlly::Show);
+    AssetsBox::i()->IAPManager->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
+}
+
+void UIPopupOfferAlly::Show(const SavedAlly& ally) {
+    AllyRarity rarity = allyCard->alliesManager->GetAllyData(*ally)->Rarity;
+    auto& product = *std::array{&commonAlly, &uncommonAlly, &rareAlly, &epicAlly, &legendaryAlly}[std::size_t(rarity)];
+    for (auto& item : product->Items) if (item.ItemType == StoreTypeItem::CloneAlly) item.SetAllySave(ally);
+    shownPack = product->GetPackName();
+    purchaseButton->SetProduct(product.Get());
+    titleText->SetText(LOC_Description.Get(GameBoxHelper::GetName(rarity)));
+    allyCard->Show(ally);
+    Open();
+}
+
+void UIPopupOfferAlly::OnFrame() {
+    UIGenericWindow::OnFrame();
+    if (IsOpen()) cont += Time::UnscaledDelta();
+}
+
+void UIPopupOfferAlly::OnOpen() {
+    UIGenericWindow::OnOpen();
+    cont = 0;
+    AssetsBox::i()->iAPResourceInfo->SendIAPShow(placement, showType, trigger, shownPack);
+}
+
+void UIPopupOfferAlly::OnClose() {
+    UIGenericWindow::OnClose();
+    if (!shownPack.empty()) AssetsBox::i()->iAPResourceInfo->SendIAPClose(placement, showType, trigger, std::exchange(shownPack, ""), cont);
+}

@@ -1,0 +1,23 @@
+// The legendary weapon whose cards the player wants to buy: he chooses it on the card that sells them. It outlasts the run.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "game/core/events/SharedCondition.h"
+#include "game/hero/types.h"
+
+class WieldedWeapon : public SharedVariable<WeaponSet> {
+public:
+    bool IsSelected() const;
+    void SetValue(WeaponSet, bool isForced = false) override;
+    FIELDS(WieldedWeapon, SharedVariable<WeaponSet>)
+
+protected:
+    void OnEnable() override;
+};
+
+/// Nobody pays before he has chosen.
+class WeaponIsChosen : public SharedCondition {
+public:
+    Usual<WieldedWeapon> weapon{"WieldWeaponSelected"};
+    bool Call() const override { return weapon->IsSelected(); }
+    FIELDS(WeaponIsChosen, SharedCondition, weapon)
+};

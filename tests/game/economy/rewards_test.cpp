@@ -1,0 +1,64 @@
+// What the player is offered or given outside of a crate: one coupon or one video pays for it, and nothing that was given goes unseen.
+#include "engine/ui/Label.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/economy/rewards/UIPopupOfferReward.h"
+#include "game/economy/rewards/UIPopupReward.h"
+#include "game/facade/GameBoxHelper.h"
+#include "tests/Finger.h"
+#include "tests/TemplateTest.h"
+
+namespace {
+
+class RewardsTest : public TemplateTest {
+protected:
+    RewardsTest() {
+        content.Find<Template>("AssetsBox")->Instantiate();
+        content.Find<SharedInt>("CurrentLevel")->SetValue(30);
+        RewardManager::CanRequest(RewardRequest::Slot);
+        game.Run(2);  // the first ads are loaded
+    }
+    template <class T> T& Open(const char* popup) {
+        auto& made = content.Find<Template>(popup)->Instantiate();
+        game.Run(0.1);
+        return *made.Get<T>();
+    }
+};
+
+TEST_F(RewardsTest, AnOfferIsPaidOnceOrRefusedOnce) {
+    auto& popup = Open<UIPopupOfferReward>("OfferPopup");
+    auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);
+    struct Case {
+        const char *what, *tap;
+        double coupons, left;
+        int accepted, refused;
+    };
+    for (auto& [what, tap, has, left, accepted, refused] : {Case{"for a coupon", "Accept", 2, 1, 1, 0}, Case{"for a video", "Accept", 0, 0, 1, 0}, Case{"not wanted", "Refuse", 2, 2, 0, 1}}) {
+        int yes = 0, no = 0;
+        coupons->SetValue(has);
+        popup.openPopupOfferReward->Raise({.Title = "Help", .RewardRequest = RewardRequest::DamageBoost, .Accept = [&] { ++yes; }, .Recuse = [&] { ++no; }});
+        game.Run(1.5);
+        Finger(game).Tap(tap, 8);
+        EXPECT_FALSE(popup.IsOpen()) << what;
+        EXPECT_EQ(coupons->Value(), left) << what;
+        EXPECT_EQ(yes, accepted) << what;
+        EXPECT_EQ(no, refused) << what;
+    }
+}
+
+TEST_F(RewardsTest, WhatFliesIntoNoPurseIsShownOneAfterTheOther) {
+    auto& popup = Open<UIPopupReward>("RewardPopup");
+    Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 5}.CollectReward();
+    Reward{.RewardType = RewardType::ChallengeKey}.CollectReward();
+    EXPECT_TRUE(GameBoxHelper::GetBoost(BoostType::Damage)->Active());
+    game.Run(0.5);
+    EXPECT_EQ(popup.titleText->GetText(), "Strength AWARDED!");
+    Finger(game).Tap("Fine");
+    EXPECT_EQ(popup.titleText->GetText(), "Bunch of keys AWARDED!");
+    Finger(game).Tap("Fine");
+    EXPECT_FALSE(popup.IsOpen());
+}
+
+}  // namespace
