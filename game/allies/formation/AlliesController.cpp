@@ -117,6 +117,10 @@ void AlliesController::ResetAllies() {
 }
 void AlliesController::StopAllies() { EachAlly([](AllyController& ally) { ally.StopAlly(); }); }
 void AlliesController::BackRun() { EachAlly([](AllyController& ally) { ally.BackRun(); }); }
+void AlliesController::PoseWithHero() {
+    for (std::size_t i = 0; i < std::min(allies.size(), posePositions.size()); ++i)
+        if (allies[i]) allies[i]->PoseAt(posePositions[i]);
+}
 void AlliesController::SetEscapeAllies() { EachAlly([](AllyController& ally) { ally.EscapeAlly(); }); }
 
 void AlliesController::SetAllieSection(bool isOpen) {
@@ -143,6 +147,19 @@ void AlliesController::OnStep() {
     if (allies.empty() || sinceLook < 0.1f) return;
     sinceLook = 0;
     LookRound();
+}
+
+Vector3 AlliesController::GetWayOutOfOthers(const AllyController& ally) const {
+    constexpr float apart = 0.9f, tolerated = 0.1f;
+    Vector3 way(0);
+    auto avoid = [&](const SceneObject& other) {
+        Vector3 from = (ally.GetObject().GetPosition() - other.GetPosition()) * Vector3(1, 0, 1);
+        float distance = glm::length(from);
+        if (distance > 0.01f && distance < apart) way += from * ((apart - distance) / distance);
+    };
+    avoid(GetObject());
+    EachAlly([&](AllyController& other) { if (&other != &ally) avoid(other.GetObject()); });
+    return glm::length(way) < tolerated ? Vector3(0) : way;
 }
 
 void AlliesController::LookRound() {

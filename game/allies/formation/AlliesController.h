@@ -16,6 +16,7 @@ public:
     std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex counts in them
     Ref<SharedVoidEvent> onModifyAllies;             // somebody came, went or grew
     std::vector<Ref<SceneObject>> attackPositions;   // where those stand who fight with their hands, before the hero
+    std::vector<Ref<SceneObject>> posePositions;     // round the hero, seen from ahead: nobody covers him
 
     // ---- what the hero does
     void StartAttack(const Ref<EnemyTarget>&);
@@ -24,6 +25,7 @@ public:
     void ResetAllies();
     void StopAllies();
     void BackRun();
+    void PoseWithHero();        // for the picture of a victory
     void SetEscapeAllies();
     void SetAllieSection(bool isOpen);
     bool AreAllAlliesAttacking() const;
@@ -41,9 +43,10 @@ public:
         float fromHero;
     };
     const std::vector<NearEnemy>& GetNearEnemies() const { return nearEnemies; }
+    Vector3 GetWayOutOfOthers(const AllyController&) const;  // those who strike throng, but nobody stands in another
     int GetLooksRound() const { return looksRound; }  // another number for another look
 
-    FIELDS(AlliesController, Component, alliesManager, slots, onModifyAllies, attackPositions)
+    FIELDS(AlliesController, Component, alliesManager, slots, onModifyAllies, attackPositions, posePositions)
 
 protected:
     void OnFirstFrame() override;

@@ -68,11 +68,18 @@ void AllyController::EscapeAlly() {
 }
 
 void AllyController::ResetAlly() {
+    posePosition = nullptr;
     TakeWeapon();
     target = nullptr;
     attacking = false;
     SetState(AllyState::Running);
-    if (slot) GetObject().SetPosition(slot->Target().GetPosition());
+    if (slot) GetObject().SetPosition(GetHome());
+    GetObject().SetDegrees(Vector3(0));
+}
+
+void AllyController::PoseAt(const Ref<SceneObject>& point) {
+    posePosition = point;
+    GetObject().SetPosition(GetHome());
     GetObject().SetDegrees(Vector3(0));
 }
 
@@ -149,14 +156,15 @@ void AllyController::OnFrame() {
     if (gait != Gait::Hurries) GetObject().SetDegrees({0, 180, 0});
 }
 
+Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }
+
 /// Who strikes goes up to his enemy; without one he waits at his point before the hero.
 Vector3 AllyController::GetGoal() const {
-    Vector3 home = slot->Target().GetPosition();
-    if (!attacking || configuration->Type == AllyType::Ranged) return home;
-    if (!target) return attackPosition ? attackPosition->GetPosition() : home;
+    if (!attacking || configuration->Type == AllyType::Ranged) return GetHome();
+    if (!target) return attackPosition ? attackPosition->GetPosition() : GetHome();
     Vector3 here = GetObject().GetPosition(), way = (target->GetObject().GetPosition() - here) * Vector3(1, 0, 1);
     float distance = glm::length(way), reach = configuration->Weapon->AttackConfiguration.DistanceView * 0.8f;
-    return distance <= reach ? here : here + way * ((distance - reach) / distance);
+    return (distance <= reach ? here : here + way * ((distance - reach) / distance)) + formation->GetWayOutOfOthers(*this);
 }
 
 /// As fast as the hero, and twice as fast to get there.

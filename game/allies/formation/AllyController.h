@@ -65,6 +65,7 @@ public:
     void StopAlly();
     void EscapeAlly();
     void ResetAlly();                       // at once into his place, as a level begins
+    void PoseAt(const Ref<SceneObject>& point);  // at once, and he keeps beside the hero there until then
     void SetAllieSection(bool isOpen);      // he turns to the player, or back to the road
 
     // ---- for whoever moves him by hand
@@ -97,6 +98,7 @@ private:
     void Fight();
     void ChooseTarget();
     bool IsInReach() const;
+    Vector3 GetHome() const;
     Vector3 GetGoal() const;
     void Walk(Vector3 goal, float seconds);
     void Escape();
@@ -116,7 +118,7 @@ private:
     SavedAlly allySave;
     Ref<AlliesController> formation;
     Ref<SlotPosition> slot;
-    Ref<SceneObject> attackPosition;
+    Ref<SceneObject> attackPosition, posePosition;
     Ref<Animator> animator;
     Ref<FigureModel> figure;
     Ref<WeaponController> weaponController;

@@ -88,6 +88,7 @@ void PlayerController::ListenToBattle() {
     listen(completeChallenge, &PlayerController::OnStopped);
     listen(onChallengeLose, &PlayerController::OnEscape);
     listen(onEndCrate, &PlayerController::OnEndCrate);
+    listen(gameCamerasEvent, [this](GameCameras camera) { if (camera == GameCameras::Win && alliesController) alliesController->PoseWithHero(); });
     for (auto* upgrade : {&onUpgradeDamage, &onUpgradeIncome})
         if (*upgrade) (*upgrade)->Register(this, [this] { if (fxUpgrade) fxUpgrade->Restart(); });
     if (inTutorial) inTutorial->onChange.Register(this, &PlayerController::OnTutorial);

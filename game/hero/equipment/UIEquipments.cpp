@@ -11,6 +11,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/widgets/BestFirst.h"
 
 REGISTER(UIEquipments);
 
@@ -46,6 +47,7 @@ void UIEquipments::Refresh() {
     RaiseIfSet(renderWeapon, WeaponManager::Primary());
     if (noSecond) noSecond->SetText(weaponSelect->secondWeapon.IsOpen() ? chooseSecond.Get() : weaponSelect->secondWeapon.GetText());
     for (auto& one : panels) one->Refresh();
+    ShowBestFirst(panels);
 }
 
 UIWeaponEquipment* UIEquipments::GetWeaponEquipment(WeaponSet weapon) const {

@@ -17,9 +17,11 @@ void UIPanelWeapons::Setup(UIWeaponEquipment::OnClick onClick) {
     CheckLocked();
 }
 
+bool UIPanelWeapons::HasAny() const { return std::ranges::any_of(WeaponManager::GetWeaponByRarity(rarity), EquipmentsManager::HaveWeapon); }
+
 void UIPanelWeapons::CheckLocked() {
     int unlockRank = supplyDropConfiguration->GetRankUnlockRarity(rarity);
-    bool isLocked = supplyDropConfiguration->Rank() < unlockRank - 1 && std::ranges::none_of(WeaponManager::GetWeaponByRarity(rarity), EquipmentsManager::HaveWeapon);
+    bool isLocked = supplyDropConfiguration->Rank() < unlockRank - 1 && !HasAny();
     description->SetLocalized(unloackAtLocalized, unlockRank);
     lockedContent->SetActive(isLocked);
     grid->SetActive(!isLocked);

@@ -18,6 +18,7 @@ public:
 
     void Setup(UIWeaponEquipment::OnClick);
     void Refresh();
+    bool HasAny() const;
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIPanelWeapons, Component, rarity, title, description, grid, lockedContent, card, supplyDropConfiguration, unloackAtLocalized)

@@ -19,7 +19,7 @@ void EnemyLook::Flash() { highlight = {0.1f}; }
 
 void EnemyLook::FadeAway() {
     highlight = {};
-    dither = {2}, saturation = {1};
+    dither = {1.4f}, saturation = {1};  // gone before the camera of a victory stands where he fell
     if (model) model->SetFloat("_Highlight", 0);
 }
 

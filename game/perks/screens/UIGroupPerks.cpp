@@ -17,9 +17,11 @@ void UIGroupPerks::Setup(UIPerkEquipment::OnClickPerk onClick) {
     CheckLocked();
 }
 
+bool UIGroupPerks::HasAny() const { return std::ranges::any_of(perksManager->GetPerksByRarity(rarity), &PerkSO::Unlocked, &Ref<PerkSO>::operator*); }
+
 void UIGroupPerks::CheckLocked() {
     int unlockRank = perksManager->GetRankUnlockRarity(rarity);
-    bool isLocked = perksManager->Rank() < unlockRank && std::ranges::none_of(perksManager->GetPerksByRarity(rarity), &PerkSO::Unlocked, &Ref<PerkSO>::operator*);
+    bool isLocked = perksManager->Rank() < unlockRank && !HasAny();
     descriptionText->SetLocalized(LOC_Unlock, unlockRank);
     lockedContent->SetActive(isLocked);
     content->SetActive(!isLocked);

@@ -15,6 +15,7 @@ public:
 
     void Setup(UIPerkEquipment::OnClickPerk);
     void Refresh();
+    bool HasAny() const;
 
     FIELDS(UIGroupPerks, Component, rarity, perksManager, card, rarityText, descriptionText, content, lockedContent, LOC_Unlock)
 

@@ -12,6 +12,7 @@
 #include "game/perks/screens/UIPerksEquip.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/widgets/BestFirst.h"
 
 REGISTER(UIPerks);
 
@@ -31,6 +32,7 @@ void UIPerks::OnTabStart() {
 void UIPerks::Refresh() {
     using Colour = KV_SkeletalButton::ButtonColor;
     for (auto& group : groupPerks) group->Refresh();
+    ShowBestFirst(groupPerks);
     upgradeAllButton->SetButtonColor(perksManager->CanUpgradeAnyByCard() ? Colour::Green : Colour::Grey);
     alertUpgradeAll->SetActive(perksManager->CanUpgradeAny());
 }

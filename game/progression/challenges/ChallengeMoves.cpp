@@ -1,11 +1,46 @@
-// How the scripted player enters a challenge: he says yes, but lets some time pass before the next one.
+// How the scripted player goes about challenges: he tries the hardest that is open, but what he lost not twice at one level of the
+// road, and lets some time pass before the next one.
 #include "engine/object/World.h"
+#include "engine/ui/Button.h"
 #include "game/core/autoplay/PlayerMove.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/challenges/ChallengeManager.h"
+#include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIChallenges.h"
+#include <map>
+
+static Button* FindYes() {
+    auto* page = TheWorld().Find<UIChallenges>();
+    return page && page->IsOpen() ? Hand::FindButton("Yes") : nullptr;
+}
+
+struct LostChallenges {
+    std::map<const ChallengeConfiguration*, int> atLevel;  // of the road; the hardest that was open
+};
+
+static int ChooseFor(const ChallengeConfiguration& challenge) {
+    auto& lost = Statics<LostChallenges>().atLevel;
+    auto manager = ChallengeManager::Instance();
+    bool isLatest = manager->challengeConfiguration->GetValue() == Ref(&challenge) && manager->challengeDifficulty->GetValue() == challenge.GetMaxDifficulty();
+    if (isLatest && challenge.HiggerWon() < challenge.GetMaxDifficulty()) lost[&challenge] = GameBoxHelper::CurrentLevel();
+    bool isTooHard = lost.contains(&challenge) && lost[&challenge] == GameBoxHelper::CurrentLevel();
+    return std::max(challenge.GetMinDifficulty(), challenge.GetMaxDifficulty() - isTooHard);
+}
+
+static bool ChooseDifficulty(Hand& hand) {
+    auto* page = TheWorld().Find<UIChallenges>();
+    if (!page || !page->IsOpen() || FindYes()) return false;
+    for (auto* card : TheWorld().FindAll<UIChallenge>()) {
+        int wanted = ChooseFor(*card->Challenge()), shown = card->Challenge()->ChallengeDifficulty();
+        if (!card->Challenge()->IsLocked() && shown != wanted && hand.Tap((shown < wanted ? card->nextButton : card->prevButton)->GetObject())) return true;
+    }
+    return false;
+}
 
 static bool AcceptChallenge(Hand& hand) {
-    auto* page = TheWorld().Find<UIChallenges>();
-    Button* yes = page && page->IsOpen() ? Hand::FindButton("Yes") : nullptr;
+    Button* yes = FindYes();
     return yes && hand.Tap(yes->GetObject());
 }
+
+static const PlayerMove chooseDifficulty("chooses how hard a challenge shall be", 0.5f, ChooseDifficulty);
 static const PlayerMove acceptChallenge("enters a challenge", 90, AcceptChallenge);

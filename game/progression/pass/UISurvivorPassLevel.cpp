@@ -47,7 +47,8 @@ void UISurvivorPassLevel::UpdateAll() {
 void UISurvivorPassLevel::UpdateSide(const Side& side, SP_MissionType type) const {
     bool isClaimed = survivorPassManager->IsRewardClaimed(type, passLevel);
     side.claimed->SetActive(isClaimed);
-    side.panel->SetSurface(survivorPassManager->Level() >= passLevel ? side.panelReached : side.panelNormal);
+    side.panel->SetSurface(isClaimed ? side.panelClaimed : side.panelNormal);
+    side.icon->SetGrey(isClaimed);
     side.claimButton->SetActive(survivorPassManager->CanCollectReward(type, passLevel));
     if (side.lockIcon) side.lockIcon->SetActive(!survivorPassManager->PremiumPass());
 }

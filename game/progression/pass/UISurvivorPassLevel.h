@@ -20,8 +20,8 @@ public:
         Ref<Label> amount;
         Ref<SceneObject> claimed, lockIcon;
         Ref<KV_SkeletalButton> claimButton;
-        std::string panelNormal, panelReached;  // surfaces of the theme
-        FIELDS(Side, NoBase, panel, icon, amount, claimed, lockIcon, claimButton, panelNormal, panelReached)
+        std::string panelNormal, panelClaimed = "well";  // surfaces of the theme
+        FIELDS(Side, NoBase, panel, icon, amount, claimed, lockIcon, claimButton, panelNormal, panelClaimed)
     };
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Side free, premium;

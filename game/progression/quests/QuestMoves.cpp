@@ -4,7 +4,9 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/autoplay/PlayerMove.h"
+#include "game/economy/supplies/UISupplyButton.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/progression/quests/QuestData.h"
@@ -34,7 +36,7 @@ static bool CanRiseForQuest(const Ref<PerkSO>& perk, const QuestData& quest) {
     return perk && perk->rarity == quest.Rarity && perk->Level() < quest.RequirementValue && perk->GetUpgradeStatus() == PerkSO::PerkUpgradeStatus::CanUpgrade;
 }
 
-/// On the perks' page his materials go to those that the quest is about.
+/// On the perks' page his materials go to those that the quest is about, and his ingots to crates.
 static bool UpgradePerkForQuest(Hand& hand) {
     auto quest = QuestManager::CurrentQuestData();
     auto* popup = TheWorld().Find<UIPerkPropeties>();
@@ -42,6 +44,9 @@ static bool UpgradePerkForQuest(Hand& hand) {
     if (popup->IsOpen()) return CanRiseForQuest(popup->uiPerk->Perk(), *quest) && hand.Tap(popup->upgrade->GetObject());
     for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
         if (CanRiseForQuest(card->Perk(), *quest) && hand.Tap(card->GetObject())) return true;
+    auto& perks = *QuestManager::Instance()->perksManager;
+    for (auto* crates : TheWorld().FindAll<UISupplyButton>())
+        if (&*crates->supplyDrop == &perks && (perks.CanUseBank() || perks.CanBuyCrate()) && hand.Tap(crates->button->GetObject())) return true;
     return false;
 }
 

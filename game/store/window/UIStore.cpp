@@ -63,6 +63,7 @@ void UIStore::OnOpen() {
     ShowBody(0);
     bodies[0]->scrollRect->ScrollToTop();
     if (!sectionToOpen.empty()) ScrollToItem(sectionToOpen);
+    OpenClosePanelButtons(true);
     RaiseIfSet(requestShowHideBanner, false);
     Statics<DesignEvents>().Design(fmt::format("store:open:{}", storeOpenedByClick->GetValue() ? "spontaneous" : "automatic"), AssetsBox::Level());
     storeOpenedByClick->SetValue(false);
@@ -71,6 +72,7 @@ void UIStore::OnOpen() {
 void UIStore::OnClose() {
     sectionToOpen.clear();
     if (IsBuilt()) bodies[std::size_t(currentBody)]->Hide();
+    OpenClosePanelButtons(false);
     page->SetActive(false);
     RaiseIfSet(requestShowHideBanner, true);
     KV_AlertManager::ClearGroup("Store");
@@ -92,6 +94,14 @@ void UIStore::ShowBody(int index) {
     currentBody = index;
     buttons[std::size_t(index)]->Select();
     bodies[std::size_t(index)]->Show();
+}
+
+void UIStore::OpenClosePanelButtons(bool open) {
+    Element& row = *buttonsContent->Get<Element>();
+    Ease ease = open ? Ease::OutBack : Ease::InBack;
+    Tween::KillAll(&row.GetObject()), Tween::KillAll(&row);
+    ElementTween::Slide(row, {open ? buttonsOpenedPosition : butttonsClosedPosition, 0}, 0.3f, Clock::Real).SetAxes(Axes::X).SetEase(ease);
+    ElementTween::Fade(row, open ? 1.f : 0.f, 0.3f, Clock::Real).SetEase(ease);
 }
 
 /// The open one goes back to its top.

@@ -31,6 +31,7 @@ public:
     Needed<StoreConfiguration> configuration;
     KV_SharedIntReference levelUnlocked;            // from which on it is built
     Needed<SceneObject> page, contentBodies, buttonsContent;  // the page is off while the section is closed
+    float buttonsOpenedPosition = 113.5f, butttonsClosedPosition = -250;  // of the row of buttons, when it is there and when it has slid away
     Needed<Template> uIStoreBody, buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry;
     KV_Dictionary<BundleType, Ref<Template>> bundles;  // one that is missing looks like a Normal one
 
@@ -46,15 +47,16 @@ public:
     void Open(const std::string& reference);
     void OnClickButton(int section);
     void ScrollToItem(const std::string& reference);
+    void OpenClosePanelButtons(bool open);
     void CheckLockeds();
     void OnLevelChanged();                          // items may have become available
     bool IsBuilt() const { return !bodies.empty(); }
     int AmountPurchases() const { return purchases; }  // in this run, without real money
 
-    FIELDS(UIStore, Tab, configuration, levelUnlocked, page, contentBodies, buttonsContent, uIStoreBody, buttonSection, banner, row, itemNoIAP,
+    FIELDS(UIStore, Tab, configuration, levelUnlocked, page, contentBodies, buttonsContent, buttonsOpenedPosition, butttonsClosedPosition, uIStoreBody, buttonSection, banner, row, itemNoIAP,
            bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry, bundles, currentLevel, completedTutorials, storeOpenedByClick, openEvent,
            onPurchaseBlackMarket, requestShowHideBanner, timedsStore, blackMarketNotification)
-    OPERATIONS(UIStore, Open)
+    OPERATIONS(UIStore, Open, OpenClosePanelButtons)
 
 protected:
     void OnTabStart() override;

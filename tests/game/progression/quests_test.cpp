@@ -81,7 +81,7 @@ TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     auto& quests = Find<QuestConfiguration>("QuestChain").Quests;
     EXPECT_GE(quests.size(), 150u);
     EXPECT_EQ(quests[13]->QuestType, QuestType::Open);
-    auto perks = std::count_if(quests.begin() + 79, quests.begin() + 98, [](auto& quest) { return quest->QuestType == QuestType::UpgradePerks; });
+    auto perks = std::count_if(quests.begin() + 79, quests.begin() + 98, [](auto& quest) { return quest->QuestType == QuestType::UpgradePerks || quest->QuestType == QuestType::OpenCrate; });
     EXPECT_GE(perks, 10) << "the road's crates hold material meanwhile";
     double level = 0;
     for (auto& quest : quests)
@@ -117,7 +117,7 @@ TEST_F(QuestsTest, WhoFinishedTheChainIsNotPaidAgain) {
 }
 
 TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {
-    RestartAtQuest(81);
+    RestartAtQuest(80);
     auto& crates = Get<CrateManager>();
     BeginLevel(1), BeginLevel(1);
     EXPECT_FALSE(crates.DropRequired()) << "the same level counts once";

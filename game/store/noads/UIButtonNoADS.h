@@ -1,0 +1,18 @@
+// A button that leads to "no ads", and pops in where one is seen.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
+
+class KV_UtilityAnimations;
+
+class UIButtonNoADS : public Component {
+public:
+    Needed<KV_UtilityAnimations> btAnimation;
+    Usual<SharedBool> adsOn{"PlayerSeesAds"};  // off for who has bought "no ads"
+
+    void Show();
+    void Hide();
+
+    FIELDS(UIButtonNoADS, Component, btAnimation, adsOn)
+    OPERATIONS(UIButtonNoADS, Show, Hide)
+};
