@@ -54,7 +54,7 @@ void QuestButtonHelper::OnFirstFrame() {
     forceShowPointerHelper->Register(this, [this] { Help(true); });
     forceHidePointerHelper->Register(this, &QuestButtonHelper::HidePointer);
     forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
-    equipmentsTab->OnOpen.Register(this, &QuestButtonHelper::HelpWithWeapons);
+    equipmentsTab->OnOpen.Register(this, [this] { After(this, 0.3f, Clock::Real, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); }); });
 }
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
@@ -122,5 +122,6 @@ void QuestButtonHelper::HidePointer() {
 void QuestButtonHelper::HelpWithWeapons() {
     auto quest = QuestManager::CurrentQuestData();
     bool isAsked = quest && quest->QuestType == QuestType::UpgradeRarityWeapons && !QuestManager::GetUpdateQuestProgress().Completed;
-    if (isAsked && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
+    bool isThere = upgradeAllButton.Target1 && upgradeAllButton.Target1->GetObject();  // the page may still be on its way
+    if (isAsked && isThere && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
 }
