@@ -2,10 +2,24 @@
 #include "engine/figure/Solid.h"
 #include <glm/gtc/matrix_transform.hpp>
 
+/// Great things are looked at from farther away.
+static float FullReach(float width) { return 11 + 3.5f * std::min(width, 5.f); }
+
+int Detail::LevelAt(float distance, float width) {
+    int level = 0;
+    for (float reach = FullReach(width); distance >= reach && level < levels - 1; reach *= 2) ++level;
+    return level;
+}
+
+float Detail::GetPixel(float width) const {
+    if (level == 0 && !isShadow) return 0;
+    return FullReach(width) * std::exp2(float(isShadow ? level : level - 1)) / 1100;
+}
+
 namespace {
 constexpr std::array shadingSteps{0.04f, 0.1f, 0.2f, 0.35f};
 
-/// A part as box or ball, shading its neighbours.
+/// A solid as box or ball, shading its neighbours.
 struct Blocker {
     Blocker(const Matrix& place, Vector3 half, bool isRound) : inverse(glm::inverse(place)), half(half), isRound(isRound), middle(place[3]) {
         float least = std::min({half.x, half.y, half.z}), most = std::max({half.x, half.y, half.z}), last = shadingSteps.back();
@@ -24,20 +38,37 @@ struct Blocker {
     float reach;  // whatever lies farther away is none of its business
 };
 
+/// A solid where it hangs on its joint.
+struct Body {
+    const Part& part;
+    int joint;
+    Blocker blocker;
+    Solid solid;
+    std::vector<float> heights;   // of its points, 0 to 1
+    std::vector<Vector4> planes;  // of its triangles, as the figure stands at rest
+
+    bool Holds(Vector3 at, float beyond) const {
+        Vector3 gap = glm::abs(Vector3(blocker.inverse * Vector4(at, 1))) - blocker.half - std::max(beyond, 0.f);
+        return std::max({gap.x, gap.y, gap.z}) < 0 && std::ranges::all_of(planes, [&](Vector4 plane) { return glm::dot(plane, Vector4(at, 1)) < beyond; });
+    }
+};
+
 class MeshBuilder {
 public:
     MeshBuilder(const Figure& figure, int look, Detail detail, MeshStore& store)
-        : figure(figure), look(look), detail(detail), store(store), firstVertex(int(store.vertices.size())) {}
+        : figure(figure), look(look), detail(detail), pixel(detail.GetPixel(figure.width)), isClose(pixel == 0), store(store), firstVertex(int(store.vertices.size())) {}
 
     MeshRange Build() {
         int firstIndex = int(store.indices.size());
         for (const Part& part : figure.parts)
-            if ((part.plan.look < 0 || part.plan.look == look) && look >= part.plan.since && (!part.plan.near || detail == Near)) AddPart(part);
-        for (std::size_t i = std::size_t(firstVertex); i < store.vertices.size(); ++i) {  // only now is every blocker known
-            Vertex& vertex = store.vertices[i];
-            const Matrix& joint = figure.rest[vertex.joint];
-            vertex.open = std::uint8_t(255 * OpennessAt(joint * Vector4(vertex.position, 1), glm::mat3(joint) * vertex.normal));
-        }
+            if ((part.plan.look < 0 || part.plan.look == look) && look >= part.plan.since && (!part.plan.near || isClose)) AddPart(part);
+        for (const Body& body : bodies) AddTriangles(body);
+        if (!detail.isShadow)
+            for (std::size_t i = std::size_t(firstVertex); i < store.vertices.size(); ++i) {
+                Vertex& vertex = store.vertices[i];
+                const Matrix& joint = figure.rest[vertex.joint];
+                vertex.open = std::uint8_t(255 * OpennessAt(joint * Vector4(vertex.position, 1), glm::mat3(joint) * vertex.normal));
+            }
         return {firstIndex, int(store.indices.size()) - firstIndex, firstVertex};
     }
 
@@ -48,24 +79,27 @@ private:
             for (int copy = 0; copy < int(repeat.x); ++copy) {
                 Vector3 offset = Vector3(repeat.y, repeat.z, repeat.w) * float(copy);
                 bool isLeft = figure.joints[std::size_t(joint)].isLeft;
-                AddSolid(part, joint, offset, isLeft);
-                if (part.plan.both) AddSolid(part, joint, offset, !isLeft);
+                AddBody(part, joint, offset, isLeft);
+                if (part.plan.both) AddBody(part, joint, offset, !isLeft);
             }
     }
 
     Solid MakeSolid(const PartPlan& plan, Vector3 size) const {
+        static const std::vector<Vector2> plainBox{{0.7071f, -0.5f}, {0.7071f, 0.5f}};
         float thin = std::min({size.x, size.y, size.z}), wide = std::max(size.x, size.z);
-        bool isPlain = detail == Shadow || (detail == Far && thin < 0.6f && wide < 3);  // great bodies stay round far away
-        float bevel = isPlain ? 0 : plan.soft * thin;
-        int sides = isPlain ? 5 : wide > 3 ? 16 : thin > 1 ? 10 : 7;
-        if (plan.box || plan.wedge) return Solid::Box(size, bevel);
+        float bevel = detail.isShadow || plan.soft * thin < 5 * pixel ? 0 : plan.soft * thin;
+        int sides = wide > 3 ? 16 : thin > 1 ? 10 : 7;
+        if (pixel > 0) sides = std::clamp(int(std::ceil(1.3f * std::sqrt(wide / pixel))), 4, sides);
+        bool isTiny = detail.level > 1 && std::max(size.y, wide) < 16 * pixel;
+        if (plan.box || plan.wedge) return detail.isShadow || isTiny ? Solid::Turned(plainBox, 4, size, false) : Solid::Box(size, bevel);
         if (plan.tube) {
             float rim = 0.5f - bevel / size.x, shoulder = 0.5f - bevel / size.y;
             return Solid::Turned({{rim, -0.5f}, {0.5f, -shoulder}, {0.5f, shoulder}, {rim, 0.5f}}, sides, size, true);
         }
         float round = plan.ball ? 0.5f : std::min(0.5f, 0.5f * size.x / size.y), straight = 0.5f - round;
+        if (sides == 4) return Solid::Turned({{0.6f, -straight - round * 0.8f}, {0.6f, straight + round * 0.8f}}, 4, size, false);
         std::vector<Vector2> profile;
-        for (float angle : isPlain ? std::vector{-55.f, 0.f, 55.f} : std::vector{-66.f, -30.f, 0.f, 30.f, 66.f}) {
+        for (float angle : sides == 5 ? std::vector{-55.f, 0.f, 55.f} : std::vector{-66.f, -30.f, 0.f, 30.f, 66.f}) {
             float sine = std::sin(glm::radians(angle)) * 1.06f;
             if (angle == 0 && straight > 0) profile.push_back({0.5f, -straight});
             profile.push_back({0.5f * std::cos(glm::radians(angle)), round * sine + (angle < 0 ? -straight : straight)});
@@ -73,44 +107,74 @@ private:
         return Solid::Turned(profile, sides, size, false);
     }
 
-    void AddSolid(const Part& part, int joint, Vector3 offset, bool isMirrored) {
+    void AddBody(const Part& part, int joint, Vector3 offset, bool isMirrored) {
         const PartPlan& plan = part.plan;
         Vector3 size = plan.box ? *plan.box : plan.wedge ? *plan.wedge : plan.ball ? *plan.ball : plan.tube ? *plan.tube : plan.pill.value_or(Vector3(0.1f));
-        if (detail == Shadow && std::max({size.x, size.y, size.z}) < 0.27f) return;
+        if (std::max({size.x, size.y, size.z}) < (detail.isShadow ? 0.27f : 1.5f * pixel)) return;
         Vector3 top = plan.wedge ? Vector3(1, 1, 0.05f) : plan.top;
         Matrix place = glm::scale(Matrix(1), {isMirrored ? -1 : 1, 1, 1}) * PlaceOf(plan.at + offset, plan.turn);
-        Solid solid = MakeSolid(plan, size);
-        std::vector<float> heights;
-        for (Vector3& point : solid.points) {
-            float height = heights.emplace_back(point.y / size.y + 0.5f);
+        const Matrix& rest = figure.rest[std::size_t(joint)];
+        Body body{part, joint, {rest * place, size * 0.5f, plan.ball || plan.pill}, MakeSolid(plan, size), {}, {}};
+        for (Vector3& point : body.solid.points) {
+            float height = body.heights.emplace_back(point.y / size.y + 0.5f);
             point = place * Vector4(point * glm::mix(Vector3(1), Vector3(top.x, 1, top.z), height) + plan.lean * height, 1);
         }
-        solid.Finish();
-        AddVertices(part, solid, heights, joint);
-        blockers.emplace_back(figure.rest[std::size_t(joint)] * place, size * 0.5f, plan.ball || plan.pill);
+        body.solid.Finish();
+        auto corner = [&](int point) { return Vector3(rest * Vector4(body.solid.points[std::size_t(point)], 1)); };
+        for (auto [a, b, c] : body.solid.triangles) {
+            Vector3 from = corner(a), normal = glm::cross(corner(b) - from, corner(c) - from);
+            if (float length = glm::length(normal); length > 1e-9f) body.planes.emplace_back(normal / length, -glm::dot(normal / length, from));
+        }
+        if (!detail.isShadow || !IsWithin(body)) bodies.push_back(std::move(body));
     }
 
-    void AddVertices(const Part& part, const Solid& solid, const std::vector<float>& heights, int joint) {
-        auto byLook = [&](const std::vector<Vector3>& colors) { return colors[std::size_t(look) % colors.size()]; };
-        Vector3 color = byLook(part.colors), fade = byLook(part.fades);
-        int first = int(store.vertices.size()) - firstVertex;
-        for (std::size_t i = 0; i < solid.points.size(); ++i) {
-            glm::u8vec3 tone(glm::clamp(glm::mix(fade, color, heights[i]), 0.f, 1.f) * 255.f);
-            store.vertices.push_back({solid.points[i], solid.normals[i], {tone.r, tone.g, tone.b}, std::uint8_t(255 * std::min(part.plan.glow, 1.f)),
-                                      std::uint8_t(joint), 255, {}});
-        }
+    /// In the shadow of another it makes no difference.
+    bool IsWithin(const Body& body) const {
+        return std::ranges::any_of(bodies, [&](const Body& other) {
+            return std::ranges::all_of(body.solid.points, [&](Vector3 point) {
+                return other.Holds(figure.rest[std::size_t(body.joint)] * Vector4(point, 1), pixel);
+            });
+        });
+    }
+
+    /// Inside another solid. What hangs on another joint may move away: close by that would be seen.
+    bool IsHidden(const Body& body, std::span<const Vector3> corners) const {
+        return std::ranges::any_of(bodies, [&](const Body& other) {
+            return &other != &body && (other.joint == body.joint || !isClose) &&
+                   std::ranges::all_of(corners, [&](Vector3 corner) { return other.Holds(corner, -0.001f); });
+        });
+    }
+
+    void AddTriangles(const Body& body) {
+        const Solid& solid = body.solid;
+        const Matrix& rest = figure.rest[std::size_t(body.joint)];
+        std::vector<int> numbers(solid.points.size(), -1);
         for (const Solid::Triangle& triangle : solid.triangles) {
-            Vector3 facing = glm::mat3(figure.rest[std::size_t(joint)]) * solid.normals[std::size_t(triangle[0])];
-            if (detail != Near && facing.y < -0.75f) continue;  // nobody sees it from below
-            for (int corner : triangle) store.indices.push_back(std::uint16_t(first + corner));
+            std::array<Vector3, 3> corners;
+            for (std::size_t i = 0; i < 3; ++i) corners[i] = rest * Vector4(solid.points[std::size_t(triangle[i])], 1);
+            bool isBelow = glm::normalize(glm::cross(corners[1] - corners[0], corners[2] - corners[0])).y < -0.75f;
+            if ((!isClose && isBelow) || IsHidden(body, corners)) continue;  // nobody sees it from below
+            for (int point : triangle) {
+                int& number = numbers[std::size_t(point)];
+                if (number < 0) number = AddVertex(body, std::size_t(point));
+                store.indices.push_back(std::uint16_t(number));
+            }
         }
+    }
+
+    int AddVertex(const Body& body, std::size_t point) {
+        auto byLook = [&](const std::vector<Vector3>& colors) { return colors[std::size_t(look) % colors.size()]; };
+        glm::u8vec3 tone(glm::clamp(glm::mix(byLook(body.part.fades), byLook(body.part.colors), body.heights[point]), 0.f, 1.f) * 255.f);
+        store.vertices.push_back({body.solid.points[point], body.solid.normals[point], {tone.r, tone.g, tone.b},
+                                  std::uint8_t(255 * std::min(body.part.plan.glow, 1.f)), std::uint8_t(body.joint), 255, {}});
+        return int(store.vertices.size()) - 1 - firstVertex;
     }
 
     /// Steps out along the normal and compares the way gone with the free room there.
     float OpennessAt(Vector3 at, Vector3 normal) {
         nearby.clear();
-        for (const Blocker& blocker : blockers)
-            if (glm::distance(at, blocker.middle) < blocker.reach) nearby.push_back(&blocker);
+        for (const Body& body : bodies)
+            if (glm::distance(at, body.blocker.middle) < body.blocker.reach) nearby.push_back(&body.blocker);
         float closed = 0;
         for (float step : shadingSteps) {
             Vector3 probe = at + normal * step;
@@ -124,9 +188,11 @@ private:
     const Figure& figure;
     int look;
     Detail detail;
+    float pixel;   // the smallest length that matters
+    bool isClose;  // all of it does
     MeshStore& store;
     int firstVertex;
-    std::vector<Blocker> blockers;
+    std::vector<Body> bodies;
     std::vector<const Blocker*> nearby;  // to the point in question
 };
 }  // namespace

@@ -1,5 +1,8 @@
 // Turns the solids of a figure into triangles. Light rolls round their bevelled edges, and each vertex knows how open the
 // place is where it lies: folds are darker.
+//
+// Levels of detail come by themselves, for whatever is built of solids: the farther away, the larger is what the mesh leaves
+// out. Edges lose their bevel, round bodies get fewer sides, and what hides inside another solid is never drawn.
 #pragma once
 #include "engine/figure/Figure.h"
 
@@ -19,6 +22,14 @@ struct MeshStore {
     std::vector<std::uint16_t> indices;  // beside the mesh's first vertex
 };
 
-enum Detail { Near, Far, Shadow, detailCount };  // far away and in shadows fewer triangles do
+struct Detail {
+    static constexpr int levels = 4;
+    int level = 0;  // 0 has everything; each further one serves twice the distance
+    bool isShadow = false;
+
+    /// For a thing of that width, so far from an eye of 60 degrees.
+    static int LevelAt(float distance, float width);
+    float GetPixel(float width) const;  // the smallest length that can be seen there
+};
 
 MeshRange BuildMesh(const Figure&, int look, Detail, MeshStore&);

@@ -2,6 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/FigureLibrary.h"
+#include "engine/figure/FigureMesh.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/figure/JointFollower.h"
 #include "engine/object/World.h"
@@ -165,6 +167,29 @@ TEST_F(FigureTest, TheBrainGlidesFromShotToShot) {
     Frames(6);
     EXPECT_FALSE(brain.IsBlending());
     EXPECT_NEAR(eye.GetPosition().x, 10, 1e-4f);
+}
+
+/// From afar a thing costs less, and is as large as close by.
+TEST_F(FigureTest, LevelsOfDetailKeepTheOutline) {
+    for (auto* name : {"undead", "brute", "dog", "house", "car"}) {
+        const Figure& figure = *Figures().Find(name);
+        MeshStore store;
+        int triangles = 0;
+        Vector3 full(0);
+        for (int level = 0; level < Detail::levels; ++level) {
+            MeshRange mesh = BuildMesh(figure, 0, {level}, store), shadow = BuildMesh(figure, 0, {level, true}, store);
+            Vector3 low(1e9f), high(-1e9f);
+            for (int i = mesh.firstIndex; i < mesh.firstIndex + mesh.indexCount; ++i) {
+                const Vertex& vertex = store.vertices[std::size_t(mesh.firstVertex + store.indices[std::size_t(i)])];
+                Vector3 at = figure.rest[vertex.joint] * Vector4(vertex.position, 1);
+                low = glm::min(low, at), high = glm::max(high, at);
+            }
+            if (level == 0) triangles = mesh.indexCount, full = high - low;
+            EXPECT_LE(mesh.indexCount, std::exchange(triangles, mesh.indexCount)) << name << level;
+            EXPECT_LE(shadow.indexCount, mesh.indexCount) << name << level;
+            EXPECT_LT(glm::distance(full, high - low), 4 * Detail{level}.GetPixel(figure.width) + 0.01f) << name << level;
+        }
+    }
 }
 
 }  // namespace

@@ -4,16 +4,13 @@
 MeshPool::MeshPool() { glGenBuffers(2, buffers); }
 MeshPool::~MeshPool() { glDeleteBuffers(2, buffers); }
 
-const FigureMeshes& MeshPool::Get(const Figure& figure, int look) {
+MeshRange MeshPool::Get(const Figure& figure, int look, Detail detail) {
     if (byFigure.size() <= std::size_t(figure.number)) byFigure.resize(std::size_t(figure.number) + 1);
     auto& looks = byFigure[std::size_t(figure.number)];
     if (looks.size() <= std::size_t(look)) looks.resize(std::size_t(std::max(look + 1, figure.looks)));
-    Known& known = looks[std::size_t(look)];
-    if (!known.isMade) {
-        for (int detail = 0; detail < detailCount; ++detail) known.meshes[std::size_t(detail)] = BuildMesh(figure, look, Detail(detail), store);
-        known.isMade = true;
-    }
-    return known.meshes;
+    Known& known = looks[std::size_t(look)][std::size_t(detail.level * 2 + detail.isShadow)];
+    if (!std::exchange(known.isMade, true)) known.mesh = BuildMesh(figure, look, detail, store);
+    return known.mesh;
 }
 
 void MeshPool::Upload() {

@@ -3,15 +3,13 @@
 #include "engine/figure/FigureMesh.h"
 #include <array>
 
-using FigureMeshes = std::array<MeshRange, detailCount>;
-
 class MeshPool {
 public:
     MeshPool();
     ~MeshPool();
     MeshPool(const MeshPool&) = delete;
 
-    const FigureMeshes& Get(const Figure&, int look);
+    MeshRange Get(const Figure&, int look, Detail);  // made when it is first needed
     MeshStore& GetStore() { return store; }  // whoever adds to it need not tell
     void Upload();                           // sends what is new
     unsigned GetVertexBuffer() const { return buffers[0]; }
@@ -19,11 +17,11 @@ public:
 
 private:
     struct Known {
-        FigureMeshes meshes;
+        MeshRange mesh;
         bool isMade = false;
     };
     MeshStore store;
-    std::vector<std::vector<Known>> byFigure;  // by the figure's number, then by look
+    std::vector<std::vector<std::array<Known, Detail::levels * 2>>> byFigure;  // by the figure's number, then by look
     std::size_t sentVertices = 0;
     unsigned buffers[2]{};
 };

@@ -76,7 +76,6 @@ float WorldRenderer::DistanceTo(Vector3 at) const {
 
 void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matrix> pose, const Matrix& place, Instance instance, float dust,
                              float size, bool isOutlined) {
-    const FigureMeshes& meshes = pool.Get(shape, look);
     for (std::size_t i = 0; i < pose.size(); ++i) {
         std::uint32_t row = pass.AddPlace(place * pose[i]);
         if (i == 0) instance.firstRow = row;
@@ -85,13 +84,15 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
     float lens = eye.camera->isOrthographic ? 0.67f : eye.zoom;
-    bool isNear = eye.isPicture || distance < lens * (11 + 3.5f * std::min(shape.width * size, 5.f));
+    int level = eye.isPicture ? 0 : Detail::LevelAt(distance / lens, shape.width * size);
+    const MeshRange mesh = pool.Get(shape, look, {level});
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
-    list.Add(meshes[isNear ? Near : Far], instance, isMirrored);
-    if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) shadows.Add(meshes[Shadow], instance, isMirrored);
-    if (isOutlined && isNear && instance.state.z >= 1) {
+    list.Add(mesh, instance, isMirrored);
+    if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) 
+        shadows.Add(pool.Get(shape, look, {level, true}), instance, isMirrored);
+    if (isOutlined && level == 0 && instance.state.z >= 1) {
         instance.cover = Vector4(0);
-        outlined.Add(meshes[Near], instance, isMirrored);
+        outlined.Add(mesh, instance, isMirrored);
     }
     for (int joint : shape.lights) AddLamp(place * pose[std::size_t(joint)][3], dust <= 0.3f, shape.number);
 }

@@ -17,6 +17,7 @@
 #include "game/core/library/KV_Time.h"
 
 class AlliesManager;
+class AwardCustomFormula;
 class BuildingResourceProduction;
 class BuildingUpgradeData;
 class CampBoost;
@@ -49,6 +50,7 @@ public:
     std::string Place;  // "Movie Theatre": who it is, also in the save
     Ref<Sprite> SmallPanel, BigPanel, ManagementPanel;
     int ExperiencePerGathered = 0;
+    Ref<AwardCustomFormula> ExperienceOfStorage;  // for a full one: where amounts grow too fast to count them
     Ref<LockAny> Lock;
     Purchase ConstructionCost;
     KV_Time ConstructionTime;
@@ -115,7 +117,7 @@ public:
     void FillStorage();            // for developers
 
     FIELDS(BuildingData, ConfigAsset, MaxLevel, CampBoost, CampLevel, AffectedByBoost, AlertOffset, BuildingNameOffset, StartConstructed,
-           campSave, alliesManager, Name, Description, BuildingType, Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered,
+           campSave, alliesManager, Name, Description, BuildingType, Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage,
            Lock, ConstructionCost, ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime,
            CompleteInstantly, ResourceProduction, Upgrade, ProductionBonus, TimeReduction)
     OPERATIONS(BuildingData, UpgradeBuilding)

@@ -78,7 +78,9 @@ bool BuildingData::HasResourceToGather() const {
 }
 
 float BuildingData::GatherExp() const {
-    return HasResourceToGather() ? Produced() * float(ExperiencePerGathered) * GetBonus(BonusCampType::Exp) : 0;
+    if (!HasResourceToGather()) return 0;
+    float perUnit = float(ExperiencePerGathered) + (ExperienceOfStorage ? ExperienceOfStorage->GetValue(Level()) / CurrentStorage() : 0);
+    return Produced() * perUnit * GetBonus(BonusCampType::Exp);
 }
 
 float BuildingData::GatherResource() {

@@ -5,21 +5,24 @@
 
 REGISTER(CampResourceDrop);
 
-void CampResourceDrop::Spawn(const Ref<KV_DropSpawnDataEvent>& event, const Ref<KV_PoolObject>& pool, Vector3 position, float value) {
+void CampResourceDrop::Spawn(const Ref<KV_DropSpawnDataEvent>& event, const Ref<KV_PoolObject>& pool, Vector3 position) {
     constexpr int count = 5;
     if (!event || !pool) return;
-    for (int i = 0; i < count; ++i) event->Raise({pool, position, value / count});
+    for (int i = 0; i < count; ++i) event->Raise({pool, position});
 }
 
 void CampResourceDrop::Drop(Currency currency, Vector3 position) const {
     switch (currency) {
-    case Currency::Ingot: return Spawn(IngotDropEvent, IngotsObject, position, 0);
-    case Currency::Coupon: return Spawn(CouponDropEvent, CouponObject, position, 0);
-    case Currency::Food: return Spawn(FoodDropEvent, FoodObject, position, 0);
-    case Currency::Material: return Spawn(MaterialDropEvent, MaterialObject, position, 0);
-    case Currency::Lab: return Spawn(LabDropEvent, LabObject, position, 0);
-    default: Spawn(MoneyDropEvent, MoneyObject, position, 0);
+    case Currency::Ingot: return Spawn(IngotDropEvent, IngotsObject, position);
+    case Currency::Coupon: return Spawn(CouponDropEvent, CouponObject, position);
+    case Currency::Food: return Spawn(FoodDropEvent, FoodObject, position);
+    case Currency::Material: return Spawn(MaterialDropEvent, MaterialObject, position);
+    case Currency::Lab: return Spawn(LabDropEvent, LabObject, position);
+    default: Spawn(MoneyDropEvent, MoneyObject, position);
     }
 }
 
-void CampResourceDrop::DropExperience(float amount, Vector3 position) const { Spawn(CampXPDropEvent, CampXPObject, position, amount); }
+/// A single one: it says how much it is, and can be read on its way.
+void CampResourceDrop::DropExperience(float amount, Vector3 position) const {
+    if (CampXPDropEvent && CampXPObject) CampXPDropEvent->Raise({CampXPObject, position, amount});
+}

@@ -17,5 +17,5 @@ public:
            FoodObject, MaterialDropEvent, MaterialObject, LabDropEvent, LabObject, CampXPDropEvent, CampXPObject)
 
 private:
-    static void Spawn(const Ref<KV_DropSpawnDataEvent>&, const Ref<KV_PoolObject>&, Vector3 position, float value);
+    static void Spawn(const Ref<KV_DropSpawnDataEvent>&, const Ref<KV_PoolObject>&, Vector3 position);
 };

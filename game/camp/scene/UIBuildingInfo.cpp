@@ -104,7 +104,9 @@ void UIBuildingInfo::GatherResources() {
     CampSectionManager::Gathered resources;
     float exp = 0;
     camp->GatherResources(data, resources, exp);
-    for (auto& [currency, amount] : resources.entries) campResourceDrop->Drop(currency, Vector3(production->Get<Element>()->GetMiddle(), 0));
+    Vector3 here(production->Get<Element>()->GetMiddle(), 0);
+    for (auto& [currency, amount] : resources.entries) campResourceDrop->Drop(currency, here);
+    if (exp >= 1) campResourceDrop->DropExperience(exp, here);
     KV_AudioHelper::Play(data->Gather);
     delayToCall.Kill();
     delayToCall = After(this, 0.4f, Clock::Real, [this] { SetIfSet(gatherAll, false); });

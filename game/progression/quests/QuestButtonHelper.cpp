@@ -50,6 +50,7 @@ static QuestHint FindHint(const QuestData& quest) {
 void QuestButtonHelper::OnFirstFrame() {
     QuestManager::OnUpdateQuestProgress().Register(this, &QuestButtonHelper::OnProgress);
     QuestManager::Instance()->OnUpdateQuest.Register(this, &QuestButtonHelper::HidePointer);
+    inBossPresentation->onChange.Register(this, &QuestButtonHelper::HidePointer);
     onTapQuest->Register(this, &QuestButtonHelper::DoHelper);
     forceShowPointerHelper->Register(this, [this] { Help(true); });
     forceHidePointerHelper->Register(this, &QuestButtonHelper::HidePointer);

@@ -3,10 +3,12 @@
 #include "engine/object/Contains.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/camp/model/CampLevel.h"
 
 REGISTER(CanBuyAllies);
 REGISTER(IsAllAlliesRarityUnlocked);
 REGISTER(CanAddBenchRows);
+REGISTER(CampCanGrow);
 
 bool CanBuyAllies::Call() const { return alliesManager->CanRecruit(amount); }
 
@@ -16,3 +18,5 @@ bool IsAllAlliesRarityUnlocked::Call() const {
 }
 
 bool CanAddBenchRows::Call() const { return !benchManager->IsInfiniteRows() && benchManager->AmountRows() + amount <= benchManager->MaxRows(); }
+
+bool CampCanGrow::Call() const { return campLevel->GetLevel() < campLevel->MaxLevel; }

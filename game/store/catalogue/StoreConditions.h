@@ -1,10 +1,11 @@
-// What designers ask about allies before the store shows or sells something.
+// What designers ask about allies and the camp before the store shows or sells something.
 #pragma once
 #include "game/allies/types.h"
 #include "game/core/events/SharedCondition.h"
 
 class AlliesManager;
 class BenchManager;
+class CampLevel;
 
 /// The bench has room for so many recruits.
 class CanBuyAllies : public SharedCondition {
@@ -31,4 +32,12 @@ public:
     int amount = 1;
     bool Call() const override;
     FIELDS(CanAddBenchRows, SharedCondition, benchManager, amount)
+};
+
+/// A level of the camp is only sold while there is a next one.
+class CampCanGrow : public SharedCondition {
+public:
+    Usual<CampLevel> campLevel;
+    bool Call() const override;
+    FIELDS(CampCanGrow, SharedCondition, campLevel)
 };

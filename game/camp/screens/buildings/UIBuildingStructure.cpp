@@ -59,9 +59,9 @@ void UIBuildingStructure::Fill() {
     producesText->SetText(GetYield(data->Level(), boost));
     bonusText->SetText(GetNextYield(boost));
     float holds = data->CurrentStorage(), produced = std::min(data->Produced(), holds);
-    productionText->SetText(KV_KiloFormat::FormatNumberNoCase(produced) + "/" + KV_KiloFormat::FormatNumberNoCase(holds));
+    productionText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(produced)) + "/" + KV_KiloFormat::FormatNumberNoCase(std::floor(holds)));
     storageBar->SetFill(produced / holds);
-    upgradeStorageText->SetText(KV_KiloFormat::FormatNumberNoCase(data->NextStorage()));
+    upgradeStorageText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(data->NextStorage())));
     largerPanel->SetActive(!data->Maxed() && data->NextStorage() > holds);
     UpdateWorker();
 }

@@ -35,6 +35,6 @@ std::size_t UIGatherScreen::ConfigureRewards(const GatherScreenData& data) {
 void UIGatherScreen::ShowExp(float exp) {
     expText->SetText("0");
     counting.Kill();
-    counting = Tween::Count(this, 0.f, exp, 1, Clock::Real, [this](float shown) { expText->SetText(KV_KiloFormat::FormatNumberNoCase(shown)); })
+    counting = Tween::Count(this, 0.f, exp, 1, Clock::Real, [this](float shown) { expText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(shown))); })
                    .SetEase(Ease::Linear).SetDelay(secondsToOpen);
 }
