@@ -7,6 +7,7 @@
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(QuestButtonHelper);
