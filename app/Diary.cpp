@@ -14,6 +14,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
+#include <fmt/format.h>
 #include <algorithm>
 #include <cstdio>
 #include <utility>

@@ -23,6 +23,7 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include <fmt/format.h>
 #include <sys/resource.h>
 #include <cstdio>
 

@@ -11,6 +11,8 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/UIWindow.h"
 #include <cstdio>
+#include <filesystem>
+#include <fmt/format.h>
 #include <fstream>
 #include <regex>
 

@@ -25,6 +25,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 /// Where the player's progress lives unless a switch says otherwise.
 static std::filesystem::path DefaultData() {

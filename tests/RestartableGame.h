@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
 

@@ -6,20 +6,20 @@
 
 REGISTER(AudioClip);
 
-static const std::filesystem::path soundFolder = ASHWALK_BUILD "/sounds";
+static const std::string soundFolder = ASHWALK_BUILD "/sounds/";
 
-std::filesystem::path AudioClip::GetFile() const { return soundFolder / (name + ".wav"); }
+std::string AudioClip::GetFile() const { return soundFolder + name + ".wav"; }
 
 void AudioClip::AddAll(Content& content) {
-    std::ifstream file(soundFolder / "clips.json");
+    std::ifstream file(soundFolder + "clips.json");
     std::stringstream text;
     if (text << file.rdbuf()) content.Add("sounds/clips.json", text.str());
-    else Log::Warning("There are no sounds in {}: ./play renders them.", soundFolder.string());
+    else Log::Warning("There are no sounds in {}: ./play renders them.", soundFolder);
 }
 
 std::vector<std::string> AudioClip::GetProblems() {
     std::vector<std::string> problems;
-    std::ifstream file(soundFolder / "problems.txt");
+    std::ifstream file(soundFolder + "problems.txt");
     for (std::string line; std::getline(file, line);) problems.push_back(line);
     return problems;
 }

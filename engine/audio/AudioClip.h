@@ -1,7 +1,6 @@
 // A sound or a piece of music: "@pistol-1". The build renders them from the descriptions in content/look/sounds.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include <filesystem>
 
 class Content;
 
@@ -10,7 +9,7 @@ public:
     float length = 0;  // seconds at its own speed
     bool isMusic = false;
 
-    std::filesystem::path GetFile() const;
+    std::string GetFile() const;
     static void AddAll(Content&);                   // before the game's own content, which refers to them
     static std::vector<std::string> GetProblems();  // mistakes in the descriptions
 

@@ -6,6 +6,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <cstring>
+#include <filesystem>
 #include <fstream>
 
 namespace {
@@ -26,7 +27,7 @@ struct WaveHeader {  // as the build writes it
     std::uint32_t data, dataSize;
 };
 
-std::vector<char> ReadFile(const std::filesystem::path& path) {
+std::vector<char> ReadFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary | std::ios::ate);
     if (!file) return {};
     std::vector<char> bytes(std::size_t(file.tellg()));
@@ -130,7 +131,7 @@ unsigned Speakers::FindBuffer(const AudioClip& clip) {
     const bool isRead = found.loading.valid() && found.loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     if (!isRead && (clip.isMusic || !isNew)) return found.buffer;
     found.buffer = MakeBuffer(isRead ? found.loading.get() : ReadFile(clip.GetFile()));
-    if (!found.buffer) Log::Warning("There is no sound in {}.", clip.GetFile().string());
+    if (!found.buffer) Log::Warning("There is no sound in {}.", clip.GetFile());
     return found.buffer;
 }
 

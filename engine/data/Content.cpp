@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 #include <algorithm>
 #include <atomic>
+#include <filesystem>
 #include <fstream>
 #include <optional>
 #include <sstream>
@@ -67,8 +68,8 @@ static std::vector<ReadFile> ReadFiles(const fs::path& folder, const std::vector
     return read;
 }
 
-void Content::Load(const fs::path& folder) {
-    if (!fs::is_directory(folder)) return problems.push_back(fmt::format("there is no content at {}", folder.string()));
+void Content::Load(const std::string& folder) {
+    if (!fs::is_directory(folder)) return problems.push_back(fmt::format("there is no content at {}", folder));
     for (auto& [document, problem] : ReadFiles(folder, FindFiles(folder), nextOffset)) {
         if (document) documents.push_back(std::move(*document));
         else problems.push_back(std::move(problem));
@@ -85,7 +86,8 @@ void Content::Add(std::string file, std::string text) {
     }
 }
 
-void Content::Adopt(std::shared_ptr<ConfigAsset> asset) {
+void Content::Adopt(std::shared_ptr<Object> made) {
+    auto asset = std::static_pointer_cast<ConfigAsset>(std::move(made));
     names.byName.emplace(asset->name, asset.get());
     assets.push_back(std::move(asset));
 }
@@ -115,10 +117,11 @@ void Content::Create(const JsonDocument& document) {
                 report(name, fmt::format("there already is a {} \"{}\"", type->name, name.GetText()));
                 continue;
             }
-            auto asset = std::static_pointer_cast<ConfigAsset>(type->create());
-            asset->name = name.GetText();
-            sources.push_back({asset.get(), type, &document, fields});
-            Adopt(std::move(asset));
+            auto made = type->create();
+            auto& asset = static_cast<ConfigAsset&>(*made);
+            asset.name = name.GetText();
+            sources.push_back({&asset, type, &document, fields});
+            Adopt(std::move(made));
         }
     }
 }

@@ -9,7 +9,6 @@
 #include "engine/data/Joins.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Statics.h"
-#include <filesystem>
 #include <unordered_map>
 
 class Content {
@@ -17,7 +16,7 @@ public:
     ~Content();
 
     /// Reads a folder with all below it. What is wrong is kept, and the rest is used.
-    void Load(const std::filesystem::path& folder);
+    void Load(const std::string& folder);
     void Add(std::string file, std::string text);  // one more file, read but not yet bound
     void Bind();                                   // makes, names and reads the assets of the files added so far
     void EnableAll();                              // those that are not yet
@@ -44,7 +43,7 @@ private:
         JsonValue fields;
         bool isBound = false;
     };
-    void Adopt(std::shared_ptr<ConfigAsset>);
+    void Adopt(std::shared_ptr<Object> asset);
     void Create(const JsonDocument&);
     void Join();
     void Read(const Source&);
@@ -77,12 +76,11 @@ std::vector<T*> Content::All() const {
 
 template <class T>
 T& Content::Make(std::string name) {
-    auto made = std::make_shared<T>();
-    T& asset = *made;
-    asset.name = std::move(name);
-    Adopt(std::move(made));
+    T* asset = new T;
+    asset->name = std::move(name);
+    Adopt(Hold(asset));
     EnableAll();
-    return asset;
+    return *asset;
 }
 
 template <class T>

@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 #include <cstdint>
+#include <initializer_list>
 #include <optional>
 #include <string_view>
 #include <vector>
@@ -15,14 +16,15 @@ constexpr std::string_view TakeName(std::string_view& names) {
 
 using EnumTable = std::vector<std::pair<std::string_view, std::int64_t>>;
 
+EnumTable PairNames(std::string_view names, std::initializer_list<std::int64_t> values);
+std::string_view FindName(const EnumTable&, std::int64_t number);
+
 template <class Enum>
 const EnumTable& EnumNames() {
     static const EnumTable table = [] {
         EnumTable table;
-        auto add = [&](std::string_view names, auto... values) {
-            (table.emplace_back(TakeName(names), std::int64_t(values)), ...);
-        };
-        ListNames(Enum{}, add);
+        auto fill = [&](std::string_view names, auto... values) { table = PairNames(names, {std::int64_t(values)...}); };
+        ListNames(Enum{}, fill);
         return table;
     }();
     return table;
@@ -30,10 +32,7 @@ const EnumTable& EnumNames() {
 
 /// "Legendary"; nothing for a value that has no name.
 template <class Enum>
-std::string_view EnumName(Enum value) {
-    for (auto& [name, number] : EnumNames<Enum>()) if (number == std::int64_t(value)) return name;
-    return {};
-}
+std::string_view EnumName(Enum value) { return FindName(EnumNames<Enum>(), std::int64_t(value)); }
 
 template <class Enum>
 std::optional<Enum> EnumOfName(std::string_view wanted) {

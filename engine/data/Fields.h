@@ -68,7 +68,12 @@ protected:
 /// A map that keeps the order in which a person wrote it.
 template <class Key, class Value>
 struct OrderedMap {
-    std::vector<std::pair<Key, Value>> entries;
+    struct Entry {
+        Key first;
+        Value second;
+        bool operator==(const Entry&) const = default;
+    };
+    std::vector<Entry> entries;
 
     const Value* Find(const Key& key) const {
         for (auto& [name, value] : entries) if (name == key) return &value;
@@ -77,7 +82,8 @@ struct OrderedMap {
     Value* Find(const Key& key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
     Value& operator[](const Key& key) {
         if (Value* known = Find(key)) return *known;
-        return entries.emplace_back(key, Value()).second;
+        entries.push_back({key, Value()});
+        return entries.back().second;
     }
     bool Remove(const Key& key) { return std::erase_if(entries, [&](auto& entry) { return entry.first == key; }) > 0; }
     bool operator==(const OrderedMap&) const = default;

@@ -138,14 +138,13 @@ template <class T> struct ValueIo {
 };
 
 template <class T>
+void ReadValue(void* value, const JsonValue& from, Reader& reader) { ValueIo<T>::Read(*static_cast<T*>(value), from, reader); }
+template <class T>
+void WriteValue(const void* value, JsonWriter& to, const Names& names) { ValueIo<T>::Write(*static_cast<const T*>(value), to, names); }
+
+template <class T>
 constexpr ValueType TypeOfValue() {
-    ValueType type;
-    type.read = [](void* value, const JsonValue& from, Reader& reader) {
-        ValueIo<T>::Read(*static_cast<T*>(value), from, reader);
-    };
-    type.write = [](const void* value, JsonWriter& to, const Names& names) {
-        ValueIo<T>::Write(*static_cast<const T*>(value), to, names);
-    };
+    ValueType type{.read = ReadValue<T>, .write = WriteValue<T>};
     if constexpr (requires { &ValueIo<T>::IsMissing; })
         type.isMissing = [](const void* value) { return ValueIo<T>::IsMissing(*static_cast<const T*>(value)); };
     if constexpr (requires { &ValueIo<T>::GetUsual; })
@@ -179,12 +178,11 @@ private:
 
 template <class T>
 const std::vector<Field>& FieldsOf(T& object) {
-    static std::vector<Field> fields;
-    if (fields.empty()) {
+    static const std::vector<Field> fields = [&] {
         FieldLister lister{reinterpret_cast<char*>(&object), {}};
         lister.AddAll(object);
-        fields.swap(lister.fields);
-    }
+        return std::move(lister.fields);
+    }();
     return fields;
 }
 
@@ -501,7 +499,7 @@ inline constexpr auto operationsOf = [] {
 template <class T>
 TypeInfo MakeTypeInfo(std::string_view name) {
     std::shared_ptr<Object> (*create)() = nullptr;
-    if constexpr (std::is_default_constructible_v<T>) create = []() -> std::shared_ptr<Object> { return std::make_shared<T>(); };
+    if constexpr (std::is_default_constructible_v<T>) create = [] { return Hold(new T); };
     void (*findMistakes)(Object&, Mistakes&) = nullptr;
     if constexpr (requires(const T& object, Mistakes& mistakes) { object.FindMistakes(mistakes); })
         findMistakes = [](Object& object, Mistakes& mistakes) { dynamic_cast<const T&>(object).FindMistakes(mistakes); };

@@ -96,7 +96,7 @@ static SceneObject& MakeObject(const NodePlan& node, SceneObject* parent) {
     if (node.turn) object.SetLocalDegrees(*node.turn);
     if (node.scale) object.SetLocalScale(*node.scale);
     for (auto& part : node.parts) {
-        Component& component = TheWorld().AddAsleep(object, std::static_pointer_cast<Component>(part.type->create()));
+        Component& component = TheWorld().AddAsleep(object, part.type->create());
         if (!part.isEnabled) component.SetEnabled(false);
     }
     return object;

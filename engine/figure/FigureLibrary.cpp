@@ -3,6 +3,7 @@
 #include "engine/figure/FigureReader.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -38,7 +39,7 @@ FigureLibrary::FigureLibrary() {
     LoadMotions(looks / "motions");
 }
 
-void FigureLibrary::LoadMotions(const fs::path& folder) {
+void FigureLibrary::LoadMotions(const std::string& folder) {
     if (!fs::exists(folder)) return;
     for (auto& entry : fs::directory_iterator(folder)) {
         File file = Load(entry.path());
@@ -51,7 +52,7 @@ void FigureLibrary::LoadMotions(const fs::path& folder) {
     }
 }
 
-FigureLibrary::File FigureLibrary::Load(const fs::path& path) try {
+FigureLibrary::File FigureLibrary::Load(const std::string& path) try {
     std::ifstream stream(path);
     std::stringstream text;
     text << stream.rdbuf();

@@ -4,7 +4,6 @@
 #include "engine/figure/Figure.h"
 #include "engine/object/Statics.h"
 #include <deque>
-#include <filesystem>
 #include <set>
 
 class FigureLibrary {
@@ -27,12 +26,12 @@ public:
 private:
     friend class FigureReader;
     using File = std::shared_ptr<const JsonDocument>;
-    File Load(const std::filesystem::path&);
-    void LoadMotions(const std::filesystem::path& folder);
+    File Load(const std::string& path);
+    void LoadMotions(const std::string& folder);
     std::string SuggestMotion(std::string_view wrong) const;
     void CheckMotions(const std::set<std::string, std::less<>>& joints);
 
-    std::unordered_map<std::string, std::filesystem::path> files;
+    std::unordered_map<std::string, std::string> files;  // their paths
     std::unordered_map<std::string, const Figure*> byName;
     std::deque<Figure> figures;
     OrderedMap<std::string, std::string> palette;

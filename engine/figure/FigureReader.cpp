@@ -15,7 +15,7 @@ Figure FigureReader::Read(const std::string& name) {
 void FigureReader::Include(const std::string& name) {
     auto known = library.files.find(name);
     if (known == library.files.end()) return Report(name, "there is no figure \"" + name + "\" to extend" + DidYouMean(name, library.GetNames()));
-    figure.isHeld = known->second.parent_path().filename() == "weapons";
+    figure.isHeld = known->second.find("/weapons/") != std::string::npos;
     if (++depth > 8) return Report(name, "figures extend each other in a circle");
     auto document = library.Load(known->second);
     if (!document) return;
@@ -27,7 +27,7 @@ void FigureReader::Include(const std::string& name) {
 
     if (!plan.extends.empty()) Include(plan.extends);
     Take(plan);
-    if (plan.dust < 0 && known->second.string().find("/look/props/") != std::string::npos) figure.dust = 1;
+    if (plan.dust < 0 && known->second.find("/look/props/") != std::string::npos) figure.dust = 1;
 }
 
 /// What a plan says counts before what it extends.

@@ -13,3 +13,10 @@ void Lives::End(ObjectId id) {
     nextFree[id.slot] = std::exchange(firstFree, id.slot);
     --count;
 }
+
+std::shared_ptr<Object> Hold(Object* made) { return std::shared_ptr<Object>(made); }
+std::shared_ptr<void> Hold(void* made, void (*end)(void*)) { return {made, end}; }
+
+void EmptyRef::Throw(std::string_view type, bool wasSet) {
+    throw EmptyRef("used an empty Ref<" + std::string(type) + ">: " + (wasSet ? "its object is gone" : "it was never set"));
+}

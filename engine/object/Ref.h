@@ -69,10 +69,14 @@ public:
     virtual std::string Describe() const { return "an object"; }
 };
 
+/// What owns something new. All classes are held in the same way, so that the compiler need not work it out for each.
+std::shared_ptr<Object> Hold(Object* made);
+std::shared_ptr<void> Hold(void* made, void (*end)(void*));
+
 /// Somebody used a Ref that means nothing.
 struct EmptyRef : std::logic_error {
-    EmptyRef(std::string_view type, std::string_view why)
-        : logic_error("used an empty Ref<" + std::string(type) + ">: " + std::string(why)) {}
+    using logic_error::logic_error;
+    [[noreturn, gnu::cold]] static void Throw(std::string_view type, bool wasSet);
 };
 
 /// A checked handle. When its object goes it reads as none, yet it stays equal to itself and keeps its hash,
@@ -84,7 +88,7 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* object) : object(object), id(object ? object->id : ObjectId{}) {}
     template <class U>
-        requires std::convertible_to<U*, T*>
+        requires requires(U* from, T*& to) { to = from; }
     Ref(const Ref<U>& other) : object(other.object), id(other.id) {}
 
     ObjectId GetId() const { return id; }
@@ -93,7 +97,7 @@ public:
     T* Get() const { return *this ? object : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!*this) [[unlikely]] ThrowEmpty();
+        if (!*this) [[unlikely]] EmptyRef::Throw(TypeName<T>(), WasSet());
         return *object;
     }
 
@@ -103,9 +107,6 @@ public:
 private:
     template <class> friend class Ref;
     friend struct RefFromData;
-    [[noreturn, gnu::cold, gnu::noinline]] void ThrowEmpty() const {
-        throw EmptyRef(TypeName<T>(), id == ObjectId{} ? "it was never set" : "its object is gone");
-    }
 
     T* object = nullptr;
     ObjectId id;

@@ -21,9 +21,20 @@ private:
         std::size_t kind;
         std::shared_ptr<void> value;
     };
+    struct Made {
+        void* value;
+        std::shared_ptr<void> owner;
+
+        template <class T>
+        static Made Of(T* made) {
+            if constexpr (std::derived_from<T, Object>) return {made, Hold(made)};
+            else return {made, Hold(made, [](void* old) { delete static_cast<T*>(old); })};
+        }
+    };
+    static void* Find(std::size_t kind) { return running && kind < running->byKind.size() ? running->byKind[kind] : nullptr; }
+    static void* Make(std::size_t& kind, Made (*make)(), std::string_view type);
 
     static inline GameState* running = nullptr;
-    static inline std::size_t kinds = 0;
 
     std::vector<void*> byKind;
     std::vector<Static> inOrder;
@@ -32,14 +43,8 @@ private:
 /// The running game's one T, made when it is first asked for.
 template <class T>
 T& Statics() {
-    static const std::size_t kind = GameState::kinds++;
-    GameState* game = GameState::running;
-    if (!game) throw std::logic_error("no game runs that could hold " + std::string(TypeName<T>()));
-    if (game->byKind.size() <= kind) game->byKind.resize(kind + 1);
-    if (!game->byKind[kind]) {
-        auto made = std::make_shared<T>();  // may itself ask for others, which then end after it
-        game->byKind[kind] = made.get();
-        game->inOrder.push_back({kind, std::move(made)});
-    }
-    return *static_cast<T*>(game->byKind[kind]);
+    static constinit std::size_t kind = 0;  // until the first one is made
+    void* known = GameState::Find(kind);
+    if (!known) [[unlikely]] known = GameState::Make(kind, [] { return GameState::Made::Of(new T); }, TypeName<T>());
+    return *static_cast<T*>(known);
 }

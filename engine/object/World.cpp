@@ -64,7 +64,8 @@ SceneObject& World::CreateAsleep(std::string name, SceneObject* parent) {
     return object;
 }
 
-Component& World::AddAsleep(SceneObject& object, std::shared_ptr<Component> component) {
+Component& World::AddAsleep(SceneObject& object, std::shared_ptr<Object> made) {
+    auto component = std::static_pointer_cast<Component>(std::move(made));
     component->owner = &object;
     component->age = ++nextAge;
     component->order = component->GetOrder();

@@ -40,7 +40,7 @@ public:
     SceneObject& Create(std::string name, SceneObject* parent = nullptr);
     /// For whoever builds a whole tree first and wakes it when it is complete: nothing in it runs before Wake.
     SceneObject& CreateAsleep(std::string name, SceneObject* parent = nullptr);
-    Component& AddAsleep(SceneObject&, std::shared_ptr<Component>);
+    Component& AddAsleep(SceneObject&, std::shared_ptr<Object> component);
     void Wake(SceneObject& root) { Wake(std::array{&root}); }
     void Wake(std::span<SceneObject* const> roots);  // all are created before any is enabled
 
@@ -136,9 +136,8 @@ std::vector<T*> World::FindAll(bool withInactive) const {
 
 template <class T>
 T& SceneObject::Add() {
-    auto made = std::make_shared<T>();
-    T& component = *made;
-    TheWorld().AddAsleep(*this, std::move(made));
+    T* component = new T;
+    TheWorld().AddAsleep(*this, Hold(component));
     TheWorld().Wake(*this);
-    return component;
+    return *component;
 }

@@ -4,106 +4,104 @@
 #include "engine/object/Ref.h"
 #include <array>
 #include <cstring>
-#include <functional>
 #include <utility>
 #include <vector>
 
+/// What all handlers are, whatever values they take: so a list of them is the same code for every event.
+class AnyHandler {
+public:
+    AnyHandler() = default;
+    AnyHandler(const AnyHandler&);
+    AnyHandler(AnyHandler&&) noexcept;
+    AnyHandler& operator=(const AnyHandler&);
+    AnyHandler& operator=(AnyHandler&&) noexcept;
+    ~AnyHandler();
+
+    explicit operator bool() const { return call != nullptr; }
+    bool IsAlive() const { return Lives::IsAlive(who); }
+    bool operator==(const AnyHandler&) const = default;
+
+protected:
+    using AnyCall = void (*)();  // really one with a handler and its values
+
+    AnyCall call = nullptr;
+    ObjectId who;
+    void* receiver = nullptr;
+    std::array<std::byte, 16> operation{};
+    std::shared_ptr<void> function;
+};
+
 template <class... Args>
-class Handler {
+class Handler : public AnyHandler {
 public:
     Handler() = default;
 
     /// An operation that takes the event's values.
     template <class T, class Owner, class Result, class... Taken>
-        requires std::derived_from<T, Owner> && std::invocable<Result (Owner::*)(Taken...), T&, const Args&...>
-    Handler(T* receiver, Result (Owner::*does)(Taken...)) : who(receiver->id), receiver(receiver) {
+        requires requires(T& receiver, Result (Owner::*does)(Taken...), const Args&... args) { (receiver.*does)(args...); }
+    Handler(T* receiver, Result (Owner::*does)(Taken...)) {
         using Does = Result (Owner::*)(Taken...);
         static_assert(sizeof(Does) <= sizeof(operation));
         std::memcpy(operation.data(), &does, sizeof does);
-        call = [](const Handler& self, const Args&... args) {
+        who = receiver->id;
+        this->receiver = receiver;
+        SetCall([](const Handler& self, const Args&... args) {
             Does does;
             std::memcpy(&does, self.operation.data(), sizeof does);
             (static_cast<T*>(self.receiver)->*does)(args...);
-        };
+        });
     }
     /// Any function. It ends with its owner, and is equal only to copies of itself.
-    template <std::invocable<const Args&...> Function>
-    Handler(const Object* owner, Function does)
-        : who(owner->id), function(std::make_shared<std::function<void(const Args&...)>>(std::move(does))) {
-        call = [](const Handler& self, const Args&... args) { (*self.function)(args...); };
+    template <class Function>
+        requires requires(Function& does, const Args&... args) { does(args...); }
+    Handler(const Object* owner, Function does) {
+        who = owner->id;
+        function = Hold(new Function(std::move(does)), [](void* old) { delete static_cast<Function*>(old); });
+        SetCall([](const Handler& self, const Args&... args) { (*static_cast<Function*>(self.function.get()))(args...); });
     }
 
     Handler(class Argument&) = delete;  // data call an operation without its handler
 
-    explicit operator bool() const { return call != nullptr; }
-    bool IsAlive() const { return Lives::IsAlive(who); }
-    void operator()(const Args&... args) const { call(*this, args...); }
-    bool operator==(const Handler& other) const {
-        return call == other.call && who == other.who && operation == other.operation && function == other.function;
-    }
+    void operator()(const Args&... args) const { reinterpret_cast<Call>(call)(*this, args...); }
 
 private:
-    void (*call)(const Handler&, const Args&...) = nullptr;
-    ObjectId who;
-    void* receiver = nullptr;
-    std::array<std::byte, 16> operation{};
-    std::shared_ptr<std::function<void(const Args&...)>> function;
+    using Call = void (*)(const Handler&, const Args&...);
+    void SetCall(Call to) { call = reinterpret_cast<AnyCall>(to); }
 };
 
 /// Handlers in the order of their registration. A raise walks the list as it was when the raise began.
-template <class... Args>
 class HandlerList {
 public:
     HandlerList() = default;
     HandlerList(const HandlerList&) = delete;
     ~HandlerList() { Clear(); }
 
-    void Add(Handler<Args...> handler) {
-        if (!handler) return;
-        Own();
-        list->handlers.push_back(std::move(handler));
-    }
-    /// The latest equal one goes.
-    void Remove(const Handler<Args...>& handler) {
-        if (!list || !handler) return;
-        auto& known = list->handlers;
-        for (std::size_t i = known.size(); i-- > 0;)
-            if (known[i] == handler) {
-                Own();
-                list->handlers.erase(list->handlers.begin() + std::ptrdiff_t(i));
-                return;
-            }
-    }
-    void Clear() { Release(std::exchange(list, nullptr)); }
+    void Add(AnyHandler);
+    void Remove(const AnyHandler&);  // the latest equal one
+    void Clear();
     bool IsEmpty() const { return !list || list->handlers.empty(); }
 
+    /// With the values that all of them take.
+    template <class... Args>
     void Call(const Args&... args) const {
         if (!list) return;
-        struct Walk {  // keeps the list over handlers that register, reset, or destroy this very event
-            List* list;
-            explicit Walk(List* list) : list(list) { ++list->users; }
-            ~Walk() { Release(list); }
-        } walk(list);
+        Walk walk(list);
         for (auto& handler : walk.list->handlers)
-            if (handler.IsAlive()) handler(args...);
+            if (handler.IsAlive()) static_cast<const Handler<Args...>&>(handler)(args...);
     }
 
 private:
     struct List {
-        std::vector<Handler<Args...>> handlers;
+        std::vector<AnyHandler> handlers;
         int users = 1;
     };
-    static void Release(List* list) { if (list && --list->users == 0) delete list; }
-    /// A list that a raise is walking is never changed: the change goes to a copy.
-    void Own() {
-        if (list && list->users == 1) {
-            std::erase_if(list->handlers, [](auto& handler) { return !handler.IsAlive(); });
-            return;
-        }
-        auto* copy = new List;
-        if (list) copy->handlers = list->handlers;
-        Release(std::exchange(list, copy));
-    }
+    struct Walk {  // keeps the list over handlers that register, reset, or destroy this very event
+        List* list;
+        explicit Walk(List* list) : list(list) { ++list->users; }
+        ~Walk() { Release(list); }
+    };
+    static void Release(List*);
+    void Own();
 
     List* list = nullptr;
 };
@@ -115,12 +113,12 @@ class Event {
 public:
     template <class T, class Does>
     void Register(T* receiver, Does does) {
-        if constexpr (std::constructible_from<Handler<Args...>, T*, Does>) typed.Add(Handler<Args...>(receiver, does));
+        if constexpr (requires { Handler<Args...>(receiver, does); }) typed.Add(Handler<Args...>(receiver, does));
         else plain.Add(Handler<>(receiver, does));
     }
     template <class T, class Does>
     void Unregister(T* receiver, Does does) {
-        if constexpr (std::constructible_from<Handler<Args...>, T*, Does>) typed.Remove(Handler<Args...>(receiver, does));
+        if constexpr (requires { Handler<Args...>(receiver, does); }) typed.Remove(Handler<Args...>(receiver, does));
         else plain.Remove(Handler<>(receiver, does));
     }
     void Register(Handler<Args...> handler) { typed.Add(std::move(handler)); }
@@ -137,6 +135,5 @@ public:
     bool HasHandlers() const { return !typed.IsEmpty() || !plain.IsEmpty(); }
 
 private:
-    HandlerList<Args...> typed;
-    HandlerList<> plain;
+    HandlerList typed, plain;
 };

@@ -3,7 +3,6 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
 #include "engine/shared/Event.h"
-#include <deque>
 #include <tuple>
 
 class SceneObject;
@@ -14,19 +13,25 @@ public:
     virtual void RegisterPlain(Handler<>) = 0;
     virtual void UnregisterPlain(const Handler<>&) = 0;
     virtual void RaisePlain() = 0;  // reaches only those who take no values
-    FIELDS(SharedEventBase, ConfigAsset)
+
+    int replayCount = 0;  // so many of the latest raises are told to each new listener
+    FIELDS(SharedEventBase, ConfigAsset, replayCount)
+
+protected:
+    using Values = std::shared_ptr<void>;
+    void Remember(Values);
+    std::vector<Values> replayed;  // the latest last
 };
 
 template <class... Args>
 class SharedEvent : public SharedEventBase {
 public:
-    int replayCount = 0;  // so many of the latest raises are told to each new listener
-
     template <class T, class Does>
     void Register(T* receiver, Does does) {
         event.Register(receiver, does);
-        if constexpr (std::constructible_from<Handler<Args...>, T*, Does>)
-            for (auto& values : std::deque(replayed)) std::apply(Handler<Args...>(receiver, does), values);
+        if constexpr (requires { Handler<Args...>(receiver, does); })
+            for (auto& values : std::vector(replayed))
+                std::apply(Handler<Args...>(receiver, does), *static_cast<std::tuple<Args...>*>(values.get()));
     }
     template <class T, class Does>
     void Unregister(T* receiver, Does does) { event.Unregister(receiver, does); }
@@ -42,20 +47,17 @@ public:
     void RegisterPlain(Handler<> handler) override { event.Register(std::move(handler)); }
     void UnregisterPlain(const Handler<>& handler) override { event.Unregister(handler); }
 
-    FIELDS(SharedEvent, SharedEventBase, replayCount)
+    FIELDS(SharedEvent, SharedEventBase)
     OPERATIONS(SharedEvent, Raise)
 
 private:
     void Tell(const Args&... args) {
-        if (replayCount > 0) {
-            replayed.emplace_back(args...);
-            if (replayed.size() > std::size_t(replayCount)) replayed.pop_front();
-        }
+        if (replayCount > 0)
+            Remember(Hold(new std::tuple<Args...>(args...), [](void* old) { delete static_cast<std::tuple<Args...>*>(old); }));
         event.Raise(args...);
     }
 
     Event<Args...> event;
-    std::deque<std::tuple<Args...>> replayed;
 };
 
 /// For events that designers may leave out.

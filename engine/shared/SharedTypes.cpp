@@ -62,3 +62,8 @@ REGISTER_AS(SharedEventInstance<std::string>, SceneStringEvent);
 REGISTER_AS(SharedEventInstance<Vector2>, SceneVector2Event);
 REGISTER_AS(SharedEventInstance<Vector3>, SceneVector3Event);
 REGISTER_AS(SharedEventInstance<Ref<SceneObject>>, SceneSceneObjectEvent);
+
+void SharedEventBase::Remember(Values values) {
+    if (replayed.size() >= std::size_t(replayCount)) replayed.erase(replayed.begin());
+    replayed.push_back(std::move(values));
+}

@@ -16,5 +16,12 @@
 #include <fmt/format.h>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include "engine/data/Content.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "engine/shared/CallList.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "engine/system/Log.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Tween.h"

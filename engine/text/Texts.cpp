@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -44,7 +45,8 @@ std::string Texts::Suggest(std::string_view wrong) const {
     return DidYouMean(wrong, keys);
 }
 
-void Texts::Load(const fs::path& folder) {
+void Texts::Load(const std::string& inFolder) {
+    fs::path folder = inFolder;
     if (!fs::is_directory(folder)) return;
     std::vector<fs::path> files;
     for (auto& entry : fs::recursive_directory_iterator(folder))

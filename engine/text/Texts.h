@@ -9,7 +9,6 @@
 #include "engine/shared/Event.h"
 #include "engine/text/NumberText.h"
 #include <array>
-#include <filesystem>
 #include <unordered_map>
 
 class JsonDocument;
@@ -33,7 +32,7 @@ public:
     const std::string& Get(std::string_view key) const;  // the key itself shows that there is no such text
     std::string Suggest(std::string_view wrongKey) const;  // "; did you mean ...?"
 
-    void Load(const std::filesystem::path& folder);  // every texts.json in it and below
+    void Load(const std::string& folder);  // every texts.json in it and below
     void Add(const JsonDocument&);
     const std::vector<std::string>& GetProblems() const { return problems; }
     std::vector<std::string> ListMissing() const;  // "camp.Workers: no de, fr"

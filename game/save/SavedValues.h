@@ -60,7 +60,7 @@ template <class T> inline constexpr bool isShared<std::shared_ptr<T>> = true;
 template <class T> inline constexpr bool isShared<std::vector<T>> = isShared<T>;
 template <class T>
     requires requires(T map) { map.entries.front().second; }
-inline constexpr bool isShared<T> = isShared<typename decltype(T::entries)::value_type::second_type>;
+inline constexpr bool isShared<T> = isShared<decltype(T::entries.front().second)>;
 
 /// Halves round to the even neighbour. False where the value has no such form, or is too large for it.
 bool Convert(const JsonValue&, std::int64_t&);

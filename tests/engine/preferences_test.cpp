@@ -2,6 +2,7 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include "tests/RestartableGame.h"
+#include <filesystem>
 #include <sqlite3.h>
 #include <sys/file.h>
 #include <sys/resource.h>

@@ -4,6 +4,7 @@
 #include "engine/services/Accounts.h"
 #include "engine/services/CloudStore.h"
 #include "engine/shared/SceneLocal.h"
+#include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/KV_SaveService.h"
@@ -15,6 +16,7 @@
 #include "game/save/versions/GameVersionsController.h"
 #include "game/store/purchases/IAPManager.h"
 #include "tests/RestartableGame.h"
+#include <filesystem>
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/save/KV_SaveGroup.h"
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
 

@@ -1,5 +1,6 @@
 // Ads are loaded ahead, one at a time, and never while something covers the game.
 #include "game/ads/core/AdLifecycleManager.h"
+#include "engine/system/Log.h"
 #include "game/ads/core/AdLog.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"

@@ -1,5 +1,6 @@
 #include "game/ads/core/AdsPart.h"
 #include "engine/data/Template.h"
+#include "engine/system/Application.h"
 
 REGISTER(AdsStart);
 

@@ -1,4 +1,5 @@
 #include "game/ads/core/NativePresentationCoordinator.h"
+#include "engine/system/Log.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
 #include "game/ui/windows/PauseManager.h"
 

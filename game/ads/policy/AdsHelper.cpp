@@ -1,6 +1,7 @@
 #include "game/ads/policy/AdsHelper.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Consent.h"
+#include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLifecycleManager.h"

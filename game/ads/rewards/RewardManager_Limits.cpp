@@ -1,5 +1,6 @@
 // How often videos may be watched: so many in a row, then a pause for all; a rest for each thing; and its own limit a day.
 #include "game/ads/rewards/RewardHelper.h"
+#include "engine/system/Log.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"

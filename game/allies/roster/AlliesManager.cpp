@@ -1,5 +1,6 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "engine/object/Contains.h"
+#include "engine/system/Log.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"

@@ -1,4 +1,5 @@
 #include "game/camp/model/CampSectionManager.h"
+#include "engine/system/Log.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"

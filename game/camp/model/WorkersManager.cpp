@@ -1,6 +1,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/system/Log.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"

@@ -1,4 +1,5 @@
 #include "game/core/gates/RuleConfiguration.h"
+#include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveGroup.h"

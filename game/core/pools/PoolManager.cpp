@@ -1,5 +1,6 @@
 #include "game/core/pools/PoolManager.h"
 #include "engine/data/Registry.h"
+#include "engine/system/Log.h"
 
 REGISTER(PoolManager);
 

@@ -3,15 +3,20 @@
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
-#include "engine/system/Application.h"
-#include "engine/system/Log.h"
+
+/// What is the same for all of them.
+struct Singletons {
+    static bool AreOver();  // the game has ended
+    static void Refuse(std::string_view type);
+    static SceneObject& MakeHome(std::string_view type);
+};
 
 template <class T>
 class Singleton : public Component {
 public:
     /// None once the game has ended.
     static Ref<T> Instance();
-    static bool HasInstance() { return !Application::Get().HasEnded() && FindInstance(); }  // asks without making one
+    static bool HasInstance() { return !Singletons::AreOver() && FindInstance(); }  // asks without making one
 
     FIELDS(Singleton, Component)
 
@@ -31,18 +36,14 @@ Ref<T>& Singleton<T>::FindInstance() {
 
 template <class T>
 Ref<T> Singleton<T>::Instance() {
-    if (Application::Get().HasEnded()) {
-        Log::Warning("[Singleton] Instance '{}' already destroyed. Returning null.", TypeName<T>());
-        return nullptr;
-    }
+    if (Singletons::AreOver()) return Singletons::Refuse(TypeName<T>()), nullptr;
     Ref<T>& instance = FindInstance();
     if (!instance) {
-        SceneObject& object = TheWorld().CreateAsleep(std::string(TypeName<T>()) + " (Singleton)");
-        TheWorld().Keep(object);
-        auto made = std::make_shared<T>();
-        instance = made.get();  // its creation may itself ask for the instance
-        TheWorld().AddAsleep(object, std::move(made));
-        TheWorld().Wake(object);
+        SceneObject& home = Singletons::MakeHome(TypeName<T>());
+        T* made = new T;
+        instance = made;  // its creation may itself ask for the instance
+        TheWorld().AddAsleep(home, Hold(made));
+        TheWorld().Wake(home);
     }
     return instance;
 }

@@ -1,5 +1,6 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "engine/data/Registry.h"
+#include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"

@@ -1,5 +1,6 @@
 #include "game/economy/supplies/RankLadder.h"
 #include "engine/object/Contains.h"
+#include "engine/system/Log.h"
 #include "game/save/KV_SaveGroup.h"
 
 static std::string KeyOf(RankLadder::Step step) { return fmt::format("{}-{}", step.rank, step.number); }

@@ -1,4 +1,5 @@
 #include "game/hero/training/HeroTreeData.h"
+#include "engine/system/Log.h"
 #include "game/save/KV_SaveGroup.h"
 
 float ActivePassiveSkill::AtLevel(const std::vector<float>& values) const {

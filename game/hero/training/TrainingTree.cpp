@@ -1,4 +1,5 @@
 #include "game/hero/training/TrainingTree.h"
+#include "engine/system/Log.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"

@@ -1,4 +1,5 @@
 #include "game/hero/weapons/WeaponManager.h"
+#include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/weapons/EquipmentsManager.h"

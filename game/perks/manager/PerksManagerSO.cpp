@@ -1,5 +1,6 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "engine/object/Contains.h"
+#include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"

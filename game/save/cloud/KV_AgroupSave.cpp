@@ -1,5 +1,6 @@
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "engine/data/Content.h"
+#include "engine/system/Log.h"
 #include "game/save/KV_SaveService.h"
 
 REGISTER(KV_AgroupSave);

@@ -1,4 +1,5 @@
 #include "game/save/cloud/KV_LoadSaves.h"
+#include "engine/system/Log.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(KV_LoadSaves);

@@ -3,6 +3,7 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/services/Analytics.h"
 #include "engine/system/Application.h"
+#include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"

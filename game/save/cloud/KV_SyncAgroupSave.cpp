@@ -2,6 +2,7 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/services/Accounts.h"
 #include "engine/services/Analytics.h"
+#include "engine/system/Log.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"

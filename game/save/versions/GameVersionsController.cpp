@@ -1,4 +1,5 @@
 #include "game/save/versions/GameVersionsController.h"
+#include "engine/system/Application.h"
 #include "game/save/KV_SaveGroup.h"
 #include <charconv>
 

@@ -1,4 +1,5 @@
 #include "game/startup/scenes/StreamedSceneManager.h"
+#include "engine/system/Log.h"
 
 REGISTER(StreamedSceneManager);
 

@@ -1,5 +1,6 @@
 // What is owned for good, and comes back on a new device or after the loss of a save.
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "engine/system/Log.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"

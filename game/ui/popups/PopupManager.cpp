@@ -1,5 +1,6 @@
 #include "game/ui/popups/PopupManager.h"
 #include "engine/data/Streaming.h"
+#include "engine/system/Log.h"
 #include "game/ui/windows/PauseManager.h"
 #include "game/ui/windows/UIWindow.h"
 

@@ -3,6 +3,7 @@
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/system/Log.h"
 #include "engine/view/camera/Camera.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 

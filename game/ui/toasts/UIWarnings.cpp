@@ -1,4 +1,5 @@
 #include "game/ui/toasts/UIWarnings.h"
+#include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/facade/GameBoxHelper.h"

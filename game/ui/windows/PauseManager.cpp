@@ -1,6 +1,7 @@
 #include "game/ui/windows/PauseManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/system/Log.h"
 #include "game/core/state/KV_GameManager.h"
 
 REGISTER(PauseManager);

@@ -1,6 +1,7 @@
 // The bench under a player's finger: he drags allies to the road and back, merges them, scrolls, and buys room for more.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/system/Application.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/view/Screen.h"

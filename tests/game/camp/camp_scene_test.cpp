@@ -1,6 +1,7 @@
 // The camp as a place: the way there and back, what a finger does in it, and that nobody walks through anything.
 #include "engine/data/Content.h"
 #include "engine/physics/Physics.h"
+#include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "engine/view/camera/Camera.h"

@@ -1,6 +1,7 @@
 // The camp: what it yields, also while nobody looks, and that nothing is lost or left half whenever the game ends.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "game/allies/data/AllyData.h"
@@ -16,6 +17,7 @@
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
 

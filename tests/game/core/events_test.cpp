@@ -66,6 +66,19 @@ TEST(ObserverEventTest, Cases) {
     }
 }
 
+TEST(ObserverEventTest, WhoIsGoneTakesNobodyElseOut) {
+    KV_ObserverEvent<int> event;
+    Listener first, second;
+    auto gone = std::make_unique<Listener>();
+    event.Register(gone.get(), &Listener::A);
+    event.Register(&first, &Listener::A);
+    event.Register(&second, &Listener::A);
+    gone.reset();
+    event.Unregister(&first, &Listener::A);
+    event.Raise(1);
+    EXPECT_EQ(first.heard + "," + second.heard, ",A1");
+}
+
 struct Sources : ConfigAsset {
     KV_SharedFloatReference inlined = 5.f, constant, variable, none = Ref<SharedFloat>();
     KV_SharedStringReference text;

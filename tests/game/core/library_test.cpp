@@ -39,7 +39,7 @@ TEST_F(LibraryTest, DictionariesAreWrittenByNameAndReadInBothForms) {
     EXPECT_EQ(read(Save(cards, SavedNames()), Form::Saved), cards) << Save(cards, SavedNames());
 
     Cards old = read(R"({"keys": [0, 2, 0, 4], "values": [1, 2, 3]})", Form::Saved);
-    EXPECT_EQ(old.entries, (std::vector<std::pair<Rarity, int>>{{Rarity::Common, 3}, {Rarity::Rare, 2}}));
+    EXPECT_EQ(old.entries, (decltype(old.entries){{Rarity::Common, 3}, {Rarity::Rare, 2}}));
     EXPECT_EQ(old.GetAllKeysWithValue(2), std::vector{Rarity::Rare});
 }
 

@@ -1,6 +1,7 @@
 // Pools: who gets which copy, and what becomes of copies that somebody deactivates or destroys.
 #include "engine/data/Streaming.h"
 #include "engine/physics/Collider.h"
+#include "engine/system/Application.h"
 #include "game/core/pools/KV_MultiPoolObject.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/core/pools/KV_StreamedMultiPoolObject.h"

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/services/Ads.h"
+#include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/core/state/KV_LevelManager.h"

@@ -19,6 +19,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
+#include <filesystem>
 
 namespace {
 

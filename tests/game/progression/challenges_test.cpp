@@ -16,6 +16,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
+#include <filesystem>
 #include <unistd.h>
 
 namespace {

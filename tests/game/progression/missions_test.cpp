@@ -11,6 +11,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "tests/Finger.h"
+#include <filesystem>
 #include <unistd.h>
 
 namespace {

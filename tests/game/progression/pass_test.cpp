@@ -15,6 +15,7 @@
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Finger.h"
+#include <filesystem>
 #include <unistd.h>
 
 namespace {

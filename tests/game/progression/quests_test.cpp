@@ -1,6 +1,7 @@
 // The chain of quests: what a player is shown, what he is paid, and that he is paid once.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateManager.h"
@@ -12,6 +13,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "tests/Finger.h"
+#include <filesystem>
 #include <unistd.h>
 
 namespace {

@@ -16,6 +16,7 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
 

@@ -12,6 +12,7 @@
 #include "game/store/offers/StoreExpiringDiscounts.h"
 #include "game/store/offers/StoreOneTimeOffersController.h"
 #include "game/store/products/IAPItemData.h"
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
 

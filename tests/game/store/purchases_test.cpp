@@ -6,6 +6,7 @@
 #include "game/store/purchases/IAPManager.h"
 #include "tests/RestartableGame.h"
 #include <csignal>
+#include <filesystem>
 #include <random>
 #include <sys/wait.h>
 #include <thread>

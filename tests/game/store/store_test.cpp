@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/services/Notifications.h"
 #include "engine/services/Service.h"
+#include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
 #include "game/allies/data/AllyData.h"
@@ -23,6 +24,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/Finger.h"
+#include <filesystem>
 #include <unistd.h>
 
 namespace {

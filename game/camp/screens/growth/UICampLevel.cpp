@@ -14,7 +14,7 @@ void UICampLevel::OnFirstFrame() {
 
 void UICampLevel::UpdateVisual(bool animation) {
     levelText->SetText(std::to_string(campLevel->GetLevel()));
-    xpText->SetText(KV_KiloFormat::FormatNumber(campLevel->EXP()) + "/" + KV_KiloFormat::FormatNumber(campLevel->ExpRequired->GetValue(campLevel->GetLevel())));
+    xpText->SetText(KV_KiloFormat::FormatNumber(std::floor(campLevel->EXP())) + "/" + KV_KiloFormat::FormatNumber(campLevel->ExpRequired->GetValue(campLevel->GetLevel())));
     barFill.Kill();
     if (animation) barFill = ElementTween::Fill(*fillBar, campLevel->GetProgress(), 0.35f, Clock::Real);
     else fillBar->SetFill(campLevel->GetProgress());

@@ -1,0 +1,39 @@
+#include "engine/shared/Event.h"
+#include <algorithm>
+
+AnyHandler::AnyHandler(const AnyHandler&) = default;
+AnyHandler::AnyHandler(AnyHandler&&) noexcept = default;
+AnyHandler& AnyHandler::operator=(const AnyHandler&) = default;
+AnyHandler& AnyHandler::operator=(AnyHandler&&) noexcept = default;
+AnyHandler::~AnyHandler() = default;
+
+void HandlerList::Add(AnyHandler handler) {
+    if (!handler) return;
+    Own();
+    list->handlers.push_back(std::move(handler));
+}
+
+void HandlerList::Remove(const AnyHandler& handler) {
+    if (!list || std::ranges::find(list->handlers, handler) == list->handlers.end()) return;
+    Own();
+    auto& known = list->handlers;
+    auto latest = std::ranges::find(known.rbegin(), known.rend(), handler);
+    if (latest != known.rend()) known.erase(std::next(latest).base());
+}
+
+void HandlerList::Clear() { Release(std::exchange(list, nullptr)); }
+
+void HandlerList::Release(List* list) {
+    if (list && --list->users == 0) delete list;
+}
+
+/// Before every change: those whose receiver is gone leave, and a list that a raise is walking stays as it is.
+void HandlerList::Own() {
+    if (list && list->users == 1) {
+        std::erase_if(list->handlers, [](auto& handler) { return !handler.IsAlive(); });
+        return;
+    }
+    auto* copy = new List;
+    if (list) copy->handlers = list->handlers;
+    Release(std::exchange(list, copy));
+}

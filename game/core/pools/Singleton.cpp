@@ -1,0 +1,15 @@
+#include "game/core/pools/Singleton.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+
+bool Singletons::AreOver() { return Application::Get().HasEnded(); }
+
+void Singletons::Refuse(std::string_view type) {
+    Log::Warning("[Singleton] Instance '{}' already destroyed. Returning null.", type);
+}
+
+SceneObject& Singletons::MakeHome(std::string_view type) {
+    SceneObject& home = TheWorld().CreateAsleep(std::string(type) + " (Singleton)");
+    TheWorld().Keep(home);
+    return home;
+}
