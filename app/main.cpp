@@ -26,6 +26,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <future>
 
 /// Where the player's progress lives unless a switch says otherwise.
 static std::filesystem::path DefaultData() {
@@ -87,10 +88,12 @@ static bool PressButton(const std::string& name) {
 
 /// True if the player wants to begin again: he has chosen another language.
 static bool RunGame(const Options& options, const ApplicationOptions& setup) {
+    auto driver = options.headless ? std::future<void>() : Window::LoadDriver();
     Application game(setup);
     Statics<Screen>().SetSize(options.size);  // also where no window opens
     BeginWithLanguage(options);
     game.LoadScene(options.scene.empty() ? BuildScenes::GetFirst() : options.scene);
+    if (driver.valid()) driver.wait();
 
     Summary summary;
     Ref<Unseen> unseen = options.unseen ? &Unseen::Begin() : nullptr;

@@ -2,6 +2,7 @@
 #include "engine/object/Statics.h"
 #include "engine/ui/draw/InterfaceRenderer.h"
 #include "engine/view/Screen.h"
+#include "engine/view/camera/Camera.h"
 #include "engine/view/draw/WorldRenderer.h"
 
 namespace {
@@ -10,7 +11,7 @@ struct CurrentView {
 };
 }  // namespace
 
-View::View(Window& window) : window(window), world(std::make_unique<WorldRenderer>()), interface(std::make_unique<InterfaceRenderer>()) {}
+View::View(Window& window) : window(window), interface(std::make_unique<InterfaceRenderer>()) {}
 View::~View() = default;
 
 View* View::Get() { return Statics<CurrentView>().view; }
@@ -19,9 +20,10 @@ void View::Set(View* view) { Statics<CurrentView>().view = view; }
 void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
-    world->DrawPictures();
+    if (!world && (std::exchange(hasDrawn, true) || Camera::GetMain())) world = std::make_unique<WorldRenderer>();
+    if (world) world->DrawPictures();
     window.BeginPicture();
-    if (!interface->HidesWorld()) world->Draw(window.GetFrame(), size);
+    if (world && !interface->HidesWorld()) world->Draw(window.GetFrame(), size);
     interface->Draw();
     window.ShowPicture();
 }

@@ -17,6 +17,7 @@ public:
 
 private:
     Window& window;
-    std::unique_ptr<WorldRenderer> world;
+    std::unique_ptr<WorldRenderer> world;  // made once there is a camera or a second picture: the first comes sooner
     std::unique_ptr<InterfaceRenderer> interface;  // over it
+    bool hasDrawn = false;
 };

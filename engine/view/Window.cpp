@@ -9,6 +9,13 @@
 #include <stb/stb_image_write.h>
 #include <stdexcept>
 
+std::future<void> Window::LoadDriver() {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
+    return std::async(std::launch::async, [] {
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) SDL_GL_LoadLibrary(nullptr);  // what fails here fails again in the window, which tells
+    });
+}
+
 Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);  // software drawing asks for megabytes each frame: let it keep them
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
@@ -27,6 +34,7 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     FindRefreshRate();
     for (auto make : {glGenRenderbuffers}) make(1, &color), make(1, &depth);
     glGenFramebuffers(1, &frame);
+    if (isVisible) BeginPicture(), ShowPicture();  // until the game has something to show it is dark, and not what lay there before
 }
 
 Window::~Window() {

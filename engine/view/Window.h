@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/Math.h"
 #include <filesystem>
+#include <future>
 
 class Application;
 struct SDL_Window;
@@ -12,6 +13,9 @@ public:
     Window(Vector2Int size, bool isVisible);
     ~Window();
     Window(const Window&) = delete;
+
+    /// Loads the graphics driver while the program does something else. Wait for it before a window is made.
+    static std::future<void> LoadDriver();
 
     /// Hands the player's touches and keys to the input, and what happened to the window to the application.
     void Poll(Application&);

@@ -17,6 +17,7 @@
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/products/IAPItemData.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -97,6 +98,13 @@ TEST_F(CampTest, ProducesByWholeTicksUntilItIsFull) {
     EXPECT_FALSE(Camp().HasResourceToGather());
     Pass(3601);
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * Camp().campLevel->GetProductionBonus(), 0.01f) << "more than before: the camp has risen";
+}
+
+TEST_F(CampTest, MoneyBringsAsMuchExperienceAsItFillsTheStorage) {
+    auto& printhouse = Find<BuildingData>("Printhouse");
+    Staff(printhouse);
+    printhouse.FillStorage();
+    EXPECT_NEAR(printhouse.GatherExp(), Find<AwardCustomFormula>("PrinthouseExperience").GetValue(printhouse.Level()), 0.1f);
 }
 
 TEST_F(CampTest, WorkersAndBoostAddToIt) {
@@ -186,6 +194,14 @@ TEST_F(CampTest, ALevelAlwaysArrivesAndPaysOnce) {
     level.CollectAllRewards(0, {});
     EXPECT_GT(coupons, 0);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), coupons);
+}
+
+TEST_F(CampTest, NoLevelIsSoldBeyondTheLast) {
+    auto& product = Find<IAPItemData>("CampUpgrader");
+    EXPECT_TRUE(product.CanBuy());
+    auto& camp = Find<CampLevel>("CampLevel");
+    while (camp.GetLevel() < camp.MaxLevel) camp.ForceLevelUpgrade();
+    EXPECT_FALSE(product.CanBuy());
 }
 
 TEST_F(CampTest, APriceForTheRestOfAWaitNeverTurnsIntoAGift) {
