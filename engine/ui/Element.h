@@ -71,6 +71,7 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnDestroy() override;
+    int GetOrder() const override { return -10000; }  // the layout knows what is shown before anybody there asks for a size
 
 private:
     friend class Layout;
