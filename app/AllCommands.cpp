@@ -16,6 +16,8 @@
 #include "game/economy/crates/CrateManager.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/progression/quests/QuestData.h"
@@ -71,6 +73,15 @@ void GivePerks(int cards) {
     for (auto* perk : Statics<Content>().All<PerkSO>()) perk->AddCards(std::max(1, cards));
 }
 
+void TakeWeapon(int number) {
+    auto& weapons = WeaponManager::ProtagonistWeapons();
+    if (number < 1 || number > int(weapons.size())) return;
+    WeaponSet weapon = weapons[std::size_t(number - 1)];
+    if (!EquipmentsManager::HaveWeapon(weapon)) EquipmentsManager::AddCards(weapon, 1);
+    WeaponManager::SetEquippedWeapon(weapon, true);
+    Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(weapon));
+}
+
 /// 1 to 3, in the order of the page; tens choose the difficulty.
 void PlayChallenge(int value) {
     auto& all = Statics<Content>().Find<ChallengesConfiguration>("Challenges")->Challenges;
@@ -117,6 +128,7 @@ const KnownCommand commands[] = {
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},
     {"fire_perk", "Fire perk number value", FirePerk},
+    {"take_weapon", "The hero takes weapon number value", TakeWeapon},
     {"play_challenge", "Play challenge value, tens are the difficulty", PlayChallenge},
     {"raise_stats", "Raise attack and health +value", [](int times) {
         for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);

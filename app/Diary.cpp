@@ -40,9 +40,12 @@ void Diary::Listen() {
         });
 }
 
+/// Then what was left of his health at worst, in percent, what damage he and his allies do in a second, his health and weapon.
 void Diary::EndLevel(bool isWon) {
     auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
-    Write(fmt::format("{} {}", !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won", level ? level->GetValue() : 0));
+    auto* hero = TheWorld().Find<PlayerController>();
+    Write(fmt::format("{} {} {:.0f} {:.4g} {:.4g} {}", !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won", level ? level->GetValue() : 0,
+                      leastHealth * 100, hero ? double(hero->GetTotalDPSAttack()) : 0, hero ? double(hero->TotalHealth()) : 0, EnumName(WeaponManager::Primary())));
 }
 
 void Diary::Meet(const std::string& kind, std::string_view name) {

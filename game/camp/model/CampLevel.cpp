@@ -22,8 +22,8 @@ int CampLevel::GetLevelAt(float exp) const {
 
 float CampLevel::GetProgress() const {
     int level = GetLevel();
-    float begin = level > 1 ? ExpRequired->GetValue(level - 1) : 0;
-    return std::clamp((EXP() - begin) / (ExpRequired->GetValue(level) - begin), 0.f, 1.f);
+    double begin = level > 1 ? ExpRequired->GetValue(level - 1) : 0;
+    return float(std::clamp((EXP() - begin) / (ExpRequired->GetValue(level) - begin), 0., 1.));
 }
 
 std::string CampLevel::GetProductionBonusText(int level, float morePercent) const {
@@ -40,7 +40,7 @@ void CampLevel::EarnXP(float value) { SetExp(EXP() + value); }
 
 /// To the very number where the next level begins: a sum might just miss it.
 void CampLevel::ForceLevelUpgrade() {
-    if (int level = GetLevel(); level < MaxLevel) SetExp(ExpRequired->GetValue(level));
+    if (int level = GetLevel(); level < MaxLevel) SetExp(float(ExpRequired->GetValue(level)));
 }
 
 void CampLevel::SetExp(float exp) {

@@ -12,23 +12,23 @@ REGISTER(FormulaIncrementTime);
 
 static float StepsAt(int level) { return float(level) - 1; }
 
-float FormulaCoefficient::GetValue(int level) const {
+double FormulaCoefficient::GetValue(int level) const {
     float value = BaseValue * std::pow(Coefficient, StepsAt(level));
     return integer ? std::floor(value) : value;
 }
 
-float FormulaCoefficientTime::GetValue(int level) const { return BaseTime.GetTotalSeconds() * std::pow(Coefficient, StepsAt(level)); }
+double FormulaCoefficientTime::GetValue(int level) const { return BaseTime.GetTotalSeconds() * std::pow(Coefficient, StepsAt(level)); }
 
-float FormulaCustomValues::GetValue(int level) const {
+double FormulaCustomValues::GetValue(int level) const {
     if (level < 1) return FirstValue;
     return std::size_t(level) <= Values.size() ? Values[std::size_t(level) - 1] : DefaultValue;
 }
 
-float FormulaDecreaseTime::GetValue(int level) const { return Time.GetTotalSeconds() - DecreaseInSeconds * StepsAt(level); }
+double FormulaDecreaseTime::GetValue(int level) const { return Time.GetTotalSeconds() - DecreaseInSeconds * StepsAt(level); }
 
-float FormulaIncrement::GetValue(int level) const { return BaseValue + Increment * StepsAt(level); }
+double FormulaIncrement::GetValue(int level) const { return BaseValue + Increment * StepsAt(level); }
 
-float FormulaIncrementTime::GetValue(int level) const {
+double FormulaIncrementTime::GetValue(int level) const {
     if (const KV_Time* custom = CustomTimes.Find(level)) return custom->GetTotalSeconds();
     if (level <= 0) return FirstTime.GetTotalSeconds();
     return BaseTime.GetTotalSeconds() + IncrementTime.GetTotalSeconds() * float(std::max(0, level - StartAtLevel));

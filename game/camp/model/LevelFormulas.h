@@ -10,7 +10,7 @@ class FormulaCoefficient : public AwardCustomFormula {
 public:
     float BaseValue = 0, Coefficient = 1;
     bool integer = false;  // rounded down
-    float GetValue(int level) const override;
+    double GetValue(int level) const override;
     FIELDS(FormulaCoefficient, AwardCustomFormula, BaseValue, Coefficient, integer)
 };
 
@@ -18,7 +18,7 @@ class FormulaCoefficientTime : public AwardCustomFormula {
 public:
     KV_Time BaseTime;
     float Coefficient = 1;
-    float GetValue(int level) const override;
+    double GetValue(int level) const override;
     FIELDS(FormulaCoefficientTime, AwardCustomFormula, BaseTime, Coefficient)
 };
 
@@ -27,7 +27,7 @@ class FormulaCustomValues : public AwardCustomFormula {
 public:
     float DefaultValue = 0, FirstValue = 0;  // beyond the last level; below level 1
     std::vector<float> Values;
-    float GetValue(int level) const override;
+    double GetValue(int level) const override;
     FIELDS(FormulaCustomValues, AwardCustomFormula, DefaultValue, FirstValue, Values)
 };
 
@@ -35,14 +35,14 @@ class FormulaDecreaseTime : public AwardCustomFormula {
 public:
     KV_Time Time;
     float DecreaseInSeconds = 0;
-    float GetValue(int level) const override;
+    double GetValue(int level) const override;
     FIELDS(FormulaDecreaseTime, AwardCustomFormula, Time, DecreaseInSeconds)
 };
 
 class FormulaIncrement : public AwardCustomFormula {
 public:
     float BaseValue = 0, Increment = 1;
-    float GetValue(int level) const override;
+    double GetValue(int level) const override;
     FIELDS(FormulaIncrement, AwardCustomFormula, BaseValue, Increment)
 };
 
@@ -53,6 +53,6 @@ public:
     int StartAtLevel = 0;
     KV_Time IncrementTime;
     KV_Dictionary<int, KV_Time> CustomTimes;
-    float GetValue(int level) const override;
+    double GetValue(int level) const override;
     FIELDS(FormulaIncrementTime, AwardCustomFormula, BaseTime, FirstTime, StartAtLevel, IncrementTime, CustomTimes)
 };

@@ -5,6 +5,6 @@
 
 class AwardCustomFormula : public ConfigAsset {
 public:
-    virtual float GetValue(int value) const = 0;
+    virtual double GetValue(int value) const = 0;
     FIELDS(AwardCustomFormula, ConfigAsset)
 };

@@ -20,7 +20,9 @@ LargeValue SpikingHelper::GetValue(std::vector<SpikingLevel> levels, float base,
 
 void EnemyStatConfigurationData::UpdateValues() {
     static const std::vector<SpikingLevel> none;
-    value = SpikingHelper::GetValue(SpikingLevelActive ? SpikingLevels : none, BaseValue, CoefficientValue, currentLevel->GetValue() - 1);
+    const EnemyStatConfigurationData& growth = growsLike ? *growsLike : *this;
+    value = SpikingHelper::GetValue(growth.SpikingLevelActive ? growth.SpikingLevels : none, BaseValue, growth.CoefficientValue,
+                                    currentLevel->GetValue() - 1);
     SetIfSet(valueVariable, value);
 }
 

@@ -22,6 +22,7 @@ public:
     float BaseValue = 1, CoefficientValue = 1;
     bool SpikingLevelActive = false;
     std::vector<SpikingLevel> SpikingLevels;
+    Ref<EnemyStatConfigurationData> growsLike; // in place of factors of its own
     Needed<SharedInt> currentLevel;
     Ref<EnemyStatistic> valueVariable;
 
@@ -31,7 +32,7 @@ public:
     bool Initialized() const { return initialized; }
 
     FIELDS(EnemyStatConfigurationData, ConfigAsset, BaseValue, CoefficientValue, SpikingLevelActive, SpikingLevels,
-           currentLevel, valueVariable)
+           growsLike, currentLevel, valueVariable)
 
 protected:
     void OnEnable() override { initialized = false; }

@@ -6,7 +6,7 @@ REGISTER(AwardFormulaBossRush);
 REGISTER(AwardFormulaCampLiberation);
 REGISTER(AwardFormulaBankStorm);
 
-float AwardFormulaBankStorm::GetValue(int difficulty) const {
+double AwardFormulaBankStorm::GetValue(int difficulty) const {
     if (!kill->Initialized()) kill->Initialize();
-    return float(double(kill->Value() * incomeMultiplier->GetValue())) * kills * std::pow(coefficient, float(difficulty - 1));
+    return double(kill->Value() * incomeMultiplier->GetValue()) * kills * std::pow(coefficient, float(difficulty - 1));
 }

@@ -10,7 +10,7 @@ class EnemyStatConfigurationData;
 class AwardFormulaBossRush : public AwardCustomFormula {
 public:
     float BaseAward = 20;
-    float GetValue(int difficulty) const override { return BaseAward + BaseAward * float(difficulty - 1); }
+    double GetValue(int difficulty) const override { return BaseAward + BaseAward * float(difficulty - 1); }
     FIELDS(AwardFormulaBossRush, AwardCustomFormula, BaseAward)
 };
 
@@ -19,7 +19,7 @@ class AwardFormulaCampLiberation : public AwardCustomFormula {
 public:
     KV_Dictionary<int, float> CustomAwards;
     float BaseAward = 50;
-    float GetValue(int difficulty) const override { return CustomAwards.Get(difficulty, BaseAward * float(difficulty - 1)); }
+    double GetValue(int difficulty) const override { return CustomAwards.Get(difficulty, BaseAward * float(difficulty - 1)); }
     FIELDS(AwardFormulaCampLiberation, AwardCustomFormula, CustomAwards, BaseAward)
 };
 
@@ -29,6 +29,6 @@ public:
     Needed<EnemyStatConfigurationData> kill;
     Usual<SharedLargeValue> incomeMultiplier;
     float kills = 300, coefficient = 1.04f;
-    float GetValue(int difficulty) const override;
+    double GetValue(int difficulty) const override;
     FIELDS(AwardFormulaBankStorm, AwardCustomFormula, kill, incomeMultiplier, kills, coefficient)
 };

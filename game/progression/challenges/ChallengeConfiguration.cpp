@@ -95,7 +95,7 @@ double ChallengeConfiguration::GetAwardValue() const {
 
 std::string ChallengeConfiguration::GetRewardTextNoEmoji(bool doubleReward) const {
     if (BaseAward.Type != AwardType::Currency) return "";
-    return KV_KiloFormat::FormatNumberNoCase(float(GetAwardValue()) * (doubleReward ? 2 : 1));
+    return KV_KiloFormat::FormatNumberNoCase(GetAwardValue() * (doubleReward ? 2 : 1));
 }
 
 std::string ChallengeConfiguration::GetRewardText(bool doubleReward) const {

@@ -7,6 +7,7 @@
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(QuestButtonHelper);
@@ -55,7 +56,7 @@ void QuestButtonHelper::OnFirstFrame() {
     forceShowPointerHelper->Register(this, [this] { Help(true); });
     forceHidePointerHelper->Register(this, &QuestButtonHelper::HidePointer);
     forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
-    equipmentsTab->OnOpen.Register(this, &QuestButtonHelper::HelpWithWeapons);
+    equipmentsTab->OnOpen.Register(this, [this] { After(this, 0.3f, Clock::Real, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); }); });
 }
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
@@ -123,5 +124,6 @@ void QuestButtonHelper::HidePointer() {
 void QuestButtonHelper::HelpWithWeapons() {
     auto quest = QuestManager::CurrentQuestData();
     bool isAsked = quest && quest->QuestType == QuestType::UpgradeRarityWeapons && !QuestManager::GetUpdateQuestProgress().Completed;
-    if (isAsked && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
+    bool isThere = upgradeAllButton.Target1 && upgradeAllButton.Target1->GetObject();  // the page may still be on its way
+    if (isAsked && isThere && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
 }

@@ -6,6 +6,7 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/bank/BankDoor.h"
+#include "game/level/enemies/EnemyStats.h"
 
 TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
@@ -26,11 +27,12 @@ TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     content.Find<SharedVoidEvent>("OnLevelStart")->Raise();
     EXPECT_EQ(content.Find<SharedSceneObject>("FinalBoss")->GetValue(), Ref<SceneObject>(&door.GetObject()));
 
+    const double quarter = double(content.Find<EnemyStatConfigurationData>("VaultDoorHealth")->Value()) / 4;
     auto hit = [&](double damage) { door.damageController->HitDamage({DamageOrigin::Protagonist, damage, false}); };
-    hit(100);
+    hit(quarter);
     EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f);
     state.SetValue(KV_GameState::GameOver);
-    hit(100);
+    hit(quarter);
     EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f);
     state.SetValue(KV_GameState::Playing);
     hit(9000);
