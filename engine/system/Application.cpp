@@ -130,6 +130,7 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
     auto last = Clock::now();
     while (!hasQuit && (!seconds || Time::Unscaled() < *seconds)) {
         window.Poll(*this);
+        if (hasQuit) return;  // everybody was told: no frame may follow
         auto now = Clock::now();
         double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
         if (isPaused) {

@@ -153,6 +153,9 @@ void Element::SetPart(float to) {
 void Element::SetColumns(int to) {
     if (std::exchange(columns, to) != to) Resize();
 }
+void Element::SetAfloat(bool to) {
+    if (std::exchange(afloat, to) != to) Resize();
+}
 
 // ---- in pixels
 

@@ -36,6 +36,7 @@ public:
     void SetAt(Vector2);  // in the room that it gets: {0, 0} is the upper left, {1, 1} the lower right
     void SetPart(float);  // of the parent's width: how full a bar is
     void SetColumns(int); // of a grid; 0 makes it what it was
+    void SetAfloat(bool); // over its parent, without taking room
     Arrangement GetArrangement() const { return arrangement; }
     float GetAlign() const { return at.x; }  // 0: at the left of its room, and so the lines of a text
 

@@ -21,6 +21,7 @@ static bool IsLit(const std::shared_ptr<SceneObject>& shortcut) {
 void ShortcutFold::OnFrame() {
     openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
     auto all = shortcuts->GetObject().GetChildren();
+    for (auto& shortcut : all) Element::Of(*shortcut)->SetAfloat(!IsThere(shortcut));  // else there'd be a gap for nothing
     bool isFolding = std::ranges::count_if(all, IsThere) > few;
     opener->SetActive(isFolding);
     shortcuts->SetVisible(!isFolding || openLeft > 0);

@@ -12,6 +12,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/feedback/IAPIncentive.h"
 #include "game/store/offers/OfferTurn.h"
+#include "game/store/offers/UIOfferAvailables.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
@@ -107,6 +108,18 @@ TEST_F(OfferMomentsTest, AllShareOneTurnBetweenTwoLevels) {
     ask();
     next("OnLevelWin");
     EXPECT_EQ(opened, 1);
+}
+
+TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {
+    Find<Template>("InterfaceManagers").Instantiate();
+    SceneObject& object = Find<Template>("RunningOffersWindow").Instantiate();
+    auto* window = object.Get<UIOfferAvailables>();
+    game->Run(1);
+    window->Open();
+    game->Run(window->autoCloseTime - 1);
+    EXPECT_TRUE(window->IsOpen());
+    game->Run(2);
+    EXPECT_FALSE(window->IsOpen());
 }
 
 TEST_F(OfferMomentsTest, TheFirstPurchaseBringsCouponsOnce) {
