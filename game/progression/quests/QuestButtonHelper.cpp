@@ -64,7 +64,7 @@ void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
 }
 
 void QuestButtonHelper::OnFrame() {
-    bool isBusy = std::ranges::any_of(std::array{&inTutorial, &anyWindowIsOpen, &inBossPresentation}, [](auto* flag) { return (*flag)->GetValue(); });
+    bool isBusy = std::ranges::any_of(std::array{&inTutorial, &anyWindowIsOpen, &inBossPresentation, &challengeMode}, [](auto* flag) { return (*flag)->GetValue(); });
     if (isBusy || QuestManager::CurrentQuest() > questsOfBeginners || gameState->GetValue() != KV_GameState::Playing) return;
     if ((sinceHint += Time::UnscaledDelta()) >= secondsBetweenHints) Remind();
 }

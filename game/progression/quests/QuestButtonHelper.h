@@ -25,7 +25,7 @@ public:
     Usual<KV_GameStateVariable> gameState;
     Usual<SharedBool> inTutorial, anyWindowIsOpen, inAlliesSection{"AlliesSection"};
     Ref<SharedBool> inSurvivorCamp, inCampMap;
-    Usual<SharedBool> inBossPresentation;  // without any buttons
+    Usual<SharedBool> inBossPresentation, challengeMode;  // without any buttons, without quests
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
     KV_Dictionary<QuestType, Ref<TabData>> pages;  // of a section: it opens with the one that the quest is about
     Usual<SharedBoolEvent> pointerTutorialShowHide{"ShowTapHint"};
@@ -36,8 +36,8 @@ public:
 
     FIELDS(QuestButtonHelper, Component, tutorialPointer, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
            campButton, challengeButton, boostButton, upgradeAllButton, crateButton, questPanel, questsOfBeginners, secondsBetweenHints,
-           perksManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, campTab,
-           heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
+           perksManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, challengeMode,
+           campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
            forceHidePointerHelper, forcePointerUpgradeAll)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper)
 
