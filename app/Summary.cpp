@@ -75,7 +75,8 @@ void Summary::Print(double realSeconds) const {
     for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();
     for (auto* boost : Statics<Content>().All<Speed2XBoost>()) boosts += boost->Starts();
     std::printf("boosts_used: %d\n", boosts);
-    for (auto& [wallet, amount] : earned) std::printf("earned_%s: %.0f\n", wallet.c_str(), amount);
+    for (auto& [wallet, amount] : earned) if (wallet != "Coupon") std::printf("earned_%s: %.0f\n", wallet.c_str(), amount);
+    std::printf("coupons_earned: %.0f\n", earned.contains("Coupon") ? earned.at("Coupon") : 0);
     if (auto* offline = TheWorld().Find<OfflineIncomeManager>()) std::printf("offline_income: %.0f\n", offline->Paid());
     if (WeaponManager::HasInstance())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
