@@ -14,7 +14,7 @@ public:
     Needed<FigureModel> model;
     KV_Dictionary<std::string, std::string> figures;  // by the building's Place
     std::vector<int> looksFrom;                       // the levels at which it changes
-    float radius = 5;                                 // metres round it that the camera sees
+    float radius = 6.5;                                // that a small one is enlarged to
     float swing = 24, secondsOfSwing = 14;            // degrees to each side, so that one sees its walls
 
     void Show(const BuildingData&);
