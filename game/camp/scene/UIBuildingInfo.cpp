@@ -92,6 +92,10 @@ void UIBuildingInfo::ShowWait(Label& time, Picture& fill, TimeSpan remaining, fl
     fill.SetFill(1 - float(remaining.TotalSeconds()) / std::max(seconds, 1.f));
 }
 
+bool UIBuildingInfo::HasSignAt(Vector2 pixel) const {
+    return std::ranges::any_of(signs, [&](auto& sign) { return sign && sign->IsActiveAndEnabled() && sign->Contains(pixel); });
+}
+
 void UIBuildingInfo::OpenBuildStructure() { if (auto* stands = building->Get<Building>()) stands->OnClick(); }
 
 /// The flag stays up for a moment: a screen for a new camp level waits until the drops have flown.

@@ -13,6 +13,7 @@ class BuildingData;
 class Button;
 class CampResourceDrop;
 class Canvas;
+class Element;
 class Label;
 class PanZoom;
 class Picture;
@@ -33,12 +34,14 @@ public:
     Usual<BuildingDataEvent> openBuildingManagement;
     Needed<Button> gatherButton;
     std::vector<Ref<Button>> structureButtons;  // mean the same as a tap on the building
+    std::vector<Ref<Element>> signs;            // so do these, but a finger may also drag the camp by them
     Ref<SceneObject> highlight;  // what a tutorial points at
 
     void Setup(const Ref<BuildingData>&, const Ref<SceneObject>& building, Vector3 offset, float scale);
     void SetPanZoom(const Ref<PanZoom>& to) { panZoom = to; }
     void Show() { GetObject().SetActive(true); }
     void Hide() { GetObject().SetActive(false); }
+    bool HasSignAt(Vector2 pixel) const;
     const Ref<BuildingData>& GetData() const { return data; }
 
     void GatherResources();
@@ -46,7 +49,7 @@ public:
 
     FIELDS(UIBuildingInfo, Component, campResourceDrop, gatherAll, vibrationGather, bar, feet, alertUpgrade, production, available, alertFull, locked,
            construction, upgrading, upgraded, nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText,
-           constructionFill, upgradingFill, nobody, openBuildingManagement, gatherButton, structureButtons, highlight)
+           constructionFill, upgradingFill, nobody, openBuildingManagement, gatherButton, structureButtons, signs, highlight)
     OPERATIONS(UIBuildingInfo, GatherResources, OpenBuildStructure)
 
 protected:

@@ -150,8 +150,16 @@ TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {
     EXPECT_TRUE(building.plot->IsActive());
     data.StartConstruction();
     EXPECT_TRUE(building.site->IsActive() && !building.plot->IsActive());
+    bool isShown = false;
+    Find<BuildingDataEvent>("OpenConstructingStructure").Register(&Tab(), [&](const Ref<BuildingData>& which) { isShown = which.Get() == &data; });
+    game.Run(0.1);
+    for (auto* bar : TheWorld().FindAll<UIBuildingInfo>())
+        if (bar->GetData().Get() == &data) Hand::Get().TapAt(bar->construction->Get<Element>()->GetMiddle());
+    Wait();
+    EXPECT_TRUE(isShown) << "a tap on the timer is one on the building";
     data.FinishConstruction();
     EXPECT_FALSE(building.site->IsActive());
+    game.Run(1.5);  // the panel of the site closes by itself
     Build(data, 4);
     EXPECT_EQ(building.GetShown()->level, 0);
     data.StartUpgrade(), data.FinishUpgrade();
