@@ -130,12 +130,13 @@ bool CampSectionManager::HasResourceToGather() const {
 }
 
 /// Into the wallet and the camp's experience, which comes first: gathering empties the storage.
-float CampSectionManager::Gather(BuildingData& building, Gathered& resources, float& exp) {
-    float earnedExp = building.GatherExp(), amount = building.GatherResource();
+double CampSectionManager::Gather(BuildingData& building, Gathered& resources, float& exp) {
+    float earnedExp = building.GatherExp(), counted = building.GatherResource();
+    double amount = building.ResourceProduction->GetAmount(counted);
     Currency currency = building.ResourceProduction->Resource;
     GameBoxHelper::GetCurrency(currency)->Earn(amount);
-    gatheredInAll += amount;
-    resources[currency] += amount;
+    gatheredInAll += counted;
+    resources[currency] += float(std::min<double>(amount, std::numeric_limits<float>::max()));
     exp += earnedExp;
     campLevel->EarnXP(earnedExp);
     return amount;
@@ -144,7 +145,7 @@ float CampSectionManager::Gather(BuildingData& building, Gathered& resources, fl
 void CampSectionManager::GatherResources(const Ref<BuildingData>& building, Gathered& resources, float& exp) {
     resources = {}, exp = 0;
     if (!building->HasResourceToGather()) return;
-    float amount = Gather(*building, resources, exp);
+    double amount = Gather(*building, resources, exp);
     GameBoxHelper::SendInfoEarn(building->ResourceProduction->Resource, amount, "camp", Utility::ToSnakeCase(EnumName(building->BuildingType)), "reward");
     OnGatherResources.Raise();
 }
@@ -154,7 +155,7 @@ void CampSectionManager::GatherResources(Gathered& resources, float& exp) {
     std::vector<std::string> types, names, details, amounts;
     for (auto& building : buildings) {
         if (!building->HasResourceToGather()) continue;
-        float amount = Gather(*building, resources, exp);
+        double amount = Gather(*building, resources, exp);
         types.push_back("currency"), details.push_back("0");
         names.push_back(Utility::ToSnakeCase(EnumName(building->ResourceProduction->Resource)));
         amounts.push_back(EarnResourceInfoTrackSO::FormatAmount(amount));
