@@ -6,6 +6,7 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/ProductionBonus.h"
+#include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
@@ -73,10 +74,22 @@ void CampSectionManager::StoreProduction() {
     for (auto& building : buildings) building->StoreResourcesProduced();
 }
 
+/// Something is done, stands idle, is full, or can be paid.
+static bool CallsPlayer(const BuildingData& building) {
+    bool takesWorker = building.BuildingType == BuildingType::Building;
+    if (takesWorker && building.IsBuilt() && building.Full()) return true;
+    switch (building.State()) {
+        case BuildingState::Available: return building.ConstructionCost.CanBuy();
+        case BuildingState::UpgradeCompleted: return true;
+        case BuildingState::Waiting: return building.CanUpgrade() || (takesWorker && !WorkersManager::Instance()->GetFreeWorkers().empty());
+        case BuildingState::Producing: return building.CanUpgrade();
+        default: return false;
+    }
+}
+
 bool CampSectionManager::IsAlertWanted() const {
-    auto canBuild = [](auto& building) { return building->State() == BuildingState::Available && building->ConstructionCost.CanBuy(); };
-    return std::ranges::any_of(buildings, [&](auto& building) { return building->Full() || building->CanUpgrade() || canBuild(building); }) ||
-           std::ranges::any_of(others, [](auto& building) { return building->CanUpgrade(); });
+    auto calls = [](auto& building) { return CallsPlayer(*building); };
+    return std::ranges::any_of(buildings, calls) || std::ranges::any_of(others, calls);
 }
 
 void CampSectionManager::CheckAlerts() {
