@@ -11,3 +11,10 @@ int ExpeditionRewardData::GetRewardAmount() const {
 }
 
 float ExpeditionReward::TotalExperience() const { return CampExperience * CampLevel->GetMultiplierExpeditionExperience(); }
+
+bool ExpeditionReward::IsValid() const {
+    return CampLevel && std::isfinite(CampExperience) && CampExperience >= 0 && std::ranges::all_of(Rewards, [](auto& reward) {
+        bool isKnown = !EnumName(reward.RewardType).empty() && !EnumName(reward.Currency).empty();
+        return isKnown && reward.Amount >= 0 && (reward.RewardType == ExpeditionRewardType::Supply || reward.CampLevel);
+    });
+}

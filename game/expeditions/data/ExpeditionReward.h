@@ -23,5 +23,6 @@ public:
     Usual<::CampLevel> CampLevel;
 
     float TotalExperience() const;
+    bool IsValid() const;
     FIELDS(ExpeditionReward, ConfigAsset, CampExperience, Rewards, CampLevel)
 };

@@ -1,15 +1,114 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "game/allies/data/AllyData.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/model/Worker.h"
+#include "game/core/time/DailyTime.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/data/ExpeditionVariable.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/services/notifications/KV_NotificationData.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(ExpeditionManager);
 
+static constexpr float secondsBetweenUpdates = 0.8f;
+
 void ExpeditionManager::OnCreate() {
+    History.Load(expeditionSave);
+    bool isNew = true;
+    for (int slot = 0; slot < slots; ++slot)
+        if (expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1))) isNew = false, LoadSlot(slot);
+    bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
+    for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
+    DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
+    if (isFull && !InExpeditionTutorial() && DailyTime::IsDayPassed(lastDay)) ReplaceAllOfYesterday();
     loaded = true;
     OnLoad.Raise();
 }
 
+void ExpeditionManager::OnFirstFrame() {
+    if (endExpeditionTutorial) endExpeditionTutorial->Register(this, &ExpeditionManager::EndTutorial);
+    CheckAlerts();
+}
+
+bool ExpeditionManager::InExpeditionTutorial() const { return expeditionSave->Get("InTutorial", true); }
+void ExpeditionManager::EndTutorial() { expeditionSave->Set("InTutorial", false); }
+
+Saved<Expedition> ExpeditionManager::GetExpedition(int slot) const {
+    auto found = std::ranges::find(activeExpeditions, slot, [](auto& expedition) { return expedition->Index(); });
+    return found == activeExpeditions.end() ? nullptr : *found;
+}
+
 bool ExpeditionManager::ThisWorkerInExpedition(const Worker& worker) const {
     return std::ranges::any_of(activeExpeditions, [&](auto& expedition) { return Contains(expedition->IndexAllies, worker.IndexAlly); });
+}
+
+void ExpeditionManager::OnFrame() {
+    if ((contUpdate += Time::UnscaledDelta()) <= secondsBetweenUpdates) return;
+    contUpdate = 0;
+    for (auto& expedition : Records(activeExpeditions)) expedition->UpdateExpedition();
+}
+
+/// Who leaves the game hears when the first of them are back.
+void ExpeditionManager::OnPause(bool isPaused) {
+    std::optional<TimeSpan> first;
+    for (auto& expedition : activeExpeditions)
+        if (expedition->State() == ExpeditionState::InProgress) first = std::min(first.value_or(expedition->RemainingTime()), expedition->RemainingTime());
+    if (isPaused && first) PushNotificationExtensions::LeaveNotice(expeditionNotification, *first);
+}
+
+// ---- what happens to them
+
+/// Before any screen listens to it, so that screens find everything done.
+void ExpeditionManager::TakeIn(const Saved<Expedition>& expedition) {
+    expedition->onCompleteExpedition.Register(this, &ExpeditionManager::OnComplete);
+    expedition->onStartExpedition.Register(this, &ExpeditionManager::OnStart);
+    expedition->onReduceTime.Register(this, [this](const Saved<Expedition>& reduced) { onReduceTimeExpedition.Raise(reduced); });
+    expedition->onCollectExpedition.Register(this, &ExpeditionManager::OnCollect);
+}
+
+void ExpeditionManager::OnStart(const Saved<Expedition>& expedition) {
+    onStartExpedition.Raise(expedition);
+    RaiseIfSet(onStartAnyExpedition);
+}
+
+void ExpeditionManager::OnComplete(const Saved<Expedition>& expedition) {
+    KV_AudioHelper::Play(SFX_CompleteExpedition);
+    onCompleteExpedition.Raise(expedition);
+    CheckAlerts();
+}
+
+void ExpeditionManager::OnCollect(const Saved<Expedition>& expedition, const Expedition::Found& resources, float supplies) {
+    History.Record(*expedition, resources, supplies);
+    onCollectExpedition.Raise(expedition);
+    Replace(expedition);
+    CheckAlerts();
+}
+
+void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 position) {
+    if (!History.HasGift(place)) return;
+    constexpr int drops = 5;
+    History.TakeGift(place);
+    expedidionPlaceReward.CollectReward(drops, position);
+    GameBoxHelper::SendInfoEarn(expedidionPlaceReward, "expedition", "", "reward");
+    onCollectRewardPlace.Raise(place);
+    CheckAlerts();
+}
+
+static void SetAlert(const char* path, bool isOn) {
+    if (isOn == KV_AlertManager::HasAlert(path)) return;
+    if (isOn) KV_AlertManager::AddAlert(path);
+    else KV_AlertManager::RemoveAlert(path);
+}
+
+void ExpeditionManager::CheckAlerts() const {
+    SetAlert("Camp/Map/Diaries", History.HasAnyGift());
+    SetAlert("Camp/Camp/Diaries", History.HasAnyGift());
+    SetAlert("Camp/Map/Back", std::ranges::any_of(activeExpeditions, [](auto& expedition) { return expedition->Completed && !expedition->Collected; }));
 }

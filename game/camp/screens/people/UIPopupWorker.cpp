@@ -20,7 +20,7 @@ void UIPopupWorker::Show(UIWorker& card) {
 
 void UIPopupWorker::Show(UIWorker& card, const Expedition& expedition) {
     const WorkerBonus& bonus = *card.Worker()->Bonus;
-    bool counts = bonus.HasAnyBonus(expedition.Place, *expedition.ExpeditionReward);
+    bool counts = bonus.HasAnyBonus(expedition.Place, expedition.ExpeditionReward());
     Open(card, counts ? GameBoxHelper::GetExpeditionBonusText({bonus.BonusExpeditionType, bonus.AmountExpedition}) : "");
 }
 

@@ -1,0 +1,4 @@
+#include "game/expeditions/data/ExpeditionMapPositions.h"
+#include "engine/data/Registry.h"
+
+REGISTER(ExpeditionMapPositions);

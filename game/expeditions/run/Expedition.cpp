@@ -1,0 +1,121 @@
+#include "game/expeditions/run/Expedition.h"
+#include "engine/data/Registry.h"
+#include "game/allies/data/AllyData.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/expeditions/ExpeditionShared.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/data/ExpeditionVariable.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/hero/data/HeroData.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER_AS(SharedEvent<Saved<Expedition>>, ExpeditionEvent);
+
+void Expedition::Attach(const Ref<KV_SaveGroup>& group, int slot) {
+    save = group;
+    this->slot = slot;
+    if (InExpedition) StartExpeditionTime = TimeHelper::GetPastTime(StartExpeditionString);
+    for (std::size_t i = std::size_t(AlliesRequired()); i < IndexAllies.size(); ++i)  // it needed more of them once
+        if (auto worker = WorkersManager::Instance()->GetWorker(IndexAllies[i])) WorkersManager::Instance()->StopUseWorker(worker);
+    IndexAllies.resize(std::size_t(AlliesRequired()), -1);
+}
+
+/// The group keeps this very expedition: whatever saves it later saves its state of then.
+void Expedition::Save(bool saveImmediately) { save->Set(fmt::format("Expedition{}", slot + 1), shared_from_this(), saveImmediately); }
+
+// ---- what it is like
+
+const ExpeditionVariable& Expedition::GetContent() const { return *ExpeditionManager::Instance()->expeditions.Get(Rank); }
+const ::ExpeditionReward& Expedition::ExpeditionReward() const { return *GetContent().Rewards[std::size_t(Reward)]; }
+int Expedition::AlliesRequired() const { return GetContent().AlliesRequired[std::size_t(Requirement)]; }
+Ref<AllyData> Expedition::SpecificAllyRequired() const { return GetContent().AllyData[std::size_t(Requirement)]; }
+
+KV_Time Expedition::Duration() const {
+    return {0, int(GetContent().Time[std::size_t(Requirement)].GetTotalMinutes() - float(BonusReduce)), 0};
+}
+
+TimeSpan Expedition::RemainingTime() const {
+    return TimeHelper::RemainingTime(StartExpeditionTime, Duration().GetTimeSpan(), TimeSpan::FromMinutes(RemovedMinutes));
+}
+
+float Expedition::Progress() const {
+    double whole = Duration().GetTotalSeconds();
+    return whole > 0 ? float(std::clamp(1 - RemainingTime().TotalSeconds() / whole, 0., 1.)) : 1;
+}
+
+// ---- who goes
+
+Ref<::HeroData> Expedition::HeroData() const { return WorkersManager::Instance()->GetLeader(Leader); }
+
+std::vector<Ref<Worker>> Expedition::GetWorkers() const {
+    std::vector<Ref<Worker>> workers;
+    for (int index : IndexAllies)
+        if (auto worker = WorkersManager::Instance()->GetWorker(index)) workers.push_back(worker);
+    return workers;
+}
+
+void Expedition::SetAlly(int index, const Ref<Worker>& worker) {
+    if (index >= 0 && index < int(IndexAllies.size())) IndexAllies[std::size_t(index)] = worker ? worker->IndexAlly : -1;
+    if (!worker) InExpedition = false, onStopExpedition.Raise();
+    Save(true);
+    onUpdateAllies.Raise();
+}
+
+void Expedition::SetLeader(const Ref<::HeroData>& hero) { SetLeader(WorkersManager::Instance()->GetLeaderIndex(hero)); }
+
+void Expedition::SetLeader(int index) {
+    Leader = index;
+    if (index < 0) InExpedition = false, onStopExpedition.Raise();
+    Save(true);
+    onUpdateLeader.Raise();
+}
+
+void Expedition::Clear() const {
+    for (auto& worker : GetWorkers()) WorkersManager::Instance()->StopUseWorker(worker);
+    if (HasLeader()) WorkersManager::Instance()->StopUseLeader(Leader);
+}
+
+// ---- its course
+
+bool Expedition::CanStartExpedition() const { return HasLeader() && std::ranges::all_of(IndexAllies, [](int index) { return index >= 0; }); }
+
+int Expedition::CalculateBonusReduce() const {
+    float percent = 0;
+    for (auto& worker : GetWorkers()) if (worker->Bonus->HasDurationBonus(Place)) percent += worker->Bonus->AmountExpedition;
+    return int(percent / 100 * Duration().GetTotalMinutes());
+}
+
+void Expedition::StartExpedition() {
+    BonusReduce = CalculateBonusReduce();
+    RVUseds = 0;
+    InExpedition = true;
+    Completed = false;
+    StartExpeditionTime = InternetTimeHelper::TimeNow();
+    StartExpeditionString = TimeHelper::TimeFormatted(StartExpeditionTime);
+    Save(true);
+    onStartExpedition.Raise(shared_from_this());
+}
+
+void Expedition::RemoveMinutes(int amountMinutes) {
+    ++RVUseds;
+    RemovedMinutes += amountMinutes;
+    Save(true);
+    onReduceTime.Raise(shared_from_this());
+    UpdateExpedition();
+}
+
+void Expedition::UpdateExpedition() {
+    if (!InExpedition || Completed || RemainingTime() > TimeSpan{}) return;
+    Completed = true;
+    Save(true);
+    onCompleteExpedition.Raise(shared_from_this());
+}
+
+void Expedition::ClaimReward(const Found& resources, float supplies) {
+    if (Collected) return;
+    Collected = true;
+    Save(true);
+    onCollectExpedition.Raise(shared_from_this(), resources, supplies);
+}

@@ -1,0 +1,165 @@
+// How expeditions come about: no two of the five lead to the same place or are equally dangerous.
+#include "engine/object/Contains.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include "game/allies/data/AllyData.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/data/ExpeditionVariable.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/save/KV_SaveGroup.h"
+
+static bool Exists(auto value) { return !EnumName(value).empty(); }
+
+void ExpeditionManager::Occupied::Add(const Expedition& expedition) {
+    if (Exists(expedition.Place)) AddOnce(places, expedition.Place);
+    if (Exists(expedition.Rank)) AddOnce(ranks, expedition.Rank);
+}
+
+ExpeditionManager::Occupied ExpeditionManager::GetOccupied() const {
+    Occupied occupied = quarantined;
+    for (auto& expedition : activeExpeditions) occupied.Add(*expedition);
+    return occupied;
+}
+
+ExpeditionManager::Content ExpeditionManager::GetContent(ExpeditionRank rank) const {
+    auto content = expeditions.Get(rank);
+    if (!content || content->Rank != rank) return {};
+    return {content->GetValidRequirements(), content->GetValidRewards()};
+}
+
+bool ExpeditionManager::IsValidSavedExpedition(const Expedition& expedition) const {
+    Content content = GetContent(expedition.Rank);
+    return Exists(expedition.Place) && content && Contains(content.requirements, expedition.Requirement) && Contains(content.rewards, expedition.Reward);
+}
+
+void ExpeditionManager::LoadSlot(int slot) {
+    auto expedition = expeditionSave->Get(fmt::format("Expedition{}", slot + 1), std::make_shared<Expedition>());
+    Occupied others;
+    for (auto& other : activeExpeditions) others.Add(*other);
+    if (!IsValidSavedExpedition(*expedition) || Contains(others.places, expedition->Place) || Contains(others.ranks, expedition->Rank)) {
+        quarantined.Add(*expedition);
+        Fail("Invalid or duplicate saved expedition hidden; original save retained.");
+        return;
+    }
+    expedition->Attach(expeditionSave, slot);
+    TakeIn(expedition);
+    activeExpeditions.push_back(expedition);
+}
+
+// ---- drawing
+
+std::optional<ExpeditionRank> ExpeditionManager::DrawRank(const Occupied& occupied) {
+    std::vector<ExpeditionRank> ranks;
+    for (int rank = 1; rank <= 7; ++rank)
+        if (!Contains(occupied.ranks, ExpeditionRank(rank)) && GetContent(ExpeditionRank(rank))) ranks.push_back(ExpeditionRank(rank));
+    ExpeditionRank preferred;
+    if (QuestManager::TryGetPreferredExpeditionRank(preferred) && Contains(ranks, preferred)) return preferred;
+    if (ranks.empty()) return std::nullopt;
+    return Random::Pick(ranks);
+}
+
+Saved<Expedition> ExpeditionManager::Draw(int slot, const Occupied& occupied) {
+    std::vector<ExpeditionPlace> places;
+    for (int place = 0; Exists(ExpeditionPlace(place)); ++place)
+        if (!Contains(occupied.places, ExpeditionPlace(place))) places.push_back(ExpeditionPlace(place));
+    if (places.empty()) return Fail("No expedition places available."), nullptr;
+    auto rank = DrawRank(occupied);
+    if (!rank) return Fail("No valid expedition ranks/content available."), nullptr;
+    Content content = GetContent(*rank);
+    ExpeditionPlace place = Random::Pick(places);
+    int requirement = Random::Pick(content.requirements);
+    return Make(slot, place, *rank, requirement, Random::Pick(content.rewards));
+}
+
+Saved<Expedition> ExpeditionManager::Make(int slot, ExpeditionPlace place, ExpeditionRank rank, int requirement, int reward) const {
+    auto expedition = std::make_shared<Expedition>();
+    expedition->Place = place;
+    expedition->Rank = rank;
+    expedition->Requirement = requirement;
+    expedition->Reward = reward;
+    expedition->Attach(expeditionSave, slot);
+    return expedition;
+}
+
+bool ExpeditionManager::CreateTutorialExpeditions() {
+    if (tutorialExpeditions.empty() || tutorialExpeditions.size() > slots) return Fail("Invalid tutorial expedition catalog.");
+    Records made;
+    Occupied occupied;
+    for (auto& tutorial : tutorialExpeditions) {
+        Content content = GetContent(tutorial.Rank);
+        bool isTaken = Contains(occupied.places, tutorial.Place) || Contains(occupied.ranks, tutorial.Rank);
+        if (!content || isTaken || (!tutorial.RandRequired && !Contains(content.requirements, tutorial.Required))) return Fail("Invalid tutorial expedition content.");
+        int requirement = tutorial.RandRequired ? Random::Pick(content.requirements) : tutorial.Required;
+        made.push_back(Make(int(made.size()), tutorial.Place, tutorial.Rank, requirement, Random::Pick(content.rewards)));
+        occupied.Add(*made.back());
+    }
+    Commit(made);
+    return true;
+}
+
+bool ExpeditionManager::FillEmptySlots() {
+    Records made;
+    Occupied occupied = GetOccupied();
+    for (int slot = 0; slot < slots; ++slot) {
+        if (expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1))) continue;
+        auto expedition = Draw(slot, occupied);
+        if (!expedition) return false;
+        occupied.Add(*expedition);
+        made.push_back(expedition);
+    }
+    Commit(made);
+    return true;
+}
+
+void ExpeditionManager::Commit(const Records& made) {
+    if (made.empty()) return;
+    for (auto& expedition : made) {
+        TakeIn(expedition);
+        activeExpeditions.push_back(expedition);
+        expedition->Save(false);
+    }
+    std::ranges::sort(activeExpeditions, {}, [](auto& expedition) { return expedition->Index(); });
+    expeditionSave->SaveData();
+}
+
+// ---- replacing; a new one leads elsewhere, but may be as dangerous as the old one
+
+void ExpeditionManager::Replace(const Saved<Expedition>& old) {
+    Occupied occupied = GetOccupied();
+    if (!Contains(quarantined.ranks, old->Rank)) std::erase(occupied.ranks, old->Rank);
+    if (auto expedition = Draw(old->Index(), occupied)) Commit(Replacements{{old, expedition}});
+}
+
+void ExpeditionManager::ReplaceAllOfYesterday() {
+    Replacements replacements;
+    Occupied occupied = GetOccupied();
+    for (auto& old : activeExpeditions) {
+        if (old->State() != ExpeditionState::Available && !old->Collected) continue;
+        if (!Contains(quarantined.ranks, old->Rank)) std::erase(occupied.ranks, old->Rank);
+        auto expedition = Draw(old->Index(), occupied);
+        if (!expedition) return;
+        occupied.Add(*expedition);
+        replacements.emplace_back(old, expedition);
+    }
+    expeditionSave->Set("LastExpeditionDay", InternetTimeHelper::TimeNowString(), false);
+    Commit(replacements);
+}
+
+void ExpeditionManager::Commit(const Replacements& replacements) {
+    for (auto& [old, expedition] : replacements) {
+        std::ranges::replace(activeExpeditions, old, expedition);
+        old->Clear();
+        TakeIn(expedition);
+        expedition->Save(false);
+    }
+    expeditionSave->SaveData();
+    for (auto& [old, expedition] : replacements) onChangeSkill.Raise(old->Place, expedition);
+}
+
+/// Says each thing once.
+bool ExpeditionManager::Fail(const std::string& message) {
+    if (std::exchange(reportedCreationError, message) != message) Log::Warning("[ExpeditionManager] {}", message);
+    return false;
+}
