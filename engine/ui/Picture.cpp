@@ -1,5 +1,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/draw/Brush.h"
+#include "engine/ui/draw/Paintings.h"
 #include "engine/view/camera/LivePicture.h"
 
 REGISTER_LOOK(Picture);
@@ -10,6 +11,10 @@ void Picture::OnCreate() {
     Graphic::OnCreate();
     if (!ink.look) ink = InkName("icon");
     if (!sprite) look = IconLook::Of(icon);
+}
+
+void Picture::FindMistakes(Mistakes& mistakes) const {
+    if (!painting.empty() && Paintings::FindFile(painting).empty()) mistakes.Add("painting", fmt::format("there is no content/{}", painting));
 }
 
 void Picture::SetSprite(const Ref<Sprite>& to) {
@@ -43,6 +48,7 @@ void Picture::Draw(Brush& brush, const Rect& room) {
     brush.state.isGrey |= grey;
     if (surface) brush.Box(Part(room, filled, from), *surface.look, tint);
     if (live && live->GetTexture()) brush.Live(live->GetTexture(), room);
+    if (!painting.empty()) brush.Painting(painting, room);
     if (!icon.empty()) {
         float side = std::min(room.width, room.height);
         Rect square{room.x + (room.width - side) / 2, room.y + (room.height - side) / 2, side, side};

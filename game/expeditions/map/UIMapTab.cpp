@@ -23,7 +23,7 @@ void UIMapTab::UpdateExpedition(const Saved<Expedition>& to) {
     expedition = to;
     Listen(true);
     locationName->SetText(GameBoxHelper::GetName(to->Place));
-    rankText->SetText(expeditionDangerLocalized.Get(GameBoxHelper::GetEmoji(to->Rank)));
+    rankText->SetText(GameBoxHelper::GetEmoji(to->Rank));
     UpdateVisual();
 }
 
@@ -37,16 +37,13 @@ void UIMapTab::UpdateVisual() {
     bool isAvailable = state == ExpeditionState::Available, isOut = state == ExpeditionState::InProgress, isBack = state == ExpeditionState::Completed;
     button->SetColour(isAvailable ? availablePanel : isOut ? inProgressPanel : completedPanel);
     rankText->GetObject().SetActive(isAvailable);
-    hideTab->SetActive(isAvailable);
-    expeditionTime->GetObject().SetActive(!isAvailable);
     panelProgress->SetActive(isOut);
-    completed->SetActive(isBack);
     check->SetActive(isBack);
     alert->SetActive(isBack && !expedition->Collected);
     auto leader = expedition->HeroData();
     allyIcon->GetObject().SetActive(bool(leader));
     if (leader) allyIcon->SetSprite(leader->Icon);
-    if (!isAvailable) ShowTime();
+    ShowTime();
 }
 
 void UIMapTab::OnFrame() {
@@ -57,6 +54,7 @@ void UIMapTab::OnFrame() {
 void UIMapTab::ShowTime() {
     contTime = 0;
     if (expedition->Completed) return expeditionTime->SetLocalized(backLocalized);
+    if (!expedition->InExpedition) return expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));
     expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->RemainingTime()));
     fillBar->SetFill(expedition->Progress());
 }
