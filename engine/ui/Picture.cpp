@@ -46,9 +46,9 @@ void Picture::Draw(Brush& brush, const Rect& room) {
     if (filled <= 0 || !ink.look) return;
     Brush::State before = brush.state;
     brush.state.isGrey |= grey;
-    if (surface) brush.Box(Part(room, filled, from), *surface.look, tint);
+    bool isPainted = !painting.empty() && brush.Painting(painting, room);
+    if (surface && !isPainted) brush.Box(Part(room, filled, from), *surface.look, tint);
     if (live && live->GetTexture()) brush.Live(live->GetTexture(), room);
-    if (!painting.empty()) brush.Painting(painting, room);
     if (!icon.empty()) {
         float side = std::min(room.width, room.height);
         Rect square{room.x + (room.width - side) / 2, room.y + (room.height - side) / 2, side, side};

@@ -41,7 +41,7 @@ private:
     std::string icon;
     SurfaceName surface;
     Ref<LivePicture> live;
-    std::string painting;  // an SVG file in content/
+    std::string painting;  // an SVG file in content/; until it is there the surface is shown
     InkName ink;
     float filled = 1;
     FillFrom from = FillFrom::Left;

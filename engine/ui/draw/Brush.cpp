@@ -133,8 +133,10 @@ void Brush::Live(unsigned texture, const Rect& box) {
     shapes.Add(ShapeKind::Live + texture, shape);
 }
 
-void Brush::Painting(const std::string& name, const Rect& box) {
-    if (unsigned texture = paintings.Get(name, box.width * glm::length(state.across))) Live(texture, box);
+bool Brush::Painting(const std::string& name, const Rect& box) {
+    unsigned texture = paintings.Get(name, box.width * glm::length(state.across));
+    if (texture) Live(texture, box);
+    return texture != 0;
 }
 
 void Brush::Veil(const Rect& box, const Color& color) {

@@ -30,7 +30,7 @@ public:
     /// Beginning at x, around that middle line.
     void Line(const TextLines&, const TextLine&, Vector2 from, const Ink&, const Tint&);
     void Live(unsigned texture, const Rect&);
-    void Painting(const std::string& name, const Rect&);
+    bool Painting(const std::string& name, const Rect&);  // false: it is still being painted
     void ClipTo(const Rect&);  // until the state is set back
 
     // One veil a frame; its holes are pixels.

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/screens/AllyFaces.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
@@ -22,6 +23,7 @@ void UIMapTab::UpdateExpedition(const Saved<Expedition>& to) {
     if (expedition) Listen(false);
     expedition = to;
     Listen(true);
+    GetObject().name = EnumName(to->Place);
     locationName->SetText(GameBoxHelper::GetName(to->Place));
     rankText->SetText(GameBoxHelper::GetEmoji(to->Rank));
     UpdateVisual();
@@ -40,9 +42,9 @@ void UIMapTab::UpdateVisual() {
     panelProgress->SetActive(isOut);
     check->SetActive(isBack);
     alert->SetActive(isBack && !expedition->Collected);
-    auto leader = expedition->HeroData();
+    auto leader = isAvailable ? nullptr : expedition->HeroData();
     allyIcon->GetObject().SetActive(bool(leader));
-    if (leader) allyIcon->SetSprite(leader->Icon);
+    if (leader) AllyFaces::Show(*allyIcon, leader->name, leader->RenderMenuData.Template);
     ShowTime();
 }
 
