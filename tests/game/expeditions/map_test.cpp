@@ -79,6 +79,7 @@ TEST_F(MapTest, EachCornerCanBeReachedInAnyWindow) {
             for (int i = 0; i < 16; ++i) {
                 Hand::Get().Drag(middle, middle + way * Vector2(room.width, room.height) * 0.4f, 0.1f);
                 while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
+                game.Step(1.0 / 30);
             }
             Vector2 corner = panZoom.map->GetMiddle() - way * Vector2(panZoom.map->GetRect().width, panZoom.map->GetRect().height) * 0.5f;
             EXPECT_TRUE(corner.x > room.x - 2 && corner.x < room.x + room.width + 2 && corner.y > room.y - 2 && corner.y < room.y + room.height + 2) << size.x << " " << way.x << " " << way.y;
