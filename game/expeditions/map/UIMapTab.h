@@ -25,6 +25,7 @@ public:
     void UpdateExpedition(const Saved<Expedition>&);
     void UpdateVisual();
     void OnClick();
+    const Saved<Expedition>& Shown() const { return expedition; }
 
     FIELDS(UIMapTab, Component, locationName, expeditionTime, rankText, panelProgress, alert, check, allyIcon, fillBar,
            button, uiExpeditionTargetPosition, backLocalized, openUIExpedition, availablePanel, inProgressPanel, completedPanel)
