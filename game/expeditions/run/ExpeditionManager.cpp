@@ -28,12 +28,14 @@ void ExpeditionManager::OnCreate() {
     for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
     DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
     if (isFull && !InExpeditionTutorial() && DailyTime::IsDayPassed(lastDay)) ReplaceAllOfYesterday();
+    awaited = GetRanks({}, false);
     loaded = true;
     OnLoad.Raise();
 }
 
 void ExpeditionManager::OnFirstFrame() {
     if (endExpeditionTutorial) endExpeditionTutorial->Register(this, &ExpeditionManager::EndTutorial);
+    for (auto rank : awaited) expeditions.Get(rank)->opens.Watch(Handler<>(this, &ExpeditionManager::CheckAwaited));
     CheckAlerts();
 }
 

@@ -1,5 +1,6 @@
 // The five expeditions that are offered or on their way. It draws new ones, notices who is back, puts a new one in the place of
-// each that was claimed, and once a day replaces those that nobody wanted. The camp asks it who is away.
+// each that was claimed, and once a day replaces those that nobody wanted. Dangers open one after another: as long as there are
+// fewer than slots, the last slots are empty. The camp asks it who is away.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -37,7 +38,7 @@ public:
     ExpeditionHistory History;
     KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<ExpeditionPlace> onCollectRewardPlace;
-    Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led; the new one in its place
+    Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led, if there was any; the new one in its place
     Event<Saved<Expedition>> onStartExpedition, onCompleteExpedition, onReduceTimeExpedition;
     Event<Saved<Expedition>> onCollectExpedition;             // it is in the history already, and still in its place
 
@@ -74,11 +75,15 @@ private:
     Content GetContent(ExpeditionRank) const;
     bool IsValidSavedExpedition(const Expedition&) const;
     Occupied GetOccupied() const;
-    std::optional<ExpeditionRank> DrawRank(const Occupied&);
-    Saved<Expedition> Draw(int slot, const Occupied&);
+    bool IsOpen(ExpeditionRank) const;
+    std::vector<ExpeditionRank> GetRanks(const Occupied&, bool open) const;
+    std::optional<ExpeditionRank> DrawRank(const Occupied&) const;
+    Saved<Expedition> Draw(int slot, const Occupied&, std::optional<ExpeditionRank> wanted = {});
     Saved<Expedition> Make(int slot, ExpeditionPlace, ExpeditionRank, int requirement, int reward) const;
     bool CreateTutorialExpeditions();
     bool FillEmptySlots();
+    void CheckAwaited();
+    void Offer(ExpeditionRank);
     void Commit(const Records&);
     void Replace(const Saved<Expedition>&);
     void ReplaceAllOfYesterday();
@@ -93,6 +98,7 @@ private:
     void CheckAlerts() const;
 
     Records activeExpeditions;  // by slot
+    std::vector<ExpeditionRank> awaited;  // not open yet
     Occupied quarantined;       // what was saved but makes no sense: it stays as it is, and keeps its slot
     std::string reportedCreationError;
     float contUpdate = 0;
