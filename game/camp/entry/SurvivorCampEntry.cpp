@@ -11,12 +11,21 @@ REGISTER(SurvivorCampEntry);
 
 void SurvivorCampEntry::OnFirstFrame() {
     survivorCampTab->OnOpen.Register(this, &SurvivorCampEntry::EntryCamp);
-    survivorCampTab->OnClose.Register(this, &SurvivorCampEntry::ExitCamp);
     for (auto& tab : {Ref<TabData>(survivorCampTab), mapTab}) {
         if (!tab) continue;
         tab->OnOpen.Register(this, &SurvivorCampEntry::StartBackgroundSound);
-        tab->OnClose.Register(this, &SurvivorCampEntry::StopBackgroundSound);
+        tab->OnClose.Register(this, [this] { StartRoutine(LeaveUnlessOpen()); });
     }
+}
+
+bool SurvivorCampEntry::IsAnyOpen() const { return survivorCampTab->IsOpen() || (mapTab && mapTab->IsOpen()); }
+
+/// One page closes before the other opens.
+Routine SurvivorCampEntry::LeaveUnlessOpen() {
+    co_await EndOfFrame{};
+    if (IsAnyOpen()) co_return;
+    StopBackgroundSound();
+    ExitCamp();
 }
 
 void SurvivorCampEntry::OnDestroy() {
@@ -96,10 +105,11 @@ void SurvivorCampEntry::SetEnableCanvas(bool value) {
     for (CanvasTypes canvas : {CanvasTypes::General, CanvasTypes::Front}) RaiseIfSet(canvasEvent, CanvasEnablesData{canvas, option});
 }
 
-void SurvivorCampEntry::StartBackgroundSound() { KV_AudioHelper::Play(backgroundSound); }
+void SurvivorCampEntry::StartBackgroundSound() { if (!std::exchange(playsSound, true)) KV_AudioHelper::Play(backgroundSound); }
 
 /// Whoever goes on to another section hears what he heard before.
 void SurvivorCampEntry::StopBackgroundSound() {
+    if (!std::exchange(playsSound, false)) return;
     AssetsBox::i()->StopBackgroundSoundRequest->Raise();
     if (auto* audio = KV_AudioManager::I()) audio->PlayDefaultBackground();
 }

@@ -1,6 +1,7 @@
 // The way into the camp and out of it. In the battle's scene: while the camp's tab is open it keeps the camp's own scene loaded,
 // behind the loading overlay, and tells everybody by two variables and two events whether the camp is there. Whatever was asked
 // last holds: a camp that is closed while it still loads never appears. The camp's scene brings its own weather, without fog.
+// Whoever goes on to the map only covers the camp, which waits below it until both are left.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Template.h"
@@ -14,7 +15,7 @@ class TabData;
 
 class SurvivorCampEntry : public Component {
 public:
-    Ref<TabData> mapTab;  // of the expeditions: it has the camp's sound too
+    Ref<TabData> mapTab;  // of the expeditions
     Needed<TabData> survivorCampTab;
     StreamedRef<SceneTemplate> campSceneReference;
     Ref<KV_SoundSet> backgroundSound;
@@ -38,6 +39,8 @@ protected:
 private:
     using Lease = std::shared_ptr<StreamedSceneOperations::Lease>;
     void RestoreClosedCamp();
+    bool IsAnyOpen() const;
+    Routine LeaveUnlessOpen();
     void StartBackgroundSound();
     void StopBackgroundSound();
     bool IsCurrent(int version) const { return version == transitionVersion && !destroying; }
@@ -48,5 +51,5 @@ private:
     Lease sceneLease;
     Routines::Id transition = 0;
     int transitionVersion = 0;  // each opening and closing has its own; routines of an older one do nothing more
-    bool requestedOpen = false, destroying = false;
+    bool requestedOpen = false, destroying = false, playsSound = false;
 };

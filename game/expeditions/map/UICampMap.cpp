@@ -1,0 +1,61 @@
+#include "game/expeditions/map/UICampMap.h"
+#include "engine/data/Registry.h"
+#include "engine/input/Input.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Element.h"
+#include "game/expeditions/data/ExpeditionMapPositions.h"
+#include "game/expeditions/map/MapPanZoom.h"
+#include "game/expeditions/map/UIMapPin.h"
+#include "game/expeditions/map/UIMapTab.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/tutorial/references/TutorialReference.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(UICampMap);
+
+void UICampMap::TabAwake() {
+    for (auto& reference : {firstPinReference, pinsReference, tabsReference}) if (reference) reference->ResetReferences();
+}
+
+void UICampMap::OnTabStart() {
+    for (auto& expedition : ExpeditionManager::Instance()->ActiveExpeditions()) if (expedition) Add(expedition);
+    ExpeditionManager::Instance()->onChangeSkill.Register(this, &UICampMap::OnChangeSkill);
+}
+
+void UICampMap::Add(const Saved<Expedition>& expedition) {
+    auto pin = templatePin->Instantiate(&pinsParent->GetObject()).Get<UIMapPin>();
+    pin->Setup(expedition, expeditionMapPositions->GetPosition(expedition->Place), panZoom);
+    if (firstPinReference && pins.entries.empty()) firstPinReference->SetObject(&pin->GetObject());
+    if (pinsReference) pinsReference->SetObject(&pin->GetObject());
+    pins[expedition->Place] = pin;
+
+    auto tab = templateTab->Instantiate(&tabContent->GetObject()).Get<UIMapTab>();
+    tab->Setup(expedition);
+    if (tabsReference) tabsReference->SetObject(&tab->GetObject());
+    tabs[expedition->Place] = tab;
+}
+
+void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now) {
+    auto pin = pins.Get(old);
+    auto tab = tabs.Get(old);
+    if (!pin || !tab) return;
+    pins.Remove(old), tabs.Remove(old);
+    pin->UpdateExpedition(now, expeditionMapPositions->GetPosition(now->Place));
+    tab->UpdateExpedition(now);
+    pins[now->Place] = pin, tabs[now->Place] = tab;
+}
+
+void UICampMap::OnOpen() {
+    mapContent->SetActive(true);
+    panZoom->Reset();
+    KV_AlertManager::RemoveAlert(tabData->Alert);  // that it has opened; what is new on it stays
+    Input::SetMultiTouch(true);
+}
+
+void UICampMap::OnClose() {
+    mapContent->SetActive(false);
+    Input::SetMultiTouch(false);
+}
+
+void UICampMap::OnTabDestroy() { if (IsOpen()) Input::SetMultiTouch(false); }

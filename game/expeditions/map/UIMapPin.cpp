@@ -1,0 +1,48 @@
+#include "game/expeditions/map/UIMapPin.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/expeditions/map/MapPanZoom.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(UIMapPin);
+
+void UIMapPin::Setup(const Saved<Expedition>& to, Vector2 position, const Ref<MapPanZoom>& map) {
+    panZoom = map;
+    button->onClick.Register(this, &UIMapPin::OnClick);
+    zoomMap->onChange.Register(this, &UIMapPin::UpdateScale);
+    UpdateScale();
+    UpdateExpedition(to, position);
+}
+
+void UIMapPin::UpdateExpedition(const Saved<Expedition>& to, Vector2 position) {
+    if (expedition) Listen(false);
+    expedition = to;
+    Listen(true);
+    UpdatePlaceName(to->Place);
+    Get<Element>()->SetAnchoredPosition(position);
+    UpdateVisual();
+}
+
+void UIMapPin::Listen(bool isOn) {
+    auto hear = [&](auto& event) { isOn ? event.Register(this, &UIMapPin::UpdateVisual) : event.Unregister(this, &UIMapPin::UpdateVisual); };
+    hear(expedition->onCompleteExpedition), hear(expedition->onStartExpedition), hear(expedition->onStopExpedition);
+}
+
+void UIMapPin::UpdatePlaceName(ExpeditionPlace place) { stateText->SetText(GameBoxHelper::GetName(place)); }
+void UIMapPin::UpdateScale() { GetObject().SetLocalScale(Vector3(std::lerp(maxSizePin, minSizePin, panZoom->GetNearness()))); }
+
+void UIMapPin::UpdateVisual() {
+    ExpeditionState state = expedition->State();
+    bool isAvailable = state == ExpeditionState::Available, isOut = state == ExpeditionState::InProgress;
+    pin->SetSurface(isAvailable ? availablePin : isOut ? inProgressPin : completedPin);
+    sign->SetIcon(isAvailable ? fmt::format("Danger{}", EnumName(expedition->Rank)) : isOut ? inProgressSign : completedSign);
+}
+
+void UIMapPin::OnClick() {
+    expeditionTargetPosition->SetValue(pin->GetObject().GetPosition());
+    openUIExpedition->Raise(expedition);
+}

@@ -1,0 +1,43 @@
+// A pin in the paper map, at the place of an expedition: its head shows the danger, or that they are away or back. From afar it is
+// larger, as the map sees it, so that a finger gets at it.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "game/expeditions/ExpeditionShared.h"
+#include "game/expeditions/types.h"
+
+class Button;
+class Element;
+class Label;
+class MapPanZoom;
+class Picture;
+
+class UIMapPin : public Component {
+public:
+    float maxSizePin = 1.8f, minSizePin = 1;  // from afar, from near
+    Needed<Label> stateText;                  // the place's name
+    Needed<Element> pin;
+    Needed<Picture> sign;
+    std::string availablePin, inProgressPin, completedPin;  // surfaces
+    std::string inProgressSign, completedSign;              // an available one shows its danger
+    Needed<Button> button;
+    Needed<SharedFloat> zoomMap;
+    Needed<SharedVariable<Vector3>> expeditionTargetPosition;
+    Needed<ExpeditionEvent> openUIExpedition;
+
+    void Setup(const Saved<Expedition>&, Vector2 position, const Ref<MapPanZoom>&);
+    /// The same pin for another journey.
+    void UpdateExpedition(const Saved<Expedition>&, Vector2 position);
+    void UpdatePlaceName(ExpeditionPlace);
+    void UpdateScale();
+    void UpdateVisual();
+    void OnClick();
+
+    FIELDS(UIMapPin, Component, maxSizePin, minSizePin, stateText, pin, sign, availablePin, inProgressPin, completedPin, inProgressSign,
+           completedSign, button, zoomMap, expeditionTargetPosition, openUIExpedition)
+
+private:
+    void Listen(bool isOn);
+
+    Saved<Expedition> expedition;
+    Ref<MapPanZoom> panZoom;
+};

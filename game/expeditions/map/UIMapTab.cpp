@@ -1,0 +1,67 @@
+#include "game/expeditions/map/UIMapTab.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+
+REGISTER(UIMapTab);
+
+static constexpr float timeBetweenTexts = 0.25f;  // seconds
+
+void UIMapTab::Setup(const Saved<Expedition>& to) {
+    button->onClick.Register(this, &UIMapTab::OnClick);
+    UpdateExpedition(to);
+}
+
+void UIMapTab::UpdateExpedition(const Saved<Expedition>& to) {
+    if (expedition) Listen(false);
+    expedition = to;
+    Listen(true);
+    locationName->SetText(GameBoxHelper::GetName(to->Place));
+    rankText->SetText(expeditionDangerLocalized.Get(GameBoxHelper::GetEmoji(to->Rank)));
+    UpdateVisual();
+}
+
+void UIMapTab::Listen(bool isOn) {
+    auto hear = [&](auto& event) { isOn ? event.Register(this, &UIMapTab::UpdateVisual) : event.Unregister(this, &UIMapTab::UpdateVisual); };
+    hear(expedition->onCompleteExpedition), hear(expedition->onStartExpedition), hear(expedition->onStopExpedition), hear(expedition->onUpdateLeader);
+}
+
+void UIMapTab::UpdateVisual() {
+    ExpeditionState state = expedition->State();
+    bool isAvailable = state == ExpeditionState::Available, isOut = state == ExpeditionState::InProgress, isBack = state == ExpeditionState::Completed;
+    button->SetColour(isAvailable ? availablePanel : isOut ? inProgressPanel : completedPanel);
+    rankText->GetObject().SetActive(isAvailable);
+    hideTab->SetActive(isAvailable);
+    expeditionTime->GetObject().SetActive(!isAvailable);
+    panelProgress->SetActive(isOut);
+    completed->SetActive(isBack);
+    check->SetActive(isBack);
+    alert->SetActive(isBack && !expedition->Collected);
+    auto leader = expedition->HeroData();
+    allyIcon->GetObject().SetActive(bool(leader));
+    if (leader) allyIcon->SetSprite(leader->Icon);
+    if (!isAvailable) ShowTime();
+}
+
+void UIMapTab::OnFrame() {
+    if (!expedition || expedition->State() != ExpeditionState::InProgress || (contTime += Time::UnscaledDelta()) <= timeBetweenTexts) return;
+    ShowTime();
+}
+
+void UIMapTab::ShowTime() {
+    contTime = 0;
+    if (expedition->Completed) return expeditionTime->SetLocalized(backLocalized);
+    expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->RemainingTime()));
+    fillBar->SetFill(expedition->Progress());
+}
+
+void UIMapTab::OnClick() {
+    uiExpeditionTargetPosition->SetValue(GetObject().GetPosition());
+    openUIExpedition->Raise(expedition);
+}

@@ -1,0 +1,41 @@
+// One of the five expeditions in the list beside the map: where to and how dangerous, or who leads it and how long it still takes.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "game/expeditions/ExpeditionShared.h"
+
+class Button;
+class Label;
+class Picture;
+
+class UIMapTab : public Component {
+public:
+    Needed<Label> locationName, expeditionTime, rankText;
+    Needed<SceneObject> hideTab, panelProgress, alert, check, completed;
+    Needed<Picture> allyIcon;  // the leader's
+    Needed<Picture> fillBar;
+    Needed<Button> button;
+    Needed<SharedVariable<Vector3>> uiExpeditionTargetPosition;
+    LocalizedString expeditionDangerLocalized;  // takes the sign of the danger
+    LocalizedString backLocalized;              // in place of a time
+    Needed<ExpeditionEvent> openUIExpedition;
+    std::string availablePanel, inProgressPanel, completedPanel;  // the button's colours
+
+    void Setup(const Saved<Expedition>&);
+    void UpdateExpedition(const Saved<Expedition>&);
+    void UpdateVisual();
+    void OnClick();
+
+    FIELDS(UIMapTab, Component, locationName, expeditionTime, rankText, hideTab, panelProgress, alert, check, completed, allyIcon, fillBar,
+           button, uiExpeditionTargetPosition, expeditionDangerLocalized, backLocalized, openUIExpedition, availablePanel, inProgressPanel, completedPanel)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Listen(bool isOn);
+    void ShowTime();
+
+    Saved<Expedition> expedition;
+    float contTime = 0;  // since the time was last written
+};
