@@ -116,8 +116,8 @@ void ScreenCheck::Check(const Label& label, const std::string& screen, std::stri
     if (label.IsCut()) return report("is too long for its place: shorten it, or give it more lines");
     if (label.GetLines().lines.empty()) return;
     const Element* ground = element.GetParent();
-    while (ground && !ground->GetSurface()) ground = ground->GetParent();
-    if (!ground) return;
+    while (ground && !ground->GetSurface() && !ground->GetObject().Get<ScrollView>()) ground = ground->GetParent();
+    if (!ground || !ground->GetSurface()) return;
     Rect room = ground->GetRect(), own = element.GetRect();
     float slack = tolerance * element.GetPixelsPerUnit();
     bool isWithin = own.x > room.x - slack && own.x + own.width < room.x + room.width + slack && own.y > room.y - slack &&

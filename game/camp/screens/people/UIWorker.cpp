@@ -7,7 +7,8 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/camp/model/CampSectionManager.h"
-#include "game/facade/GameBoxHelper.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/run/Expedition.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIWorker);
@@ -15,31 +16,45 @@ REGISTER(UIWorker);
 void UIWorker::OnCreate() { button->onClick.Register(this, &UIWorker::OnClick); }
 
 void UIWorker::Setup(const Ref<::Worker>& who, const std::string& place, SelectWorker select) {
+    static constexpr const char* icons[] = {"cog", "round-star", "stopwatch", "wooden-crate"};  // as in BonusCampType
+    const WorkerBonus& bonus = *who->Bonus;
+    ShowWorker(who, place, std::move(select));
+    ShowBonus(who->HasBonus(place), icons[int(bonus.BonusCampType)], bonus.BonusCampType == BonusCampType::Pace, bonus.Amount);
+}
+
+void UIWorker::Setup(const Ref<::Worker>& who, const Expedition& expedition, SelectWorker select) {
+    static constexpr const char* icons[] = {"stopwatch", "upgrade", "round-star", "Food", "Money", "StoreSupplies", "Ingot"};  // as in BonusExpeditionType
+    const WorkerBonus& bonus = *who->Bonus;
+    ShowWorker(who, std::string(EnumName(expedition.Place)), std::move(select));
+    ShowBonus(bonus.HasAnyBonus(expedition.Place, expedition.ExpeditionReward()), icons[int(bonus.BonusExpeditionType)],
+              bonus.BonusExpeditionType == BonusExpeditionType::Duration, bonus.AmountExpedition);
+}
+
+void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, SelectWorker select) {
     worker = who, currentPlace = place, selectWorker = std::move(select);
     auto& kind = alliesManager->allies[std::size_t(worker->IndexAlly)];
     auto strongest = alliesManager->GetHigherAllyTier(kind);
     AllyFaces::Show(*icon, kind, strongest ? strongest->Tier : 1);
     panel->SetSurface(std::string(EnumName(kind->Rarity)));
     nameText->SetText(kind->Name);
-    ShowBonus();
     Unselect();
     UpdateVisual();
 }
 
 /// In short: the popup says it in words.
-void UIWorker::ShowBonus() {
-    static constexpr const char* icons[] = {"cog", "round-star", "stopwatch", "wooden-crate"};  // as in BonusCampType
-    const WorkerBonus& bonus = *worker->Bonus;
-    bonusPanel->SetVisible(worker->HasBonus(currentPlace));
-    bonusIcon->SetIcon(icons[int(bonus.BonusCampType)]);
-    bonusText->SetText(fmt::format("{}{:g}%", bonus.BonusCampType == BonusCampType::Pace ? "−" : "+", bonus.Amount));
+void UIWorker::ShowBonus(bool counts, const char* icon, bool isLess, float percent) {
+    bonusPanel->SetVisible(counts);
+    bonusIcon->SetIcon(icon);
+    bonusText->SetText(fmt::format("{}{:g}%", isLess ? "−" : "+", percent));
 }
 
 void UIWorker::UpdateVisual() {
     bool isBusy = worker->InExpedition || (worker->InWorking && worker->Place != currentPlace);
     icon->SetGrey(isBusy);
     contentPanel->SetActive(isBusy);
-    if (isBusy) usingText->SetText(worker->InExpedition ? expeditionLocalized.Get() : workingLocalized.Get(CampSectionManager::GetName(worker->Place)));
+    if (!isBusy) return;
+    if (worker->InWorking) usingText->SetText(workingLocalized.Get(CampSectionManager::GetName(worker->Place)));
+    else usingText->SetText((worker->Place == currentPlace ? teamLocalized : expeditionLocalized).Get());
 }
 
 void UIWorker::WarnInExpedition() const { UIWarnings::ShowWarn(warnExpeditionLocalized.Get()); }

@@ -10,6 +10,7 @@ class Button;
 class Element;
 class Label;
 class Picture;
+struct Expedition;
 
 class UIWorker : public Component {
 public:
@@ -21,12 +22,13 @@ public:
     Needed<Element> bonusPanel;        // what he adds here, if anything
     Needed<SceneObject> contentPanel;  // over whoever is busy
     Needed<Label> usingText;
-    LocalizedString expeditionLocalized, workingLocalized, warnWorkingLocalized, warnExpeditionLocalized;  // {0}: the building
+    LocalizedString expeditionLocalized, teamLocalized, workingLocalized, warnWorkingLocalized, warnExpeditionLocalized;  // {0}: the building
     Needed<Button> button;
     Needed<SceneObject> selected;
 
     using SelectWorker = std::function<void(UIWorker&)>;
-    void Setup(const Ref<::Worker>&, const std::string& currentPlace, SelectWorker);
+    void Setup(const Ref<::Worker>&, const std::string& currentPlace, SelectWorker);  // for a building
+    void Setup(const Ref<::Worker>&, const Expedition&, SelectWorker);
     void UpdateVisual();
     void Select() { selected->SetActive(true); }
     void Unselect() { selected->SetActive(false); }
@@ -36,14 +38,15 @@ public:
     const std::string& CurrentPlace() const { return currentPlace; }
     bool IsFree() const { return !worker->InUse() || (worker->InWorking && worker->Place == currentPlace); }
 
-    FIELDS(UIWorker, Component, alliesManager, icon, panel, nameText, bonusText, bonusIcon, bonusPanel, contentPanel, usingText, expeditionLocalized, workingLocalized,
+    FIELDS(UIWorker, Component, alliesManager, icon, panel, nameText, bonusText, bonusIcon, bonusPanel, contentPanel, usingText, expeditionLocalized, teamLocalized, workingLocalized,
            warnWorkingLocalized, warnExpeditionLocalized, button, selected)
 
 protected:
     void OnCreate() override;
 
 private:
-    void ShowBonus();
+    void ShowWorker(const Ref<::Worker>&, const std::string& place, SelectWorker);
+    void ShowBonus(bool counts, const char* icon, bool isLess, float percent);
     void OnClick();
 
     Ref<::Worker> worker;

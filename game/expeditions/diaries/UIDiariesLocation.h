@@ -1,0 +1,33 @@
+// A place in the diaries' list: green with a gift to open, blue once that was taken, grey and nameless until somebody was there.
+#pragma once
+#include "engine/text/Texts.h"
+
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Picture;
+enum class ExpeditionPlace;
+
+class UIDiariesLocation : public Component {
+public:
+    Needed<KV_SkeletalButton> button;
+    Needed<SceneObject> alert;
+    Needed<Picture> sign;
+    std::string signGift{"present"}, signVisited{"check-mark"}, signUnknown{"footsteps"};
+    LocalizedString giftTaken{"diary.GiftTaken"}, neverThere{"diary.NeverThere"};
+    Ref<KV_SoundSet> SFX_Claim;
+
+    void Setup(ExpeditionPlace);
+
+    FIELDS(UIDiariesLocation, Component, button, alert, sign, signGift, signVisited, signUnknown, giftTaken, neverThere, SFX_Claim)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override { if (initialized) UpdateVisual(); }
+
+private:
+    void UpdateVisual();
+    void CollectReward();
+
+    ExpeditionPlace place{};
+    bool initialized = false;
+};

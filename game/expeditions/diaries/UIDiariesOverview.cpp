@@ -1,0 +1,17 @@
+#include "game/expeditions/diaries/UIDiariesOverview.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "game/expeditions/diaries/UIDirariesExpeditionHistoric.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include <ranges>
+
+REGISTER(UIDiariesOverview);
+
+void UIDiariesOverview::OnEnable() {
+    if (!ExpeditionManager::HasInstance()) return;
+    auto& past = ExpeditionManager::Instance()->History.ExpeditionCompletedHistorics;
+    blank->SetActive(past.empty());
+    while (expeditions.size() < past.size()) expeditions.push_back(templateExpedition->Instantiate(content.Get()).Get<UIDirariesExpeditionHistoric>());
+    std::size_t entry = 0;
+    for (auto& expedition : past | std::views::reverse) expeditions[entry++]->Setup(expedition);
+}

@@ -1,0 +1,21 @@
+// The diaries' first page: the five expeditions on the map, and below them those that came home, the latest first.
+#pragma once
+#include "engine/data/Template.h"
+#include <vector>
+
+class UIDirariesExpeditionHistoric;
+
+class UIDiariesOverview : public Component {
+public:
+    Needed<Template> templateExpedition;  // a UIDirariesExpeditionHistoric
+    Needed<SceneObject> content;          // holds them
+    Needed<SceneObject> blank;            // as long as nobody has come home
+
+    FIELDS(UIDiariesOverview, Component, templateExpedition, content, blank)
+
+protected:
+    void OnEnable() override;
+
+private:
+    std::vector<Ref<UIDirariesExpeditionHistoric>> expeditions;
+};

@@ -1,0 +1,73 @@
+#include "game/expeditions/diaries/UIDiariesStatistics.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/expeditions/diaries/UIPopupLocationsList.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UIDiariesStatistics);
+
+static const ExpeditionHistory& GetPast() { return ExpeditionManager::Instance()->History; }
+
+void UIDiariesStatistics::OnCreate() {
+    buttonLocationList->SetupOnClick([this] { popupLocationsList->Open(); });
+}
+
+void UIDiariesStatistics::OnEnable() {
+    if (!ExpeditionManager::HasInstance()) return;
+    UpdateFound();
+    UpdateFavourites();
+    UpdateCompleteds();
+}
+
+void UIDiariesStatistics::UpdateFound() {
+    auto& found = GetPast().ResourcesHistoric;
+    auto show = [](Label& label, const LargeValue& amount) { label.SetText(KV_KiloFormat::FormatNumberNoCase(double(amount))); };
+    show(*ingotsFound, found.Ingots);
+    show(*foodFound, found.Food);
+    show(*moneyFound, found.Money);
+    show(*suppliesFound, found.Supplies);
+    show(*materialsFound, found.Materials);
+    show(*radiosFound, found.Radio);
+}
+
+/// The favourite and how often that was; what stands there as long as there is none lies below a note.
+template <class Key>
+static std::pair<Key, std::string> GetFavourite(const KV_Dictionary<Key, int>& counts, Key otherwise) {
+    Key best = counts.entries.empty() ? otherwise : UIDiariesStatistics::GetKeyWithHiggerValue(counts);
+    return {best, std::to_string(counts.Get(best))};
+}
+
+void UIDiariesStatistics::UpdateFavourites() {
+    auto& history = GetPast();
+    auto [leader, led] = GetFavourite(history.LeaderHistoric, 0);
+    auto [ally, went] = GetFavourite(history.WorkersHistoric, 5);
+    auto [place, visits] = GetFavourite(history.LocationsHistoric, ExpeditionPlace::Vancouver);
+    noData->SetActive(history.LeaderHistoric.entries.empty() || history.WorkersHistoric.entries.empty() || history.LocationsHistoric.entries.empty());
+    Ref<HeroData> hero = heroDatas->GetValue()[std::size_t(leader)];
+    auto& kind = alliesManager->allies[std::size_t(ally)];
+    AllyFaces::Show(*leaderImage, hero->name, hero->RenderMenuData.Template);
+    AllyFaces::Show(*allyImage, kind);
+    leaderName->SetText(hero->Name.Get());
+    allyName->SetText(kind->Name);
+    placeName->SetText(GameBoxHelper::GetName(place));
+    leaderCompleteds->SetText(led);
+    allyCompleteds->SetText(went);
+    placeCompleteds->SetText(visits);
+}
+
+void UIDiariesStatistics::UpdateCompleteds() {
+    auto& history = GetPast();
+    for (std::size_t i = 0; i < completeds.size(); ++i) completeds[i]->SetText(std::to_string(history.GetCompletedsByRank(ExpeditionRank(i + 1))));
+    totalCompleted->SetText(std::to_string(history.GetTotal()));
+    auto places = std::ranges::count_if(history.LocationsHistoric.entries, [](auto& entry) { return entry.second > 0; });
+    locationsCompleteds->SetText(fmt::format("{}/{}", places, EnumNames<ExpeditionPlace>().size()));
+}

@@ -1,0 +1,51 @@
+// The diaries' second page: what all expeditions that came home found, how many there were, and who and where the player likes
+// best. It is counted anew each time the page is opened.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/core/library/KV_Dictionary.h"
+#include "game/expeditions/types.h"
+#include "game/hero/HeroShared.h"
+
+class AlliesManager;
+class KV_SkeletalButton;
+class Label;
+class Picture;
+class UIPopupLocationsList;
+
+class UIDiariesStatistics : public Component {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Usual<HeroDataValueList> heroDatas{"Heroes"};
+    Needed<KV_SkeletalButton> buttonLocationList;
+    Ref<UIPopupLocationsList> popupLocationsList;  // it lies beside the book
+    Needed<Label> totalCompleted, locationsCompleteds;
+    std::vector<Ref<Label>> completeds;  // of each danger, from white to black
+    Needed<SceneObject> noData;          // over the favourites, as long as one of them is unknown
+    Needed<Picture> leaderImage, allyImage;
+    Needed<Label> leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds;
+    Needed<Label> ingotsFound, foodFound, moneyFound, suppliesFound, materialsFound, radiosFound;
+
+    /// Of equal ones the last; the map must have one.
+    template <class Key>
+    static Key GetKeyWithHiggerValue(const KV_Dictionary<Key, int>&);
+
+    FIELDS(UIDiariesStatistics, Component, alliesManager, heroDatas, buttonLocationList, popupLocationsList, totalCompleted, locationsCompleteds,
+           completeds, noData, leaderImage, allyImage, leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds, ingotsFound,
+           foodFound, moneyFound, suppliesFound, materialsFound, radiosFound)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    void UpdateFound();
+    void UpdateFavourites();
+    void UpdateCompleteds();
+};
+
+template <class Key>
+Key UIDiariesStatistics::GetKeyWithHiggerValue(const KV_Dictionary<Key, int>& counts) {
+    auto* best = &counts.entries.front();
+    for (auto& entry : counts.entries) if (entry.second >= best->second) best = &entry;
+    return best->first;
+}

@@ -1,0 +1,45 @@
+#include "game/expeditions/diaries/UIDiaryEntry.h"
+#include "engine/data/Registry.h"
+#include "engine/object/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/camp/screens/growth/UICampReward.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+
+void UIDiaryEntry::ShowPlace(ExpeditionRank rank, ExpeditionPlace place) {
+    locationText->SetText(GameBoxHelper::GetEmoji(rank) + " " + GameBoxHelper::GetName(place));
+}
+
+void UIDiaryEntry::ShowLeader(const Ref<HeroData>& hero) {
+    leaderImage->SetIcon(hero ? "" : emptySlot);
+    if (hero) AllyFaces::Show(*leaderImage, hero->name, hero->RenderMenuData.Template);
+    else leaderImage->SetLive(nullptr);
+}
+
+void UIDiaryEntry::ShowAllies(std::span<const int> indexes) {
+    auto& kinds = alliesManager->allies;
+    for (std::size_t i = 0; i < allies.size(); ++i) {
+        bool isThere = i < indexes.size() && indexes[i] >= 0 && std::size_t(indexes[i]) < kinds.size();
+        allies[i]->GetObject().SetActive(i < indexes.size());
+        allies[i]->SetIcon(isThere ? "" : emptySlot);
+        if (isThere) AllyFaces::Show(*allies[i], kinds[std::size_t(indexes[i])]);
+        else allies[i]->SetLive(nullptr);
+    }
+}
+
+static void Show(UICampReward& cell, const ExpeditionRewardData& reward) {
+    if (reward.RewardType == ExpeditionRewardType::Supply) cell.SetupSupplies(float(reward.Amount));
+    else cell.Setup(reward.Currency, float(reward.Amount));
+}
+
+void UIDiaryEntry::ShowRewards(const ExpeditionReward* reward) {
+    for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i]->GetObject().SetActive(reward && i <= reward->Rewards.size());
+    if (!reward || rewards.empty()) return;
+    rewards[0]->SetupCampExp(reward->TotalExperience());
+    for (std::size_t i = 1; i < rewards.size() && i <= reward->Rewards.size(); ++i) Show(*rewards[i], reward->Rewards[i - 1]);
+}

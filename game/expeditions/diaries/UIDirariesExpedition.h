@@ -1,0 +1,39 @@
+// One of the five expeditions on the map, as the diaries tell of it: it follows whatever happens in its slot. A tap opens it.
+#pragma once
+#include "game/expeditions/ExpeditionShared.h"
+#include "game/expeditions/diaries/UIDiaryEntry.h"
+
+class Button;
+class Element;
+
+class UIDirariesExpedition : public UIDiaryEntry {
+public:
+    int expeditionIndex = 0;                          // its slot
+    Needed<SceneObject> progressBar, completedBar;    // on their way; back
+    Needed<Picture> progressionBar;
+    Needed<Label> progressionText;
+    Needed<Element> panelImage;
+    Needed<Button> expeditionButton;
+    std::string completedExpedition{"slipReady"}, inProgressExpedition{"slip"};  // surfaces
+    Usual<ExpeditionEvent> openEventPopup{"OpenUIExpedition"};
+
+    FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText, panelImage, expeditionButton,
+           completedExpedition, inProgressExpedition, openEventPopup)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override { Follow(nullptr); }
+    void OnFrame() override;
+
+private:
+    void Follow(const Saved<Expedition>&);
+    void Init();
+    void UpdateCompleted();
+    void UpdateVisual();
+    void UpdateRemainingTime();
+    void OnCollectExpedition();
+
+    Saved<Expedition> expedition;
+    float contTime = 0;
+};

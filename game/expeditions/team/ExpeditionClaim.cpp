@@ -1,0 +1,63 @@
+#include "game/expeditions/team/ExpeditionClaim.h"
+#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/Worker.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/facade/GameBoxHelper.h"
+
+/// What the allies add to an amount, each by his own percentage, if his bonus counts for it.
+template <class Counts>
+static float GetBonus(const Expedition& expedition, float amount, Counts counts) {
+    float bonus = 0;
+    for (auto& worker : expedition.GetWorkers())
+        if (counts(*worker->Bonus)) bonus += worker->Bonus->GetPorcentExpedition() * amount;
+    return bonus;
+}
+
+/// Whoever helps finds at least one more.
+static int PaySupplies(const Expedition& expedition, const ExpeditionRewardData& reward) {
+    float amount = float(reward.GetRewardAmount());
+    float bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.HasRewardOrSupplyBonus(expedition.Place, reward); });
+    if (bonus > 0 && bonus < 1) bonus = 1;
+    int paid = Saturate<int>(bonus + amount);
+    SupplyManager::ReceiveSupplyRewards(paid);
+    return paid;
+}
+
+static float PayCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
+    float amount = float(reward.GetRewardAmount());
+    float bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.ThisRewardHasCurrencyBonus(expedition.Place, reward); });
+    GameBoxHelper::GetCurrency(reward.Currency)->Earn(bonus + amount);
+    return bonus + amount;
+}
+
+static void Report(const GatherScreenData& found) {
+    std::vector<std::string> types, names, amounts;
+    for (auto& [currency, amount] : found.Resources.entries) {
+        types.push_back("currency"), names.push_back(Utility::ToSnakeCase(EnumName(currency)));
+        amounts.push_back(EarnResourceInfoTrackSO::FormatAmount(amount));
+    }
+    if (found.Supplies > 0) types.push_back("supply"), names.push_back("supply"), amounts.push_back(std::to_string(found.Supplies));
+    auto list = [](const std::vector<std::string>& entries) { return fmt::format("{}", fmt::join(entries, ",")); };
+    AssetsBox::i()->earnResourceInfoTrack->Track(list(types), list(names), list(std::vector<std::string>(types.size(), "0")), list(amounts),
+        "expedition_popup", "", "reward");
+}
+
+GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
+    const ExpeditionReward& reward = expedition.ExpeditionReward();
+    GatherScreenData found{.Exp = reward.TotalExperience()};
+    float bonus = GetBonus(expedition, found.Exp, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
+    reward.CampLevel->EarnXP(bonus + found.Exp);
+    for (auto& one : reward.Rewards) {
+        if (one.RewardType == ExpeditionRewardType::Supply) found.Supplies += PaySupplies(expedition, one);
+        else found.Resources[one.Currency] += PayCurrency(expedition, one);
+    }
+    expedition.ClaimReward(found.Resources, float(found.Supplies));
+    Report(found);
+    return found;
+}

@@ -1,0 +1,199 @@
+#include "game/expeditions/team/UIExpedition.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/motion/ElementTween.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/model/CampTimeReduction.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/camp/screens/growth/UICampReward.h"
+#include "game/core/library/Utility.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/team/ExpeditionClaim.h"
+#include "game/expeditions/team/UIAddAllyButton.h"
+#include "game/expeditions/team/UITeamWindow.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/tutorial/references/TutorialReference.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIExpedition);
+
+static constexpr float secondsBetweenUpdates = 0.25f, secondsOnTheWay = 0.3f, sizeAtPin = 0.1f;
+
+void UIExpedition::OnCreate() {
+    UICampWindow::OnCreate();
+    shown->SetActive(false);
+}
+
+void UIExpedition::OnFirstFrame() {
+    UICampWindow::OnFirstFrame();
+    openExpedition->Register(this, &UIExpedition::Show);
+    if (onCofirmLeader) onCofirmLeader->Register(this, &UIExpedition::GoOnWithAllies);
+    beginButton->SetupOnClick([this] { OnClickBegin(); });
+    collectButton->SetupOnClick([this] { ClaimReward(); });
+}
+
+void UIExpedition::Show(const Saved<Expedition>& which) {
+    if (IsOpen()) return;
+    expedition = which;
+    Listen(true);
+    Open();
+    titleText->SetText(GameBoxHelper::GetName(expedition->Place));
+    expeditionDangerText->SetText(fmt::format("{} {}", GameBoxHelper::GetEmoji(expedition->Rank), GameBoxHelper::GetName(expedition->Rank)));
+    SetupTimeReduction();
+    ConfigureRewards();
+    Refresh();
+}
+
+/// Whatever happens to it while it is shown.
+void UIExpedition::Listen(bool to) {
+    auto listen = [&](auto& event) { to ? event.Register(this, &UIExpedition::Refresh) : event.Unregister(this, &UIExpedition::Refresh); };
+    for (auto* event : {&expedition->onStartExpedition, &expedition->onCompleteExpedition, &expedition->onReduceTime}) listen(*event);
+    for (auto* event : {&expedition->onUpdateLeader, &expedition->onUpdateAllies}) listen(*event);
+}
+
+/// A video may end when another expedition is shown, or when nothing is left to be shortened.
+void UIExpedition::SetupTimeReduction() {
+    removeMinutesButton->Setup([bought = expedition, minutes = timeReduction->AmountReduction, sound = SFX_ReduceTime] {
+        if (bought->State() != ExpeditionState::InProgress || !bought->CanRemoveMinutes()) return;
+        KV_AudioHelper::Play(sound);
+        bought->RemoveMinutes(minutes);
+    });
+}
+
+/// Without what the allies add.
+void UIExpedition::ConfigureRewards() {
+    const ExpeditionReward& reward = expedition->ExpeditionReward();
+    UICampReward::Prepare(warmedRewards, reward.Rewards.size() + 1, *templateReward, *contentRewards);
+    warmedRewards[0]->SetupCampExp(reward.TotalExperience());
+    for (std::size_t i = 0; i < reward.Rewards.size(); ++i) {
+        const ExpeditionRewardData& one = reward.Rewards[i];
+        if (one.RewardType == ExpeditionRewardType::Supply) warmedRewards[i + 1]->SetupSupplies(float(one.GetRewardAmount()));
+        else warmedRewards[i + 1]->Setup(one.Currency, float(one.GetRewardAmount()));
+    }
+    for (std::size_t i = 0; i <= reward.Rewards.size(); ++i) warmedRewards[i]->Show(secondsOnTheWay);
+}
+
+// ---- what it shows
+
+void UIExpedition::Refresh() {
+    ExpeditionState state = expedition->State();
+    reamainingPanel->SetActive(state == ExpeditionState::InProgress);
+    completed->SetActive(state == ExpeditionState::Completed);
+    beginButton->SetActive(state == ExpeditionState::Available);
+    beginButton->SetButtonColor(expedition->CanStartExpedition() ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
+    collectButton->SetActive(state == ExpeditionState::Completed && !expedition->Collected);
+    collectedButton->SetActive(expedition->Collected);
+    removeMinutesButton->GetObject().SetActive(state == ExpeditionState::InProgress);
+    removeMinutesButton->SetUseful(expedition->CanRemoveMinutes());
+    removeText->SetText(removeLocalized.Get(timeReduction->AmountReduction, Expedition::mostSkips - expedition->RVUseds, Expedition::mostSkips));
+    expeditionDurationText->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));
+    ShowTeam();
+    ShowTime();
+}
+
+void UIExpedition::ShowTeam() {
+    auto& places = expedition->IndexAllies;
+    bool isToBeChosen = expedition->State() == ExpeditionState::Available;
+    auto next = std::ranges::find(places, -1);
+    buttonAddLeader->Setup(expedition->HeroData(), [this] { OpenSelectLeader(); });
+    buttonAddLeader->SetNext(isToBeChosen && !expedition->HasLeader());
+    while (warmedAddAllies.size() < places.size()) warmedAddAllies.push_back(templateAlly->Instantiate(contentAllies.Get()).Get<UIAddAllyButton>());
+    for (auto& button : warmedAddAllies) button->Hide();
+    if (alliesButton) alliesButton->ResetReferences();
+    for (int i = 0; i < int(places.size()); ++i) {
+        auto& button = *warmedAddAllies[std::size_t(i)];
+        button.Setup(WorkersManager::Instance()->GetWorker(places[std::size_t(i)]), i == 0 ? expedition->SpecificAllyRequired() : nullptr, [this, i] { OpenSelectAlly(i); });
+        button.SetNext(isToBeChosen && expedition->HasLeader() && i == next - places.begin());
+        button.Show();
+        if (alliesButton) alliesButton->SetObject(&button.GetObject());
+    }
+    alliesBonusesText->SetText(GetAdvice());
+}
+
+/// What is still missing; or what the allies add.
+std::string UIExpedition::GetAdvice() const {
+    if (!expedition->HasLeader()) return assingLeaderLocalized.Get();
+    if (Contains(expedition->IndexAllies, -1)) return assingAlliesLocalized.Get();
+    return UITeamWindow::GetBonusesText(*expedition, expedition->GetWorkers());
+}
+
+void UIExpedition::ShowTime() {
+    contTime = 0;
+    expeditionRemainingText->SetText(Utility::ShortTime(std::max(0., expedition->RemainingTime().TotalSeconds())));
+    progressBar->SetFill(expedition->Progress());
+}
+
+void UIExpedition::OnFrame() {
+    if (!IsOpen() || expedition->State() != ExpeditionState::InProgress) return;
+    if ((contTime += Time::UnscaledDelta()) > secondsBetweenUpdates) ShowTime();
+}
+
+// ---- what it does
+
+void UIExpedition::OpenSelectLeader() {
+    if (IsOpen() && expedition->State() == ExpeditionState::Available) openUIExpeditionLeader->Raise(expedition);
+}
+
+void UIExpedition::OpenSelectAlly(int place) {
+    if (!IsOpen() || expedition->State() != ExpeditionState::Available) return;
+    SetIfSet(currenAllyIndex, place);
+    (place == 0 && expedition->NeedSpecificAlly() ? openUIExpeditionRequiredAlly : openUIExpeditionAllies)->Raise(expedition);
+}
+
+/// Whoever has just found a leader looks for his people next.
+void UIExpedition::GoOnWithAllies() {
+    bool isNobodyChosen = std::ranges::all_of(expedition->IndexAllies, [](int index) { return index < 0; });
+    if (expedition->HasLeader() && isNobodyChosen && !WorkersManager::Instance()->GetFreeWorkers().empty()) OpenSelectAlly(0);
+}
+
+void UIExpedition::OnClickBegin() {
+    if (!IsOpen() || expedition->InExpedition) return;
+    if (!expedition->CanStartExpedition()) return UIWarnings::ShowWarn(GetAdvice());
+    expedition->StartExpedition();
+    RaiseIfSet(onBeginExpedition);
+    KV_AudioHelper::Play(SFX_BeginExpedition);
+}
+
+void UIExpedition::ClaimReward() {
+    if (!IsOpen() || expedition->State() != ExpeditionState::Completed || expedition->Collected) return;
+    GatherScreenData found = ExpeditionClaim::Pay(*expedition);
+    Close();
+    claimEvent->Raise(found);
+}
+
+// ---- out of its pin, and back
+
+Vector2 UIExpedition::GetWayToPin() const {
+    Vector3 pin = uiExpeditionTargetPosition ? uiExpeditionTargetPosition->GetValue() : Vector3(0);
+    if (pin == Vector3(0)) return {0, 0};
+    return (Vector2(pin) - Vector2(panel->GetObject().GetPosition())) / panel->GetPixelsPerUnit() + panel->GetAnchoredPosition();
+}
+
+void UIExpedition::OnOpen() {
+    UICampWindow::OnOpen();
+    movePanelAnimation.Kill(), scalePanelAnimation.Kill();
+    shown->SetActive(true);
+    veil->SetVisible(true);
+    panel->SetAnchoredPosition({0, 0});
+    panel->SetAnchoredPosition(GetWayToPin());
+    panel->GetObject().SetLocalScale(Vector3(sizeAtPin));
+    movePanelAnimation = ElementTween::Slide(*panel, {0, 0}, secondsOnTheWay, Clock::Real);
+    scalePanelAnimation = Tween::Scale(panel->GetObject(), 1, secondsOnTheWay, Clock::Real);
+}
+
+void UIExpedition::OnClose() {
+    UICampWindow::OnClose();
+    if (!expedition) return;
+    Listen(false);
+    movePanelAnimation.Kill(), scalePanelAnimation.Kill();
+    veil->SetVisible(false);
+    movePanelAnimation = ElementTween::Slide(*panel, GetWayToPin(), secondsOnTheWay, Clock::Real);
+    scalePanelAnimation = Tween::Scale(panel->GetObject(), 0, secondsOnTheWay, Clock::Real).OnComplete(this, [this] { shown->SetActive(false); });
+}

@@ -1,0 +1,82 @@
+// All about one expedition: where it goes, how dangerous that is, what it may bring, and who goes. From here it is sent off,
+// shortened, and asked what it brought. It comes out of the pin that was tapped, and goes back there.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
+#include "game/camp/CampShared.h"
+#include "game/camp/screens/UICampWindow.h"
+#include "game/expeditions/ExpeditionShared.h"
+
+class CampTimeReduction;
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Label;
+class Picture;
+class TutorialReference;
+class UIAddAllyButton;
+class UICampReward;
+class UICouponOrVideo;
+
+class UIExpedition : public UICampWindow {
+public:
+    Needed<CampTimeReduction> timeReduction;
+    Needed<SceneObject> shown;
+    Needed<Element> veil, panel;
+    Needed<Label> titleText, expeditionDangerText, expeditionDurationText, expeditionRemainingText, alliesBonusesText;
+    Needed<Picture> progressBar;
+    Needed<SceneObject> reamainingPanel, completed;  // while they are away; once they are back
+    Needed<KV_SkeletalButton> beginButton, collectButton;
+    Needed<SceneObject> collectedButton;             // in their place, when nothing is left to be done
+    Needed<UICouponOrVideo> removeMinutesButton;
+    Needed<Label> removeText;
+    Needed<SceneObject> contentRewards, contentAllies;
+    Needed<Template> templateReward, templateAlly;   // a UICampReward, a UIAddAllyButton
+    Needed<UIAddAllyButton> buttonAddLeader;
+    Ref<TutorialReference> alliesButton;
+    LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized;
+    Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
+
+    Ref<ExpeditionEvent> openExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
+    Ref<GatherScreenDataEvent> claimEvent;
+    Ref<SharedVoidEvent> onBeginExpedition, onCofirmLeader;
+    Ref<SharedInt> currenAllyIndex;
+    Ref<SharedVector3> uiExpeditionTargetPosition;
+
+    void Show(const Saved<Expedition>&);
+    void OpenSelectLeader();
+    void OpenSelectAlly(int place);
+    void OnClickBegin();
+    void ClaimReward();
+
+    FIELDS(UIExpedition, UICampWindow, timeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
+           expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
+           removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
+           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, SFX_BeginExpedition,
+           SFX_ReduceTime, openExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly, claimEvent,
+           onBeginExpedition, onCofirmLeader, currenAllyIndex, uiExpeditionTargetPosition)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void Listen(bool to);
+    void GoOnWithAllies();
+    void ConfigureRewards();
+    void SetupTimeReduction();
+    void Refresh();
+    void ShowTeam();
+    void ShowTime();
+    std::string GetAdvice() const;
+    Vector2 GetWayToPin() const;
+
+    Saved<Expedition> expedition;
+    std::vector<Ref<UICampReward>> warmedRewards;
+    std::vector<Ref<UIAddAllyButton>> warmedAddAllies;
+    float contTime = 0;
+    Tween movePanelAnimation, scalePanelAnimation;
+};

@@ -1,0 +1,54 @@
+// Which allies go on an expedition: its places, and all whom the player ever had. A tap on somebody gives him the first free
+// place; who has one can be tapped to be replaced, or to stay at home.
+#pragma once
+#include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/expeditions/team/UITeamWindow.h"
+
+class UICurrentAlly;
+class UIPopupWorker;
+class UIWorker;
+class Worker;
+
+class UIExpeditionAllies : public UITeamWindow {
+public:
+    Needed<Label> alliesBonusesText;
+    Needed<UIPopupWorker> uIPopupWorker;
+    Needed<SceneObject> contentCurrentAllies, workersContent;
+    Needed<Template> templateCurrentAlly, templateWorker;  // a UICurrentAlly, a UIWorker
+    LocalizedString chooseLocalized, fullLocalized, keptLocalized;  // {0}: the ally for whom the place is kept
+    Ref<ExpeditionEvent> openExpeditionAllies;
+    Ref<SharedVoidEvent> onSelectAlly, onConfirmAlly;
+
+    void Show(const Saved<Expedition>&);
+    void Remove() override;
+    void Switch() override;
+    void Confirm() override;
+    int GetFirstPlaceFree() const;  // -1: none
+    const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }
+
+    FIELDS(UIExpeditionAllies, UITeamWindow, alliesBonusesText, uIPopupWorker, contentCurrentAllies, workersContent, templateCurrentAlly, templateWorker,
+           chooseLocalized, fullLocalized, keptLocalized, openExpeditionAllies, onSelectAlly, onConfirmAlly)
+
+protected:
+    void OnFirstFrame() override;
+    void OnClose() override;
+
+private:
+    bool IsKept(int place) const;
+    void ConfigureSlots();
+    void ConfigureWorkers();
+    void OnSelectSlot(int place);
+    void SelectWorker(UIWorker&);
+    void ShowCandidate(UIWorker&);
+    void Choose(int place);
+    void Put(int place, const Ref<Worker>&);
+    UIWorker* GetUIWorker(const Ref<Worker>&) const;
+    void Refresh();
+
+    std::vector<Ref<UIWorker>> uiWorkers;
+    std::vector<Ref<UICurrentAlly>> uiCurrentAllies;
+    std::vector<Ref<Worker>> equippeds;  // by place, as it will be
+    int currentAllySelected = -1;
+    Ref<UIWorker> selected;              // who might take that place
+};

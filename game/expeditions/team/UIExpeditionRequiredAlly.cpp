@@ -1,0 +1,62 @@
+#include "game/expeditions/team/UIExpeditionRequiredAlly.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/camp/screens/people/UIWorker.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/team/UIAddAllyButton.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(UIExpeditionRequiredAlly);
+
+void UIExpeditionRequiredAlly::OnFirstFrame() {
+    UITeamWindow::OnFirstFrame();
+    openExpeditionRequiredAlly->Register(this, &UIExpeditionRequiredAlly::Show);
+}
+
+bool UIExpeditionRequiredAlly::IsOwned() const { return required && WorkersManager::Instance()->IsUnlockedWorker(required); }
+
+void UIExpeditionRequiredAlly::Show(const Saved<Expedition>& which) {
+    if (IsOpen()) return;
+    OpenFor(which);
+    auto kind = expedition->SpecificAllyRequired();
+    required = WorkersManager::Instance()->GetSpecifWorker(alliesManager->GetIndexAlly(kind));
+    equipped = WorkersManager::Instance()->GetWorker(expedition->IndexAllies[0]);
+    if (IsOwned()) uIWorker->Setup(required, *expedition, [this](UIWorker&) { OnSelectWorker(); });
+    uIWorker->GetObject().SetActive(IsOwned());
+    notOwned->GetObject().SetActive(!IsOwned());
+    notOwned->SetText(notOwnedLocalized.Get(kind->Name));
+    Refresh();
+}
+
+void UIExpeditionRequiredAlly::OnSelectWorker() {
+    GameBoxHelper::StartVibration(vibrationSelect);
+    equipped = required;
+    SendAlong(*required);
+    Refresh();
+}
+
+void UIExpeditionRequiredAlly::Remove() {
+    if (equipped) equipped->SetNoUsing();
+    equipped = nullptr;
+    Refresh();
+}
+
+void UIExpeditionRequiredAlly::Confirm() {
+    auto& manager = *WorkersManager::Instance();
+    auto before = manager.GetWorker(expedition->IndexAllies[0]);
+    if (before && before != equipped) manager.StopUseWorker(before);
+    if (equipped) SendAlong(*equipped), manager.StartUseWorker(equipped);
+    expedition->SetAlly(0, equipped);
+    Close();
+}
+
+void UIExpeditionRequiredAlly::Refresh() {
+    currentWorker->Setup(equipped, expedition->SpecificAllyRequired(), [this] { equipped ? Remove() : void(); });
+    currentWorker->SetNext(!equipped && IsOwned());
+    if (IsOwned()) uIWorker->UpdateVisual();
+    ShowButtons(bool(equipped), false);
+    alliesBonusesText->SetText(GetBonusesText(*expedition, {equipped}));
+}

@@ -1,0 +1,34 @@
+// The first place of an expedition that needs one certain ally: he goes, or nobody does.
+#pragma once
+#include "game/expeditions/team/UITeamWindow.h"
+
+class AlliesManager;
+class UIAddAllyButton;
+class UIWorker;
+
+class UIExpeditionRequiredAlly : public UITeamWindow {
+public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Needed<UIWorker> uIWorker;
+    Needed<UIAddAllyButton> currentWorker;
+    Needed<Label> notOwned, alliesBonusesText;
+    LocalizedString notOwnedLocalized;  // {0}: the ally, whom the player has yet to find
+    Ref<ExpeditionEvent> openExpeditionRequiredAlly;
+
+    void Show(const Saved<Expedition>&);
+    void Remove() override;
+    void Confirm() override;
+
+    FIELDS(UIExpeditionRequiredAlly, UITeamWindow, alliesManager, uIWorker, currentWorker, notOwned, alliesBonusesText, notOwnedLocalized,
+           openExpeditionRequiredAlly)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnSelectWorker();
+    void Refresh();
+    bool IsOwned() const;
+
+    Ref<Worker> required, equipped;  // who must go; and whether he does
+};

@@ -1,0 +1,43 @@
+// The card of a hero who could lead an expedition. Whoever leads another one is grey, says so, and refuses.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include "game/expeditions/types.h"
+#include <functional>
+
+class Button;
+class Element;
+class HeroData;
+class Label;
+class Picture;
+
+class UILeader : public Component {
+public:
+    Needed<Picture> icon;
+    Needed<Element> panel;  // of the colour of his rank
+    Needed<Label> nameText;
+    Needed<SceneObject> contentPanel;  // over whoever is busy
+    Needed<Label> usingText;
+    Needed<SceneObject> selected;
+    Needed<Button> button;
+    LocalizedString expeditionLocalized, warnLocalized;  // {0}: where he is
+
+    using SelectLeader = std::function<void(UILeader&)>;
+    void Setup(const Ref<HeroData>&, ExpeditionPlace currentPlace, SelectLeader);
+    void SetSelected(bool);
+    bool IsFree() const;
+    const Ref<HeroData>& Leader() const { return leader; }
+    ExpeditionPlace CurrentPlace() const { return currentPlace; }
+
+    FIELDS(UILeader, Component, icon, panel, nameText, contentPanel, usingText, selected, button, expeditionLocalized, warnLocalized)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void OnClick();
+
+    SelectLeader selectLeader;
+    Ref<HeroData> leader;
+    ExpeditionPlace currentPlace{};
+};

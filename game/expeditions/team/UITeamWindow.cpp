@@ -1,0 +1,44 @@
+#include "game/expeditions/team/UITeamWindow.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/camp/model/Worker.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+void UITeamWindow::OnFirstFrame() {
+    UICampWindow::OnFirstFrame();
+    confirmButton->SetupOnClick([this] { Confirm(); });
+    removeButton->SetupOnClick([this] { Remove(); });
+    if (switchButton) switchButton->SetupOnClick([this] { Switch(); });
+}
+
+void UITeamWindow::OpenFor(const Saved<Expedition>& which) {
+    expedition = which;
+    titleText->SetText(fmt::format("{} ({})", GameBoxHelper::GetName(expedition->Place), GameBoxHelper::GetName(expedition->Rank)));
+    Open();
+}
+
+void UITeamWindow::OnOpen() {
+    UICampWindow::OnOpen();
+    After(this, 0.4f, Clock::Real, [this] { scrollRect->ScrollToTop(); });
+}
+
+void UITeamWindow::ShowButtons(bool canRemove, bool canSwitch) {
+    if (switchButton) switchButton->SetActive(canSwitch);
+    removeButton->SetActive(!canSwitch);
+    removeButton->SetInteractable(canRemove);
+    removeButton->SetButtonColor(canRemove ? KV_SkeletalButton::ButtonColor::Red : KV_SkeletalButton::ButtonColor::Grey);
+}
+
+void UITeamWindow::SendAlong(Worker& worker) const { worker.SetUsing({worker.IndexAlly, true, false, std::string(EnumName(expedition->Place))}); }
+
+std::string UITeamWindow::GetBonusesText(const Expedition& expedition, const std::vector<Ref<Worker>>& workers) {
+    std::vector<GameBoxHelper::ExpeditionBonus> bonuses;
+    for (auto& worker : workers)
+        if (worker && worker->Bonus->HasAnyBonus(expedition.Place, expedition.ExpeditionReward()))
+            bonuses.push_back({worker->Bonus->BonusExpeditionType, worker->Bonus->AmountExpedition});
+    return GameBoxHelper::GetExpeditionBonusesText(bonuses);
+}

@@ -1,0 +1,256 @@
+// An expedition from its window, as a finger goes through it: who leads, who goes along, what they bring home, and that none of
+// it is lost or doubled.
+#include "engine/data/Content.h"
+#include "engine/data/Template.h"
+#include "engine/services/Service.h"
+#include "engine/system/Log.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/camp/model/LevelFormulas.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/camp/screens/people/UIWorker.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/expeditions/ExpeditionShared.h"
+#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/data/ExpeditionVariable.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/expeditions/team/ExpeditionClaim.h"
+#include "game/expeditions/team/UIExpedition.h"
+#include "game/expeditions/team/UIExpeditionAllies.h"
+#include "game/expeditions/team/UIExpeditionLeader.h"
+#include "game/expeditions/team/UIExpeditionRequiredAlly.h"
+#include "game/expeditions/team/UILeader.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "tests/Finger.h"
+#include <filesystem>
+#include <unistd.h>
+
+namespace {
+
+using enum BonusExpeditionType;
+
+class TeamTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-team-{}", getpid());
+    std::unique_ptr<Application> game;
+    int errors = Log::CountErrors();
+
+    TeamTest() { std::filesystem::remove_all(data), Start(); }
+    ~TeamTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+
+    void Start(std::string_view time = "2026-01-05T08:00:00") {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse(time)});
+        game->LoadScene("05_Main");
+        game->Run(1);
+        Find<Template>("MapWindows").Instantiate();
+        game->Run(0.1);
+    }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    template <class T> static bool IsOpen() { return TheWorld().Find<T>()->IsOpen(); }
+    static WorkersManager& Workers() { return *WorkersManager::Instance(); }
+    static Saved<Expedition> At(int slot) { return ExpeditionManager::Instance()->GetExpedition(slot); }
+    static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
+    static void Recruit(int kinds) {
+        for (int i = 0; i < kinds; ++i) Find<AlliesManager>("Roster").Recruit(Workers().alliesManager->allies[std::size_t(i)], true);
+    }
+    void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
+    void Open(int slot) const {
+        Find<ExpeditionEvent>("OpenUIExpedition").Raise(At(slot));
+        game->Run(0.6);
+    }
+    template <class Window> void TapCard(std::size_t i) const { Finger(*game).Tap(TheWorld().Find<Window>()->Cards()[i]->GetObject(), 0.6); }
+    /// With the first two who are free.
+    void SendOff(int slot) const {
+        Open(slot);
+        Tap("Leader");
+        TapCard<UIExpeditionLeader>(0);
+        Tap("Confirm");
+        for (std::size_t i = 0; i < At(slot)->IndexAllies.size(); ++i) TapCard<UIExpeditionAllies>(i);
+        Tap("Confirm");
+        Tap("Begin");
+    }
+};
+
+TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
+    struct Ally { BonusExpeditionType type; float percent; };
+    struct Case {
+        const char* about;
+        std::vector<ExpeditionRewardData> rewards;
+        std::vector<Ally> allies;
+        float exp, money;
+        int supplies;
+    };
+    auto money = [](int amount) { return ExpeditionRewardData{.Amount = amount}; };
+    auto supplies = [](int amount) { return ExpeditionRewardData{.RewardType = ExpeditionRewardType::Supply, .Amount = amount}; };
+    const Case cases[] = {{"experience", {}, {{CampExp, 20}}, 180, 0, 0},
+                          {"a little help finds one more", {supplies(2)}, {{Rewards, 10}}, 165, 0, 3},
+                          {"no half supplies", {supplies(10)}, {{SupplyReward, 15}, {SupplyReward, 10}}, 150, 0, 12},
+                          {"whoever helps finds supplies", {supplies(10)}, {{Duration, 20}}, 150, 0, 12},
+                          {"money", {money(100)}, {{MoneyReward, 25}}, 150, 250, 0},
+                          {"not his trade", {money(100)}, {{FoodReward, 25}}, 150, 200, 0},
+                          {"twice the same", {money(100), money(50)}, {}, 150, 300, 0}};
+    auto& level = Find<CampLevel>("CampLevel");
+    auto& twice = Statics<Content>().Make<FormulaIncrement>("Twice");
+    auto& half = Statics<Content>().Make<FormulaIncrement>("OneAndAHalf");
+    twice.BaseValue = 2, half.BaseValue = 1.5f, twice.Increment = half.Increment = 0;
+    level.MoneyMultiplier = &twice, level.ExpeditionExperienceMultiplier = &half;
+
+    for (auto& [about, rewards, allies, exp, paid, found] : cases) {
+        auto expedition = At(0);
+        auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[std::size_t(expedition->Reward)];
+        reward.CampExperience = 100, reward.Rewards = rewards;
+        for (auto& one : reward.Rewards) one.CampLevel = &level;
+        expedition->IndexAllies.clear();
+        for (auto& [type, percent] : allies) {
+            int index = int(expedition->IndexAllies.size());
+            auto& bonus = *Workers().GetWorker(index)->Bonus;
+            bonus.BonusExpeditionType = type, bonus.AmountExpedition = percent, bonus.ExpeditionCondition = BonusCondition::All;
+            expedition->IndexAllies.push_back(index);
+        }
+        expedition->InExpedition = expedition->Completed = true;
+        float expBefore = level.EXP();
+        double moneyBefore = Owned(Currency::Money);
+        int suppliesBefore = SupplyManager::SupplyRewardsAmount();
+
+        GatherScreenData shown = ExpeditionClaim::Pay(*expedition);
+        EXPECT_NEAR(level.EXP() - expBefore, exp, 0.1) << about;
+        EXPECT_EQ(shown.Exp, 150) << about;
+        EXPECT_NEAR(Owned(Currency::Money) - moneyBefore, paid, 0.01) << about;
+        EXPECT_FLOAT_EQ(shown.Resources.Get(Currency::Money), paid) << about;
+        EXPECT_EQ(SupplyManager::SupplyRewardsAmount() - suppliesBefore, found) << about;
+        EXPECT_EQ(shown.Supplies, found) << about;
+        EXPECT_TRUE(expedition->Collected) << about;
+        EXPECT_NE(At(0), expedition) << about;
+    }
+}
+
+TEST_F(TeamTest, AWholeExpeditionByFinger) {
+    Recruit(3);
+    Open(0);
+    Tap("Begin");
+    EXPECT_EQ(At(0)->State(), ExpeditionState::Available) << "nobody leads it";
+    Tap("Close");
+    SendOff(0);
+    ASSERT_EQ(At(0)->State(), ExpeditionState::InProgress);
+    auto place = At(0)->Place;
+    double seconds = At(0)->RemainingTime().TotalSeconds();
+
+    Start("2026-01-05T08:05:00");  // killed and started again
+    EXPECT_NEAR(At(0)->RemainingTime().TotalSeconds(), seconds - 300, 10);
+    EXPECT_TRUE(Workers().GetSpecifWorker(0)->InExpedition);
+    EXPECT_TRUE(Workers().IsLeaderWorking(At(0)->HeroData()));
+
+    Start("2026-01-05T09:00:00");
+    game->Run(1);
+    ASSERT_EQ(At(0)->State(), ExpeditionState::Completed);
+    Open(0);
+    auto before = At(0)->ExpeditionReward().Rewards[0];
+    double owned = Owned(before.Currency);
+    Tap("Collect");
+    EXPECT_FALSE(IsOpen<UIExpedition>());
+    EXPECT_GT(Owned(before.Currency), owned);
+    owned = Owned(before.Currency);
+
+    Start("2026-01-05T09:01:00");
+    EXPECT_EQ(Owned(before.Currency), owned) << "neither lost";
+    EXPECT_NE(At(0)->Place, place) << "nor to be claimed again";
+    EXPECT_FALSE(Workers().GetSpecifWorker(0)->InUse());
+    EXPECT_TRUE(Workers().HeroesInUsing().empty());
+}
+
+TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
+    Recruit(3);
+    Open(3);  // two allies
+    Tap("Leader");
+    TapCard<UIExpeditionLeader>(0);
+    Tap("Confirm");
+    ASSERT_TRUE(IsOpen<UIExpeditionAllies>()) << "the next to be found";
+    TapCard<UIExpeditionAllies>(0);
+    Tap("Close");
+    EXPECT_EQ(At(3)->IndexAllies, (std::vector{-1, -1}));
+    EXPECT_TRUE(Workers().WorkersInUsing().empty());
+
+    auto& window = *TheWorld().Find<UIExpeditionAllies>();
+    window.Show(At(3)), game->Run(0.5);
+    TapCard<UIExpeditionAllies>(0), TapCard<UIExpeditionAllies>(1);
+    TapCard<UIExpeditionAllies>(2);
+    EXPECT_EQ(window.GetFirstPlaceFree(), -1);
+    TapCard<UIExpeditionAllies>(0);  // his place
+    TapCard<UIExpeditionAllies>(2);  // who might take it
+    Tap("Switch");
+    Tap("Confirm");
+    EXPECT_EQ(At(3)->IndexAllies, (std::vector{2, 1}));
+
+    window.Show(At(3)), game->Run(0.5);
+    TapCard<UIExpeditionAllies>(2);
+    Tap("Remove");
+    TapCard<UIExpeditionAllies>(1);
+    Tap("Remove");
+    TapCard<UIExpeditionAllies>(1);  // now in the other place
+    Tap("Confirm");
+    EXPECT_EQ(At(3)->IndexAllies, (std::vector{1, -1}));
+    ASSERT_EQ(Workers().WorkersInUsing().size(), 1u);
+    EXPECT_EQ(Workers().WorkersInUsing()[0].IndexAlly, 1);
+}
+
+TEST_F(TeamTest, WhoIsAwayIsRefused) {
+    Recruit(3);
+    SendOff(0);
+    Tap("Close");
+    Open(1);
+    Tap("Leader");
+    TapCard<UIExpeditionLeader>(0);
+    EXPECT_FALSE(TheWorld().Find<UIExpeditionLeader>()->HasLeader());
+    Tap("Confirm");
+    TheWorld().Find<UIExpeditionAllies>()->Show(At(1)), game->Run(0.5);
+    TapCard<UIExpeditionAllies>(0);
+    Tap("Confirm");
+    EXPECT_EQ(At(1)->IndexAllies[0], -1);
+}
+
+TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
+    auto& content = *ExpeditionManager::Instance()->expeditions.Get(At(3)->Rank);
+    content.AllyData[std::size_t(At(3)->Requirement)] = Workers().alliesManager->allies[1];
+    Recruit(1);
+    Open(3);
+    auto& window = *TheWorld().Find<UIExpeditionRequiredAlly>();
+    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.5);
+    ASSERT_TRUE(window.IsOpen());
+    EXPECT_FALSE(window.uIWorker->GetObject().IsActive()) << "he has yet to join";
+    Tap("Confirm");
+    EXPECT_EQ(At(3)->IndexAllies[0], -1);
+
+    Recruit(3);
+    TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.5);
+    Finger(*game).Tap(window.uIWorker->GetObject());
+    Tap("Confirm");
+    TheWorld().Find<UIExpedition>()->OpenSelectAlly(1), game->Run(0.5);
+    TapCard<UIExpeditionAllies>(1);  // whose place nobody changes here
+    TapCard<UIExpeditionAllies>(0);
+    Tap("Confirm");
+    EXPECT_EQ(At(3)->IndexAllies, (std::vector{1, 0}));
+}
+
+TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
+    Find<SharedInt>("CurrentLevel").SetValue(30);
+    Recruit(3);
+    SendOff(3);
+    game->Run(3);
+    double seconds = At(3)->RemainingTime().TotalSeconds();
+    Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
+    Finger(*game).Tap("Shorten", 0.1);
+    TheWorld().Find<UIExpedition>()->Close();
+    Open(0);
+    game->Run(15);
+    EXPECT_NEAR(At(3)->RemainingTime().TotalSeconds(), seconds - 1800, 30);
+    EXPECT_EQ(At(3)->RVUseds, 1);
+    EXPECT_EQ(At(0)->RVUseds, 0);
+}
+
+}  // namespace
