@@ -21,12 +21,14 @@ private:
     static void Write(const std::string& text);
     void Listen();
     void Meet(const std::string& kind, std::string_view name);
+    void ListenToExpeditions();
     void LookAround();
+    void LookAtMap();
     void LookAtBelongings();
     void LookWhatWaits();
     void EndLevel(bool isWon);
 
     std::set<std::string> met;
     float untilLook = 0, leastHealth = 1;
-    bool hasSettled = false;
+    bool hasSettled = false, hearsExpeditions = false;
 };

@@ -25,6 +25,7 @@ public:
     void UpdateExpedition(const Saved<Expedition>&);
     void UpdateVisual();
     void OnClick();
+    const Saved<Expedition>& Shown() const { return expedition; }
 
     FIELDS(UIMapTab, Component, locationName, expeditionTime, rankText, hideTab, panelProgress, alert, check, completed, allyIcon, fillBar,
            button, uiExpeditionTargetPosition, expeditionDangerLocalized, backLocalized, openUIExpedition, availablePanel, inProgressPanel, completedPanel)

@@ -166,18 +166,18 @@ TEST_F(TeamTest, AWholeExpeditionByFinger) {
 
 TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     Recruit(3);
-    Open(3);  // two allies
+    Open(2);  // two allies
     Tap("Leader");
     TapCard<UIExpeditionLeader>(0);
     Tap("Confirm");
     ASSERT_TRUE(IsOpen<UIExpeditionAllies>()) << "the next to be found";
     TapCard<UIExpeditionAllies>(0);
     Tap("Close");
-    EXPECT_EQ(At(3)->IndexAllies, (std::vector{-1, -1}));
+    EXPECT_EQ(At(2)->IndexAllies, (std::vector{-1, -1}));
     EXPECT_TRUE(Workers().WorkersInUsing().empty());
 
     auto& window = *TheWorld().Find<UIExpeditionAllies>();
-    window.Show(At(3)), game->Run(0.5);
+    window.Show(At(2)), game->Run(0.5);
     TapCard<UIExpeditionAllies>(0), TapCard<UIExpeditionAllies>(1);
     TapCard<UIExpeditionAllies>(2);
     EXPECT_EQ(window.GetFirstPlaceFree(), -1);
@@ -185,16 +185,16 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     TapCard<UIExpeditionAllies>(2);  // who might take it
     Tap("Switch");
     Tap("Confirm");
-    EXPECT_EQ(At(3)->IndexAllies, (std::vector{2, 1}));
+    EXPECT_EQ(At(2)->IndexAllies, (std::vector{2, 1}));
 
-    window.Show(At(3)), game->Run(0.5);
+    window.Show(At(2)), game->Run(0.5);
     TapCard<UIExpeditionAllies>(2);
     Tap("Remove");
     TapCard<UIExpeditionAllies>(1);
     Tap("Remove");
     TapCard<UIExpeditionAllies>(1);  // now in the other place
     Tap("Confirm");
-    EXPECT_EQ(At(3)->IndexAllies, (std::vector{1, -1}));
+    EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, -1}));
     ASSERT_EQ(Workers().WorkersInUsing().size(), 1u);
     EXPECT_EQ(Workers().WorkersInUsing()[0].IndexAlly, 1);
 }
@@ -215,16 +215,16 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
 }
 
 TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
-    auto& content = *ExpeditionManager::Instance()->expeditions.Get(At(3)->Rank);
-    content.AllyData[std::size_t(At(3)->Requirement)] = Workers().alliesManager->allies[1];
+    auto& content = *ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank);
+    content.AllyData[std::size_t(At(2)->Requirement)] = Workers().alliesManager->allies[1];
     Recruit(1);
-    Open(3);
+    Open(2);
     auto& window = *TheWorld().Find<UIExpeditionRequiredAlly>();
     TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.5);
     ASSERT_TRUE(window.IsOpen());
     EXPECT_FALSE(window.uIWorker->GetObject().IsActive()) << "he has yet to join";
     Tap("Confirm");
-    EXPECT_EQ(At(3)->IndexAllies[0], -1);
+    EXPECT_EQ(At(2)->IndexAllies[0], -1);
 
     Recruit(3);
     TheWorld().Find<UIExpedition>()->OpenSelectAlly(0), game->Run(0.5);
@@ -234,22 +234,22 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     TapCard<UIExpeditionAllies>(1);  // whose place nobody changes here
     TapCard<UIExpeditionAllies>(0);
     Tap("Confirm");
-    EXPECT_EQ(At(3)->IndexAllies, (std::vector{1, 0}));
+    EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, 0}));
 }
 
 TEST_F(TeamTest, AVideoShortensTheExpeditionItWasWatchedFor) {
     Find<SharedInt>("CurrentLevel").SetValue(30);
     Recruit(3);
-    SendOff(3);
+    SendOff(2);
     game->Run(3);
-    double seconds = At(3)->RemainingTime().TotalSeconds();
+    double seconds = At(2)->RemainingTime().TotalSeconds();
     Services::Script({.to = "ads.show", .delaySeconds = 3, .times = 1});
     Finger(*game).Tap("Shorten", 0.1);
     TheWorld().Find<UIExpedition>()->Close();
     Open(0);
     game->Run(15);
-    EXPECT_NEAR(At(3)->RemainingTime().TotalSeconds(), seconds - 1800, 30);
-    EXPECT_EQ(At(3)->RVUseds, 1);
+    EXPECT_NEAR(At(2)->RemainingTime().TotalSeconds(), seconds - 1800, 30);
+    EXPECT_EQ(At(2)->RVUseds, 1);
     EXPECT_EQ(At(0)->RVUseds, 0);
 }
 
