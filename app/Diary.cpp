@@ -75,7 +75,14 @@ void Diary::LookAround() {
     for (auto* enemy : TheWorld().FindAll<EnemyController>()) Meet("enemy", EnumName(enemy->GetEnemyClass()));
     if (auto& place = Surroundings::Get().GetLandscape()) Meet("place", place->name);
     if (auto* boss = Statics<Content>().Find<SharedSceneObject>("FinalBoss"); boss && boss->GetValue()) Meet("boss", boss->GetValue()->name);
-    for (auto* tab : Statics<Content>().All<TabData>()) if (tab->IsOpen()) Meet("system", tab->name);
+    LookAtSections();
+}
+
+void Diary::LookAtSections() {
+    for (auto* tab : Statics<Content>().All<TabData>()) {
+        if (tab->IsOpen()) Meet("system", tab->name), visits.try_emplace(tab->name, Time::Unscaled());
+        else if (auto visit = visits.extract(tab->name)) Write(fmt::format("left {} after {:.0f}", tab->name, Time::Unscaled() - visit.mapped()));
+    }
 }
 
 void Diary::LookAtBelongings() {

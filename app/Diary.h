@@ -1,8 +1,10 @@
-// Writes down when a player meets something for the first time, wins, loses, nearly loses and spends: "--diary". It only watches.
+// Writes down when a player meets something for the first time, wins, loses, nearly loses, spends, and leaves a section: "--diary". It
+// only watches.
 //   diary: 431 new weapon Axe
 // tools/ten-hours makes a table of it.
 #pragma once
 #include "engine/object/Component.h"
+#include <map>
 #include <set>
 #include <string>
 
@@ -24,11 +26,13 @@ private:
     void ListenToExpeditions();
     void LookAround();
     void LookAtMap();
+    void LookAtSections();
     void LookAtBelongings();
     void LookWhatWaits();
     void EndLevel(bool isWon);
 
     std::set<std::string> met;
+    std::map<std::string, double> visits;  // when they began
     float untilLook = 0, leastHealth = 1;
     bool hasSettled = false, hearsExpeditions = false;
 };

@@ -152,6 +152,17 @@ TEST_F(ScreensTest, AButtonMayGoWithItsOwnClick) {
     EXPECT_FALSE(seen);
 }
 
+TEST_F(ScreensTest, ADoubleTapDoesNotAnswerWhatItOpened) {
+    SceneObject& root = Make(R"({"name": "Root", "Ear": {}, "layers": [
+        {"name": "Buy", "layers": [], "on": "paper", "Button": {"onClick": [{"call": "Root.Hear", "with": ["buy "]}, {"call": "Yes.SetActive", "with": [true]}]}},
+        {"name": "Yes", "layers": [], "on": "paper", "active": false, "Button": {"onClick": [{"call": "Root.Hear", "with": ["yes "]}]}}]})");
+    auto tap = [&] { Statics<Input>().Tap({700, 1000}), Frame(3); };
+    tap(), tap();
+    EXPECT_EQ(root.Get<Ear>()->Take(), "buy ");
+    Frame(10), tap();
+    EXPECT_EQ(root.Get<Ear>()->Take(), "yes ") << "a moment later it was meant";
+}
+
 TEST_F(ScreensTest, AHandDoesOnlyWhatAPersonCan) {
     SceneObject& root = Make(R"({"name": "Root", "Ear": {}, "layers": [
         {"name": "List", "ScrollView": {}, "layers": [{"column": [{"layers": [], "size": [0, 9000]},

@@ -8,6 +8,7 @@
 #include "engine/ui/ScrollView.h"
 
 static constexpr float tremble = 24;  // units that a finger moves without dragging
+static constexpr double doubleTap = 0.3;  // seconds
 
 /// Whoever fails is logged, and the others still hear.
 template <class Receiver, class Act>
@@ -117,9 +118,16 @@ void Pointer::GoBack() {
     TellPointer<PointerClicked>(&key->GetObject(), [](PointerClicked& one) { one.OnPointerClick({}); });
 }
 
+/// What the first half of a double tap opened must not be answered by the second.
+bool Pointer::IsSecondTapElsewhere(const Finger& finger) const {
+    if (Time::Unscaled() - lastTap.end > doubleTap || lastTap.end < 0) return false;
+    return glm::length(finger.event.position - lastTap.at) < 2 * tremble * Layout::Get().GetPixelsPerUnit() && lastTap.on != Ref(FindReceiver<PointerClicked>(finger.hit));
+}
+
 void Pointer::Press(Finger& finger) {
     auto hits = HitsAt(finger.event.position);
     if (!hits.empty()) finger.hit = hits.front();
+    if (IsSecondTapElsewhere(finger)) return;
     finger.pressed = FindReceiver<PointerPressed>(finger.hit);
     finger.clicked = FindReceiver<PointerClicked>(finger.hit);
     Select(FindReceiver<PointerSelected>(finger.hit));
@@ -144,8 +152,10 @@ void Pointer::Release(Finger& finger, bool isClick) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
     if (isClick && finger.clicked) {
         auto hits = HitsAt(finger.event.position);
-        if (!hits.empty() && FindReceiver<PointerClicked>(hits.front()) == finger.clicked.Get())
+        if (!hits.empty() && FindReceiver<PointerClicked>(hits.front()) == finger.clicked.Get()) {
+            lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
             TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); });
+        }
     }
     TellPointer<PointerDragged>(finger.dragged, [&](PointerDragged& one) { one.OnDragEnd(finger.event); });
 }

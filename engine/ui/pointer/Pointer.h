@@ -31,11 +31,17 @@ private:
     };
     void GoBack();
     void Press(Finger&);
+    bool IsSecondTapElsewhere(const Finger&) const;
     void Move(Finger&);
     void Release(Finger&, bool isClick);
     static void Collect(Element&, Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits);
     static std::vector<Ref<Element>> FindHits(Vector2 pixel, std::size_t most);
 
     std::vector<Finger> fingers;
+    struct {
+        Ref<SceneObject> on;
+        Vector2 at{0};
+        double end = -1;
+    } lastTap;
     Ref<SceneObject> selected;
 };

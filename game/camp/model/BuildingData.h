@@ -41,7 +41,7 @@ public:
     Usual<::CampBoost> CampBoost;
     Usual<::CampLevel> CampLevel;
     bool AffectedByBoost = true;
-    Vector3 AlertOffset{0}, BuildingNameOffset{0};  // from the building, in the world
+    Vector3 BuildingNameOffset{0};  // from the building, in the world
     bool StartConstructed = false;                  // it stands from the beginning
     Usual<KV_SaveGroup> campSave{"CampSave"};
     Usual<AlliesManager> alliesManager{"Roster"};
@@ -116,7 +116,7 @@ public:
     float GatherResource();
     void FillStorage();            // for developers
 
-    FIELDS(BuildingData, ConfigAsset, MaxLevel, CampBoost, CampLevel, AffectedByBoost, AlertOffset, BuildingNameOffset, StartConstructed,
+    FIELDS(BuildingData, ConfigAsset, MaxLevel, CampBoost, CampLevel, AffectedByBoost, BuildingNameOffset, StartConstructed,
            campSave, alliesManager, Name, Description, BuildingType, Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage,
            Lock, ConstructionCost, ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime,
            CompleteInstantly, ResourceProduction, Upgrade, ProductionBonus, TimeReduction)

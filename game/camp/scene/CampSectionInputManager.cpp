@@ -3,6 +3,7 @@
 #include "engine/view/camera/Camera.h"
 #include "game/camp/scene/Building.h"
 #include "game/camp/scene/PanZoom.h"
+#include "game/camp/scene/UIBuildingsInfoController.h"
 #include "game/core/library/KV_InputHelper.h"
 
 REGISTER(CampSectionInputManager);
@@ -11,6 +12,8 @@ void CampSectionInputManager::OnCreate() { panZoom = TheWorld().Find<PanZoom>(tr
 bool CampSectionInputManager::CanInteract() const { return !panZoom || !panZoom->ActionDid(); }
 
 Building* CampSectionInputManager::TryGetBuilding(Vector2 pixel) const {
+    auto* bars = UIBuildingsInfoController::Instance();
+    if (SceneObject* named = bars ? bars->FindTarget(pixel) : nullptr) return named->Get<Building>();
     auto [origin, direction] = camera->ScreenRay(pixel);
     auto hit = Physics::Ray(origin, direction, 1000, layers);
     return hit ? hit->Get<Building>() : nullptr;

@@ -29,7 +29,7 @@ void PanZoom::OnDestroy() { Input::SetMultiTouch(false); }
 void PanZoom::OnFrame() {
     if (!GetCamera() || autoMove.IsRunning() || IsOn(stopInputCamp) || stopInput) return;
     auto touches = KV_InputHelperUnscaled::GetTouches();
-    if (!touches.empty() && !wasMoved && KV_InputHelperUnscaled::IsOverUIObject(touches[0].position)) {
+    if (!touches.empty() && !ActionDid() && KV_InputHelperUnscaled::IsOverUIObject(touches[0].position)) {
         stopInput = true;
         return;
     }

@@ -11,7 +11,7 @@
 #include "game/camp/scene/Building.h"
 #include "game/camp/scene/CampResourceDrop.h"
 #include "game/camp/scene/PanZoom.h"
-#include "game/core/economy/KV_Currency.h"
+#include "game/camp/scene/ProductionBallon.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
@@ -21,10 +21,9 @@ REGISTER(UIBuildingInfo);
 void UIBuildingInfo::Setup(const Ref<BuildingData>& what, const Ref<SceneObject>& where, Vector3 beside, float scale) {
     data = what, building = where, offset = beside;
     GetObject().SetPosition(building->GetPosition());
-    for (auto& part : {Ref<Canvas>(bar), Ref<Canvas>(name), Ref<Canvas>(alertUpgrade)}) part->GetObject().SetLocalScale(Vector3(scale));
+    for (auto& part : {Ref<Canvas>(bar), Ref<Canvas>(feet)}) part->GetObject().SetLocalScale(Vector3(scale));
     nameText->SetLocalized(data->Name);
     priceText->SetText(data->ConstructionCost.GetTextPrice());
-    if (data->BuildingType == BuildingType::Building) iconResource->SetSprite(GameBoxHelper::GetCurrency(data->ResourceProduction->Resource)->Icon());
     gatherButton->onClick.Register(this, &UIBuildingInfo::GatherResources);
     if (nobody) nobody->onClick.Register(this, [this] { openBuildingManagement->Raise(data); });
     for (auto& button : structureButtons) button->onClick.Register(this, &UIBuildingInfo::OpenBuildStructure);
@@ -53,8 +52,7 @@ void UIBuildingInfo::OnFrame() {
 void UIBuildingInfo::UpdateBarPosition() {
     float zoom = panZoom ? panZoom->Zoom() : 35;
     bar->SetOffset(offset * Vector3(1, 0.5f + zoom / 70, 1));
-    alertUpgrade->SetOffset(data->AlertOffset);
-    name->SetOffset(data->BuildingNameOffset);
+    feet->SetOffset(data->BuildingNameOffset);
 }
 
 void UIBuildingInfo::UpdateVisual() {
@@ -66,7 +64,7 @@ void UIBuildingInfo::UpdateVisual() {
     show(upgrading, state == BuildingState::Upgrading);
     show(upgraded, state == BuildingState::UpgradeCompleted);
     if (nobody) nobody->GetObject().SetActive(data->BuildingType == BuildingType::Building && state == BuildingState::Waiting);
-    name->GetObject().SetActive(state == BuildingState::Waiting || state == BuildingState::Producing);
+    feet->GetObject().SetActive(state == BuildingState::Waiting || state == BuildingState::Producing);
     levelText->SetText(std::to_string(data->Level()));
     if (state == BuildingState::Locked) textLocked->SetText(data->Lock->GetLockedText());
     StateUpdate();
@@ -75,12 +73,13 @@ void UIBuildingInfo::UpdateVisual() {
 void UIBuildingInfo::StateUpdate() {
     BuildingState state = data->State();
     bool isGatherable = data->BuildingType == BuildingType::Building && state == BuildingState::Producing && data->HasResourceToGather();
-    if (production) production->SetActive(isGatherable);
-    if (isGatherable) {
+    if (!isGatherable) production->Hide();
+    else {
+        production->Show(data->ResourceProduction->Resource);
         producedText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(data->Produced())));
         if (alertFull) alertFull->SetActive(data->Full());
     }
-    alertUpgrade->GetObject().SetActive(data->CanUpgrade());
+    alertUpgrade->SetActive(data->CanUpgrade());
     if (state == BuildingState::Available && available) available->Get<Button>()->SetColour(data->ConstructionCost.CanBuy() ? "Green" : "Grey");
     if (state == BuildingState::InConstruction)
         ShowWait(*constructionTime, *constructionFill, data->TimeRemainingConstruction(), data->ConstructionTime.GetTotalSeconds());
@@ -91,6 +90,10 @@ void UIBuildingInfo::StateUpdate() {
 void UIBuildingInfo::ShowWait(Label& time, Picture& fill, TimeSpan remaining, float seconds) {
     time.SetText(FillText("{0:00}:{1:00}:{2:00}", int(remaining.TotalHours()), remaining.Minutes(), remaining.Seconds()));
     fill.SetFill(1 - float(remaining.TotalSeconds()) / std::max(seconds, 1.f));
+}
+
+bool UIBuildingInfo::HasSignAt(Vector2 pixel) const {
+    return std::ranges::any_of(signs, [&](auto& sign) { return sign && sign->IsActiveAndEnabled() && sign->Contains(pixel); });
 }
 
 void UIBuildingInfo::OpenBuildStructure() { if (auto* stands = building->Get<Building>()) stands->OnClick(); }

@@ -1,5 +1,5 @@
 // The bar over a building: its name and level, what can be gathered there, how long it is still built, when it opens, or that it
-// could grow. Three parts hang over three places, and stay there while the camera pans and zooms. Times are told four times a
+// could grow. Two parts hang over two places, and stay there while the camera pans and zooms. Times are told four times a
 // second, all else when the building says that it has changed.
 #pragma once
 #include "engine/services/Haptics.h"
@@ -13,38 +13,43 @@ class BuildingData;
 class Button;
 class CampResourceDrop;
 class Canvas;
+class Element;
 class Label;
 class PanZoom;
 class Picture;
+class ProductionBallon;
 
 class UIBuildingInfo : public Component {
 public:
     Needed<CampResourceDrop> campResourceDrop;
     Ref<SharedBool> gatherAll;  // true while something is gathered: whoever rises a level waits
     HapticType vibrationGather = HapticType::MediumImpact;
-    Needed<Canvas> bar, name;   // over the roof, and at the feet
-    Needed<Canvas> alertUpgrade;
-    Ref<SceneObject> available, production, alertFull, locked, construction, upgrading, upgraded;  // of the bar
+    Needed<Canvas> bar, feet;   // over the roof, and before the door
+    Needed<SceneObject> alertUpgrade;
+    Needed<ProductionBallon> production;
+    Ref<SceneObject> available, alertFull, locked, construction, upgrading, upgraded;  // of the bar
     Needed<Label> nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText;
-    Needed<Picture> constructionFill, upgradingFill, iconResource;
+    Needed<Picture> constructionFill, upgradingFill;
     Ref<Button> nobody;  // works here: leads to those who could
     Usual<BuildingDataEvent> openBuildingManagement;
     Needed<Button> gatherButton;
     std::vector<Ref<Button>> structureButtons;  // mean the same as a tap on the building
+    std::vector<Ref<Element>> signs;            // so do these, but a finger may also drag the camp by them
     Ref<SceneObject> highlight;  // what a tutorial points at
 
     void Setup(const Ref<BuildingData>&, const Ref<SceneObject>& building, Vector3 offset, float scale);
     void SetPanZoom(const Ref<PanZoom>& to) { panZoom = to; }
     void Show() { GetObject().SetActive(true); }
     void Hide() { GetObject().SetActive(false); }
+    bool HasSignAt(Vector2 pixel) const;
     const Ref<BuildingData>& GetData() const { return data; }
 
     void GatherResources();
     void OpenBuildStructure();
 
-    FIELDS(UIBuildingInfo, Component, campResourceDrop, gatherAll, vibrationGather, bar, name, alertUpgrade, available, production, alertFull, locked,
+    FIELDS(UIBuildingInfo, Component, campResourceDrop, gatherAll, vibrationGather, bar, feet, alertUpgrade, production, available, alertFull, locked,
            construction, upgrading, upgraded, nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText,
-           constructionFill, upgradingFill, iconResource, nobody, openBuildingManagement, gatherButton, structureButtons, highlight)
+           constructionFill, upgradingFill, nobody, openBuildingManagement, gatherButton, structureButtons, signs, highlight)
     OPERATIONS(UIBuildingInfo, GatherResources, OpenBuildStructure)
 
 protected:

@@ -23,3 +23,8 @@ void UIBuildingsInfoController::RemoveBar(const SceneObject& target) {
     bar->info->Hide();
     buildingsInfo.erase(bar);
 }
+
+SceneObject* UIBuildingsInfoController::FindTarget(Vector2 pixel) const {
+    auto bar = std::ranges::find_if(buildingsInfo, [&](auto& one) { return one.info && one.info->HasSignAt(pixel); });
+    return bar == buildingsInfo.end() ? nullptr : bar->target.Get();
+}

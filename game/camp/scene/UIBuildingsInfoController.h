@@ -18,6 +18,7 @@ public:
     /// None if it has one already.
     UIBuildingInfo* AddBuildingInfo(const Ref<BuildingData>&, SceneObject& target, Vector3 offset);
     void RemoveBar(const SceneObject& target);
+    SceneObject* FindTarget(Vector2 pixel) const;  // whose name or timer lies there
 
     FIELDS(UIBuildingsInfoController, Component, canvas, panZoom, templateInfo, scale)
 

@@ -7,7 +7,10 @@
 
 REGISTER(UICrate);
 
-void UICrate::OnFirstFrame() { button->onClick.Register(this, &UICrate::OnClickCreate); }
+void UICrate::OnFirstFrame() {
+    button->onClick.Register(this, &UICrate::OnClickCreate);
+    gameState->onChange.Register(this, [this](KV_GameState state) { crate->SetVisible(state != KV_GameState::GameOver); });
+}
 
 void UICrate::StartCrate() {
     isThere = true;

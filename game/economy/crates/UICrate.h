@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
+#include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 
 class Button;
@@ -18,11 +19,12 @@ public:
     ::Currency currency = ::Currency::Ingot;
     int amountDrops = 5;
     float valueDrop = 10;
+    Usual<KV_GameStateVariable> gameState;  // it waits behind the panels that end a level
 
     void StartCrate();
     void OnClickCreate();
 
-    FIELDS(UICrate, Component, crate, button, contentPoints, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops, valueDrop)
+    FIELDS(UICrate, Component, crate, button, contentPoints, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops, valueDrop, gameState)
     OPERATIONS(UICrate, StartCrate, OnClickCreate)
 
 protected:

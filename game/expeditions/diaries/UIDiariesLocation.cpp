@@ -16,6 +16,7 @@ void UIDiariesLocation::OnCreate() {
 
 void UIDiariesLocation::Setup(ExpeditionPlace to) {
     place = to;
+    GetObject().name = EnumName(place);
     initialized = true;
     UpdateVisual();
 }

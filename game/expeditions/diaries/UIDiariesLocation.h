@@ -12,7 +12,7 @@ public:
     Needed<KV_SkeletalButton> button;
     Needed<SceneObject> alert;
     Needed<Picture> sign;
-    std::string signGift{"present"}, signVisited{"check-mark"}, signUnknown{"footsteps"};
+    std::string signGift{"present"}, signVisited{"check-mark"}, signUnknown{"uncertainty"};
     LocalizedString giftTaken{"diary.GiftTaken"}, neverThere{"diary.NeverThere"};
     Ref<KV_SoundSet> SFX_Claim;
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/tabs/TabData.h"
 
 REGISTER(UIDirariesExpedition);
 
@@ -16,8 +17,13 @@ static Saved<Expedition> FindExpedition(int slot) {
     return ExpeditionManager::HasInstance() ? ExpeditionManager::Instance()->GetExpedition(slot) : nullptr;
 }
 
-void UIDirariesExpedition::OnCreate() {
-    expeditionButton->onClick.Register(this, [this] { if (expedition) openEventPopup->Raise(expedition); });
+void UIDirariesExpedition::OnCreate() { expeditionButton->onClick.Register(this, &UIDirariesExpedition::OnClickExpedition); }
+
+void UIDirariesExpedition::OnClickExpedition() {
+    if (!expedition) return;
+    if (mapTab->IsOpen()) return openEventPopup->Raise(expedition);
+    closeDiaries->Raise();
+    mapTab->RequestOpen();
 }
 
 void UIDirariesExpedition::OnEnable() { Follow(FindExpedition(expeditionIndex)); }

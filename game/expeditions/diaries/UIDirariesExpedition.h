@@ -1,10 +1,12 @@
-// One of the five expeditions on the map, as the diaries tell of it: it follows whatever happens in its slot. A tap opens it.
+// One of the five expeditions on the map, as the diaries tell of it: it follows whatever happens in its slot. A tap opens it, or
+// leads to the map, where that is possible.
 #pragma once
 #include "game/expeditions/ExpeditionShared.h"
 #include "game/expeditions/diaries/UIDiaryEntry.h"
 
 class Button;
 class Element;
+class TabData;
 
 class UIDirariesExpedition : public UIDiaryEntry {
 public:
@@ -16,9 +18,11 @@ public:
     Needed<Button> expeditionButton;
     std::string completedExpedition{"slipReady"}, inProgressExpedition{"slip"};  // surfaces
     Usual<ExpeditionEvent> openEventPopup{"OpenUIExpedition"};
+    Usual<TabData> mapTab{"MapTab"};
+    Usual<SharedVoidEvent> closeDiaries{"CloseDiaries"};
 
     FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText, panelImage, expeditionButton,
-           completedExpedition, inProgressExpedition, openEventPopup)
+           completedExpedition, inProgressExpedition, openEventPopup, mapTab, closeDiaries)
 
 protected:
     void OnCreate() override;
@@ -27,6 +31,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void OnClickExpedition();
     void Follow(const Saved<Expedition>&);
     void Init();
     void UpdateCompleted();

@@ -9,6 +9,8 @@ void BankController::OnEnable() { onLevelStart->Register(this, &BankController::
 void BankController::OnDisable() {
     onLevelStart->Unregister(this, &BankController::FinalChallenge);
     swing.Kill();
+    shudder.CompleteNow();
+    if (doorMeshRenderer) doorMeshRenderer->SetFloat("_Wound", 0);
     isOpen = false;
     ShowWalls(1);
     if (door) door->SetLocalDegrees({0, closedRotation, 0});
@@ -18,6 +20,12 @@ void BankController::FinalChallenge() {
     finalChallenge->SetValue(true);
     finalBoss->SetValue(doorCenter, true);
     requestFinalChallenge->Raise();
+}
+
+void BankController::Shudder(float damaged) {
+    shudder.CompleteNow();
+    shudder = Tween::PunchPosition(*door, {0, 0, 0.07f + 0.1f * damaged}, 0.25f, Clock::Scaled);
+    if (doorMeshRenderer) doorMeshRenderer->SetFloat("_Wound", damaged * 0.7f);
 }
 
 void BankController::OnDestroyDoor() {

@@ -18,6 +18,7 @@ public:
     Needed<SharedVoidEvent> onLevelStart, completeChallege, onBrokenDoor, requestFinalChallenge;
 
     void FinalChallenge();
+    void Shudder(float damaged);  // from 0 to 1
     void OnDestroyDoor();
     void Broken() { OnDestroyDoor(); }
 
@@ -36,5 +37,5 @@ private:
 
     bool isOpen = false;
     float wayAtFirst = 0;
-    Tween swing;
+    Tween swing, shudder;
 };

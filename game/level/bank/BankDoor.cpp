@@ -13,7 +13,7 @@ void BankDoor::OnEnable() {
     if (!health->Initialized()) health->Initialize();
     realHealth = health->Value();
     damages = 0;
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, 4, 0}, 0.4f, false);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, 3.8f, 0}, 0.9f, false);
     if (healthBar) healthBar->Hide();
     SetIfSet(percentageCompleted, 0);
 }
@@ -27,6 +27,7 @@ void BankDoor::HitDamage(const DamageInfo& hit) {
     float left = float(realHealth / health->Value());
     SetIfSet(percentageCompleted, 1 - left);
     if (healthBar) healthBar->Show(), healthBar->SetBarValue(left);
+    bankController->Shudder(1 - left);
     OnHit.Raise();
     if (realHealth <= 0) Break();
 }

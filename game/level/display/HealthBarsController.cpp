@@ -4,7 +4,7 @@
 REGISTER(HealthBarsController);
 
 void HealthBarsController::OnFirstFrame() {
-    if (levelLost) levelLost->Register(this, [this] { for (auto& shown : healthBars) if (shown.bar) shown.bar->Hide(); });
+    for (auto& lost : levelLost) lost->Register(this, [this] { for (auto& shown : healthBars) if (shown.bar) shown.bar->Hide(); });
 }
 
 /// One that made itself would have no bars to give, and would stay in the way of the battle's own.

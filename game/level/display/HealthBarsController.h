@@ -8,7 +8,7 @@
 class HealthBarsController : public Singleton<HealthBarsController> {
 public:
     Ref<KV_PoolObject> templateHealthBar;
-    Ref<SharedVoidEvent> levelLost;  // no bars over the defeat
+    std::vector<Ref<SharedVoidEvent>> levelLost;  // no bars over the defeat
 
     /// For whoever may live before the battle's screen, or outlast it: none without one.
     static Ref<UIHealthBar> Give(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);

@@ -36,6 +36,7 @@ void UITapFever::ChangeVisual(bool isActive) {
     if (glow) glow->SetActive(isActive);
     if (knackImage) knackImage->GetObject().SetActive(isActive);
     if (feverDescription) feverDescription->GetObject().SetActive(isActive);
+    if (usualTitle) usualTitle->GetObject().SetActive(!isActive);
 }
 
 void UITapFever::ResetUI() {

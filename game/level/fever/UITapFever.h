@@ -12,7 +12,7 @@ class Picture;
 
 class UITapFever : public Component {
 public:
-    Ref<Label> dpsText, feverDescription;
+    Ref<Label> dpsText, usualTitle, feverDescription;  // the last two take turns
     Needed<Picture> fillBar;
     Ref<Picture> knackImage;
     Needed<Element> bar;
@@ -31,7 +31,7 @@ public:
     void UpdateFill(float share) { fillAmount = share; }
     void Pulse();
 
-    FIELDS(UITapFever, Component, dpsText, feverDescription, fillBar, knackImage, bar, glow, usualColor, speedAnimationBar, pulseTabFever, hero,
+    FIELDS(UITapFever, Component, dpsText, usualTitle, feverDescription, fillBar, knackImage, bar, glow, usualColor, speedAnimationBar, pulseTabFever, hero,
            currentDPS)
     OPERATIONS(UITapFever, ShowHide, ShowHideDPS, Pulse)
 

@@ -91,7 +91,7 @@ void LevelManager::OnBeforeLevel() {
     ForgetLevel();
     LevelEnvironment before = environmentManager->CurrentLevelEnvironment();
     currentLevel = GetLevel(levelIndex->GetValue());
-    SetIfSet(numberOfSlots, SlotCount(), true);
+    SetIfSet(numberOfSlots, SlotCount() - InChallenge(), true);  // a challenge's last one is its boss
     if (!currentLevel) return;
     SetIfSet(keepRunningAttack, currentLevel->KeepRunningAttack);
     SetIfSet(awardValue, currentLevel->SurvivedAward, true);

@@ -23,12 +23,12 @@ public:
     FIELDS(AwardFormulaCampLiberation, AwardCustomFormula, CustomAwards, BaseAward)
 };
 
-/// The worth of so many kills on the player's road, a little more with each difficulty: money loses its value from level to level.
+/// The worth of so many kills on the player's road, a tenth more with each difficulty: money loses its value from level to level.
 class AwardFormulaBankStorm : public AwardCustomFormula {
 public:
     Needed<EnemyStatConfigurationData> kill;
     Usual<SharedLargeValue> incomeMultiplier;
-    float kills = 300, coefficient = 1.04f;
+    float kills = 300, coefficient = 1.1f;
     double GetValue(int difficulty) const override;
     FIELDS(AwardFormulaBankStorm, AwardCustomFormula, kill, incomeMultiplier, kills, coefficient)
 };

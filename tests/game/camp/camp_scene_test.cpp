@@ -1,5 +1,6 @@
 // The camp as a place: the way there and back, what a finger does in it, and that nobody walks through anything.
 #include "engine/data/Content.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
@@ -112,6 +113,36 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     EXPECT_EQ(opened, std::vector<std::string>{"Junkyard"});
 }
 
+TEST_F(CampSceneTest, TwoFingersZoomAndNeverTap) {
+    Open();
+    bool hasOpened = false;
+    Find<BuildingDataEvent>("OpenBuildStructure").Register(&Tab(), [&](const Ref<BuildingData>&) { hasOpened = true; });
+    auto& fingers = Statics<Input>();
+    Camera& camera = *Camera::GetMain();
+    Vector2 aside(300, 0), ground(200, 480);
+    Vector3 before = camera.GetObject().GetPosition();
+    auto pinch = [&](Vector2 at, float from, float to) {
+        fingers.BeginTouch(1, at), fingers.BeginTouch(2, at + aside * from);
+        game.Step(1.0 / 30);
+        for (float share = 0.1f; share < 1.05f; share += 0.1f) fingers.MoveTouch(2, at + aside * std::lerp(from, to, share)), game.Step(1.0 / 30);
+        fingers.EndTouch(2, at + aside * to);
+        game.Step(1.0 / 30);
+        fingers.MoveTouch(1, at + Vector2(0, 90));  // the one that stays doesn't drag
+        game.Step(1.0 / 30);
+        fingers.EndTouch(1, at);
+        game.Run(0.2);
+    };
+    float farthest = camera.orthographicSize;
+    pinch(PixelOf(Stands("Junkyard")), 0.5f, 1.5f);
+    EXPECT_NEAR(camera.orthographicSize, farthest - 3, 0.1f) << "also when a bar comes under the finger";
+    for (int i = 0; i < 5; ++i) pinch(ground, 0.5f, 1.5f);
+    EXPECT_FLOAT_EQ(camera.orthographicSize, 7) << "no nearer than that";
+    for (int i = 0; i < 6; ++i) pinch(ground, 1.5f, 0.5f);
+    EXPECT_FLOAT_EQ(camera.orthographicSize, farthest);
+    EXPECT_EQ(camera.GetObject().GetPosition(), before);
+    EXPECT_FALSE(hasOpened);
+}
+
 TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {
     Open();
     auto& building = Stands("Junkyard");
@@ -119,8 +150,16 @@ TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {
     EXPECT_TRUE(building.plot->IsActive());
     data.StartConstruction();
     EXPECT_TRUE(building.site->IsActive() && !building.plot->IsActive());
+    bool isShown = false;
+    Find<BuildingDataEvent>("OpenConstructingStructure").Register(&Tab(), [&](const Ref<BuildingData>& which) { isShown = which.Get() == &data; });
+    game.Run(0.1);
+    for (auto* bar : TheWorld().FindAll<UIBuildingInfo>())
+        if (bar->GetData().Get() == &data) Hand::Get().TapAt(bar->construction->Get<Element>()->GetMiddle());
+    Wait();
+    EXPECT_TRUE(isShown) << "a tap on the timer is one on the building";
     data.FinishConstruction();
     EXPECT_FALSE(building.site->IsActive());
+    game.Run(1.5);  // the panel of the site closes by itself
     Build(data, 4);
     EXPECT_EQ(building.GetShown()->level, 0);
     data.StartUpgrade(), data.FinishUpgrade();

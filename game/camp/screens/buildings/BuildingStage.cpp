@@ -18,6 +18,8 @@ void BuildingStage::OnCreate() {
 void BuildingStage::Show(const BuildingData& building) {
     model->SetFigure(figures.Get(building.Place));
     model->SetLook(int(std::ranges::count_if(looksFrom, [&](int level) { return building.Level() >= level; })));
+    model->GetObject().SetLocalScale(Vector3(1));
+    model->GetObject().SetLocalScale(Vector3(std::max(1.f, radius / model->GetBounds().radius)));  // a piece of wall is shown from near
     shownFor = 0;
     cam->SetEnabled(true);
 }

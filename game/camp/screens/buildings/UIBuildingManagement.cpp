@@ -69,6 +69,7 @@ void UIBuildingManagement::UpdateCurrentWorker() {
     allyBonusText->GetObject().SetActive(counts);
     noAllyBonusText->GetObject().SetActive(isThere && !counts);
     nobodyText->GetObject().SetActive(!isThere);
+    nobodyText->SetText((uiWorkers.empty() ? recruitLocalized : chooseLocalized).Get());
     nobodyIcon->SetActive(!isThere);
 }
 
@@ -94,7 +95,9 @@ void UIBuildingManagement::Remove() {
     UpdateButtonStatus();
 }
 
+/// Whoever is marked comes, whether or not he was swapped in before.
 void UIBuildingManagement::Confirm() {
+    equipped = selected;
     if (equipped != data->GetWorker()) WorkersManager::Instance()->Assign(equipped, *data);
     Close();
 }

@@ -33,6 +33,7 @@ public:
     Needed<Template> templateWorker;  // a UIWorker
     Needed<SceneObject> cards;
     LocalizedString buildingManagementLocalized;  // {0}: the building
+    LocalizedString chooseLocalized{"camp.ChooseWorker"}, recruitLocalized{"camp.RecruitFirst"};
     Usual<BuildingDataEvent> openBuildingManagement;
     Usual<SharedVoidEvent> onSelectWorker;
 
@@ -45,7 +46,7 @@ public:
 
     FIELDS(UIBuildingManagement, UIWindow, campTab, alliesManager, vibrationSelect, titleText, scrollRect, uIPopupWorker, removeButton, confirmButton,
            switchButton, workerIcon, workerPanel, workerName, allyBonusText, noAllyBonusText, nobodyText, nobodyIcon, templateWorker, cards,
-           buildingManagementLocalized, openBuildingManagement, onSelectWorker)
+           buildingManagementLocalized, chooseLocalized, recruitLocalized, openBuildingManagement, onSelectWorker)
 
 protected:
     void OnFirstFrame() override;

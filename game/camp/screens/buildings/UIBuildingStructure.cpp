@@ -96,5 +96,5 @@ bool UIOtherStructure::IsFor(const BuildingData& building) const { return buildi
 void UIOtherStructure::Fill() {
     UIUpgradableStructure::Fill();
     producesText->SetText(bonusLocalized.Get(data->ProductionBonus->GetBonusText(data->Level())));
-    bonusText->SetText(bonusLocalized.Get(data->ProductionBonus->GetBonusText(data->Level() + 1)));
+    bonusText->SetText("+" + data->ProductionBonus->GetBonusText(data->Level() + 1));
 }

@@ -1,0 +1,90 @@
+// The diaries, as a finger goes through them: they follow what happens on the map, and each place gives its gift once.
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "engine/ui/Label.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/expeditions/diaries/UIDiariesStatistics.h"
+#include "game/expeditions/diaries/UIDirariesExpedition.h"
+#include "game/expeditions/diaries/UIDirariesExpeditionHistoric.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
+#include "tests/Finger.h"
+
+namespace {
+
+class DiariesTest : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Finger finger{game};
+    int errors = Log::CountErrors();
+
+    void SetUp() override {
+        game.LoadScene("05_Main");
+        game.Run(1);
+        for (auto* lock : {"CampLock", "MapLock"}) Statics<Content>().Find<TabLockedButton>(lock)->Unlock();
+        Statics<Content>().Find<TabData>("CampTab")->RequestOpen();
+        game.Run(1.5);
+    }
+    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+
+    static ExpeditionManager& Manager() { return *ExpeditionManager::Instance(); }
+    static ExpeditionPlace BringBack(int slot) {
+        auto expedition = Manager().GetExpedition(slot);
+        expedition->SetLeader(0);
+        for (int& ally : expedition->IndexAllies) ally = slot;
+        expedition->StartExpedition();
+        expedition->RemoveMinutes(100'000);
+        return expedition->Place;
+    }
+    static ExpeditionPlace BringHome(int slot) {
+        auto place = BringBack(slot);
+        Manager().GetExpedition(slot)->ClaimReward({}, 0);
+        return place;
+    }
+    static std::vector<std::string> ReadPast() {
+        std::vector<std::string> places;
+        for (auto* entry : TheWorld().FindAll<UIDirariesExpeditionHistoric>()) places.push_back(entry->locationText->GetText());
+        return places;
+    }
+    static std::string Write(ExpeditionRank rank, ExpeditionPlace place) { return GameBoxHelper::GetEmoji(rank) + " " + GameBoxHelper::GetName(place); }
+};
+
+TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
+    ExpeditionPlace denver = BringHome(0), vegas = BringHome(1);
+    finger.Tap("OpenDiaries");
+    EXPECT_EQ(ReadPast(), (std::vector{Write(ExpeditionRank::Blue, vegas), Write(ExpeditionRank::White, denver)})) << "the latest first";
+
+    auto entries = TheWorld().FindAll<UIDirariesExpedition>();
+    auto* entry = *std::ranges::find(entries, 2, &UIDirariesExpedition::expeditionIndex);
+    EXPECT_FALSE(entry->completedBar->IsActive());
+    BringBack(2);
+    EXPECT_TRUE(entry->completedBar->IsActive()) << "at once";
+    Manager().GetExpedition(2)->ClaimReward({}, 0);
+    auto next = Manager().GetExpedition(2);
+    EXPECT_EQ(entry->locationText->GetText(), Write(next->Rank, next->Place)) << "it shows who takes the slot";
+    EXPECT_FALSE(entry->completedBar->IsActive());
+}
+
+TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
+    std::string denver(EnumName(BringHome(0)));
+    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    double before = ingots->Value(), gift = Manager().expedidionPlaceReward.Amount;
+    for (auto* button : {"OpenDiaries", "Statistics", "OpenPlaces", denver.c_str()}) finger.Tap(button);
+    EXPECT_EQ(ingots->Value(), before + gift);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Camp/Diaries"));
+    finger.Tap(denver);
+    finger.Tap("Boston");  // nobody was there
+    EXPECT_EQ(ingots->Value(), before + gift);
+}
+
+TEST_F(DiariesTest, OfEqualFavouritesTheLatestWins) {
+    KV_Dictionary<int, int> counts;
+    counts[7] = 2, counts[3] = 5, counts[9] = 5, counts[1] = 4;
+    EXPECT_EQ(UIDiariesStatistics::GetKeyWithHiggerValue(counts), 9);
+}
+
+}  // namespace
