@@ -72,7 +72,8 @@ void Diary::LookAtMap() {
 }
 
 void Diary::LookAround() {
-    for (auto* enemy : TheWorld().FindAll<EnemyController>()) Meet("enemy", EnumName(enemy->GetEnemyClass()));
+    for (auto* enemy : TheWorld().FindAll<EnemyController>())
+        if (enemy->GetEnemyType() == EnemyType::Common) Meet("enemy", enemy->GetObject().name);
     if (auto& place = Surroundings::Get().GetLandscape()) Meet("place", place->name);
     if (auto* boss = Statics<Content>().Find<SharedSceneObject>("FinalBoss"); boss && boss->GetValue()) Meet("boss", boss->GetValue()->name);
     LookAtSections();

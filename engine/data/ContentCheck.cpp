@@ -10,12 +10,13 @@ bool FilledObject::IsGiven(std::string_view field) const {
 
 // ---- what is written ----
 
-/// More than anybody can mean. Names tell what counts: "poolCapacity", "AmountEnemies".
+/// More than anybody can mean. Names tell what counts: "poolCapacity", "AmountEnemies", and the "level" of a gate.
 static std::int64_t FindLimit(std::string_view name) {
     std::string lower(name);
     std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
     for (std::string_view word : {"capacity", "backlog", "amountenemies", "amountbosses"}) if (lower.find(word) != lower.npos) return 10'000;
     for (std::string_view word : {"amount", "count", "number"}) if (lower.find(word) != lower.npos) return 1'000'000'000;
+    if (lower == "level" || lower == "quest") return 1'000'000;
     return 0;
 }
 

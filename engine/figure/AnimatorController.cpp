@@ -1,6 +1,7 @@
 #include "engine/figure/AnimatorController.h"
 #include "engine/data/Registry.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/FigureLibrary.h"
 #include "engine/system/Log.h"
 #include <charconv>
 
@@ -140,5 +141,10 @@ void AnimatorController::CheckLayer(Mistakes& mistakes, const std::string& path,
 
 void AnimatorController::FindMistakes(Mistakes& mistakes) const {
     CheckLayer(mistakes, "", states, any, 0);
-    for (std::size_t i = 0; i < layers.size(); ++i) CheckLayer(mistakes, fmt::format("layers/{}/", i), layers[i].states, layers[i].any, i + 1);
+    for (std::size_t i = 0; i < layers.size(); ++i) {
+        std::string here = fmt::format("layers/{}/", i);
+        CheckLayer(mistakes, here, layers[i].states, layers[i].any, i + 1);
+        for (std::size_t joint = 0; joint < layers[i].joints.size(); ++joint)
+            if (auto problem = Figures().JudgeJoint(layers[i].joints[joint], true); !problem.empty()) mistakes.Add(fmt::format("{}joints/{}", here, joint), problem);
+    }
 }

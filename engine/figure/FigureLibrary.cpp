@@ -111,29 +111,33 @@ std::string FigureLibrary::SuggestMotion(std::string_view wrong) const {
     return DidYouMean(wrong, names);
 }
 
+void FigureLibrary::ReadJoints() {
+    for (auto& name : GetNames()) {
+        std::vector<std::string> known;  // what was read before has told its problems
+        Figure figure = FigureReader(*this, byName.contains(name) ? known : problems).Read(name);
+        for (auto& joint : figure.joints) joints.insert(joint.name);
+    }
+}
+
+std::string FigureLibrary::JudgeJoint(std::string_view name, bool canBeBoth) {
+    if (joints.empty()) ReadJoints();
+    if (joints.contains(name) || (canBeBoth && joints.contains(std::string(name) + "R"))) return "";
+    return fmt::format("no figure has a joint \"{}\"{}", name, DidYouMean(name, std::vector<std::string>(joints.begin(), joints.end())));
+}
+
 /// A movement may serve many kinds of bodies, but a joint that none has is a mistake.
-void FigureLibrary::CheckMotions(const std::set<std::string, std::less<>>& joints) {
-    const std::vector<std::string> known(joints.begin(), joints.end());
+void FigureLibrary::CheckMotions() {
     for (auto& entry : fs::directory_iterator(FindLooks() / "motions"))
         if (File file = Load(entry.path()))
             for (auto& [_, motion] : file->GetRoot().GetMembers())
                 if (auto* moves = motion.Find("joints"))
                     for (auto& [joint, moved] : moves->GetMembers())
-                        if (!joints.contains(joint.GetText()))
-                            problems.push_back(fmt::format("{}: no figure has a joint \"{}\"{}", file->Where(joint), joint.GetText(), DidYouMean(joint.GetText(), known)));
+                        if (auto problem = JudgeJoint(joint.GetText(), true); !problem.empty()) problems.push_back(file->Where(joint) + ": " + problem);
 }
 
 std::vector<std::string> FigureLibrary::Check() {
-    std::set<std::string, std::less<>> joints;
-    for (auto& name : GetNames()) {
-        std::vector<std::string> known;  // what was read before has told its problems
-        Figure figure = FigureReader(*this, byName.contains(name) ? known : problems).Read(name);
-        for (auto& joint : figure.joints) {
-            joints.insert(joint.name);
-            if (joint.name.ends_with('R')) joints.insert(joint.name.substr(0, joint.name.size() - 1));  // both
-        }
-    }
-    CheckMotions(joints);
+    if (joints.empty()) ReadJoints();
+    CheckMotions();
     return problems;
 }
 

@@ -22,6 +22,8 @@ public:
     std::optional<Vector3> FindColor(const std::string& name) const;  // of the palette, or "#rrggbb"
     static const Names& NoReferences();  // figures refer to nothing outside their folder
     std::vector<std::string> Check();                                 // reads everything and says what is wrong
+    /// Whether any figure has such a joint, and else what to say about it. "hand" is both hands, where both can be meant.
+    std::string JudgeJoint(std::string_view name, bool canBeBoth);
 
 private:
     friend class FigureReader;
@@ -29,13 +31,15 @@ private:
     File Load(const std::string& path);
     void LoadMotions(const std::string& folder);
     std::string SuggestMotion(std::string_view wrong) const;
-    void CheckMotions(const std::set<std::string, std::less<>>& joints);
+    void ReadJoints();
+    void CheckMotions();
 
     std::unordered_map<std::string, std::string> files;  // their paths
     std::unordered_map<std::string, const Figure*> byName;
     std::deque<Figure> figures;
     OrderedMap<std::string, std::string> palette;
     std::unordered_map<std::string, MotionPlan> motions;
+    std::set<std::string, std::less<>> joints;  // of all figures, once the content check has asked
     std::vector<std::string> problems;
     std::size_t told = 0;  // of the problems
 };

@@ -12,7 +12,7 @@ int Detail::LevelAt(float distance, float width) {
 }
 
 float Detail::GetPixel(float width) const {
-    if (level == 0 && !isShadow) return 0;
+    if (level == 0 && !isShadow) return width > 4 ? 0.01f : 0;  // nobody comes close to a house
     return FullReach(width) * std::exp2(float(isShadow ? level : level - 1)) / 1100;
 }
 
@@ -56,7 +56,7 @@ struct Body {
 class MeshBuilder {
 public:
     MeshBuilder(const Figure& figure, int look, Detail detail, MeshStore& store)
-        : figure(figure), look(look), detail(detail), pixel(detail.GetPixel(figure.width)), isClose(pixel == 0), store(store), firstVertex(int(store.vertices.size())) {}
+        : figure(figure), look(look), detail(detail), pixel(detail.GetPixel(figure.width)), isClose(detail.level == 0 && !detail.isShadow), store(store), firstVertex(int(store.vertices.size())) {}
 
     MeshRange Build() {
         int firstIndex = int(store.indices.size());
@@ -91,6 +91,8 @@ private:
         int sides = wide > 3 ? 16 : thin > 1 ? 10 : 7;
         if (pixel > 0) sides = std::clamp(int(std::ceil(1.3f * std::sqrt(wide / pixel))), 4, sides);
         bool isTiny = detail.level > 1 && std::max(size.y, wide) < 16 * pixel;
+        if (detail.isShadow && wide < 10 * pixel) return Solid::Sliver(size * Vector3(1.2f, 1, 1.2f));  // or gaps shine between limbs
+        if (wide < 6 * pixel) return Solid::Sliver(size);
         if (plan.box || plan.wedge) return detail.isShadow || isTiny ? Solid::Turned(plainBox, 4, size, false) : Solid::Box(size, bevel);
         if (plan.tube) {
             float rim = 0.5f - bevel / size.x, shoulder = 0.5f - bevel / size.y;
@@ -137,8 +139,11 @@ private:
         });
     }
 
-    /// Inside another solid. What hangs on another joint may move away: close by that would be seen.
-    bool IsHidden(const Body& body, std::span<const Vector3> corners) const {
+    /// Inside another solid; from afar it will do if most of it is. What hangs on another joint may move away: close by that
+    /// would be seen.
+    bool IsHidden(const Body& body, std::array<Vector3, 3> corners) const {
+        Vector3 middle = (corners[0] + corners[1] + corners[2]) / 3.f;
+        for (Vector3& corner : corners) corner = glm::mix(corner, middle, isClose || detail.isShadow ? 0 : 0.3f);
         return std::ranges::any_of(bodies, [&](const Body& other) {
             return &other != &body && (other.joint == body.joint || !isClose) &&
                    std::ranges::all_of(corners, [&](Vector3 corner) { return other.Holds(corner, -0.001f); });

@@ -1,6 +1,7 @@
 #include "engine/figure/JointFollower.h"
 #include "engine/data/Registry.h"
 #include "engine/figure/Figure.h"
+#include "engine/figure/FigureLibrary.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/object/Roster.h"
 
@@ -20,6 +21,12 @@ void JointFollower::OnEnable() {
 void JointFollower::OnDisable() {
     Statics<Roster<JointFollower>>().Leave(*this);
     GetObject().SetPlacer(nullptr);
+}
+
+/// Any figure's will do: what stands above it may change its figure, or hold other things.
+void JointFollower::FindMistakes(Mistakes& mistakes) const {
+    if (joint.empty()) return;
+    if (auto problem = Figures().JudgeJoint(joint, false); !problem.empty()) mistakes.Add("joint", problem);
 }
 
 void JointFollower::SetJoint(const std::string& name) {

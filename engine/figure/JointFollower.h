@@ -14,6 +14,7 @@ public:
     Ref<FigureModel> ofFigure;  // the nearest above it, if nothing is set
 
     void SetJoint(const std::string& name);
+    void FindMistakes(Mistakes&) const;
     static void ExpectMoves();  // the application's, when the animators have run
 
     FIELDS(JointFollower, Component, joint, ofFigure)

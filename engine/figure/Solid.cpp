@@ -27,6 +27,15 @@ Solid Solid::Box(Vector3 size, float bevel) {  // vertex = corner * 3 + the axis
     return solid;
 }
 
+Solid Solid::Sliver(Vector3 size) {
+    Solid solid;
+    for (float y : {-0.5f, 0.5f})
+        for (Vector2 corner : {Vector2(-0.5f, 0.5f), {0.5f, 0.5f}, {0, -0.5f}}) solid.points.push_back(Vector3(corner.x, y, corner.y) * size);
+    for (int side = 0; side < 3; ++side) solid.Add(side, (side + 1) % 3, (side + 1) % 3 + 3, side + 3, false);
+    if (size.y < 2 * std::max(size.x, size.z)) solid.Add(3, 4, 5, 5, false);
+    return solid;
+}
+
 Solid Solid::Turned(const std::vector<Vector2>& profile, int sides, Vector3 size, bool hasFlatEnds) {
     Solid solid;
     int rings = int(profile.size());

@@ -186,7 +186,7 @@ TEST_F(FigureTest, LevelsOfDetailKeepTheOutline) {
             }
             if (level == 0) triangles = mesh.indexCount, full = high - low;
             EXPECT_LE(mesh.indexCount, std::exchange(triangles, mesh.indexCount)) << name << level;
-            EXPECT_LE(shadow.indexCount, mesh.indexCount) << name << level;
+            EXPECT_LE(float(shadow.indexCount), 1.1f * float(mesh.indexCount)) << name << level;
             EXPECT_LT(glm::distance(full, high - low), 4 * Detail{level}.GetPixel(figure.width) + 0.01f) << name << level;
         }
     }

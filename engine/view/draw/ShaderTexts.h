@@ -33,8 +33,8 @@ vec3 Light(vec3 at, vec3 facing, vec3 toEye, float open) {
     light += rimLight * edge * edge * edge * max(side + 0.35, 0.0) * open;
     for (int i = 0; i < 8; ++i) {
         vec3 way = lampAt[i] - at;
-        float far = dot(way, way);
-        light += lampLight[i] * max(dot(facing, way) * inversesqrt(far) * 0.7 + 0.3, 0.0) / (1.0 + far * far * 0.35);
+        float far = dot(way, way), length = sqrt(far) + 1e-4;
+        light += lampLight[i] * (max(dot(facing, way) * 0.7 + length * 0.3, 0.0) / (length + length * far * far * 0.35));
     }
     return light;
 }

@@ -100,21 +100,27 @@ void UIExpedition::Refresh() {
 
 void UIExpedition::ShowTeam() {
     auto& places = expedition->IndexAllies;
-    bool isToBeChosen = expedition->State() == ExpeditionState::Available;
-    auto next = std::ranges::find(places, -1);
     buttonAddLeader->Setup(expedition->HeroData(), [this] { OpenSelectLeader(); });
-    buttonAddLeader->SetNext(isToBeChosen && !expedition->HasLeader());
+    buttonAddLeader->SetNext(false);
     while (warmedAddAllies.size() < places.size()) warmedAddAllies.push_back(templateAlly->Instantiate(contentAllies.Get()).Get<UIAddAllyButton>());
     for (auto& button : warmedAddAllies) button->Hide();
     if (alliesButton) alliesButton->ResetReferences();
     for (int i = 0; i < int(places.size()); ++i) {
         auto& button = *warmedAddAllies[std::size_t(i)];
         button.Setup(WorkersManager::Instance()->GetWorker(places[std::size_t(i)]), i == 0 ? expedition->SpecificAllyRequired() : nullptr, [this, i] { OpenSelectAlly(i); });
-        button.SetNext(isToBeChosen && expedition->HasLeader() && i == next - places.begin());
+        button.SetNext(false);
         button.Show();
         if (alliesButton) alliesButton->SetObject(&button.GetObject());
     }
+    if (auto* next = GetNextPlace()) next->SetNext(true);
     alliesBonusesText->SetText(GetAdvice());
+}
+
+UIAddAllyButton* UIExpedition::GetNextPlace() const {
+    if (!expedition->HasLeader()) return buttonAddLeader.Get();
+    auto& places = expedition->IndexAllies;
+    auto missing = std::ranges::find(places, -1);
+    return missing == places.end() ? nullptr : warmedAddAllies[std::size_t(missing - places.begin())].Get();
 }
 
 /// What is still missing; or what the allies add.
@@ -163,6 +169,7 @@ void UIExpedition::OnClickBegin() {
 
 void UIExpedition::ClaimReward() {
     if (!IsOpen() || expedition->State() != ExpeditionState::Completed || expedition->Collected) return;
+    SetIfSet(gatherAllScreen, true);
     GatherScreenData found = ExpeditionClaim::Pay(*expedition);
     Close();
     claimEvent->Raise(found);

@@ -39,6 +39,7 @@ public:
 
     Ref<ExpeditionEvent> openExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
     Ref<GatherScreenDataEvent> claimEvent;
+    Usual<SharedBool> gatherAllScreen{"GatherScreenOpened"};  // a new level of the camp waits for its end
     Ref<SharedVoidEvent> onBeginExpedition, onCofirmLeader;
     Ref<SharedInt> currenAllyIndex;
     Ref<SharedVector3> uiExpeditionTargetPosition;
@@ -48,13 +49,15 @@ public:
     void OpenSelectAlly(int place);
     void OnClickBegin();
     void ClaimReward();
+    const Saved<Expedition>& Shown() const { return expedition; }
+    UIAddAllyButton* GetNextPlace() const;  // of the leader, or of the first ally who is missing; none: they are complete
 
     FIELDS(UIExpedition, UICampWindow, timeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
            removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
            assingLeaderLocalized, assingAlliesLocalized, removeLocalized, SFX_BeginExpedition,
            SFX_ReduceTime, openExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly, claimEvent,
-           onBeginExpedition, onCofirmLeader, currenAllyIndex, uiExpeditionTargetPosition)
+           gatherAllScreen, onBeginExpedition, onCofirmLeader, currenAllyIndex, uiExpeditionTargetPosition)
 
 protected:
     void OnCreate() override;

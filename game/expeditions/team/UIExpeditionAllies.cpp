@@ -97,10 +97,7 @@ void UIExpeditionAllies::ShowCandidate(UIWorker& card) {
 }
 
 void UIExpeditionAllies::Put(int place, const Ref<Worker>& worker) {
-    auto& here = equippeds[std::size_t(place)];
-    if (here) here->SetNoUsing();
-    if (worker) SendAlong(*worker);
-    here = worker;
+    equippeds[std::size_t(place)] = worker;
     Choose(-1);
 }
 
@@ -128,7 +125,15 @@ void UIExpeditionAllies::Confirm() {
 
 // ---- looks
 
+/// Whoever asks the WorkersManager meanwhile makes them forget it.
+void UIExpeditionAllies::TellWorkers() {
+    std::string place(EnumName(expedition->Place));
+    for (auto& card : uiWorkers) if (card->Worker()->Place == place) card->Worker()->SetNoUsing();
+    for (auto& worker : equippeds) if (worker) SendAlong(*worker);
+}
+
 void UIExpeditionAllies::Refresh() {
+    TellWorkers();
     int free = GetFirstPlaceFree();
     for (int i = 0; i < int(equippeds.size()); ++i) {
         auto& slot = *uiCurrentAllies[std::size_t(i)];

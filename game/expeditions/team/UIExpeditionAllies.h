@@ -44,6 +44,7 @@ private:
     void Choose(int place);
     void Put(int place, const Ref<Worker>&);
     UIWorker* GetUIWorker(const Ref<Worker>&) const;
+    void TellWorkers();
     void Refresh();
 
     std::vector<Ref<UIWorker>> uiWorkers;

@@ -1,5 +1,6 @@
 #include "game/expeditions/team/UIExpeditionRequiredAlly.h"
 #include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -54,9 +55,13 @@ void UIExpeditionRequiredAlly::Confirm() {
 }
 
 void UIExpeditionRequiredAlly::Refresh() {
-    currentWorker->Setup(equipped, expedition->SpecificAllyRequired(), [this] { equipped ? Remove() : void(); });
+    auto kind = expedition->SpecificAllyRequired();
+    currentWorker->Setup(equipped, kind, [this] {
+        if (equipped) Remove();
+        else if (IsOwned()) uIWorker->button->Click();
+    });
     currentWorker->SetNext(!equipped && IsOwned());
     if (IsOwned()) uIWorker->UpdateVisual();
     ShowButtons(bool(equipped), false);
-    alliesBonusesText->SetText(GetBonusesText(*expedition, {equipped}));
+    alliesBonusesText->SetText(equipped ? GetBonusesText(*expedition, {equipped}) : keptLocalized.Get(kind->Name));
 }

@@ -12,14 +12,15 @@ public:
     Needed<UIWorker> uIWorker;
     Needed<UIAddAllyButton> currentWorker;
     Needed<Label> notOwned, alliesBonusesText;
-    LocalizedString notOwnedLocalized;  // {0}: the ally, whom the player has yet to find
+    LocalizedString keptLocalized, notOwnedLocalized;  // {0}: the ally; whom the player has yet to find
     Ref<ExpeditionEvent> openExpeditionRequiredAlly;
 
     void Show(const Saved<Expedition>&);
     void Remove() override;
     void Confirm() override;
+    bool HasWorker() const { return bool(equipped); }
 
-    FIELDS(UIExpeditionRequiredAlly, UITeamWindow, alliesManager, uIWorker, currentWorker, notOwned, alliesBonusesText, notOwnedLocalized,
+    FIELDS(UIExpeditionRequiredAlly, UITeamWindow, alliesManager, uIWorker, currentWorker, notOwned, alliesBonusesText, keptLocalized, notOwnedLocalized,
            openExpeditionRequiredAlly)
 
 protected:

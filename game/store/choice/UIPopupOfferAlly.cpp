@@ -1,11 +1,9 @@
 #include "game/store/choice/UIPopupOfferAlly.h"
 #include "engine/data/Registry.h"
-#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/products/IAPItemData.h"
@@ -13,8 +11,6 @@
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 
 REGISTER(UIPopupOfferAlly);
-
-static const char *placement = "popup_offer_ally", *showType = "pack", *trigger = "click";
 
 void UIPopupOfferAlly::OnStart() {
     offerCloneAlly->Register(this, &UIPopupOfferAlly::Show);
@@ -30,20 +26,4 @@ void UIPopupOfferAlly::Show(const SavedAlly& ally) {
     titleText->SetText(LOC_Description.Get(GameBoxHelper::GetName(rarity)));
     allyCard->Show(ally);
     Open();
-}
-
-void UIPopupOfferAlly::OnFrame() {
-    UIGenericWindow::OnFrame();
-    if (IsOpen()) cont += Time::UnscaledDelta();
-}
-
-void UIPopupOfferAlly::OnOpen() {
-    UIGenericWindow::OnOpen();
-    cont = 0;
-    AssetsBox::i()->iAPResourceInfo->SendIAPShow(placement, showType, trigger, shownPack);
-}
-
-void UIPopupOfferAlly::OnClose() {
-    UIGenericWindow::OnClose();
-    if (!shownPack.empty()) AssetsBox::i()->iAPResourceInfo->SendIAPClose(placement, showType, trigger, std::exchange(shownPack, ""), cont);
 }

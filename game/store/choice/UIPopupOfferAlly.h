@@ -2,15 +2,16 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/allies/screens/UIPopupAllyData.h"
-#include "game/ui/windows/UIGenericWindow.h"
+#include "game/store/window/PackWindow.h"
 
 class IAPItemData;
 class KV_SkeletalIAPButton;
 class Label;
 class UIAllyCard;
 
-class UIPopupOfferAlly : public UIGenericWindow {
+class UIPopupOfferAlly : public PackWindow {
 public:
+    UIPopupOfferAlly() : PackWindow("popup_offer_ally") {}
     Usual<OwnedAllyEvent> offerCloneAlly;
     Needed<UIAllyCard> allyCard;
     Needed<Label> titleText;
@@ -18,18 +19,15 @@ public:
     Needed<KV_SkeletalIAPButton> purchaseButton;
     Needed<IAPItemData> commonAlly, uncommonAlly, rareAlly, epicAlly, legendaryAlly;
 
-    FIELDS(UIPopupOfferAlly, UIGenericWindow, offerCloneAlly, allyCard, titleText, LOC_Description, purchaseButton, commonAlly, uncommonAlly,
+    FIELDS(UIPopupOfferAlly, PackWindow, offerCloneAlly, allyCard, titleText, LOC_Description, purchaseButton, commonAlly, uncommonAlly,
            rareAlly, epicAlly, legendaryAlly)
 
 protected:
     void OnStart() override;
-    void OnFrame() override;
-    void OnOpen() override;
-    void OnClose() override;
+    std::string GetPackNames() const override { return shownPack; }
 
 private:
     void Show(const SavedAlly&);
 
-    float cont = 0;         // seconds that it has been open
     std::string shownPack;
 };

@@ -1,20 +1,15 @@
 // The window that sells "no ads".
 #pragma once
-#include "game/ui/windows/UIGenericWindow.h"
+#include "game/store/window/PackWindow.h"
 
-class UINoADS : public UIGenericWindow {
+class UINoADS : public PackWindow {
 public:
+    UINoADS() : PackWindow("popup_no_ads") {}
     Usual<SharedVoidEvent> closeEvent{"CloseNoAds"};
-    FIELDS(UINoADS, UIGenericWindow, closeEvent)
+    FIELDS(UINoADS, PackWindow, closeEvent)
 
 protected:
     void OnStart() override;
-    void OnFrame() override;
     void OnOpen() override;
-    void OnClose() override;
-
-private:
-    std::string GetPackNames() const;
-    float cont = 0;          // seconds that it has been open
-    std::string shownPacks;  // none while it is closed
+    std::string GetPackNames() const override;
 };

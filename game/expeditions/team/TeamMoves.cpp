@@ -1,0 +1,79 @@
+// How the scripted player finds people for an expedition. He begins only where there is somebody for every place.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/camp/screens/people/UIWorker.h"
+#include "game/core/autoplay/PlayerMove.h"
+#include "game/expeditions/map/UIMapTab.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/expeditions/team/UIAddAllyButton.h"
+#include "game/expeditions/team/UIExpedition.h"
+#include "game/expeditions/team/UIExpeditionAllies.h"
+#include "game/expeditions/team/UIExpeditionLeader.h"
+#include "game/expeditions/team/UIExpeditionRequiredAlly.h"
+#include "game/expeditions/team/UILeader.h"
+#include "game/ui/tabs/TabData.h"
+
+template <class Window>
+static Window* FindOpen() {
+    auto* window = TheWorld().Find<Window>();
+    return window && window->IsOpen() ? window : nullptr;
+}
+
+static bool CanBeStaffed(const Expedition& expedition) {
+    auto& workers = *WorkersManager::Instance();
+    auto free = workers.GetFreeWorkers();
+    auto isKind = [&](auto& worker) { return workers.alliesManager->allies[std::size_t(worker->IndexAlly)] == expedition.SpecificAllyRequired(); };
+    bool isLed = expedition.HasLeader() || !workers.GetFreeProtagonists().empty();
+    bool isSomebodyMissing = expedition.NeedSpecificAlly() && expedition.IndexAllies[0] < 0 && std::ranges::none_of(free, isKind);
+    return isLed && !isSomebodyMissing && std::ranges::count(expedition.IndexAllies, -1) <= std::ptrdiff_t(free.size());
+}
+
+static bool CanBePrepared(const Saved<Expedition>& expedition) {
+    return expedition->State() == ExpeditionState::Available && !expedition->CanStartExpedition() && CanBeStaffed(*expedition);
+}
+
+static bool OpenMap(Hand& hand) {
+    auto* map = Hand::FindButton("MapTab");
+    auto* tab = Statics<Content>().Find<TabData>("MapTab");
+    if (!map || !Hand::CanReach(map->GetObject()) || tab->IsOpen() || tab->IsLocked()) return false;
+    return std::ranges::any_of(ExpeditionManager::Instance()->ActiveExpeditions(), CanBePrepared) && hand.Tap(map->GetObject());
+}
+static const PlayerMove openMap("looks where an expedition could go", 60, OpenMap);
+
+static bool ChooseExpedition(Hand& hand) {
+    return std::ranges::any_of(TheWorld().FindAll<UIMapTab>(), [&](auto* entry) {
+        return Hand::CanReach(entry->GetObject()) && CanBePrepared(entry->Shown()) && hand.Tap(entry->GetObject());
+    });
+}
+static const PlayerMove chooseExpedition("chooses an expedition", 0, ChooseExpedition);
+
+static bool FindNext(Hand& hand) {
+    auto* window = FindOpen<UIExpedition>();
+    auto* next = window ? window->GetNextPlace() : nullptr;
+    return next && Hand::CanReach(next->GetObject()) && CanBePrepared(window->Shown()) && hand.Tap(next->GetObject());
+}
+static const PlayerMove findNext("looks for somebody for an expedition", 0, FindNext);
+
+static bool ChooseLeader(Hand& hand) {
+    auto* window = FindOpen<UIExpeditionLeader>();
+    if (!window || window->HasLeader()) return false;
+    return std::ranges::any_of(window->Cards(), [&](auto& card) { return card->IsFree() && hand.Tap(card->GetObject()); });
+}
+static const PlayerMove chooseLeader("chooses who leads an expedition", 0, ChooseLeader);
+
+static bool ChooseAllies(Hand& hand) {
+    auto* window = FindOpen<UIExpeditionAllies>();
+    if (!window || window->GetFirstPlaceFree() < 0) return false;
+    return std::ranges::any_of(window->Cards(), [&](auto& card) { return !card->Worker()->InUse() && hand.Tap(card->GetObject()); });
+}
+static const PlayerMove chooseAllies("chooses who goes on an expedition", 0, ChooseAllies);
+
+static bool ChooseRequired(Hand& hand) {
+    auto* window = FindOpen<UIExpeditionRequiredAlly>();
+    return window && !window->HasWorker() && hand.Tap(window->uIWorker->GetObject());
+}
+static const PlayerMove chooseRequired("takes the one whom an expedition needs", 0, ChooseRequired);

@@ -1,0 +1,25 @@
+#include "game/store/window/PackWindow.h"
+#include "engine/time/Time.h"
+#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/core/registry/AssetsBox.h"
+
+static const char *showType = "pack", *trigger = "click";
+
+void PackWindow::OnFrame() {
+    UIGenericWindow::OnFrame();
+    if (IsOpen()) cont += Time::UnscaledDelta();
+}
+
+void PackWindow::OnOpen() {
+    UIGenericWindow::OnOpen();
+    cont = 0;
+    shownPacks = GetPackNames();
+    if (auto tracker = AssetsBox::i()->iAPResourceInfo) tracker->SendIAPShow(placement, showType, trigger, shownPacks);
+}
+
+void PackWindow::OnClose() {
+    UIGenericWindow::OnClose();
+    auto tracker = AssetsBox::i()->iAPResourceInfo;
+    if (tracker && !shownPacks.empty()) tracker->SendIAPClose(placement, showType, trigger, shownPacks, cont);
+    shownPacks.clear();
+}
