@@ -3,6 +3,7 @@
 // fewer than slots, the last slots are empty. The camp asks it who is away.
 #pragma once
 #include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
 #include "game/economy/rewards/Reward.h"
@@ -11,6 +12,7 @@
 class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
+class TabData;
 
 /// One of the first expeditions, the same for everybody.
 struct ExpeditionTutorial {
@@ -34,6 +36,8 @@ public:
     Reward expedidionPlaceReward;                         // of each place that was visited, once
     Ref<KV_NotificationData> expeditionNotification;
     Ref<KV_SoundSet> SFX_CompleteExpedition;
+    Usual<TabData> mapTab;
+    LocalizedString newDangerLocalized{"expeditions.NewDanger"};
 
     ExpeditionHistory History;
     KV_ObserverEvent<> OnLoad;
@@ -50,7 +54,7 @@ public:
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
 
     FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, endExpeditionTutorial, onStartAnyExpedition, expeditionSave,
-           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition)
+           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition, mapTab, newDangerLocalized)
 
 protected:
     void OnCreate() override;
@@ -84,6 +88,7 @@ private:
     bool FillEmptySlots();
     void CheckAwaited();
     void Offer(ExpeditionRank);
+    void Announce(ExpeditionRank) const;
     void Commit(const Records&);
     void Replace(const Saved<Expedition>&);
     void ReplaceAllOfYesterday();

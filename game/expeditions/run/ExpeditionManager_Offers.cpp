@@ -171,7 +171,7 @@ void ExpeditionManager::Commit(const Replacements& replacements) {
 // ---- dangers that open while he plays
 
 void ExpeditionManager::CheckAwaited() {
-    for (auto rank : std::vector(awaited)) if (IsOpen(rank)) std::erase(awaited, rank), Offer(rank);
+    for (auto rank : std::vector(awaited)) if (IsOpen(rank)) std::erase(awaited, rank), Offer(rank), Announce(rank);
 }
 
 /// It shows at once: in an empty slot, or in place of a journey that nobody has prepared.

@@ -38,6 +38,7 @@ void UIBonfireExpedition::UpdateVisual() {
     if (!isAway) return;
     progressBar->SetActive(!expedition->Completed);
     completedBar->SetActive(expedition->Completed);
+    expeditionButton->SetColour(expedition->Completed ? "Orange" : "Blue");
     locationText->SetText(fmt::format("{} {}", GameBoxHelper::GetEmoji(expedition->Rank), GameBoxHelper::GetName(expedition->Place)));
     if (auto leader = expedition->HeroData()) leaderImage->SetSprite(leader->Icon);
     UpdateAllies(*expedition);
