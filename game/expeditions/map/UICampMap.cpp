@@ -36,6 +36,7 @@ void UICampMap::Add(const Saved<Expedition>& expedition) {
     tab->Setup(expedition);
     if (tabsReference) tabsReference->SetObject(&tab->GetObject());
     tabs[expedition->Place] = tab;
+    tabContent->SetColumns(int(tabs.entries.size()));  // equally wide, whatever they say
 }
 
 void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now) {
