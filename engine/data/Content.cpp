@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <optional>
+#include <ranges>
 #include <sstream>
 #include <thread>
 
@@ -136,10 +137,19 @@ void Content::Join() {
     joins.Apply(targets, problems);
 }
 
+const Content::Source* Content::FindExtended(const Source& source) const {
+    const JsonValue* base = source.fields.Find("extends");
+    if (!base || base->GetKind() != JsonKind::Text) return nullptr;
+    auto found = std::ranges::find_if(sources, [&](const Source& one) { return one.type == source.type && "@" + one.asset->name == base->GetText(); });
+    return found == sources.end() ? nullptr : &*found;
+}
+
 void Content::Read(const Source& source) {
     if (auto* node = dynamic_cast<Template*>(source.asset)) return node->SetSource(*source.document, source.fields);
     Reader reader(*source.document, names);
-    reader.Read(*source.asset, *source.type, source.fields);
+    std::vector<const Source*> chain{&source};
+    while (const Source* base = chain.size() < 8 ? FindExtended(*chain.back()) : nullptr) chain.push_back(base);
+    for (const Source* one : chain | std::views::reverse) reader.Read(*source.asset, *source.type, one->fields);
     problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
 }
 

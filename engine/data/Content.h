@@ -2,7 +2,7 @@
 //
 //   {"KV_Currency": {"Money": {"startAmount": 20}, "Ingot": {}}, "Template": {"Brute": {"figure": "brute"}}}
 //
-// A file holds any number of types, a type any number of assets, and what it "joins": lists of other files that it makes
+// An asset whose type has a field "extends" takes over all that the one named there says. A file holds any number of types, a type any number of assets, and what it "joins": lists of other files that it makes
 // longer (Joins.h). Texts, figures and sounds have forms and readers of their own: texts.json, and all that lies in
 // content/look.
 #pragma once
@@ -47,6 +47,7 @@ private:
     void Create(const JsonDocument&);
     void Join();
     void Read(const Source&);
+    const Source* FindExtended(const Source&) const;
 
     JsonDocument::Shelf documents;
     std::uint32_t nextOffset = 1;

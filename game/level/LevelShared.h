@@ -16,6 +16,14 @@ using ShakeCameraTypeEvent = SharedEvent<ShakeCameraType>;
 using EnemyClassEvent = SharedEvent<EnemyClass>;
 using SlotCounterEvent = SharedEvent<Vector2Int>;  // the current slot, and how many there are
 
+/// What has replaced the usual one by now, if anything: {"46": "@StreetInRain", "118": "@StreetAtNight"}
+template <class T>
+const T* LatestOf(const OrderedMap<int, T>& sinceLevels, int level) {
+    const typename OrderedMap<int, T>::Entry* latest = nullptr;
+    for (auto& one : sinceLevels.entries) if (one.first <= level && (!latest || one.first > latest->first)) latest = &one;
+    return latest ? &latest->second : nullptr;
+}
+
 /// Money that a kill pays, and where on the screen it comes from.
 struct EarnConfig {
     Vector3 Position{0};

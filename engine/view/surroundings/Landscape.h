@@ -88,6 +88,7 @@ class Effect;
 
 class Landscape : public ConfigAsset {
 public:
+    Ref<Landscape> extends;  // all of it holds but for what is said anew: the same place at night, or in the rain
     Weather weather;
     std::vector<GroundBand> ground;
     std::vector<GroundPatches> patches;
@@ -96,5 +97,5 @@ public:
     std::vector<SceneryGroup> scenery;
     Ref<Effect> air;  // what floats about the camera: ash, snow, seeds
 
-    FIELDS(Landscape, ConfigAsset, weather, ground, patches, marks, trails, scenery, air)
+    FIELDS(Landscape, ConfigAsset, extends, weather, ground, patches, marks, trails, scenery, air)
 };

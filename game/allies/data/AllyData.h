@@ -5,6 +5,7 @@
 #include "engine/data/Template.h"
 #include "engine/time/Routine.h"
 #include "game/allies/types.h"
+#include "game/core/gates/Gate.h"
 #include "game/ui/UIRenderObjectData.h"
 
 class Sprite;
@@ -15,6 +16,7 @@ public:
     std::string Name;
     AllyType Type = AllyType::Melee;
     AllyRarity Rarity = AllyRarity::Common;
+    Gate opens;               // nobody draws him before
     Needed<WeaponData> Weapon;
     float AllyAttack = 0.5f;  // a fresh recruit's hit, as a share of the hero's damage
     Ref<Sprite> AllyNormalIcon, AllyLockedIcon;
@@ -32,7 +34,7 @@ public:
     void ReleaseLoadedAssets();  // figures that stand somewhere stay
     bool IsLoaded() const { return battle.loaded && render.loaded; }
 
-    FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, Weapon, AllyAttack, AllyNormalIcon, AllyLockedIcon, Template, Render, RenderAlly)
+    FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, opens, Weapon, AllyAttack, AllyNormalIcon, AllyLockedIcon, Template, Render, RenderAlly)
 
 private:
     struct Streamed {

@@ -21,6 +21,7 @@ bool AlliesManager::IsMaxRows(int amount) const {
 
 Ref<AllyData> AlliesManager::GetRandomAllyByRarity(AllyRarity rarity) const {
     std::vector<int> kinds = GetIndexsAlliesByRarity(rarity);
+    std::erase_if(kinds, [this](int kind) { return !allies[std::size_t(kind)]->opens.IsOpen(); });
     return kinds.empty() ? allies.front() : allies[std::size_t(Random::Pick(kinds))];
 }
 

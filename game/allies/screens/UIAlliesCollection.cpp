@@ -37,6 +37,7 @@ void UIAllyCollection::UpdateVisual() {
     contentUnlocked->GetObject().SetActive(wasOwned);
     contentLocked->SetActive(!wasOwned);
     claimButton->GetObject().SetActive(wasOwned && !alliesManager->IsClaimedReward(allyIndex));
+    opensText->SetText(kind->opens.GetText());
     if (!wasOwned) return;
     tierText->SetText(std::to_string(tier));
     AllyFaces::Show(*panelIcon, kind, tier);

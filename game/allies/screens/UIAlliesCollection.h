@@ -26,13 +26,14 @@ public:
     Needed<SceneObject> contentLocked;
     Needed<Picture> panelIcon;
     Needed<Label> nameText, tierText, claimText;
+    Needed<Label> opensText;          // from when on he can be drawn
     Needed<Button> claimButton;
     Ref<KV_SoundSet> SFX_Claim;
 
     void Setup(int kind);
     void UpdateVisual();
 
-    FIELDS(UIAllyCollection, Component, alliesManager, contentUnlocked, contentLocked, panelIcon, nameText, tierText, claimText, claimButton, SFX_Claim)
+    FIELDS(UIAllyCollection, Component, alliesManager, contentUnlocked, contentLocked, panelIcon, nameText, tierText, claimText, opensText, claimButton, SFX_Claim)
 
 private:
     void OnClickClaim();

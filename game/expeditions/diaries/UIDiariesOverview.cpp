@@ -7,7 +7,12 @@
 
 REGISTER(UIDiariesOverview);
 
-void UIDiariesOverview::OnEnable() {
+/// One may be unpacked from here.
+void UIDiariesOverview::OnFirstFrame() {
+    if (ExpeditionManager::HasInstance()) ExpeditionManager::Instance()->onCollectExpedition.Register(this, &UIDiariesOverview::UpdateVisual);
+}
+
+void UIDiariesOverview::UpdateVisual() {
     if (!ExpeditionManager::HasInstance()) return;
     auto& past = ExpeditionManager::Instance()->History.ExpeditionCompletedHistorics;
     blank->SetActive(past.empty());

@@ -14,8 +14,10 @@ public:
     FIELDS(UIDiariesOverview, Component, templateExpedition, content, blank)
 
 protected:
-    void OnEnable() override;
+    void OnFirstFrame() override;
+    void OnEnable() override { UpdateVisual(); }
 
 private:
+    void UpdateVisual();
     std::vector<Ref<UIDirariesExpeditionHistoric>> expeditions;
 };

@@ -15,7 +15,10 @@ const EnvironmentPropsData* EnvironmentManager::GetPropsData(LevelEnvironment en
 void EnvironmentManager::InitEnvironment(LevelEnvironment environment) {
     PreloadEnvironment(environment);
     currentLevelEnvironment = environment;
-    if (auto* look = GetPropsData(environment)) Surroundings::Show(look->Landscape);
+    auto* look = GetPropsData(environment);
+    if (!look) return;
+    auto* later = LatestOf(look->Later, levelIndex ? levelIndex->GetValue() : 1);
+    Surroundings::Show(later ? *later : look->Landscape);
 }
 
 void EnvironmentManager::PreloadEnvironment(LevelEnvironment environment) {

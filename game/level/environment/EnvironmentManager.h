@@ -9,13 +9,15 @@
 class EnvironmentPropsData : public ConfigAsset {
 public:
     Ref<::Landscape> Landscape;  // sky, light and ground
+    OrderedMap<int, Ref<::Landscape>> Later;  // what it looks like from these levels on
     Ref<KV_Pooler> Props;        // stretches of road with what stands beside it
-    FIELDS(EnvironmentPropsData, ConfigAsset, Landscape, Props)
+    FIELDS(EnvironmentPropsData, ConfigAsset, Landscape, Later, Props)
 };
 
 class EnvironmentManager : public Component {
 public:
     OrderedMap<LevelEnvironment, Ref<EnvironmentPropsData>> environmentProps;  // the first stands in for those that are missing
+    Ref<SharedInt> levelIndex;
     Ref<LevelEnvironmentEvent> loadLevelEnvironment;
     Ref<SharedVoidEvent> onPreLoadLevelEnvironment;
 
@@ -27,7 +29,7 @@ public:
     void SpanwRandomProp(LevelEnvironment, Vector3 position);
     const EnvironmentPropsData* GetPropsData(LevelEnvironment) const;
 
-    FIELDS(EnvironmentManager, Component, environmentProps, loadLevelEnvironment, onPreLoadLevelEnvironment)
+    FIELDS(EnvironmentManager, Component, environmentProps, levelIndex, loadLevelEnvironment, onPreLoadLevelEnvironment)
 
 protected:
     void OnFirstFrame() override;

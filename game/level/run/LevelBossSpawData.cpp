@@ -1,6 +1,7 @@
 #include "game/level/run/LevelBossSpawData.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "game/level/LevelShared.h"
 
 void LevelBossSpawData::Loading::CountDown() {
     if (--left > 0) return;
@@ -19,18 +20,20 @@ void LevelBossSpawData::Init(std::function<void()> ready) {
     if (!isNew) return;
 
     std::shared_ptr<Loading> mine = loading;
-    mine->left = int(Big.size() + Lower.size()) + 1;  // one for this call itself
-    auto load = [&](const StreamedRef<Template>& boss, std::vector<Ref<Template>> Loading::*list, const char* kind) {
+    mine->left = int(Big.size() + Lower.size() + Later.entries.size()) + 1;  // one for this call itself
+    auto load = [&](const StreamedRef<Template>& boss, auto take, const char* kind) {
         auto handle = Streaming::Load(boss);
         mine->handles.push_back(handle);
-        handle.OnEnd([mine, handle, list, kind, key = boss.GetKey()] {
-            if (handle.HasSucceeded()) (mine.get()->*list).push_back(handle.GetResult());
+        handle.OnEnd([mine, handle, take, kind, key = boss.GetKey()] {
+            if (handle.HasSucceeded()) take(handle.GetResult());
             else Log::Warning("[BossSpawData] Failed to load {} boss: {}", kind, key);
             mine->CountDown();
         });
     };
-    for (auto& boss : Big) load(boss, &Loading::big, "BIG");
-    for (auto& boss : Lower) load(boss, &Loading::lower, "LOWER");
+    for (auto& boss : Big) load(boss, [&list = mine->big](const Ref<Template>& loaded) { list.push_back(loaded); }, "BIG");
+    for (auto& boss : Lower) load(boss, [&list = mine->lower](const Ref<Template>& loaded) { list.push_back(loaded); }, "LOWER");
+    for (auto& [since, boss] : Later.entries)
+        load(boss, [&later = mine->later, since](const Ref<Template>& loaded) { later.entries.push_back({since, loaded}); }, "LATER");
     mine->CountDown();
 }
 
@@ -47,6 +50,7 @@ Ref<Template> LevelBossSpawData::GetRandomBoss(int level) const {
         Log::Warning("[BossSpawData] GetRandomBoss called before Init finished.");
         return nullptr;
     }
+    if (auto* later = LatestOf(loading->later, level); later && level % 5 == 0) return *later;
     auto& bosses = level % 5 == 0 ? loading->big : loading->lower;
     return bosses.empty() ? nullptr : Random::Pick(bosses);
 }

@@ -7,7 +7,8 @@
 
 struct LevelBossSpawData {
     std::vector<StreamedRef<Template>> Big, Lower;
-    FIELDS(LevelBossSpawData, NoBase, Big, Lower)
+    OrderedMap<int, StreamedRef<Template>> Later;  // who takes the place of the big ones from these levels on
+    FIELDS(LevelBossSpawData, NoBase, Big, Lower, Later)
 
     /// The call comes when all are loaded, or have failed; at once if they already are.
     void Init(std::function<void()> ready = {});
@@ -20,6 +21,7 @@ private:
     /// An unload leaves a running load to itself: its answers then mean nothing.
     struct Loading {
         std::vector<Ref<Template>> big, lower;
+        OrderedMap<int, Ref<Template>> later;
         std::vector<std::function<void()>> waiting;
         std::vector<StreamedLoad<Ref<Template>>> handles;
         int left = 0;

@@ -16,6 +16,7 @@
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/save/KV_SaveGroup.h"
+#include <set>
 
 namespace {
 
@@ -92,6 +93,18 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     EXPECT_EQ(waiting, (std::vector<std::pair<int, int>>{{6, 1}, {3, 2}, {1, 1}, {7, 1}}));
     Give(0, 1);
     EXPECT_NE(save.Data().GetJson("Allies").find("900"), std::string::npos) << "a later version may know him";
+}
+
+TEST_F(AlliesTest, WhoOpensLaterIsDrawnLater) {
+    Begin();
+    auto draw = [&] {
+        std::set<std::string> names;
+        for (auto& kind : roster.GetRandomAlliesByRarity(AllyRarity::Legendary, 99)) names.insert(kind->name);
+        return names.size();
+    };
+    EXPECT_EQ(draw(), 1u);
+    Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(300);
+    EXPECT_EQ(draw(), 4u);
 }
 
 TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {

@@ -4,6 +4,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/view/surroundings/Surroundings.h"
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameManager.h"
@@ -15,6 +16,7 @@
 #include "game/level/run/LevelManager.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/store/offers/OfferTurn.h"
+#include <set>
 
 namespace {
 
@@ -148,6 +150,26 @@ TEST_F(LevelRunTest, ABossOfAWaveComesWithIt) {
     for (int i = 0; i < 2; ++i) Kill(Living()), game.Run(0.2);
     auto [first, last] = std::ranges::minmax(Living(), {}, [](auto* enemy) { return enemy->GetObject().GetPosition().z; });
     EXPECT_LT(last->GetObject().GetPosition().z - first->GetObject().GetPosition().z, 16);
+}
+
+TEST_F(LevelRunTest, LaterTheSamePlaceHasOtherWeatherOtherDeadAndAnotherGiant) {
+    auto place = [] { return Surroundings::Get().GetLandscape(); };
+    auto known = [] {
+        std::set<std::string> names;
+        for (auto* enemy : Living()) names.insert(enemy->GetObject().name);
+        return names;
+    };
+    Begin(5);
+    EXPECT_EQ(place()->name, "Street");
+    EXPECT_FALSE(known().contains("Jogger"));
+    std::size_t props = place()->scenery.size();
+    Load(95);
+    EXPECT_EQ(place()->name, "StreetInSnow");
+    EXPECT_EQ(place()->scenery.size(), props) << "it extends the street";
+    EXPECT_TRUE(known().contains("Jogger"));
+    Load(215);
+    ClearWaves();
+    EXPECT_EQ(Find<SharedSceneObject>("FinalBoss").GetValue()->name, "TollkingBoss");
 }
 
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
