@@ -36,12 +36,13 @@ void UICampMap::Add(const Saved<Expedition>& expedition) {
     tab->Setup(expedition);
     if (tabsReference) tabsReference->SetObject(&tab->GetObject());
     tabs[expedition->Place] = tab;
+    tabContent->SetColumns(int(tabs.entries.size()));  // equally wide, whatever they say
 }
 
 void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now) {
     auto pin = pins.Get(old);
     auto tab = tabs.Get(old);
-    if (!pin || !tab) return;
+    if (!pin || !tab) return Add(now), ArrangePins();  // a danger that has just opened
     pins.Remove(old), tabs.Remove(old);
     pin->UpdateExpedition(now, expeditionMapPositions->GetPosition(now->Place));
     tab->UpdateExpedition(now);
