@@ -22,7 +22,8 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     auto& sizes = all[name];
     auto [place, isNew] = sizes.try_emplace(wanted);
     if (isNew) place->second.coming = std::async(std::launch::async, Paint, FindFile(name), wanted);
-    bool waits = Application::Get().GetOptions().simulated.has_value();  // its frames don't last as long as they say
+    bool isSeen = pixelsWide > 32;  // else somebody only has it painted ahead
+    bool waits = isSeen && Application::Get().GetOptions().simulated;  // where frames don't last as long as they say
     for (auto& [width, size] : sizes)
         if (size.coming.valid() && (waits || size.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready)) size.texture = Send(size.coming.get());
     if (place->second.texture) return place->second.texture;

@@ -16,7 +16,7 @@ class KV_NotificationData;
 
 class CampSectionManager : public Singleton<CampSectionManager> {
 public:
-    using Gathered = KV_Dictionary<Currency, float>;
+    using Gathered = KV_Dictionary<Currency, double>;
 
     Usual<CampBoost> campBoost;
     Usual<CampLevel> campLevel;

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/allies/screens/AllyFaces.h"
+#include "game/core/library/Utility.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
@@ -57,7 +58,7 @@ void UIMapTab::ShowTime() {
     contTime = 0;
     if (expedition->Completed) return expeditionTime->SetLocalized(backLocalized);
     if (!expedition->InExpedition) return expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));
-    expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->RemainingTime()));
+    expeditionTime->SetText(Utility::ShortTime(std::max(0., expedition->RemainingTime().TotalSeconds())));
     fillBar->SetFill(expedition->Progress());
 }
 
