@@ -1,6 +1,7 @@
 #include "game/camp/scene/UIBuildingsInfoController.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 
