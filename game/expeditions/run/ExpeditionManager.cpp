@@ -4,7 +4,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/model/Worker.h"
-#include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
@@ -20,6 +20,7 @@
 REGISTER(ExpeditionManager);
 
 static constexpr float secondsBetweenUpdates = 0.8f;
+static constexpr double hoursOfADay = 20;  // who comes a little earlier each evening finds new ones, too
 static constexpr const char* newDangerAlert = "Camp/Map/New";
 
 static void SetAlert(const char* path, bool isOn) {
@@ -36,7 +37,8 @@ void ExpeditionManager::OnCreate() {
     bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
     for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
     DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
-    if (isFull && !InExpeditionTutorial() && DailyTime::IsDayPassed(lastDay)) ReplaceAllOfYesterday();
+    bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromHours(hoursOfADay);
+    if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
     awaited = GetRanks({}, false);
     loaded = true;
     OnLoad.Raise();
