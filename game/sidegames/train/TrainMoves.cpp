@@ -1,4 +1,5 @@
 // How the scripted player defends the train: he turns the gun to whoever is nearest, and holds his finger there.
+#include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/autoplay/PlayerMove.h"
