@@ -1,6 +1,7 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/time/Tween.h"
 #include "game/allies/data/AllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/model/Worker.h"
@@ -103,6 +104,17 @@ void ExpeditionManager::OnCollect(const Saved<Expedition>& expedition, const Exp
     onCollectExpedition.Raise(expedition);
     Replace(expedition);
     CheckAlerts();
+}
+
+void ExpeditionManager::OpenWindow(int slot) {
+    constexpr float secondsToTheMap = 0.8f;
+    auto open = [this, slot] {
+        auto expedition = GetExpedition(slot);
+        if (expedition && mapTab->IsOpen()) openUIExpedition->Raise(expedition);
+    };
+    if (mapTab->IsOpen()) return open();
+    mapTab->RequestOpen();
+    After(this, secondsToTheMap, Clock::Real, open);
 }
 
 void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 position) {
