@@ -109,7 +109,7 @@ void ListQuests(int amount) {
 
 void ClimbPass(int levels) {
     auto& pass = *Statics<Content>().Find<SurvivorPassManager>("SurvivorPass");
-    if (!pass.Initialized()) return;
+    if (!pass.Initialized()) return void(std::puts("climb_pass: the pass opens with the first gift of \"Patience pays\""));
     for (auto& [name, requirement] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(requirement), 1000);
     for (int i = 0; i < levels; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
 }
@@ -140,6 +140,8 @@ const KnownCommand commands[] = {
     {"camp_workers", "Who works in building number value", CampCommands::OpenWorkers},
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
+    {"open_map", "The expeditions' map opens, and allies come as to a camp of level value", CampCommands::OpenMap},
+    {"finish_expeditions", "Whoever is away on an expedition is back", CampCommands::FinishExpeditions},
     {"finish_quests", "Finish value quests, and collect them", FinishQuests},
     {"list_quests", "Print what the next value quests ask for, and what the player has", ListQuests},
     {"climb_pass", "The season pass rises by value levels, and its missions are done", ClimbPass},

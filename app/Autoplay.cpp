@@ -148,6 +148,7 @@ bool Autoplay::Fight() {
 
 void Autoplay::TakeTurn() {
     LookWhereItLed();
+    habits.PassQuests();
     if (DeadEnd::IsRoadFree()) ReturnToRoad();
     if (!std::exchange(hasFought, !hasFought) && Fight()) return;  // every other tap
     if (UseMoves(PlayerMove::Turn::First)) return;

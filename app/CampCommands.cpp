@@ -7,6 +7,7 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/gates/LockAny.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/ui/tabs/TabLockedButton.h"
 
 static std::vector<Ref<BuildingData>> GetAll() {
@@ -86,4 +87,17 @@ void CampCommands::BeginWaits(int) {
 
 void CampCommands::FinishWaits(int) {
     for (auto& building : GetAll()) building->FinishConstruction(), building->FinishUpgrade();
+}
+
+void CampCommands::OpenMap(int level) {
+    for (auto* lock : {"CampLock", "MapLock"}) Statics<Content>().Find<TabLockedButton>(lock)->Unlock();
+    BringPeople(level);
+}
+
+void CampCommands::FinishExpeditions(int) {
+    for (auto& expedition : ExpeditionManager::Records(ExpeditionManager::Instance()->ActiveExpeditions())) {
+        if (expedition->State() != ExpeditionState::InProgress) continue;
+        expedition->RemovedMinutes += int(std::ceil(expedition->RemainingTime().TotalMinutes()));
+        expedition->UpdateExpedition();
+    }
 }

@@ -10,5 +10,7 @@ void OpenWorkers(int number);  // of the building with that number in the camp's
 void Open(int number);         // its panel, as a tap on it does
 void BeginWaits(int);         // whatever can be built or upgraded begins, and costs nothing
 void FinishWaits(int);        // of whatever is being built
+void OpenMap(int level);       // and the camp; there are as many people as in a camp of that level
+void FinishExpeditions(int);  // whoever is away is back
 
 }  // namespace CampCommands

@@ -6,6 +6,7 @@
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -52,6 +53,24 @@ void Diary::Meet(const std::string& kind, std::string_view name) {
     if (met.insert(fmt::format("{} {}", kind, name)).second) Write(fmt::format("new {} {}", kind, name));
 }
 
+void Diary::ListenToExpeditions() {
+    auto* manager = TheWorld().Find<ExpeditionManager>();
+    if (!manager || std::exchange(hearsExpeditions, true)) return;
+    auto tell = [](const char* what) {
+        return [what](const Saved<Expedition>& one) { Write(fmt::format("expedition {} {} {} {:.0f}", what, EnumName(one->Rank), EnumName(one->Place), one->Duration().GetTotalMinutes())); };
+    };
+    manager->onStartExpedition.Register(this, tell("left"));
+    manager->onCollectExpedition.Register(this, tell("claimed"));
+}
+
+/// Those that open with the map count when he sees it.
+void Diary::LookAtMap() {
+    auto* map = Statics<Content>().Find<TabData>("MapTab");
+    auto* manager = TheWorld().Find<ExpeditionManager>();
+    if (!map || map->IsLocked() || !manager) return;
+    for (auto& expedition : manager->ActiveExpeditions()) Meet("danger", EnumName(expedition->Rank));
+}
+
 void Diary::LookAround() {
     for (auto* enemy : TheWorld().FindAll<EnemyController>())
         if (enemy->GetEnemyType() == EnemyType::Common) Meet("enemy", enemy->GetObject().name);
@@ -89,7 +108,9 @@ void Diary::OnFrame() {
     untilLook -= Time::UnscaledDelta();
     if (untilLook > 0) return;
     untilLook = 0.5f;
+    ListenToExpeditions();
     LookAround();
+    LookAtMap();
     LookAtBelongings();
     LookWhatWaits();
 }

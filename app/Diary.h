@@ -23,7 +23,9 @@ private:
     static void Write(const std::string& text);
     void Listen();
     void Meet(const std::string& kind, std::string_view name);
+    void ListenToExpeditions();
     void LookAround();
+    void LookAtMap();
     void LookAtSections();
     void LookAtBelongings();
     void LookWhatWaits();
@@ -32,5 +34,5 @@ private:
     std::set<std::string> met;
     std::map<std::string, double> visits;  // when they began
     float untilLook = 0, leastHealth = 1;
-    bool hasSettled = false;
+    bool hasSettled = false, hearsExpeditions = false;
 };

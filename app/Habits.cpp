@@ -1,23 +1,29 @@
 #include "app/Habits.h"
+#include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/ui/BackKey.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestManager.h"
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 #include <algorithm>
 
 namespace {
+using enum QuestType;
+
 struct Thing {
     std::string_view name;
     std::vector<std::string_view> places;  // scenes and objects: what lies in or below them belongs to it
+    std::vector<QuestType> quests;         // that can't be done without it
 };
 const std::vector<Thing> things = {
-    {"health", {"BuyHealth"}},
-    {"income", {"BuyIncome"}},
-    {"weapons", {"TabWeapons", "WeaponsTab", "WeaponCrates", "SupplyPopup/Another"}},
-    {"allies", {"TabAllies", "TabBar/Allies"}},
-    {"perks", {"TabPerks", "PerksTab", "PerkRow", "PerkCratesForSale", "CratePopup/Another"}},
-    {"training", {"TabTraining", "TrainingTab"}},
-    {"camp", {"SurvivorCamp", "TabBar/Camp"}},
+    {"health", {"BuyHealth"}, {Upgrade}},
+    {"income", {"BuyIncome"}, {Upgrade}},
+    {"weapons", {"TabWeapons", "WeaponsTab", "WeaponCrates", "SupplyPopup/Another"}, {Weapon, UpgradeRarityWeapons}},
+    {"allies", {"TabAllies", "TabBar/Allies"}, {Ally, Recruit}},
+    {"perks", {"TabPerks", "PerksTab", "PerkRow", "PerkCratesForSale", "CratePopup/Another"}, {OpenCrate, UpgradePerks}},
+    {"training", {"TabTraining", "TrainingTab"}, {HeroTraining}},
+    {"camp", {"SurvivorCamp", "TabBar/Camp"}, {CampLevel, UpgradeBuilding}},
 };
 }  // namespace
 
@@ -44,7 +50,19 @@ static bool LeadsOut(const SceneObject& object) {
     return object.name == "BackToBattle" || object.Get<BackKey>() || (tab && tab->tabData->IsOpen());
 }
 
+static const Thing* FindThing(std::string_view name) {
+    auto thing = std::ranges::find(things, name, &Thing::name);
+    return thing == things.end() ? nullptr : &*thing;
+}
+
+void Habits::PassQuests() const {
+    auto* thing = FindThing(without);
+    if (!thing || !QuestManager::Initialized()) return;
+    auto quest = QuestManager::CurrentQuestData();
+    if (quest && std::ranges::count(thing->quests, quest->QuestType) && !QuestManager::GetUpdateQuestProgress().Completed) QuestManager::ForceFinishCurrentQuest();
+}
+
 bool Habits::Avoids(const SceneObject& object) const {
-    auto thing = std::ranges::find(things, without, &Thing::name);
-    return thing != things.end() && !LeadsOut(object) && std::ranges::any_of(thing->places, [&](auto place) { return LiesIn(object, place); });
+    auto* thing = FindThing(without);
+    return thing && !LeadsOut(object) && std::ranges::any_of(thing->places, [&](auto place) { return LiesIn(object, place); });
 }

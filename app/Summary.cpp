@@ -11,6 +11,7 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/offline/OfflineIncomeManager.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -93,6 +94,7 @@ void Summary::Print(double realSeconds) const {
         std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), camp->campLevel->GetLevel(), camp->GatheredInAll());
     if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
     std::printf("challenges_won: %d\nchallenges_lost: %d\nchallenges_at_levels:%s\n", challengesWon, challengesLost, challengesAt.c_str());
+    if (auto* expeditions = TheWorld().Find<ExpeditionManager>()) std::printf("expeditions_claimed: %d\n", expeditions->History.GetTotal());
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);

@@ -38,8 +38,8 @@ function never(title, what,   key, part, text) {
 	printf "%s: %s\n", title, text ? "all but" text : "all"
 }
 END {
-	kinds = split("place enemy boss system hero weapon ally", kind, " ")
-	split("places enemies bosses systems heroes weapons allies", plural, " ")
+	kinds = split("place enemy boss system hero weapon ally danger", kind, " ")
+	split("places enemies bosses systems heroes weapons allies dangers", plural, " ")
 	printf "Means of %d players; the lowest level and the longest times, in minutes, are those of the worst one.\n\n", seeds
 	print "| half hour | level | lowest | lost | nearly | nothing new for | way on after | sections that call | new |\n|--:|--:|--:|--:|--:|--:|--:|--:|---|"
 	for (half = 1; half <= 20; ++half)

@@ -31,6 +31,22 @@ static void GrowCamp(int level) {
     }
 }
 
+/// Where the camp's section leads to from its dock: much paper, many letters.
+static void MapDrawn(benchmark::State& state) {
+    Application game({.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    Window window(Screen::usualSize, false);
+    View view(window);
+    View::Set(&view);
+    game.LoadScene("05_Main");
+    game.Run(1);
+    for (auto* lock : {"CampLock", "MapLock"}) Statics<Content>().Find<TabLockedButton>(lock)->Unlock();
+    Statics<Content>().Find<TabData>("MapTab")->RequestOpen();
+    game.Run(2);
+    for (auto _ : state) game.Step(1.0 / 60);
+    View::Set(nullptr);
+}
+BENCHMARK(MapDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();
+
 static void CampDrawn(benchmark::State& state) {
     Application game({.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
     Window window(Screen::usualSize, false);

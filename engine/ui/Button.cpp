@@ -39,7 +39,7 @@ void Button::ShowState() {
     if (!element) return;
     bool isAble = IsInteractable();
     std::string state = colour + (!isAble ? "/disabled" : isPressed ? "/pressed" : "");
-    bool hasStates = !colour.empty() && Theme::Get().FindSurface(state);
+    bool hasStates = !colour.empty() && Theme::Get().FindSurface(colour + "/pressed");
     if (!colour.empty()) element->SetSurface(hasStates ? state : colour);
     if (!hasStates) element->SetPose({.scale = Vector2(isAble && isPressed ? 0.95f : 1)});  // a card gives way as a whole
 }

@@ -1,5 +1,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/draw/Brush.h"
+#include "engine/ui/draw/Paintings.h"
 #include "engine/view/camera/LivePicture.h"
 
 REGISTER_LOOK(Picture);
@@ -10,6 +11,10 @@ void Picture::OnCreate() {
     Graphic::OnCreate();
     if (!ink.look) ink = InkName("icon");
     if (!sprite) look = IconLook::Of(icon);
+}
+
+void Picture::FindMistakes(Mistakes& mistakes) const {
+    if (!painting.empty() && Paintings::FindFile(painting).empty()) mistakes.Add("painting", fmt::format("there is no content/{}", painting));
 }
 
 void Picture::SetSprite(const Ref<Sprite>& to) {
@@ -41,7 +46,8 @@ void Picture::Draw(Brush& brush, const Rect& room) {
     if (filled <= 0 || !ink.look) return;
     Brush::State before = brush.state;
     brush.state.isGrey |= grey;
-    if (surface) brush.Box(Part(room, filled, from), *surface.look, tint);
+    bool isPainted = !painting.empty() && brush.Painting(painting, room);
+    if (surface && !isPainted) brush.Box(Part(room, filled, from), *surface.look, tint);
     if (live && live->GetTexture()) brush.Live(live->GetTexture(), room);
     if (!icon.empty()) {
         float side = std::min(room.width, room.height);

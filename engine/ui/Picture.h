@@ -1,5 +1,5 @@
-// A drawing on the screen: {"icon": "Money", "size": 80}, the filling of a bar: {"surface": "emberBar", "filled": 0.4}, or
-// what a camera sees: {"live": "@HeroPicture"}.
+// A drawing on the screen: {"icon": "Money", "size": 80}, the filling of a bar: {"surface": "emberBar", "filled": 0.4}, what a
+// camera sees: {"live": "@HeroPicture"}, or a large drawing of many colours: {"painting": "expeditions/map/northamerica.svg"}.
 #pragma once
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Sprite.h"
@@ -27,7 +27,8 @@ public:
     bool IsGrey() const { return grey; }
     void SetGrey(bool to) { grey = to; }
 
-    FIELDS(Picture, Graphic, icon, surface, live, ink, filled, from, grey, outlined)
+    void FindMistakes(Mistakes&) const;
+    FIELDS(Picture, Graphic, icon, surface, live, painting, ink, filled, from, grey, outlined)
     OPERATIONS(Picture, SetSprite, SetIcon, SetFill, SetGrey)
 
 protected:
@@ -40,6 +41,7 @@ private:
     std::string icon;
     SurfaceName surface;
     Ref<LivePicture> live;
+    std::string painting;  // an SVG file in content/; until it is there the surface is shown
     InkName ink;
     float filled = 1;
     FillFrom from = FillFrom::Left;

@@ -12,7 +12,7 @@ using BuildingDataEvent = SharedEvent<Ref<BuildingData>>;
 /// What was gathered, for the screen that shows it.
 struct GatherScreenData {
     float Exp = 0;
-    KV_Dictionary<Currency, float> Resources;
+    KV_Dictionary<Currency, double> Resources;
     int Supplies = 0;
     FIELDS(GatherScreenData, NoBase, Exp, Resources, Supplies)
 };

@@ -1,5 +1,6 @@
 #include "engine/ui/draw/Brush.h"
 #include "engine/ui/draw/Atlas.h"
+#include "engine/ui/draw/Paintings.h"
 #include "engine/ui/letters/Fonts.h"
 #include "engine/ui/letters/Typesetter.h"
 
@@ -130,6 +131,12 @@ void Brush::Live(unsigned texture, const Rect& box) {
     shape.above = shape.below = Paint({1, 1, 1, 1});
     shape.texels = {-shape.half, shape.half};
     shapes.Add(ShapeKind::Live + texture, shape);
+}
+
+bool Brush::Painting(const std::string& name, const Rect& box) {
+    unsigned texture = paintings.Get(name, box.width * glm::length(state.across));
+    if (texture) Live(texture, box);
+    return texture != 0;
 }
 
 void Brush::Veil(const Rect& box, const Color& color) {

@@ -8,6 +8,7 @@
 #include "engine/ui/look/Tint.h"
 
 class Atlas;
+class Paintings;
 
 class Brush {
 public:
@@ -22,13 +23,14 @@ public:
         Vector2 moved{0};
     } state;
 
-    Brush(Atlas& atlas, ShapeList& shapes) : atlas(atlas), shapes(shapes) {}
+    Brush(Atlas& atlas, Paintings& paintings, ShapeList& shapes) : atlas(atlas), paintings(paintings), shapes(shapes) {}
 
     void Box(const Rect&, const Surface&, const Tint& = {});
     void Icon(const IconLook&, const Rect&, const Ink&, const Tint&, float outline);
     /// Beginning at x, around that middle line.
     void Line(const TextLines&, const TextLine&, Vector2 from, const Ink&, const Tint&);
     void Live(unsigned texture, const Rect&);
+    bool Painting(const std::string& name, const Rect&);  // false: it is still being painted
     void ClipTo(const Rect&);  // until the state is set back
 
     // One veil a frame; its holes are pixels.
@@ -52,6 +54,7 @@ private:
     Color GetLine(const Ink& ink) const { return state.lip.a > 0 ? state.lip : ink.line; }
 
     Atlas& atlas;
+    Paintings& paintings;
     ShapeList& shapes;
     std::vector<Vector4> holes;
 };

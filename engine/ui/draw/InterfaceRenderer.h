@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/draw/Atlas.h"
 #include "engine/ui/draw/Brush.h"
+#include "engine/ui/draw/Paintings.h"
 #include "engine/ui/world/WorldMarks.h"
 #include "engine/view/draw/Shader.h"
 
@@ -26,8 +27,9 @@ private:
 
     Vector2 size{0};
     Atlas atlas;
+    Paintings paintings;
     ShapeList shapes;
-    Brush brush{atlas, shapes};
+    Brush brush{atlas, paintings, shapes};
     WorldMarks marks;
     Shader plain, box, burnt, sprite, veil, live;
     unsigned array = 0, buffer = 0;

@@ -21,7 +21,8 @@ struct InkPlan {
     std::string font;
     float size = 0, outline = 0, drop = 0, fade = 0;
     std::vector<std::string> fill;
-    FIELDS(InkPlan, NoBase, font, size, outline, drop, fade, fill)
+    std::string line = "ink";  // the outline's colour
+    FIELDS(InkPlan, NoBase, font, size, outline, drop, fade, fill, line)
 };
 
 struct FontPlan {

@@ -101,6 +101,7 @@ public:
 
     // ---- production
     float Produced() const;  // that can be gathered
+    std::string GetAmountText(float counted) const;  // in whole things: "1.2K"
     bool Full() const { return Produced() >= CurrentStorage(); }
     float CurrentStorage() const { return GetStorage(data.Level); }
     float NextStorage() const { return GetStorage(std::min(data.Level + 1, MaxLevel)); }

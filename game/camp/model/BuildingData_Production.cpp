@@ -6,7 +6,9 @@
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include <cmath>
 
 static float SecondsSince(DateTime time) { return float((InternetTimeHelper::TimeNow() - time).TotalSeconds()); }
 static float WholeTicks(float seconds, float pace) { return float(Saturate<int>(seconds / pace)); }
@@ -65,6 +67,8 @@ TimeSpan BuildingData::TimeUntilFull() const {
     if (State() != BuildingState::Producing || Full() || tick <= 0 || pace <= 0) return {};
     return TimeSpan::FromSeconds((CurrentStorage() - Produced()) / tick * pace);
 }
+
+std::string BuildingData::GetAmountText(float counted) const { return KV_KiloFormat::FormatNumberNoCase(std::floor(ResourceProduction->GetAmount(counted))); }
 
 /// No more than the storage holds: what nobody gathers for a month doesn't wait in a heap behind it.
 void BuildingData::Store() { data.StoreResource(std::max(0.f, Produced() - data.Storage)); }

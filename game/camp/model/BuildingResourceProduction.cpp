@@ -1,5 +1,6 @@
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "engine/data/Registry.h"
+#include "game/hero/skills/SkillMoney.h"
 
 REGISTER(BuildingResourceProduction);
 
@@ -12,6 +13,8 @@ float BuildingResourceProduction::GetPace(int level, float bonusPace) const {
 float BuildingResourceProduction::GetProduction(int level, float bonusStorage) const {
     return IsByPace() ? Production : FormulaStorage->GetValue(level) / secondsToFill * bonusStorage;
 }
+
+double BuildingResourceProduction::GetAmount(float counted) const { return CountedInKills ? counted * CountedInKills->TotalIncome() : counted; }
 
 void BuildingResourceProduction::FindMistakes(Mistakes& mistakes) const {
     if (IsByPace() && !FormulaPace) mistakes.Add("FormulaPace", "what produces by pace needs one");

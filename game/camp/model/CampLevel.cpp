@@ -75,7 +75,7 @@ void CampLevel::CollectAllRewards(int amountDrop, Vector3 position) {
     }
 }
 
-float CampLevel::GetMultiplierExpedition(Currency currency) const {
+double CampLevel::GetMultiplierExpedition(Currency currency) const {
     auto at = [this](const Ref<AwardCustomFormula>& formula) { return formula->GetValue(GetLevel()); };
     switch (currency) {
         case Currency::Money: return at(MoneyMultiplier);

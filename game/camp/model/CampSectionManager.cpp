@@ -6,6 +6,7 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/ProductionBonus.h"
+#include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
@@ -73,10 +74,22 @@ void CampSectionManager::StoreProduction() {
     for (auto& building : buildings) building->StoreResourcesProduced();
 }
 
+/// Something is done, stands idle, is full, or can be paid.
+static bool CallsPlayer(const BuildingData& building) {
+    bool takesWorker = building.BuildingType == BuildingType::Building;
+    if (takesWorker && building.IsBuilt() && building.Full()) return true;
+    switch (building.State()) {
+        case BuildingState::Available: return building.ConstructionCost.CanBuy();
+        case BuildingState::UpgradeCompleted: return true;
+        case BuildingState::Waiting: return building.CanUpgrade() || (takesWorker && !WorkersManager::Instance()->GetFreeWorkers().empty());
+        case BuildingState::Producing: return building.CanUpgrade();
+        default: return false;
+    }
+}
+
 bool CampSectionManager::IsAlertWanted() const {
-    auto canBuild = [](auto& building) { return building->State() == BuildingState::Available && building->ConstructionCost.CanBuy(); };
-    return std::ranges::any_of(buildings, [&](auto& building) { return building->Full() || building->CanUpgrade() || canBuild(building); }) ||
-           std::ranges::any_of(others, [](auto& building) { return building->CanUpgrade(); });
+    auto calls = [](auto& building) { return CallsPlayer(*building); };
+    return std::ranges::any_of(buildings, calls) || std::ranges::any_of(others, calls);
 }
 
 void CampSectionManager::CheckAlerts() {
@@ -130,12 +143,13 @@ bool CampSectionManager::HasResourceToGather() const {
 }
 
 /// Into the wallet and the camp's experience, which comes first: gathering empties the storage.
-float CampSectionManager::Gather(BuildingData& building, Gathered& resources, float& exp) {
-    float earnedExp = building.GatherExp(), amount = building.GatherResource();
+double CampSectionManager::Gather(BuildingData& building, Gathered& resources, float& exp) {
+    float earnedExp = building.GatherExp(), counted = building.GatherResource();
+    double amount = building.ResourceProduction->GetAmount(counted);
     Currency currency = building.ResourceProduction->Resource;
     GameBoxHelper::GetCurrency(currency)->Earn(amount);
-    gatheredInAll += amount;
-    resources[currency] += amount;
+    gatheredInAll += counted;
+    resources[currency] += float(std::min<double>(amount, std::numeric_limits<float>::max()));
     exp += earnedExp;
     campLevel->EarnXP(earnedExp);
     return amount;
@@ -144,7 +158,7 @@ float CampSectionManager::Gather(BuildingData& building, Gathered& resources, fl
 void CampSectionManager::GatherResources(const Ref<BuildingData>& building, Gathered& resources, float& exp) {
     resources = {}, exp = 0;
     if (!building->HasResourceToGather()) return;
-    float amount = Gather(*building, resources, exp);
+    double amount = Gather(*building, resources, exp);
     GameBoxHelper::SendInfoEarn(building->ResourceProduction->Resource, amount, "camp", Utility::ToSnakeCase(EnumName(building->BuildingType)), "reward");
     OnGatherResources.Raise();
 }
@@ -154,7 +168,7 @@ void CampSectionManager::GatherResources(Gathered& resources, float& exp) {
     std::vector<std::string> types, names, details, amounts;
     for (auto& building : buildings) {
         if (!building->HasResourceToGather()) continue;
-        float amount = Gather(*building, resources, exp);
+        double amount = Gather(*building, resources, exp);
         types.push_back("currency"), details.push_back("0");
         names.push_back(Utility::ToSnakeCase(EnumName(building->ResourceProduction->Resource)));
         amounts.push_back(EarnResourceInfoTrackSO::FormatAmount(amount));

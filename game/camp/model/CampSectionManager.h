@@ -16,7 +16,7 @@ class KV_NotificationData;
 
 class CampSectionManager : public Singleton<CampSectionManager> {
 public:
-    using Gathered = KV_Dictionary<Currency, float>;
+    using Gathered = KV_Dictionary<Currency, double>;
 
     Usual<CampBoost> campBoost;
     Usual<CampLevel> campLevel;
@@ -39,7 +39,7 @@ public:
     bool HasResourceToGather() const;
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);
-    double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds
+    double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds; money in kills
     void CheckAlerts();
 
     FIELDS(CampSectionManager, Singleton, campBoost, campLevel, onStartConstructionOrUpgradeBuild, buildings, others,
@@ -59,7 +59,7 @@ private:
     void OnFinishContruction();
     void StoreProduction();
     bool IsAlertWanted() const;
-    float Gather(BuildingData&, Gathered& resources, float& exp);
+    double Gather(BuildingData&, Gathered& resources, float& exp);
     void Notify(const Ref<KV_NotificationData>&, TimeSpan delay) const;
 
     bool initialized = false;

@@ -1,5 +1,6 @@
 #include "game/camp/model/LevelFormulas.h"
 #include "engine/data/Registry.h"
+#include "game/level/enemies/EnemyStats.h"
 #include <algorithm>
 #include <cmath>
 
@@ -9,6 +10,7 @@ REGISTER(FormulaCustomValues);
 REGISTER(FormulaDecreaseTime);
 REGISTER(FormulaIncrement);
 REGISTER(FormulaIncrementTime);
+REGISTER(FormulaKillMoney);
 
 static float StepsAt(int level) { return float(level) - 1; }
 
@@ -27,6 +29,8 @@ double FormulaCustomValues::GetValue(int level) const {
 double FormulaDecreaseTime::GetValue(int level) const { return Time.GetTotalSeconds() - DecreaseInSeconds * StepsAt(level); }
 
 double FormulaIncrement::GetValue(int level) const { return BaseValue + Increment * StepsAt(level); }
+
+double FormulaKillMoney::GetValue(int level) const { return double(moneyAward->Value() * incomeValue->GetValue()) * (1 + Increment * StepsAt(level)); }
 
 double FormulaIncrementTime::GetValue(int level) const {
     if (const KV_Time* custom = CustomTimes.Find(level)) return custom->GetTotalSeconds();

@@ -3,7 +3,10 @@
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
 #include "game/core/library/KV_Time.h"
+#include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
+
+class EnemyStatConfigurationData;
 
 /// 100, 150, 225: each level so many times the last one.
 class FormulaCoefficient : public AwardCustomFormula {
@@ -44,6 +47,16 @@ public:
     float BaseValue = 0, Increment = 1;
     double GetValue(int level) const override;
     FIELDS(FormulaIncrement, AwardCustomFormula, BaseValue, Increment)
+};
+
+/// What a kill on the road pays now, and a little more for each level of the camp.
+class FormulaKillMoney : public AwardCustomFormula {
+public:
+    Usual<EnemyStatConfigurationData> moneyAward{"UndeadMoney"};
+    Usual<SharedLargeValue> incomeValue{"IncomeMultiplier"};
+    float Increment = 0;
+    double GetValue(int level) const override;
+    FIELDS(FormulaKillMoney, AwardCustomFormula, moneyAward, incomeValue, Increment)
 };
 
 /// It begins to grow after StartAtLevel. CustomTimes are exceptions.

@@ -12,7 +12,6 @@
 #include "game/camp/scene/CampResourceDrop.h"
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/ProductionBallon.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 
@@ -76,7 +75,7 @@ void UIBuildingInfo::StateUpdate() {
     if (!isGatherable) production->Hide();
     else {
         production->Show(data->ResourceProduction->Resource);
-        producedText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(data->Produced())));
+        producedText->SetText(data->GetAmountText(data->Produced()));
         if (alertFull) alertFull->SetActive(data->Full());
     }
     alertUpgrade->SetActive(data->CanUpgrade());

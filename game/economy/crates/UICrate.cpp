@@ -9,8 +9,11 @@ REGISTER(UICrate);
 
 void UICrate::OnFirstFrame() {
     button->onClick.Register(this, &UICrate::OnClickCreate);
-    gameState->onChange.Register(this, [this](KV_GameState state) { crate->SetVisible(state != KV_GameState::GameOver); });
+    gameState->onChange.Register(this, &UICrate::GiveWay);
+    inBossPresentation->onChange.Register(this, &UICrate::GiveWay);
 }
+
+void UICrate::GiveWay() { crate->SetVisible(gameState->GetValue() != KV_GameState::GameOver && !inBossPresentation->GetValue()); }
 
 void UICrate::StartCrate() {
     isThere = true;

@@ -19,12 +19,14 @@ public:
     ::Currency currency = ::Currency::Ingot;
     int amountDrops = 5;
     float valueDrop = 10;
-    Usual<KV_GameStateVariable> gameState;  // it waits behind the panels that end a level
+    Usual<KV_GameStateVariable> gameState;
+    Usual<SharedBool> inBossPresentation;
 
     void StartCrate();
     void OnClickCreate();
 
-    FIELDS(UICrate, Component, crate, button, contentPoints, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops, valueDrop, gameState)
+    FIELDS(UICrate, Component, crate, button, contentPoints, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops, valueDrop, gameState,
+           inBossPresentation)
     OPERATIONS(UICrate, StartCrate, OnClickCreate)
 
 protected:
@@ -34,6 +36,7 @@ private:
     void Bob();
     void Wander();
     void HideCrate();
+    void GiveWay();  // to a boss who shows himself, and to the panels that end a level
 
     Tween bobbing, wandering;
     bool isThere = false;  // nobody has tapped it yet

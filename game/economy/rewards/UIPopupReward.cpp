@@ -26,7 +26,7 @@ void UIPopupReward::OnOpen() {
     titleText->SetLocalized(LocalizedString{"reward.Awarded"}, award.title);
     aboutText->SetText(award.about);
     aboutText->GetObject().SetActive(!award.about.empty());
-    icon->GetObject().SetActive(!award.icon.empty());
+    sign->SetActive(!award.icon.empty());
     renderImage->SetActive(award.icon.empty());
     if (award.icon.empty()) requestOpenRenderObject->Raise(award.object);
     else icon->SetIcon(award.icon);

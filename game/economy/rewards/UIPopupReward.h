@@ -11,6 +11,7 @@ class UIPopupReward : public UIGenericWindow {
 public:
     Needed<Label> titleText, aboutText;
     Needed<Picture> icon;
+    Needed<SceneObject> sign;         // the icon and what lies around it
     Needed<SceneObject> renderImage;  // shows the stage that hears of requestOpenRenderObject
     Needed<SharedEvent<UIRenderObjectData>> requestOpenRenderObject;
     Ref<SharedVoidEvent> closeRenderObject;
@@ -19,7 +20,7 @@ public:
     static void Show(std::string title, std::string icon, std::string about = {});
     static void Show(std::string title, const UIRenderObjectData& object, std::string about = {});
 
-    FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, icon, renderImage, requestOpenRenderObject, closeRenderObject)
+    FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, requestOpenRenderObject, closeRenderObject)
 
 protected:
     void OnOpen() override;

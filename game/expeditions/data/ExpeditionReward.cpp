@@ -5,9 +5,9 @@
 
 REGISTER(ExpeditionReward);
 
-int ExpeditionRewardData::GetRewardAmount() const {
+double ExpeditionRewardData::GetRewardAmount() const {
     if (RewardType == ExpeditionRewardType::Supply) return Amount;
-    return Saturate<int>(CampLevel->GetMultiplierExpedition(Currency) * float(Amount));
+    return std::floor(CampLevel->GetMultiplierExpedition(Currency) * Amount);
 }
 
 float ExpeditionReward::TotalExperience() const { return CampExperience * CampLevel->GetMultiplierExpeditionExperience(); }

@@ -12,7 +12,7 @@ struct ExpeditionRewardData {
     Usual<::CampLevel> CampLevel;
     int Amount = 0;
 
-    int GetRewardAmount() const;
+    double GetRewardAmount() const;  // a whole number
     FIELDS(ExpeditionRewardData, NoBase, RewardType, Currency, CampLevel, Amount)
 };
 

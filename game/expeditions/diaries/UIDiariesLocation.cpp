@@ -28,6 +28,7 @@ void UIDiariesLocation::UpdateVisual() {
     alert->SetActive(hasGift);
     button->SetButtonColor(hasGift ? Green : wasVisited ? Blue : Grey);
     button->UpdateTitleText(wasVisited ? GameBoxHelper::GetName(place) : "");
+    Get<Element>()->SetAlpha(wasVisited ? 1 : 0.45f);
     sign->SetIcon(hasGift ? signGift : wasVisited ? signVisited : signUnknown);
 }
 

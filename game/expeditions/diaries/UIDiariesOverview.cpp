@@ -1,14 +1,31 @@
 #include "game/expeditions/diaries/UIDiariesOverview.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
+#include "game/expeditions/diaries/UIDirariesExpedition.h"
 #include "game/expeditions/diaries/UIDirariesExpeditionHistoric.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include <ranges>
 
 REGISTER(UIDiariesOverview);
 
-void UIDiariesOverview::OnEnable() {
+/// One may be unpacked from here, and a new danger may open.
+void UIDiariesOverview::OnFirstFrame() {
     if (!ExpeditionManager::HasInstance()) return;
+    ExpeditionManager::Instance()->onCollectExpedition.Register(this, &UIDiariesOverview::UpdatePast);
+    ExpeditionManager::Instance()->onChangeSkill.Register(this, &UIDiariesOverview::UpdateSlots);
+}
+
+void UIDiariesOverview::UpdateVisual() {
+    if (!ExpeditionManager::HasInstance()) return;
+    UpdateSlots();
+    UpdatePast();
+}
+
+void UIDiariesOverview::UpdateSlots() {
+    for (auto& slot : slots) slot->GetObject().SetActive(bool(ExpeditionManager::Instance()->GetExpedition(slot->expeditionIndex)));
+}
+
+void UIDiariesOverview::UpdatePast() {
     auto& past = ExpeditionManager::Instance()->History.ExpeditionCompletedHistorics;
     blank->SetActive(past.empty());
     while (expeditions.size() < past.size()) expeditions.push_back(templateExpedition->Instantiate(content.Get()).Get<UIDirariesExpeditionHistoric>());

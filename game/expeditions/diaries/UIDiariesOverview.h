@@ -1,21 +1,27 @@
-// The diaries' first page: the five expeditions on the map, and below them those that came home, the latest first.
+// The diaries' first page: the expeditions on the map, and below them those that came home, the latest first.
 #pragma once
 #include "engine/data/Template.h"
 #include <vector>
 
+class UIDirariesExpedition;
 class UIDirariesExpeditionHistoric;
 
 class UIDiariesOverview : public Component {
 public:
+    std::vector<Ref<UIDirariesExpedition>> slots;
     Needed<Template> templateExpedition;  // a UIDirariesExpeditionHistoric
     Needed<SceneObject> content;          // holds them
     Needed<SceneObject> blank;            // as long as nobody has come home
 
-    FIELDS(UIDiariesOverview, Component, templateExpedition, content, blank)
+    FIELDS(UIDiariesOverview, Component, slots, templateExpedition, content, blank)
 
 protected:
-    void OnEnable() override;
+    void OnFirstFrame() override;
+    void OnEnable() override { UpdateVisual(); }
 
 private:
+    void UpdateVisual();
+    void UpdateSlots();
+    void UpdatePast();
     std::vector<Ref<UIDirariesExpeditionHistoric>> expeditions;
 };

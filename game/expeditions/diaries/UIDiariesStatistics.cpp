@@ -7,6 +7,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/diaries/UIPopupLocationsList.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -56,6 +57,7 @@ void UIDiariesStatistics::UpdateFavourites() {
     auto& kind = alliesManager->allies[std::size_t(ally)];
     AllyFaces::Show(*leaderImage, hero->name, hero->RenderMenuData.Template);
     AllyFaces::Show(*allyImage, kind);
+    placeMap->SetAnchoredPosition(-placeMapScale * mapPositions->GetPosition(place));
     leaderName->SetText(hero->Name.Get());
     allyName->SetText(kind->Name);
     placeName->SetText(GameBoxHelper::GetName(place));

@@ -7,6 +7,8 @@
 #include "game/hero/HeroShared.h"
 
 class AlliesManager;
+class Element;
+class ExpeditionMapPositions;
 class KV_SkeletalButton;
 class Label;
 class Picture;
@@ -22,6 +24,9 @@ public:
     std::vector<Ref<Label>> completeds;  // of each danger, from white to black
     Needed<SceneObject> noData;          // over the favourites, as long as one of them is unknown
     Needed<Picture> leaderImage, allyImage;
+    Needed<Element> placeMap;            // behind its photo's frame, moved until the place is in the middle
+    float placeMapScale = 0.4f;          // of the map's own units
+    Usual<ExpeditionMapPositions> mapPositions{"MapPositions"};
     Needed<Label> leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds;
     Needed<Label> ingotsFound, foodFound, moneyFound, suppliesFound, materialsFound, radiosFound;
 
@@ -30,7 +35,7 @@ public:
     static Key GetKeyWithHiggerValue(const KV_Dictionary<Key, int>&);
 
     FIELDS(UIDiariesStatistics, Component, alliesManager, heroDatas, buttonLocationList, popupLocationsList, totalCompleted, locationsCompleteds,
-           completeds, noData, leaderImage, allyImage, leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds, ingotsFound,
+           completeds, noData, leaderImage, allyImage, placeMap, placeMapScale, mapPositions, leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds, ingotsFound,
            foodFound, moneyFound, suppliesFound, materialsFound, radiosFound)
 
 protected:

@@ -33,8 +33,8 @@ void UIDiaryEntry::ShowAllies(std::span<const int> indexes) {
 }
 
 static void Show(UICampReward& cell, const ExpeditionRewardData& reward) {
-    if (reward.RewardType == ExpeditionRewardType::Supply) cell.SetupSupplies(float(reward.Amount));
-    else cell.Setup(reward.Currency, float(reward.Amount));
+    if (reward.RewardType == ExpeditionRewardType::Supply) cell.SetupSupplies(float(reward.GetRewardAmount()));
+    else cell.Setup(reward.Currency, reward.GetRewardAmount());
 }
 
 void UIDiaryEntry::ShowRewards(const ExpeditionReward* reward) {

@@ -60,7 +60,7 @@ void UIDirariesExpedition::UpdateCompleted() {
     bool isBack = expedition->State() == ExpeditionState::Completed;
     progressBar->SetActive(expedition->State() == ExpeditionState::InProgress);
     completedBar->SetActive(isBack);
-    panelImage->SetSurface(isBack ? completedExpedition : inProgressExpedition);
+    expeditionButton->SetColour(isBack ? completedExpedition : inProgressExpedition);
 }
 
 void UIDirariesExpedition::UpdateVisual() {

@@ -5,7 +5,6 @@
 #include "game/expeditions/diaries/UIDiaryEntry.h"
 
 class Button;
-class Element;
 class TabData;
 
 class UIDirariesExpedition : public UIDiaryEntry {
@@ -14,14 +13,13 @@ public:
     Needed<SceneObject> progressBar, completedBar;    // on their way; back
     Needed<Picture> progressionBar;
     Needed<Label> progressionText;
-    Needed<Element> panelImage;
-    Needed<Button> expeditionButton;
+    Needed<Button> expeditionButton;  // all of it
     std::string completedExpedition{"slipReady"}, inProgressExpedition{"slip"};  // surfaces
     Usual<ExpeditionEvent> openEventPopup{"OpenUIExpedition"};
     Usual<TabData> mapTab{"MapTab"};
     Usual<SharedVoidEvent> closeDiaries{"CloseDiaries"};
 
-    FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText, panelImage, expeditionButton,
+    FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText, expeditionButton,
            completedExpedition, inProgressExpedition, openEventPopup, mapTab, closeDiaries)
 
 protected:

@@ -18,6 +18,7 @@ public:
 protected:
     void OnStart() override;
     void OnOpen() override;
+    void OnDisable() override { if (IsOpen()) Close(); }  // the book was closed below it
 
 private:
     void Sort();

@@ -21,6 +21,8 @@ void UICampMap::TabAwake() {
 void UICampMap::OnTabStart() {
     for (auto& expedition : ExpeditionManager::Instance()->ActiveExpeditions()) if (expedition) Add(expedition);
     ExpeditionManager::Instance()->onChangeSkill.Register(this, &UICampMap::OnChangeSkill);
+    panZoom->currentZoom->onChange.Register(this, &UICampMap::ArrangePins);  // after the pins, who have their size then
+    ArrangePins();
 }
 
 void UICampMap::Add(const Saved<Expedition>& expedition) {
@@ -34,16 +36,29 @@ void UICampMap::Add(const Saved<Expedition>& expedition) {
     tab->Setup(expedition);
     if (tabsReference) tabsReference->SetObject(&tab->GetObject());
     tabs[expedition->Place] = tab;
+    tabContent->SetColumns(int(tabs.entries.size()));  // equally wide, whatever they say
 }
 
 void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now) {
     auto pin = pins.Get(old);
     auto tab = tabs.Get(old);
-    if (!pin || !tab) return;
+    if (!pin || !tab) return Add(now), ArrangePins();  // a danger that has just opened
     pins.Remove(old), tabs.Remove(old);
     pin->UpdateExpedition(now, expeditionMapPositions->GetPosition(now->Place));
     tab->UpdateExpedition(now);
     pins[now->Place] = pin, tabs[now->Place] = tab;
+    ArrangePins();
+}
+
+void UICampMap::ArrangePins() {
+    std::vector<StuckPin> stuck;
+    for (auto& [place, pin] : pins.entries) stuck.push_back(pin->GetStuck());
+    PinSpread::Arrange(stuck);
+    if (!stuck.empty()) campSign->SetLocalScale(pins.entries.front().second->GetObject().GetLocalScale());
+    for (std::size_t i = 0; i < stuck.size(); ++i) pins.entries[i].second->Stick(stuck[i]);
+    cityNames->SetAlpha(std::clamp(panZoom->GetNearness() * 4 - 0.8f, 0.f, 1.f));
+    for (auto& name : cityNames->GetObject().GetChildren())
+        name->SetActive(std::ranges::none_of(pins.entries, [&](auto& entry) { return EnumName(entry.first) == name->name; }));
 }
 
 void UICampMap::OnOpen() {

@@ -22,9 +22,11 @@ public:
     Needed<SceneObject> mapContent;  // shown while the screen is open
     Needed<MapPanZoom> panZoom;
     Needed<Element> pinsParent, tabContent;
+    Needed<SceneObject> campSign;    // as large as the pins
+    Needed<Element> cityNames;       // printed on the paper, read from near; a pin has a name of its own
 
     FIELDS(UICampMap, Tab, expeditionMapPositions, firstPinReference, pinsReference, tabsReference, templatePin, templateTab, mapContent, panZoom,
-           pinsParent, tabContent)
+           pinsParent, tabContent, campSign, cityNames)
 
 protected:
     void TabAwake() override;
@@ -35,6 +37,7 @@ protected:
 
 private:
     void Add(const Saved<Expedition>&);
+    void ArrangePins();
     void OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>&);
 
     KV_Dictionary<ExpeditionPlace, Ref<UIMapPin>> pins;  // by where they lead now

@@ -23,7 +23,7 @@ void UIMapPin::UpdateExpedition(const Saved<Expedition>& to, Vector2 position) {
     expedition = to;
     Listen(true);
     UpdatePlaceName(to->Place);
-    Get<Element>()->SetAnchoredPosition(position);
+    Get<Element>()->SetAnchoredPosition(place = position);
     UpdateVisual();
 }
 
@@ -34,6 +34,15 @@ void UIMapPin::Listen(bool isOn) {
 
 void UIMapPin::UpdatePlaceName(ExpeditionPlace place) { stateText->SetText(GameBoxHelper::GetName(place)); }
 void UIMapPin::UpdateScale() { GetObject().SetLocalScale(Vector3(std::lerp(maxSizePin, minSizePin, panZoom->GetNearness()))); }
+
+StuckPin UIMapPin::GetStuck() const { return {.point = place / GetObject().GetLocalScale().x, .nameWidth = stateText->GetElement().GetSize().x}; }
+
+/// Only the pin leans: what its head shows stays upright.
+void UIMapPin::Stick(const StuckPin& how) {
+    needle->SetLocalDegrees({0, 0, -how.lean});
+    pin->GetObject().SetLocalDegrees({0, 0, how.lean});
+    nameplate->Get<Element>()->SetAnchoredPosition(how.name);
+}
 
 void UIMapPin::UpdateVisual() {
     ExpeditionState state = expedition->State();

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/expeditions/ExpeditionShared.h"
+#include "game/expeditions/map/PinSpread.h"
 #include "game/expeditions/types.h"
 
 class Button;
@@ -16,6 +17,7 @@ public:
     float maxSizePin = 1.8f, minSizePin = 1;  // from afar, from near
     Needed<Label> stateText;                  // the place's name
     Needed<Element> pin;
+    Needed<SceneObject> needle, nameplate;    // what leans; what holds the name
     Needed<Picture> sign;
     std::string availablePin, inProgressPin, completedPin;  // surfaces
     std::string inProgressSign, completedSign;              // an available one shows its danger
@@ -29,15 +31,19 @@ public:
     void UpdateExpedition(const Saved<Expedition>&, Vector2 position);
     void UpdatePlaceName(ExpeditionPlace);
     void UpdateScale();
+    /// It leans away from its neighbours, and its name stands where nothing else is.
+    StuckPin GetStuck() const;
+    void Stick(const StuckPin&);
     void UpdateVisual();
     void OnClick();
 
-    FIELDS(UIMapPin, Component, maxSizePin, minSizePin, stateText, pin, sign, availablePin, inProgressPin, completedPin, inProgressSign,
+    FIELDS(UIMapPin, Component, maxSizePin, minSizePin, stateText, pin, needle, nameplate, sign, availablePin, inProgressPin, completedPin, inProgressSign,
            completedSign, button, zoomMap, expeditionTargetPosition, openUIExpedition)
 
 private:
     void Listen(bool isOn);
 
     Saved<Expedition> expedition;
+    Vector2 place{0};  // on the map
     Ref<MapPanZoom> panZoom;
 };

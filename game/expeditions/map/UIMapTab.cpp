@@ -5,6 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/core/library/Utility.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
@@ -22,8 +24,9 @@ void UIMapTab::UpdateExpedition(const Saved<Expedition>& to) {
     if (expedition) Listen(false);
     expedition = to;
     Listen(true);
+    GetObject().name = EnumName(to->Place);
     locationName->SetText(GameBoxHelper::GetName(to->Place));
-    rankText->SetText(expeditionDangerLocalized.Get(GameBoxHelper::GetEmoji(to->Rank)));
+    rankText->SetText(GameBoxHelper::GetEmoji(to->Rank));
     UpdateVisual();
 }
 
@@ -37,16 +40,13 @@ void UIMapTab::UpdateVisual() {
     bool isAvailable = state == ExpeditionState::Available, isOut = state == ExpeditionState::InProgress, isBack = state == ExpeditionState::Completed;
     button->SetColour(isAvailable ? availablePanel : isOut ? inProgressPanel : completedPanel);
     rankText->GetObject().SetActive(isAvailable);
-    hideTab->SetActive(isAvailable);
-    expeditionTime->GetObject().SetActive(!isAvailable);
     panelProgress->SetActive(isOut);
-    completed->SetActive(isBack);
     check->SetActive(isBack);
     alert->SetActive(isBack && !expedition->Collected);
-    auto leader = expedition->HeroData();
+    auto leader = isAvailable ? nullptr : expedition->HeroData();
     allyIcon->GetObject().SetActive(bool(leader));
-    if (leader) allyIcon->SetSprite(leader->Icon);
-    if (!isAvailable) ShowTime();
+    if (leader) AllyFaces::Show(*allyIcon, leader->name, leader->RenderMenuData.Template);
+    ShowTime();
 }
 
 void UIMapTab::OnFrame() {
@@ -57,7 +57,8 @@ void UIMapTab::OnFrame() {
 void UIMapTab::ShowTime() {
     contTime = 0;
     if (expedition->Completed) return expeditionTime->SetLocalized(backLocalized);
-    expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->RemainingTime()));
+    if (!expedition->InExpedition) return expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));
+    expeditionTime->SetText(Utility::ShortTime(std::max(0., expedition->RemainingTime().TotalSeconds())));
     fillBar->SetFill(expedition->Progress());
 }
 

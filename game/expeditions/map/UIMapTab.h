@@ -10,14 +10,14 @@ class Picture;
 
 class UIMapTab : public Component {
 public:
-    Needed<Label> locationName, expeditionTime, rankText;
-    Needed<SceneObject> hideTab, panelProgress, alert, check, completed;
+    Needed<Label> locationName, expeditionTime;
+    Needed<Label> rankText;    // the sign of the danger
+    Needed<SceneObject> panelProgress, alert, check;
     Needed<Picture> allyIcon;  // the leader's
     Needed<Picture> fillBar;
     Needed<Button> button;
     Needed<SharedVariable<Vector3>> uiExpeditionTargetPosition;
-    LocalizedString expeditionDangerLocalized;  // takes the sign of the danger
-    LocalizedString backLocalized;              // in place of a time
+    LocalizedString backLocalized;  // in place of a time
     Needed<ExpeditionEvent> openUIExpedition;
     std::string availablePanel, inProgressPanel, completedPanel;  // the button's colours
 
@@ -27,8 +27,8 @@ public:
     void OnClick();
     const Saved<Expedition>& Shown() const { return expedition; }
 
-    FIELDS(UIMapTab, Component, locationName, expeditionTime, rankText, hideTab, panelProgress, alert, check, completed, allyIcon, fillBar,
-           button, uiExpeditionTargetPosition, expeditionDangerLocalized, backLocalized, openUIExpedition, availablePanel, inProgressPanel, completedPanel)
+    FIELDS(UIMapTab, Component, locationName, expeditionTime, rankText, panelProgress, alert, check, allyIcon, fillBar,
+           button, uiExpeditionTargetPosition, backLocalized, openUIExpedition, availablePanel, inProgressPanel, completedPanel)
 
 protected:
     void OnFrame() override;

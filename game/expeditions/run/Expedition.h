@@ -16,7 +16,7 @@ class KV_SaveGroup;
 class Worker;
 
 struct Expedition : std::enable_shared_from_this<Expedition> {
-    using Found = KV_Dictionary<Currency, float>;
+    using Found = KV_Dictionary<Currency, double>;
 
     ExpeditionPlace Place{};
     ExpeditionRank Rank{};

@@ -14,10 +14,19 @@
 #include "game/services/notifications/KV_NotificationData.h"
 #include "game/services/notifications/PushNotificationExtensions.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(ExpeditionManager);
 
 static constexpr float secondsBetweenUpdates = 0.8f;
+static constexpr const char* newDangerAlert = "Camp/Map/New";
+
+static void SetAlert(const char* path, bool isOn) {
+    if (isOn == KV_AlertManager::HasAlert(path)) return;
+    if (isOn) KV_AlertManager::AddAlert(path);
+    else KV_AlertManager::RemoveAlert(path);
+}
 
 void ExpeditionManager::OnCreate() {
     History.Load(expeditionSave);
@@ -28,12 +37,15 @@ void ExpeditionManager::OnCreate() {
     for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
     DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
     if (isFull && !InExpeditionTutorial() && DailyTime::IsDayPassed(lastDay)) ReplaceAllOfYesterday();
+    awaited = GetRanks({}, false);
     loaded = true;
     OnLoad.Raise();
 }
 
 void ExpeditionManager::OnFirstFrame() {
     if (endExpeditionTutorial) endExpeditionTutorial->Register(this, &ExpeditionManager::EndTutorial);
+    for (auto rank : awaited) expeditions.Get(rank)->opens.Watch(Handler<>(this, &ExpeditionManager::CheckAwaited));
+    if (mapTab) mapTab->OnOpen.Register(this, [] { SetAlert(newDangerAlert, false); });
     CheckAlerts();
 }
 
@@ -101,14 +113,15 @@ void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 pos
     CheckAlerts();
 }
 
-static void SetAlert(const char* path, bool isOn) {
-    if (isOn == KV_AlertManager::HasAlert(path)) return;
-    if (isOn) KV_AlertManager::AddAlert(path);
-    else KV_AlertManager::RemoveAlert(path);
-}
-
 void ExpeditionManager::CheckAlerts() const {
     SetAlert("Camp/Map/Diaries", History.HasAnyGift());
     SetAlert("Camp/Camp/Diaries", History.HasAnyGift());
     SetAlert("Camp/Map/Back", std::ranges::any_of(activeExpeditions, [](auto& expedition) { return expedition->Completed && !expedition->Collected; }));
+}
+
+void ExpeditionManager::Announce(ExpeditionRank rank) const {
+    if (!mapTab || mapTab->IsLocked()) return;
+    constexpr float seconds = 3;
+    SetAlert(newDangerAlert, true);
+    UIWarnings::ShowWarn(newDangerLocalized.Get(fmt::format("{} {}", GameBoxHelper::GetEmoji(rank), GameBoxHelper::GetName(rank))), seconds);
 }

@@ -1,7 +1,9 @@
 // The five expeditions that are offered or on their way. It draws new ones, notices who is back, puts a new one in the place of
-// each that was claimed, and once a day replaces those that nobody wanted. The camp asks it who is away.
+// each that was claimed, and once a day replaces those that nobody wanted. Dangers open one after another: as long as there are
+// fewer than slots, the last slots are empty. The camp asks it who is away.
 #pragma once
 #include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
 #include "game/economy/rewards/Reward.h"
@@ -10,6 +12,7 @@
 class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
+class TabData;
 
 /// One of the first expeditions, the same for everybody.
 struct ExpeditionTutorial {
@@ -33,11 +36,13 @@ public:
     Reward expedidionPlaceReward;                         // of each place that was visited, once
     Ref<KV_NotificationData> expeditionNotification;
     Ref<KV_SoundSet> SFX_CompleteExpedition;
+    Usual<TabData> mapTab;
+    LocalizedString newDangerLocalized{"expeditions.NewDanger"};
 
     ExpeditionHistory History;
     KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<ExpeditionPlace> onCollectRewardPlace;
-    Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led; the new one in its place
+    Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led, if there was any; the new one in its place
     Event<Saved<Expedition>> onStartExpedition, onCompleteExpedition, onReduceTimeExpedition;
     Event<Saved<Expedition>> onCollectExpedition;             // it is in the history already, and still in its place
 
@@ -49,7 +54,7 @@ public:
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
 
     FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, endExpeditionTutorial, onStartAnyExpedition, expeditionSave,
-           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition)
+           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition, mapTab, newDangerLocalized)
 
 protected:
     void OnCreate() override;
@@ -74,11 +79,16 @@ private:
     Content GetContent(ExpeditionRank) const;
     bool IsValidSavedExpedition(const Expedition&) const;
     Occupied GetOccupied() const;
-    std::optional<ExpeditionRank> DrawRank(const Occupied&);
-    Saved<Expedition> Draw(int slot, const Occupied&);
+    bool IsOpen(ExpeditionRank) const;
+    std::vector<ExpeditionRank> GetRanks(const Occupied&, bool open) const;
+    std::optional<ExpeditionRank> DrawRank(const Occupied&) const;
+    Saved<Expedition> Draw(int slot, const Occupied&, std::optional<ExpeditionRank> wanted = {});
     Saved<Expedition> Make(int slot, ExpeditionPlace, ExpeditionRank, int requirement, int reward) const;
     bool CreateTutorialExpeditions();
     bool FillEmptySlots();
+    void CheckAwaited();
+    void Offer(ExpeditionRank);
+    void Announce(ExpeditionRank) const;
     void Commit(const Records&);
     void Replace(const Saved<Expedition>&);
     void ReplaceAllOfYesterday();
@@ -93,6 +103,7 @@ private:
     void CheckAlerts() const;
 
     Records activeExpeditions;  // by slot
+    std::vector<ExpeditionRank> awaited;  // not open yet
     Occupied quarantined;       // what was saved but makes no sense: it stays as it is, and keeps its slot
     std::string reportedCreationError;
     float contUpdate = 0;

@@ -36,6 +36,7 @@ bool ExpeditionManager::IsValidSavedExpedition(const Expedition& expedition) con
 
 void ExpeditionManager::LoadSlot(int slot) {
     auto expedition = expeditionSave->Get(fmt::format("Expedition{}", slot + 1), std::make_shared<Expedition>());
+    if (!expedition) expedition = std::make_shared<Expedition>();
     Occupied others;
     for (auto& other : activeExpeditions) others.Add(*other);
     if (!IsValidSavedExpedition(*expedition) || Contains(others.places, expedition->Place) || Contains(others.ranks, expedition->Rank)) {
@@ -50,22 +51,29 @@ void ExpeditionManager::LoadSlot(int slot) {
 
 // ---- drawing
 
-std::optional<ExpeditionRank> ExpeditionManager::DrawRank(const Occupied& occupied) {
+bool ExpeditionManager::IsOpen(ExpeditionRank rank) const { return expeditions.Get(rank)->opens.IsOpen(); }
+
+std::vector<ExpeditionRank> ExpeditionManager::GetRanks(const Occupied& occupied, bool open) const {
     std::vector<ExpeditionRank> ranks;
-    for (int rank = 1; rank <= 7; ++rank)
-        if (!Contains(occupied.ranks, ExpeditionRank(rank)) && GetContent(ExpeditionRank(rank))) ranks.push_back(ExpeditionRank(rank));
+    for (int number = 1; number <= 7; ++number)
+        if (auto rank = ExpeditionRank(number); !Contains(occupied.ranks, rank) && GetContent(rank) && IsOpen(rank) == open) ranks.push_back(rank);
+    return ranks;
+}
+
+std::optional<ExpeditionRank> ExpeditionManager::DrawRank(const Occupied& occupied) const {
+    std::vector<ExpeditionRank> ranks = GetRanks(occupied, true);
     ExpeditionRank preferred;
     if (QuestManager::TryGetPreferredExpeditionRank(preferred) && Contains(ranks, preferred)) return preferred;
     if (ranks.empty()) return std::nullopt;
     return Random::Pick(ranks);
 }
 
-Saved<Expedition> ExpeditionManager::Draw(int slot, const Occupied& occupied) {
+Saved<Expedition> ExpeditionManager::Draw(int slot, const Occupied& occupied, std::optional<ExpeditionRank> wanted) {
     std::vector<ExpeditionPlace> places;
     for (int place = 0; Exists(ExpeditionPlace(place)); ++place)
         if (!Contains(occupied.places, ExpeditionPlace(place))) places.push_back(ExpeditionPlace(place));
     if (places.empty()) return Fail("No expedition places available."), nullptr;
-    auto rank = DrawRank(occupied);
+    auto rank = wanted ? wanted : DrawRank(occupied);
     if (!rank) return Fail("No valid expedition ranks/content available."), nullptr;
     Content content = GetContent(*rank);
     ExpeditionPlace place = Random::Pick(places);
@@ -99,11 +107,13 @@ bool ExpeditionManager::CreateTutorialExpeditions() {
     return true;
 }
 
+/// The last ones wait while other dangers are still to open.
 bool ExpeditionManager::FillEmptySlots() {
     Records made;
     Occupied occupied = GetOccupied();
     for (int slot = 0; slot < slots; ++slot) {
         if (expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1))) continue;
+        if (GetRanks(occupied, true).empty() && !GetRanks(occupied, false).empty()) break;
         auto expedition = Draw(slot, occupied);
         if (!expedition) return false;
         occupied.Add(*expedition);
@@ -156,6 +166,28 @@ void ExpeditionManager::Commit(const Replacements& replacements) {
     }
     expeditionSave->SaveData();
     for (auto& [old, expedition] : replacements) onChangeSkill.Raise(old->Place, expedition);
+}
+
+// ---- dangers that open while he plays
+
+void ExpeditionManager::CheckAwaited() {
+    for (auto rank : std::vector(awaited)) if (IsOpen(rank)) std::erase(awaited, rank), Offer(rank), Announce(rank);
+}
+
+/// It shows at once: in an empty slot, or in place of a journey that nobody has prepared.
+void ExpeditionManager::Offer(ExpeditionRank rank) {
+    Occupied occupied = GetOccupied();
+    if (Contains(occupied.ranks, rank)) return;
+    for (int slot = 0; slot < slots; ++slot) {
+        if (expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1))) continue;
+        if (auto expedition = Draw(slot, occupied, rank)) Commit(Records{expedition}), onChangeSkill.Raise(expedition->Place, expedition);
+        return;
+    }
+    Records untouched = activeExpeditions;
+    std::erase_if(untouched, [](auto& one) { return one->State() != ExpeditionState::Available || one->HasLeader() || !one->GetWorkers().empty(); });
+    if (untouched.empty()) return;
+    auto old = Random::Pick(untouched);
+    if (auto expedition = Draw(old->Index(), occupied, rank)) Commit(Replacements{{old, expedition}});
 }
 
 /// Says each thing once.

@@ -12,8 +12,8 @@
 
 /// What the allies add to an amount, each by his own percentage, if his bonus counts for it.
 template <class Counts>
-static float GetBonus(const Expedition& expedition, float amount, Counts counts) {
-    float bonus = 0;
+static double GetBonus(const Expedition& expedition, double amount, Counts counts) {
+    double bonus = 0;
     for (auto& worker : expedition.GetWorkers())
         if (counts(*worker->Bonus)) bonus += worker->Bonus->GetPorcentExpedition() * amount;
     return bonus;
@@ -21,17 +21,17 @@ static float GetBonus(const Expedition& expedition, float amount, Counts counts)
 
 /// Whoever helps finds at least one more.
 static int PaySupplies(const Expedition& expedition, const ExpeditionRewardData& reward) {
-    float amount = float(reward.GetRewardAmount());
-    float bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.HasRewardOrSupplyBonus(expedition.Place, reward); });
+    double amount = reward.GetRewardAmount();
+    double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.HasRewardOrSupplyBonus(expedition.Place, reward); });
     if (bonus > 0 && bonus < 1) bonus = 1;
     int paid = Saturate<int>(bonus + amount);
     SupplyManager::ReceiveSupplyRewards(paid);
     return paid;
 }
 
-static float PayCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
-    float amount = float(reward.GetRewardAmount());
-    float bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.ThisRewardHasCurrencyBonus(expedition.Place, reward); });
+static double PayCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
+    double amount = reward.GetRewardAmount();
+    double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.ThisRewardHasCurrencyBonus(expedition.Place, reward); });
     GameBoxHelper::GetCurrency(reward.Currency)->Earn(bonus + amount);
     return bonus + amount;
 }
@@ -51,8 +51,8 @@ static void Report(const GatherScreenData& found) {
 GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
     const ExpeditionReward& reward = expedition.ExpeditionReward();
     GatherScreenData found{.Exp = reward.TotalExperience()};
-    float bonus = GetBonus(expedition, found.Exp, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
-    reward.CampLevel->EarnXP(bonus + found.Exp);
+    double bonus = GetBonus(expedition, found.Exp, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
+    reward.CampLevel->EarnXP(float(bonus + found.Exp));
     for (auto& one : reward.Rewards) {
         if (one.RewardType == ExpeditionRewardType::Supply) found.Supplies += PaySupplies(expedition, one);
         else found.Resources[one.Currency] += PayCurrency(expedition, one);

@@ -1,6 +1,8 @@
-// How the scripted player finds people for an expedition. He begins only where there is somebody for every place.
+// How the scripted player finds people for an expedition. He begins only where there is somebody for every place, and sends them far
+// away when he will soon leave.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -15,6 +17,7 @@
 #include "game/expeditions/team/UIExpeditionLeader.h"
 #include "game/expeditions/team/UIExpeditionRequiredAlly.h"
 #include "game/expeditions/team/UILeader.h"
+#include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 
 template <class Window>
@@ -36,16 +39,31 @@ static bool CanBePrepared(const Saved<Expedition>& expedition) {
     return expedition->State() == ExpeditionState::Available && !expedition->CanStartExpedition() && CanBeStaffed(*expedition);
 }
 
+static bool IsMapWanted() {
+    auto* tab = Statics<Content>().Find<TabData>("MapTab");
+    if (!tab || tab->IsOpen() || tab->IsLocked() || !ExpeditionManager::HasInstance()) return false;
+    return std::ranges::any_of(ExpeditionManager::Instance()->ActiveExpeditions(), CanBePrepared);
+}
+
+static bool GoToCamp(Hand& hand) {
+    if (!IsMapWanted()) return false;
+    return std::ranges::any_of(TheWorld().FindAll<TabButton>(), [&](auto* section) {
+        return section->tabData->name == "CampSection" && !section->tabData->IsOpen() && hand.Tap(section->GetObject());
+    });
+}
+static const PlayerMove goToCamp("goes to the camp to send an expedition", 120, GoToCamp);
+
 static bool OpenMap(Hand& hand) {
     auto* map = Hand::FindButton("MapTab");
-    auto* tab = Statics<Content>().Find<TabData>("MapTab");
-    if (!map || !Hand::CanReach(map->GetObject()) || tab->IsOpen() || tab->IsLocked()) return false;
-    return std::ranges::any_of(ExpeditionManager::Instance()->ActiveExpeditions(), CanBePrepared) && hand.Tap(map->GetObject());
+    return map && Hand::CanReach(map->GetObject()) && IsMapWanted() && hand.Tap(map->GetObject());
 }
 static const PlayerMove openMap("looks where an expedition could go", 60, OpenMap);
 
 static bool ChooseExpedition(Hand& hand) {
-    return std::ranges::any_of(TheWorld().FindAll<UIMapTab>(), [&](auto* entry) {
+    constexpr double late = 1200;  // seconds: he usually plays for half an hour
+    auto entries = TheWorld().FindAll<UIMapTab>();
+    std::ranges::stable_sort(entries, {}, [](auto* entry) { return entry->Shown()->Duration().GetTotalSeconds() * (Time::Unscaled() > late ? -1 : 1); });
+    return std::ranges::any_of(entries, [&](auto* entry) {
         return Hand::CanReach(entry->GetObject()) && CanBePrepared(entry->Shown()) && hand.Tap(entry->GetObject());
     });
 }

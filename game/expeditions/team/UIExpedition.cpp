@@ -75,7 +75,7 @@ void UIExpedition::ConfigureRewards() {
     for (std::size_t i = 0; i < reward.Rewards.size(); ++i) {
         const ExpeditionRewardData& one = reward.Rewards[i];
         if (one.RewardType == ExpeditionRewardType::Supply) warmedRewards[i + 1]->SetupSupplies(float(one.GetRewardAmount()));
-        else warmedRewards[i + 1]->Setup(one.Currency, float(one.GetRewardAmount()));
+        else warmedRewards[i + 1]->Setup(one.Currency, one.GetRewardAmount());
     }
     for (std::size_t i = 0; i <= reward.Rewards.size(); ++i) warmedRewards[i]->Show(secondsOnTheWay);
 }

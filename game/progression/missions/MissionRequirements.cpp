@@ -7,6 +7,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/economy/supplies/TimedSupply.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
@@ -19,6 +20,7 @@ REGISTER(KV_RequirementChallenge);
 REGISTER(KV_RequirementCompleteChallenge);
 REGISTER(KV_RequirementBuildingUpgrade);
 REGISTER(KV_RequirementGatherResources);
+REGISTER(KV_RequirementExpeditions);
 REGISTER(KV_RequirementCompleteAllMissions);
 REGISTER(KV_RequirementLogin);
 REGISTER(KV_RequirementOpenCrates);
@@ -54,6 +56,8 @@ void KV_RequirementChallenge::CountWin(ChallengeType won, int difficulty) {
 
 void KV_RequirementBuildingUpgrade::Listen(bool isOn) { Hear(CampSectionManager::Instance()->onBuildingLevelUp, isOn); }
 void KV_RequirementGatherResources::Listen(bool isOn) { Hear(CampSectionManager::Instance()->OnGatherResources, isOn); }
+
+void KV_RequirementExpeditions::Listen(bool isOn) { Hear(ExpeditionManager::Instance()->onCollectExpedition, isOn); }
 
 void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager->OnAnyMissionClaimed, isOn); }
 

@@ -81,6 +81,14 @@ protected:
     void Listen(bool isOn) override;
 };
 
+/// Expeditions whose spoils were claimed.
+class KV_RequirementExpeditions : public KV_MissionRequirementSO {
+public:
+    FIELDS(KV_RequirementExpeditions, KV_MissionRequirementSO)
+protected:
+    void Listen(bool isOn) override;
+};
+
 /// Claims of other missions, for the one that wants them all.
 class KV_RequirementCompleteAllMissions : public KV_MissionRequirementSO {
 public:

@@ -116,8 +116,16 @@ void SurvivorPassManager::ConfigureNewSeasson() {
     OnNewSeasson.Raise();
 }
 
+/// What he had reached, and perhaps paid for, doesn't go with the season. A boost would only run out unseen.
+void SurvivorPassManager::PayWhatIsLeft() {
+    for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
+        for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
+            if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost) reward->CollectReward();
+}
+
 /// What was collected beyond the last level stays counted.
 void SurvivorPassManager::NewSeasson() {
+    PayWhatIsLeft();
     startedSurvivorPass = InternetTimeHelper::TimeNow();
     freeRewardsCollected.clear(), premiumRewardsCollected.clear();
     totalPoints = points = 0, level = 1;
@@ -202,7 +210,7 @@ bool SurvivorPassManager::PremiumPass() const { return save->Get("Premium", fals
 /// It may arrive late, before the season that it is for has begun: it is never for one that is over.
 void SurvivorPassManager::PurchasedPremiun() {
     if (initialized) UpdateNewSession();
-    else if (LoadTimes(); TimeLeftEndSession() < TimeSpan()) NewSeasson();
+    else if (LoadTimes(), LoadProgress(); TimeLeftEndSession() < TimeSpan()) NewSeasson();
     save->Set("Premium", true);
     if (!initialized) return;
     TrackerMissions();

@@ -96,6 +96,7 @@ private:
     void LoadTimes();
     void LoadProgress();
     void ConfigureNewSeasson();
+    void PayWhatIsLeft();
     void NewSeasson();
     std::vector<int>& Collected(SP_MissionType type) { return type == SP_MissionType::Premium ? premiumRewardsCollected : freeRewardsCollected; }
     bool HasRewardToCollect() const;

@@ -73,7 +73,8 @@ void UISurvivosPass::ShowLevels() {
 
 void UISurvivosPass::ShowPoints(float total) {
     oldPoints = total;
-    pointsProgressText->SetText(fmt::format("{}/{}", int(total), int(survivorPassManager->PointsNextLevel())));
+    int perLevel = survivorPassManager->PassPointsPerLevel(), before = int(survivorPassManager->PointsNextLevel()) - perLevel;
+    pointsProgressText->SetText(fmt::format("{}/{}", std::max(int(total) - before, 0), perLevel));  // as far as the bar is full
 }
 
 void UISurvivosPass::ForceUpdateProgress() {

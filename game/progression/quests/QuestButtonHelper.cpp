@@ -60,6 +60,7 @@ void QuestButtonHelper::OnFirstFrame() {
 }
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
+    if (!std::exchange(wasCompleted, quest.Completed) && quest.Completed) sinceHint = secondsBetweenHints - secondsToCollect;
     if (quest.NewQuest && !quest.Completed && !inTutorial->GetValue()) DoHelper();
 }
 
@@ -74,7 +75,11 @@ void QuestButtonHelper::Remind() {
     sinceHint = 0;
     auto quest = QuestManager::CurrentQuestData();
     if (!quest) return;
-    if (QuestManager::GetUpdateQuestProgress().Completed) return ShowPointer(questPanel);
+    if (QuestManager::GetUpdateQuestProgress().Completed) {
+        ShowPointer(questPanel);
+        sinceHint = secondsBetweenHints - 2 * secondsToCollect;
+        return;
+    }
     if (quest->QuestType != QuestType::Upgrade || UpgradeManager::CanPay(quest->UpgradeType)) DoHelper();
 }
 

@@ -20,7 +20,7 @@ public:
     TutorialPointerConfiguration upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton, challengeButton,
         boostButton, upgradeAllButton, crateButton, questPanel;
     int questsOfBeginners = 8;
-    float secondsBetweenHints = 15;
+    float secondsBetweenHints = 15, secondsToCollect = 4;
     Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<KV_GameStateVariable> gameState;
     Usual<SharedBool> inTutorial, anyWindowIsOpen, inAlliesSection{"AlliesSection"};
@@ -35,7 +35,7 @@ public:
     void DPSHelper() { ShowPointer(boostButton); }
 
     FIELDS(QuestButtonHelper, Component, tutorialPointer, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
-           campButton, challengeButton, boostButton, upgradeAllButton, crateButton, questPanel, questsOfBeginners, secondsBetweenHints,
+           campButton, challengeButton, boostButton, upgradeAllButton, crateButton, questPanel, questsOfBeginners, secondsBetweenHints, secondsToCollect,
            perksManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, challengeMode,
            campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
            forceHidePointerHelper, forcePointerUpgradeAll)
@@ -59,4 +59,5 @@ private:
     Tween delay;                   // until the hand goes by itself
     bool showsTapHint = false;
     float sinceHint = 0;
+    bool wasCompleted = false;
 };

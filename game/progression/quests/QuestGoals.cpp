@@ -10,6 +10,7 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -58,6 +59,18 @@ static void ListenToBuildings(Manager&, const Quest&, const QuestSteps& steps) {
 static void ListenToChallenge(Manager& manager, const Quest& quest, const QuestSteps& steps) {
     ChallengeManager::OnWinChallenge().Register(Handler<ChallengeType, int>(&steps.listener, [&manager, type = quest.ChallengeType](ChallengeType won, int) {
         if (won == type) manager.Refresh();
+    }));
+}
+
+/// Those of earlier count, too.
+static double CountExpeditions(const Manager& manager, const Quest& quest) {
+    if (!ExpeditionManager::HasInstance()) return manager.GetCounted();
+    return std::max(manager.GetCounted(), double(ExpeditionManager::Instance()->History.GetCompletedsByRank(quest.ExpeditionRank)));
+}
+static void ListenToExpeditions(Manager& manager, const Quest& quest, const QuestSteps& steps) {
+    if (!ExpeditionManager::HasInstance()) return;
+    ExpeditionManager::Instance()->onCollectExpedition.Register(Handler<Saved<Expedition>>(&steps.listener, [&manager, rank = quest.ExpeditionRank](const Saved<Expedition>& claimed) {
+        claimed->Rank == rank ? manager.Count(1) : manager.Refresh();
     }));
 }
 
@@ -120,6 +133,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
     {QuestType::CampLevel, {
         .measure = [](const Manager&, const Quest&) { return GetCamp() ? double(GetCamp()->GetLevel()) : 0; },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { if (GetCamp()) GetCamp()->onLevelUp.Register(steps.Refresh()); } }},
+    {QuestType::Expeditions, { .measure = CountExpeditions, .listen = ListenToExpeditions }},
     {QuestType::UpgradeBuilding, {
         .measure = [](const Manager&, const Quest& quest) { return CampSectionManager::HasInstance() ? double(CampSectionManager::Instance()->GetBuildingLevel(quest.Building)) : 0; },
         .listen = ListenToBuildings }},

@@ -12,6 +12,7 @@
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/quests/UIQuests.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 static bool Tap(Hand& hand, bool whenDone) {
@@ -19,7 +20,13 @@ static bool Tap(Hand& hand, bool whenDone) {
     return panel && panel->CanCollect() == whenDone && hand.Tap(panel->GetObject());
 }
 static bool CollectQuest(Hand& hand) { return Tap(hand, true); }
-static bool AskForWay(Hand& hand) { return Tap(hand, false); }
+
+/// The way to the camp he knows: he goes there when it calls, and not to see that nothing can be paid yet.
+static bool IsForCamp(const QuestData& quest) { return quest.QuestType == QuestType::UpgradeBuilding || quest.QuestType == QuestType::CampLevel; }
+static bool AskForWay(Hand& hand) {
+    auto quest = QuestManager::CurrentQuestData();
+    return (!quest || !IsForCamp(*quest) || KV_AlertManager::HasAlert("Camp")) && Tap(hand, false);
+}
 
 /// In the camp he builds what the quest asks for before anything else.
 static bool BuildForQuest(Hand& hand) {

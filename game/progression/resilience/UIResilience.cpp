@@ -39,9 +39,9 @@ void UIResilienceReward::Redraw() {
     bool isReady = state == RR_StepState::Ready;
     claimButton->SetActive(isReady);
     check->SetActive(state == RR_StepState::Claimed);
-    bar->SetActive(!isReady);
+    bar->SetActive(!isReady && state != RR_StepState::Claimed);
     panel->SetSurface(isReady ? panelReady : state == RR_StepState::Claimed ? panelClaimed : panelNormal);
-    barFill->SetFill(state == RR_StepState::Claimed);
+    barFill->SetFill(0);
     timeText->SetText(GameBoxHelper::SimpleTimeText(step->unlockTimer));
     if (state == RR_StepState::Unlocking) ShowProgress();
 }

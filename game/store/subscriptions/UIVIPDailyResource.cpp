@@ -6,9 +6,11 @@
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/time/InternetTimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIVIPResource);
 REGISTER(UIVIPDailyResource);
@@ -21,18 +23,25 @@ void UIVIPResource::Setup(const Reward& reward) {
 void UIVIPDailyResource::OnStart() {
     collectButton->SetupOnClick([this] { Collect(); });
     vIPSubscriptionManager->OnBecomeVIP.Register(this, &UIVIPDailyResource::ShowWhenDue);
+    if (auto& waiting = vIPSubscriptionManager->openPopupDailyReward) waiting->onChange.Register(this, &UIVIPDailyResource::AskForABreak);
     vIPSubscriptionManager->Initialize();
+}
+
+/// The store may answer after the other windows of a start had their turn, and a day may end while he plays. Who closed it isn't asked again.
+void UIVIPDailyResource::AskForABreak(bool isWaiting) {
+    if (isWaiting && InternetTimeHelper::TimeNow() - shownAt >= TimeSpan::FromDays(1)) LevelBreak::Ask({this, &UIVIPDailyResource::ShowWhenDue});
 }
 
 /// A subscription that was merely found again pays nothing twice.
 void UIVIPDailyResource::ShowWhenDue() {
-    if (vIPSubscriptionManager->IsDailyRewardAvailable() && !IsOn(inTutorial)) Open();
+    if (vIPSubscriptionManager->IsDailyRewardAvailable() && !IsOn(inTutorial) && !IsOpen()) Open();
 }
 
 bool UIVIPDailyResource::IsBig() const { return vIPSubscriptionManager->IsVipRewardActive(bigVIPResource); }
 
 void UIVIPDailyResource::OnOpen() {
     UIGenericWindow::OnOpen();
+    shownAt = InternetTimeHelper::TimeNow();
     for (auto& shown : refResources) if (shown) TheWorld().Destroy(shown->GetObject());
     refResources.clear();
     for (auto& reward : (IsBig() ? bigVIPResource : smallVIPResource)->Resources()) {

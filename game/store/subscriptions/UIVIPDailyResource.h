@@ -1,5 +1,6 @@
 // What a subscription pays today. It opens by itself when something waits, and pays once.
 #pragma once
+#include "engine/time/DateTime.h"
 #include "game/store/subscriptions/VIPReward.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -41,8 +42,10 @@ protected:
     void OnOpen() override;
 
 private:
+    void AskForABreak(bool isWaiting);
     void ShowWhenDue();
     bool IsBig() const;
 
     std::vector<Ref<UIVIPResource>> refResources;
+    DateTime shownAt;
 };

@@ -67,6 +67,7 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
     auto next = Manager().GetExpedition(2);
     EXPECT_EQ(entry->locationText->GetText(), Write(next->Rank, next->Place)) << "it shows who takes the slot";
     EXPECT_FALSE(entry->completedBar->IsActive());
+    EXPECT_EQ(ReadPast().size(), 3u);
 }
 
 TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {

@@ -5,16 +5,20 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/missions/UIMissions.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
 #include <filesystem>
 #include <unistd.h>
 
 namespace {
+
+std::size_t CountDue(const KV_MissionsManagerSO& set) { return std::size_t(std::ranges::count_if(set.missions, &KV_MissionSO::IsDue)); }
 
 class MissionsTest : public testing::Test {
 protected:
@@ -127,9 +131,16 @@ TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     save.SetJson("Missions", R"([{"MissionID": "Gone", "Progress": 3, "IsClaimed": false}, null, {"MissionID": "Kill", "Progress": 7, "IsClaimed": true}])");
     game->Run(1);
     Start(0);
-    ASSERT_EQ(daily->MissionProgresses().size(), daily->missions.size());
+    ASSERT_EQ(daily->MissionProgresses().size(), CountDue(*daily));
     EXPECT_TRUE(Record("Kill").IsClaimed);
     EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed);
+
+    std::size_t before = CountDue(*daily);
+    Statics<Content>().Find<TabLockedButton>("MapLock")->Unlock();
+    Start(0);
+    EXPECT_EQ(daily->MissionProgresses().size(), before + 1) << "nobody is asked for expeditions before there is a map";
+    ExpeditionManager::Instance()->onCollectExpedition.Raise({});
+    EXPECT_EQ(Record("Expeditions").Progress, 1);
 }
 
 TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
@@ -151,7 +162,7 @@ TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     game.Run(31);
     EXPECT_EQ(daily.Day(), 2);
     EXPECT_EQ(page->accumulationText->GetText(), "0");
-    EXPECT_EQ(page->contentMissions->GetChildren().size(), daily.missions.size() + 1);
+    EXPECT_EQ(page->contentMissions->GetChildren().size(), CountDue(daily) + 1);
     EXPECT_EQ(page->contentMissions->GetChildren()[1]->FindDescendant("Title")->Get<Label>()->GetText(), daily.missions[0]->GetMissionText()) << "what can be claimed";
     Finger(game).Tap("BackToBattle", 2);
     EXPECT_FALSE(TheWorld().Find<UIMissions>());

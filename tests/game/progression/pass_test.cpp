@@ -112,6 +112,18 @@ TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
     EXPECT_TRUE(pass->IsRewardClaimed(SP_MissionType::Free, 1)) << "the same season";
 }
 
+TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {
+    pass->PurchasedPremiun();
+    pass->CollectReward(SP_MissionType::Free, 1, {});
+    double before = Ingots(), missed = pass->GetReward(SP_MissionType::Premium, 1)->Amount;
+    game->Run(1);
+    Start(700);
+    EXPECT_EQ(Ingots(), before + missed);
+    game->Run(1);
+    Start(1);
+    EXPECT_EQ(Ingots(), before + missed);
+}
+
 TEST_F(PassTest, ALatePurchaseIsForTheSeasonThatBegins) {
     game->Run(1);
     Start(1000, false);

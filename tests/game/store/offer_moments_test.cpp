@@ -14,6 +14,9 @@
 #include "game/store/offers/OfferTurn.h"
 #include "game/store/offers/UIOfferAvailables.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/subscriptions/UIVIPDailyResource.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
@@ -108,6 +111,28 @@ TEST_F(OfferMomentsTest, AllShareOneTurnBetweenTwoLevels) {
     ask();
     next("OnLevelWin");
     EXPECT_EQ(opened, 1);
+}
+
+TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
+    auto begin = [&] {
+        Find<Template>("InterfaceManagers").Instantiate();
+        auto* window = Find<Template>("DailyResourcesPopup").Instantiate().Get<UIVIPDailyResource>();
+        game->Run(2);
+        Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+        return window;
+    };
+    begin();
+    auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
+    subscriptions.iAPManager->Buy(subscriptions.silverIAP->ProductId);
+    game->Run(2);
+    ASSERT_TRUE(subscriptions.IsDailyRewardAvailable());
+    Start(0);
+    auto* window = begin();
+    for (bool isOffered : {true, false}) {
+        Raise("OnGameplayStart");
+        EXPECT_EQ(window->IsOpen(), isOffered);
+        window->Close();
+    }
 }
 
 TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {

@@ -10,7 +10,6 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/model/ProductionBonus.h"
 #include "game/camp/model/Worker.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
@@ -59,9 +58,9 @@ void UIBuildingStructure::Fill() {
     producesText->SetText(GetYield(data->Level(), boost));
     bonusText->SetText(GetNextYield(boost));
     float holds = data->CurrentStorage(), produced = std::min(data->Produced(), holds);
-    productionText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(produced)) + "/" + KV_KiloFormat::FormatNumberNoCase(std::floor(holds)));
+    productionText->SetText(data->GetAmountText(produced) + "/" + data->GetAmountText(holds));
     storageBar->SetFill(produced / holds);
-    upgradeStorageText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(data->NextStorage())));
+    upgradeStorageText->SetText(data->GetAmountText(data->NextStorage()));
     largerPanel->SetActive(!data->Maxed() && data->NextStorage() > holds);
     UpdateWorker();
 }

@@ -47,7 +47,7 @@ std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} Â
 
 /// Ticks are short and bring little: an hour shows what an upgrade adds.
 std::string UIStructurePanel::GetPerHour(int level, float times) const {
-    double perHour = double(data->GetBuildingProduction(level) * times / data->GetPaceSeconds(level)) * 3600;
+    double perHour = data->ResourceProduction->GetAmount(data->GetBuildingProduction(level) * times / data->GetPaceSeconds(level)) * 3600;
     return perHour < 10 ? KV_KiloFormat::FormatNumber(perHour, true) : KV_KiloFormat::FormatNumberLessDecial(perHour);
 }
 

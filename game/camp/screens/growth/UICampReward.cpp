@@ -17,7 +17,7 @@ void UICampReward::Fill(const std::string& icon, const std::string& amount) {
 /// Production never stops at whole things, but nobody has half a coupon.
 static std::string Times(double amount) { return "×" + KV_KiloFormat::FormatNumberNoCase(std::floor(amount)); }
 
-void UICampReward::Setup(Currency currency, float amount) { Fill(std::string(EnumName(currency)), Times(amount)); }
+void UICampReward::Setup(Currency currency, double amount) { Fill(std::string(EnumName(currency)), Times(amount)); }
 void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), Times(reward.Amount)); }
 void UICampReward::SetupCampExp(float amount) { Fill("round-star", KV_KiloFormat::FormatNumberNoCase(std::floor(amount))); }
 void UICampReward::SetupSupplies(float amount) { Fill("StoreSupplies", Times(amount)); }

@@ -15,7 +15,7 @@ public:
     Needed<Picture> rewardImage;
     Needed<Label> amountText;
 
-    void Setup(Currency, float amount);
+    void Setup(Currency, double amount);
     void Setup(const Reward&);
     void SetupCampExp(float amount);
     void SetupSupplies(float amount);

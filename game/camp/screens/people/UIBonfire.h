@@ -1,4 +1,5 @@
-// The camp at a glance, from the bonfire: how each building stands and who works there; and on a second page all who could work.
+// The camp at a glance, from the bonfire: who is away, how each building stands and who works there; and on a second page all who could
+// work.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/camp/screens/UICampWindow.h"
@@ -7,6 +8,7 @@ class Button;
 class ScrollView;
 class Toggle;
 class UIBonfireBuilding;
+class UIBonfireExpedition;
 class UIBonfireMember;
 
 class UIBonfire : public UICampWindow {
@@ -15,14 +17,14 @@ public:
     Needed<Button> overviewButton, populationButton;
     Needed<Toggle> overviewTab, populationTab;  // the same buttons, as they look
     Needed<SceneObject> overviewPanel, populationPanel;
-    Needed<Template> templateBuilding, templateMember;  // a UIBonfireBuilding, a UIBonfireMember
+    Needed<Template> templateExpedition, templateBuilding, templateMember;  // a UIBonfireExpedition, a UIBonfireBuilding, a UIBonfireMember
     Usual<SharedVoidEvent> openBonfire;
 
     void OpenOverview() { SetPage(true); }
     void OpenPopulation() { SetPage(false); }
 
     FIELDS(UIBonfire, UICampWindow, scrollRect, overviewButton, populationButton, overviewTab, populationTab, overviewPanel, populationPanel,
-           templateBuilding, templateMember, openBonfire)
+           templateExpedition, templateBuilding, templateMember, openBonfire)
 
 protected:
     void OnFirstFrame() override;
@@ -30,9 +32,11 @@ protected:
 
 private:
     void SetPage(bool isOverview);
+    void ShowExpeditions();
     void ShowBuildings();
     void UpdateWorkers();
 
+    std::vector<Ref<UIBonfireExpedition>> expeditions;
     std::vector<Ref<UIBonfireBuilding>> buildings;
     std::vector<Ref<UIBonfireMember>> members;
 };

@@ -16,7 +16,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/LockAny.h"
 #include "game/core/library/Utility.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(UIBonfireBuilding);
@@ -77,7 +76,7 @@ std::string UIBonfireBuilding::GetWorkStatus() const {
     auto worker = building->GetWorker();
     if (!worker) return nobodyLocalized.Get();
     float holds = building->CurrentStorage();
-    return fmt::format("{}/{} · {}", KV_KiloFormat::FormatNumberNoCase(std::min(std::floor(building->Produced()), holds)), KV_KiloFormat::FormatNumberNoCase(holds),
+    return fmt::format("{}/{} · {}", building->GetAmountText(std::min(building->Produced(), holds)), building->GetAmountText(holds),
         worker->HasBonus(building->Place) ? GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount) : noBonusesLocalized.Get());
 }
 

@@ -19,6 +19,7 @@ void UIBonfireMember::Setup(const Worker& worker) {
     workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
     workerName->SetText(kind->Name);
     bonusesBuilding->SetText(fmt::format("{} · {}", GameBoxHelper::BonusText(worker.Bonus->BonusCampType, worker.Bonus->Amount), GetPlace(worker)));
+    bonusesExpedition->SetText(GameBoxHelper::GetExpeditionBonusText({worker.Bonus->BonusExpeditionType, worker.Bonus->AmountExpedition}));
     labelStatus->SetActive(worker.InUse());
     if (worker.InUse()) statusText->SetText(worker.InWorking ? workingLocalized.Get(CampSectionManager::GetName(worker.Place)) : inExpeditionLocalized.Get());
 }

@@ -11,7 +11,7 @@ class Worker;
 class UIBonfireMember : public Component {
 public:
     Usual<AlliesManager> alliesManager{"Roster"};
-    Needed<Label> workerName, bonusesBuilding, statusText;
+    Needed<Label> workerName, bonusesBuilding, bonusesExpedition, statusText;
     Needed<Picture> workerImage;
     Needed<Element> workerPanel;      // of the colour of his rarity
     Needed<SceneObject> labelStatus;  // while he is busy
@@ -19,7 +19,7 @@ public:
 
     void Setup(const Worker&);
 
-    FIELDS(UIBonfireMember, Component, alliesManager, workerName, bonusesBuilding, statusText, workerImage, workerPanel, labelStatus, allLocalized,
+    FIELDS(UIBonfireMember, Component, alliesManager, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, workerPanel, labelStatus, allLocalized,
            workingLocalized, inExpeditionLocalized)
 
 private:

@@ -1,0 +1,61 @@
+#include "engine/ui/draw/Paintings.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include <SDL2/SDL_image.h>
+#include <epoxy/gl.h>
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+
+Paintings::~Paintings() {
+    for (auto& [name, sizes] : all)
+        for (auto& [width, size] : sizes) glDeleteTextures(1, &size.texture);
+}
+
+std::string Paintings::FindFile(const std::string& name) {
+    std::string file = ASHWALK_ROOT "/content/" + name;
+    return std::filesystem::is_regular_file(file) ? file : "";
+}
+
+unsigned Paintings::Get(const std::string& name, float pixelsWide) {
+    int wanted = step * std::clamp(int(std::ceil(pixelsWide / step - 0.1f)), 1, mostSteps);  // a tenth more is still sharp
+    auto& sizes = all[name];
+    auto [place, isNew] = sizes.try_emplace(wanted);
+    if (isNew) place->second.coming = std::async(std::launch::async, Paint, FindFile(name), wanted);
+    bool isSeen = pixelsWide > 32;  // else somebody only has it painted ahead
+    bool waits = isSeen && Application::Get().GetOptions().simulated;  // where frames don't last as long as they say
+    for (auto& [width, size] : sizes)
+        if (size.coming.valid() && (waits || size.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready)) size.texture = Send(size.coming.get());
+    if (place->second.texture) return place->second.texture;
+    for (auto size = sizes.rbegin(); size != sizes.rend(); ++size) if (size->second.texture) return size->second.texture;
+    return 0;
+}
+
+/// On a thread of its own.
+Paintings::Sheet Paintings::Paint(std::string file, int width) {
+    SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
+    SDL_Surface* image = source ? IMG_LoadSizedSVG_RW(source, width, 0) : nullptr;
+    if (source) SDL_RWclose(source);
+    if (!image) return {};
+    Sheet sheet{image->w, image->h, std::vector<std::uint32_t>(std::size_t(image->w) * std::size_t(image->h))};
+    for (int y = 0; y < image->h; ++y) {
+        auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<std::uint8_t*>(image->pixels) + (image->h - 1 - y) * image->pitch);
+        std::copy_n(row, image->w, sheet.pixels.begin() + std::ptrdiff_t(y) * image->w);
+    }
+    SDL_FreeSurface(image);
+    return sheet;
+}
+
+unsigned Paintings::Send(const Sheet& sheet) {
+    if (sheet.pixels.empty()) return Log::Error("a painting can't be read"), 0;
+    unsigned texture = 0;
+    glGenTextures(1, &texture);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, sheet.width, sheet.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, sheet.pixels.data());
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    glActiveTexture(GL_TEXTURE0);
+    return texture;
+}

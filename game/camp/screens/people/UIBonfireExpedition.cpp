@@ -1,0 +1,75 @@
+#include "game/camp/screens/people/UIBonfireExpedition.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/library/Utility.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(UIBonfireExpedition);
+
+static constexpr float secondsBetweenTimes = 0.25f, secondsToTheMap = 0.8f;
+
+void UIBonfireExpedition::OnCreate() {
+    auto manager = ExpeditionManager::Instance();
+    for (auto* event : {&manager->onStartExpedition, &manager->onCompleteExpedition}) event->Register(this, &UIBonfireExpedition::UpdateVisual);
+    manager->onChangeSkill.Register(this, &UIBonfireExpedition::UpdateVisual);
+    expeditionButton->onClick.Register(this, &UIBonfireExpedition::OnClickExpedition);
+}
+
+void UIBonfireExpedition::Setup(int expeditionIndex) {
+    slot = expeditionIndex;
+    UpdateVisual();
+}
+
+void UIBonfireExpedition::UpdateVisual() {
+    auto expedition = ExpeditionManager::Instance()->GetExpedition(slot);
+    bool isAway = expedition && expedition->State() != ExpeditionState::Available;
+    GetObject().SetActive(isAway);
+    if (!isAway) return;
+    progressBar->SetActive(!expedition->Completed);
+    completedBar->SetActive(expedition->Completed);
+    expeditionButton->SetColour(expedition->Completed ? "Orange" : "Blue");
+    locationText->SetText(fmt::format("{} {}", GameBoxHelper::GetEmoji(expedition->Rank), GameBoxHelper::GetName(expedition->Place)));
+    if (auto leader = expedition->HeroData()) leaderImage->SetSprite(leader->Icon);
+    UpdateAllies(*expedition);
+    UpdateRemainingTime(*expedition);
+}
+
+void UIBonfireExpedition::UpdateAllies(const Expedition& expedition) {
+    auto workers = expedition.GetWorkers();
+    while (allies.size() < workers.size()) allies.push_back(referenceAlly->Instantiate(contentAllies.Get()).Get<Picture>());
+    for (std::size_t i = 0; i < allies.size(); ++i) {
+        allies[i]->GetObject().SetActive(i < workers.size());
+        if (i < workers.size()) AllyFaces::Show(*allies[i], WorkersManager::Instance()->alliesManager->allies[std::size_t(workers[i]->IndexAlly)]);
+    }
+}
+
+void UIBonfireExpedition::OnFrame() {
+    if ((contTime += Time::UnscaledDelta()) <= secondsBetweenTimes) return;
+    if (auto expedition = ExpeditionManager::Instance()->GetExpedition(slot)) UpdateRemainingTime(*expedition);
+}
+
+void UIBonfireExpedition::UpdateRemainingTime(const Expedition& expedition) {
+    contTime = 0;
+    progressionText->SetText(Utility::ShortTime(std::max(0., expedition.RemainingTime().TotalSeconds())));
+    progressionBar->SetFill(expedition.Progress());
+}
+
+/// Its window lies on the map, which needs a moment to come.
+void UIBonfireExpedition::OnClickExpedition() {
+    mapTab->RequestOpen();
+    After(ExpeditionManager::Instance().Get(), secondsToTheMap, Clock::Real, [slot = slot, map = mapTab, popup = openEventPopup] {
+        auto expedition = ExpeditionManager::Instance()->GetExpedition(slot);
+        if (expedition && map->IsOpen()) popup->Raise(expedition);
+    });
+}

@@ -1,0 +1,42 @@
+// An expedition in the overview at the bonfire: where they went, who went, and when they are back. There is no row for one that
+// has not left yet. A tap leads to it on the map.
+#pragma once
+#include "engine/data/Template.h"
+#include "game/expeditions/ExpeditionShared.h"
+
+class Button;
+class Label;
+class Picture;
+class TabData;
+
+class UIBonfireExpedition : public Component {
+public:
+    Needed<Picture> leaderImage, progressionBar;
+    Needed<SceneObject> progressBar, completedBar;  // while they are away; once they are back
+    Needed<Label> locationText, progressionText;
+    Needed<SceneObject> contentAllies;
+    Needed<Template> referenceAlly;                 // a picture
+    Needed<Button> expeditionButton;
+    Usual<TabData> mapTab;
+    Usual<ExpeditionEvent> openEventPopup{"OpenUIExpedition"};
+
+    void Setup(int expeditionIndex);
+
+    FIELDS(UIBonfireExpedition, Component, leaderImage, progressionBar, progressBar, completedBar, locationText, progressionText, contentAllies,
+           referenceAlly, expeditionButton, mapTab, openEventPopup)
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override { UpdateVisual(); }
+    void OnFrame() override;
+
+private:
+    void UpdateVisual();
+    void UpdateAllies(const Expedition&);
+    void UpdateRemainingTime(const Expedition&);
+    void OnClickExpedition();
+
+    std::vector<Ref<Picture>> allies;
+    int slot = -1;
+    float contTime = 0;
+};

@@ -1,0 +1,21 @@
+// Reports how expeditions end and how far the camp has come.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/expeditions/run/Expedition.h"
+
+class CampLevel;
+
+class ExpeditionAnalytics : public Component {
+public:
+    Usual<CampLevel> campLevel;
+    FIELDS(ExpeditionAnalytics, Component, campLevel)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnComplete(const Saved<Expedition>& expedition) { SendDesignEvents("completed", expedition->Rank); }
+    void OnCollect(const Saved<Expedition>& expedition) { SendDesignEvents("claimed", expedition->Rank); }
+    void OnCampLevelUp();
+    void SendDesignEvents(const char* action, ExpeditionRank) const;
+};

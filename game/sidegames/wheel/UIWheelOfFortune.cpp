@@ -1,0 +1,105 @@
+#include "game/sidegames/wheel/UIWheelOfFortune.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Random.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/sidegames/wheel/WOF_Slices.h"
+#include "game/sidegames/wheel/WheelOfFortuneManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(UIWheelOfFortune);
+
+using Wheel = WheelOfFortuneManager;
+static constexpr float secondsOfSpin = 4.5f;
+static constexpr int rounds = 5;
+
+void UIWheelOfFortune::OnStart() {
+    auto* manager = wheelOfFortuneManager.Get();
+    buttonSpin->SetupOnClick([manager] { manager->Roll(); });
+    buttonPay->Setup([manager] { manager->RewardRoll(); });
+    buttonWait->SetupOnClick([] { UIWarnings::ShowWarn(LocalizedString{"wheel.NotReady"}.Get()); });
+    manager->OnRoll.Register(this, &UIWheelOfFortune::OnRoll);
+    for (auto* event : {&manager->OnNewDay, &manager->OnEndCooldown}) event->Register(this, &UIWheelOfFortune::UpdateVisual);
+    stage->SetActive(false);
+}
+
+void UIWheelOfFortune::OnOpen() {
+    UIGenericWindow::OnOpen();
+    stage->SetActive(true);
+    ShowPrizes();
+    Turn(turned);
+    UpdateVisual();
+}
+
+void UIWheelOfFortune::OnClose() {
+    UIGenericWindow::OnClose();
+    stage->SetActive(false);
+    spinning.CompleteNow();
+}
+
+/// The time that is left passes on the button.
+void UIWheelOfFortune::OnFrame() {
+    UIGenericWindow::OnFrame();
+    if (!IsOpen() || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
+    untilRefresh = 0.25f;
+    UpdateVisual();
+}
+
+void UIWheelOfFortune::ShowPrizes() {
+    auto& slices = wheelOfFortuneManager->Slices->Slices;
+    for (std::size_t i = 0; i < std::min(prizes.size(), slices.size()); ++i) {
+        auto& card = prizes[i]->GetObject();
+        card.FindDescendant("Icon")->Get<Picture>()->SetIcon(slices[i].Reward.GetIcon());
+        card.FindDescendant("Amount")->Get<Label>()->SetText(KV_KiloFormat::FormatNumberNoCase(slices[i].Reward.Amount));
+    }
+}
+
+void UIWheelOfFortune::UpdateVisual() {
+    auto& manager = *wheelOfFortuneManager;
+    Wheel::Spin next = manager.GetNextSpin();
+    bool isSpinning = spinning.IsRunning(), isWaiting = next == Wheel::Spin::Resting || next == Wheel::Spin::NoneToday;
+    buttonSpin->SetActive(!isSpinning && !isWaiting && next != Wheel::Spin::Paid);
+    buttonSpin->SetButtonColor(next == Wheel::Spin::Vip ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Green);
+    buttonPay->GetObject().SetActive(!isSpinning && next == Wheel::Spin::Paid);
+    buttonWait->SetActive(!isSpinning && isWaiting);
+    buttonWait->UpdateTitleText(GameBoxHelper::TimeText(next == Wheel::Spin::Resting ? manager.LeftTimeCooldown() : manager.GetTimeLeft()));
+    const char* about = next == Wheel::Spin::Resting ? "wheel.Rests" : next == Wheel::Spin::NoneToday ? "wheel.NoneToday" : "wheel.About";
+    descriptionText->SetText(LocalizedString{about}.Get(manager.SpinsLeft(), manager.AmountRoll()));
+    bankRolls->SetActive(manager.BankRolls() > 0);
+    bankAmount->SetText(LocalizedString{"wheel.Bank"}.Get(manager.BankRolls()));
+}
+
+// ---- spinning
+
+/// A video may end when the wheel was closed already.
+void UIWheelOfFortune::OnRoll() {
+    if (!IsOpen()) return openWheelClaim->Raise();
+    float prize = float(wheelOfFortuneManager->IndexRewarded()) * GetSlice() + Random::Range(-0.35f, 0.35f) * GetSlice();
+    KV_AudioHelper::Play(SFX_SpinWheel);
+    spinning = Tween::Count(this, turned, 360 * rounds + prize, secondsOfSpin, Clock::Real, [this](float degrees) { Turn(degrees); })
+                   .SetEase(Ease::OutCubic).OnComplete(this, &UIWheelOfFortune::OnEndSpin);
+    UpdateVisual();
+}
+
+void UIWheelOfFortune::Turn(float degrees) {
+    auto pegs = [this](float at) { return int(at / GetSlice() + 0.5f); };
+    if (pegs(degrees) != pegs(turned)) KV_AudioHelper::Play(SFX_Tick);
+    turned = degrees;
+    disc->SetLocalDegrees({0, 0, degrees});
+    for (std::size_t i = 0; i < prizes.size(); ++i) {
+        float angle = glm::radians(float(i) * GetSlice() - degrees);
+        prizes[i]->SetAnchoredPosition(Vector2(std::sin(angle), std::cos(angle)) * prizesRadius);
+    }
+}
+
+void UIWheelOfFortune::OnEndSpin() {
+    turned = std::fmod(turned, 360.f);
+    openWheelClaim->Raise();
+    if (IsOpen()) UpdateVisual();
+}

@@ -1,0 +1,40 @@
+#include "game/sidegames/wheel/UIWheelOfFortuneClaim.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/sidegames/wheel/WOF_Slices.h"
+#include "game/sidegames/wheel/WheelOfFortuneManager.h"
+
+REGISTER(UIWheelOfFortuneClaim);
+
+void UIWheelOfFortuneClaim::OnStart() { endLootCrate->Register(this, &UIWheelOfFortuneClaim::EndLootScreen); }
+
+void UIWheelOfFortuneClaim::OnOpen() {
+    UIGenericWindow::OnOpen();
+    if (const WOF_Slice* slice = wheelOfFortuneManager->RewardedSlice()) {
+        rewardText->SetText("×" + KV_KiloFormat::FormatNumberNoCase(slice->Reward.Amount));
+        imageIcon->SetIcon(slice->Reward.GetIcon());
+    }
+    crate->SetActive(true);
+    prize->SetActive(false);
+    requestOpenRenderObject->Raise(chest);
+}
+
+void UIWheelOfFortuneClaim::EndLootScreen() {
+    if (!IsOpen()) return;
+    crate->SetActive(false);
+    prize->SetActive(true);
+    prize->SetLocalScale(Vector3(0.5f));
+    Tween::Scale(*prize, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
+}
+
+void UIWheelOfFortuneClaim::OnClose() {
+    KV_AudioHelper::Play(SFX_Claim);
+    RaiseIfSet(closeRenderObject);
+    wheelOfFortuneManager->Claim(imageIcon->GetObject().GetPosition());
+    UIGenericWindow::OnClose();
+}

@@ -1,0 +1,129 @@
+#include "game/sidegames/wheel/WheelOfFortuneManager.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/wheel/WOF_Slices.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+REGISTER(WheelOfFortuneManager);
+
+static constexpr const char* alertPath = "Main/ButtonWheel";
+static constexpr int mostDrops = 10;
+
+/// What was bought counts even before the wheel opens.
+void WheelOfFortuneManager::OnEnable() { onPurchaseSpins->Register(this, &WheelOfFortuneManager::OnPurchaseSpins); }
+
+void WheelOfFortuneManager::Initialize() {
+    if (initialized || !opens.IsOpen()) return;
+    startWheelOfFortune = TimeHelper::GetStartOfPeriod(save->Get("StartWheelOfFortune", ""), TimeSpan::FromDays(1));
+    lastRollTime = TimeHelper::GetPastTime(save->Get("LastRollTime", ""));
+    freeUseds = save->Get("FreeUseds", 0);
+    rvUseds = save->Get("RVUseds", 0);
+    bankRolls = save->Get("BankRolls", 0);
+    owed = save->Get("OwedSlice", -1);
+    initialized = true;
+    if (RewardedSlice()) Claim({});
+    Update();
+}
+
+void WheelOfFortuneManager::OnDisable() {
+    for (auto* event : {&OnRoll, &OnNewDay, &OnEndCooldown}) event->Reset();
+    initialized = alerted = false;
+}
+
+void WheelOfFortuneManager::Save() const {
+    save->Set("StartWheelOfFortune", TimeHelper::TimeFormatted(startWheelOfFortune), false);
+    save->Set("LastRollTime", TimeHelper::TimeFormatted(lastRollTime), false);
+    save->Set("FreeUseds", freeUseds, false);
+    save->Set("RVUseds", rvUseds, false);
+    save->Set("BankRolls", bankRolls, false);
+    save->Set("OwedSlice", owed);
+}
+
+// ---- time
+
+void WheelOfFortuneManager::Update() {
+    if (DailyTime::IsDayPassed(startWheelOfFortune)) NewDay();
+    if (std::exchange(alerted, CanRoll()) == CanRoll()) return;
+    if (!CanRoll()) return KV_AlertManager::RemoveAlert(alertPath);
+    KV_AlertManager::AddAlert(alertPath);
+    OnEndCooldown.Raise();
+}
+
+void WheelOfFortuneManager::NewDay() {
+    startWheelOfFortune = InternetTimeHelper::TimeNow();
+    lastRollTime = TimeHelper::GetTimeFromString("");
+    freeUseds = rvUseds = 0;
+    Save();
+    OnNewDay.Raise();
+}
+
+TimeSpan WheelOfFortuneManager::LeftTimeCooldown() const {
+    return std::max(TimeSpan{}, TimeHelper::RemainingTime(lastRollTime, cooldownTime.GetTimeSpan()));
+}
+TimeSpan WheelOfFortuneManager::GetTimeLeft() const { return TimeHelper::RemainingTime(startWheelOfFortune, TimeSpan::FromDays(1)); }
+
+// ---- spins
+
+WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
+    bool hasVip = VIPSubscriptionManager::IsActive(VIPRewardType::FreeDailySpins);
+    if (bankRolls <= 0) {
+        if (SpinsLeft() <= 0) return Spin::NoneToday;
+        if (LeftTimeCooldown() > TimeSpan{}) return Spin::Resting;
+    }
+    if (hasVip && SpinsLeft() > 0) return Spin::Vip;
+    if (bankRolls > 0) return Spin::Banked;
+    return freeUseds < amountFree ? Spin::Free : Spin::Paid;
+}
+
+void WheelOfFortuneManager::Roll() {
+    Spin spin = GetNextSpin();
+    if (spin == Spin::Banked) --bankRolls;
+    else if (spin == Spin::Free || spin == Spin::Vip) ++(freeUseds < amountFree ? freeUseds : rvUseds);
+    else return;
+    DoRoll(false);
+}
+
+void WheelOfFortuneManager::RewardRoll() {
+    ++rvUseds;
+    DoRoll(true);
+}
+
+void WheelOfFortuneManager::DoRoll(bool isPaid) {
+    if (RewardedSlice()) Claim({});
+    owed = Slices->GetRandomByProbability();
+    lastRollTime = InternetTimeHelper::TimeNow();
+    Save();
+    auto kind = isPaid ? "RV" : "Free";
+    Statics<DesignEvents>().Design(fmt::format("Wheel of Fortune:{}:{}", kind, EnumName(RewardedSlice()->Rarity)), AssetsBox::Level());
+    OnRoll.Raise();
+    Update();
+}
+
+void WheelOfFortuneManager::OnPurchaseSpins() {
+    bankRolls = save->Get("BankRolls", 0) + spinsOfPack + 1;
+    save->Set("BankRolls", bankRolls);
+    OnEndCooldown.Raise();
+}
+
+// ---- the prize
+
+const WOF_Slice* WheelOfFortuneManager::RewardedSlice() const {
+    return owed >= 0 && std::size_t(owed) < Slices->Slices.size() ? &Slices->Slices[std::size_t(owed)] : nullptr;
+}
+
+void WheelOfFortuneManager::Claim(Vector3 position) {
+    const WOF_Slice* slice = RewardedSlice();
+    if (!slice) return;
+    owed = -1;
+    Save();
+    int drops = std::min(mostDrops, Saturate<int>(slice->Reward.Amount));
+    slice->Reward.CollectReward(position != Vector3{}, drops, position);
+    GameBoxHelper::SendInfoEarn(slice->Reward, "wheel_of_fortune", "", "reward");
+}

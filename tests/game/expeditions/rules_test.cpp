@@ -1,0 +1,200 @@
+// Expeditions: nothing of a journey is lost or paid twice whenever the game ends, and what is offered is always in order.
+#include "engine/data/Content.h"
+#include "engine/services/Service.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/expeditions/data/ExpeditionVariable.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/hero/data/HeroData.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <set>
+#include <unistd.h>
+
+namespace {
+
+class ExpeditionsTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-expeditions-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    ExpeditionsTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
+    ~ExpeditionsTest() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    /// Each journey takes an hour, whatever the designers say, and two allies.
+    void Start(const char* time) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse(time)});
+        for (auto* rank : Statics<Content>().All<ExpeditionVariable>())
+            for (std::size_t i = 0; i < rank->Time.size(); ++i) rank->Time[i] = {1, 0, 0}, rank->AlliesRequired[i] = 2, rank->AllyData[i] = nullptr;
+        for (auto* bonus : Statics<Content>().All<WorkerBonus>()) bonus->BonusExpeditionType = BonusExpeditionType::Duration, bonus->AmountExpedition = 5, bonus->ExpeditionCondition = BonusCondition::All;
+        game->LoadScene("05_Main");
+        game->Run(0.2);
+    }
+    template <class T> T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    ExpeditionManager& All() { return *ExpeditionManager::Instance(); }
+    KV_SaveGroup& Save() { return Find<KV_SaveGroup>("ExpeditionsSave"); }
+    std::size_t CountBusy() { return WorkersManager::Instance()->WorkersInUsing().size() + WorkersManager::Instance()->HeroesInUsing().size(); }
+    void ReachLevel(int level) { AssetsBox::LevelVariable()->SetValue(level), game->Run(0.1); }
+
+    /// As the windows do it.
+    void Send(Expedition& expedition) {
+        auto workers = WorkersManager::Instance();
+        auto& roster = Find<AlliesManager>("Roster");
+        for (auto& kind : roster.allies) if (workers->GetFreeWorkers().size() < 2) roster.Recruit(kind, true);
+        for (int i = 0; i < expedition.AlliesRequired(); ++i) {
+            auto worker = workers->GetFreeWorkers().front();
+            worker->SetUsing({worker->IndexAlly, true, false, std::string(EnumName(expedition.Place))});
+            workers->StartUseWorker(worker);
+            EXPECT_FALSE(expedition.CanStartExpedition());
+            expedition.SetAlly(i, worker);
+        }
+        auto leader = workers->GetFreeProtagonists().front();
+        workers->StartUseLeader(leader, expedition.Place);
+        expedition.SetLeader(leader);
+        ASSERT_TRUE(expedition.CanStartExpedition());
+        expedition.StartExpedition();
+    }
+    void ExpectAllDifferent() {
+        std::set<ExpeditionPlace> places;
+        std::set<ExpeditionRank> ranks;
+        for (auto& expedition : All().ActiveExpeditions()) places.insert(expedition->Place), ranks.insert(expedition->Rank);
+        EXPECT_EQ(places.size(), All().ActiveExpeditions().size());
+        EXPECT_EQ(ranks.size(), All().ActiveExpeditions().size());
+    }
+};
+
+TEST_F(ExpeditionsTest, AJourneyOutlastsTheGame) {
+    auto expedition = All().GetExpedition(1);
+    Send(*expedition);
+    EXPECT_EQ(expedition->Duration().GetTotalMinutes(), 54) << "each of them saves 5 %";
+    ExpeditionPlace place = expedition->Place;
+
+    Start("2026-01-05T08:30:00");
+    expedition = All().GetExpedition(1);
+    ASSERT_EQ(expedition->State(), ExpeditionState::InProgress);
+    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 24, 0.1);
+    EXPECT_EQ(CountBusy(), 3u);
+    while (expedition->CanRemoveMinutes()) expedition->RemoveMinutes(5);
+    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 4, 0.1);
+
+    Start("2026-01-05T08:35:00");
+    game->Run(1);
+    expedition = All().GetExpedition(1);
+    ASSERT_EQ(expedition->State(), ExpeditionState::Completed);
+    EXPECT_TRUE(Reports::Find("expedition:completed:blue"));
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Camp/Map"));
+
+    Expedition::Found found;
+    found[Currency::Food] = 100, found[Currency::Coupon] = 5;
+    expedition->ClaimReward(found, 2), expedition->ClaimReward(found, 2);
+    EXPECT_EQ(CountBusy(), 0u);
+    EXPECT_TRUE(Reports::Find("expedition:claimed:blue"));
+    EXPECT_EQ(All().GetExpedition(1)->State(), ExpeditionState::Available);
+    ExpectAllDifferent();
+
+    Start("2026-01-05T08:36:00");
+    auto& history = All().History;
+    EXPECT_EQ(history.GetTotal(), 1);
+    EXPECT_EQ(history.GetCompletedsByRank(ExpeditionRank::Blue), 1);
+    EXPECT_EQ(double(history.ResourcesHistoric.Food), 100);
+    EXPECT_EQ(double(history.ResourcesHistoric.Supplies), 2);
+    EXPECT_EQ(history.WorkersHistoric.entries.size(), 2u);
+    ASSERT_TRUE(history.HasGift(place));
+    All().CollectLocationReward(place, {}), All().CollectLocationReward(place, {});
+    EXPECT_EQ(history.CollectedLocationReward.size(), 1u);
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Map"));
+}
+
+/// The claim was written, but what follows from it was not.
+TEST_F(ExpeditionsTest, AKillAfterTheClaimCostsNothing) {
+    auto expedition = All().GetExpedition(0);
+    Send(*expedition);
+    expedition->Completed = expedition->Collected = true;
+    expedition->Save(true);
+    game->Run(0.2);
+    Start("2026-01-05T09:00:00");
+    EXPECT_EQ(All().GetExpedition(0)->State(), ExpeditionState::Available);
+    EXPECT_EQ(CountBusy(), 0u);
+}
+
+TEST_F(ExpeditionsTest, WhatMakesNoSenseIsLeftAlone) {
+    Save().SetJson("Expedition2", R"({"Place": 3, "Rank": 2, "Requirement": 99})");
+    Save().SetJson("Expedition3", Save().Data().GetJson("Expedition1"));
+    Save().SetJson("Expedition4", "null");
+    Save().SetJson("Expedition5", R"("what")");
+    game->Run(0.2);
+    LogCapture log;
+    Start("2026-01-05T09:00:00");
+    EXPECT_TRUE(log.Has("Invalid or duplicate saved expedition hidden; original save retained."));
+    EXPECT_EQ(All().ActiveExpeditions().size(), 1u);
+    EXPECT_FALSE(All().GetExpedition(2));
+    for (int i = 0; i < 30; ++i) {
+        auto expedition = All().GetExpedition(0);
+        expedition->Completed = true;
+        expedition->ClaimReward({}, 0);
+        EXPECT_NE(All().GetExpedition(0)->Rank, ExpeditionRank::Blue) << "it is still hers";
+        EXPECT_NE(All().GetExpedition(0)->Place, ExpeditionPlace::Minneapolis);
+    }
+    EXPECT_EQ(Save().Get<Saved<Expedition>>("Expedition2")->Requirement, 99);
+    EXPECT_EQ(All().History.ExpeditionCompletedHistorics.size(), ExpeditionHistory::most);
+}
+
+TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {
+    auto getPlaces = [this] {
+        std::vector<ExpeditionPlace> places;
+        for (auto& expedition : All().ActiveExpeditions()) places.push_back(expedition->Place);
+        return places;
+    };
+    auto before = getPlaces();
+    Start("2026-01-06T09:00:00");
+    EXPECT_EQ(getPlaces(), before) << "he has not sent anybody yet";
+    Send(*All().GetExpedition(0));
+    Start("2026-01-07T10:00:00");
+    auto after = getPlaces();
+    EXPECT_EQ(after[0], before[0]) << "they are on their way";
+    for (std::size_t i = 1; i < before.size(); ++i) EXPECT_NE(after[i], before[i]);
+    ExpectAllDifferent();
+    Start("2026-01-07T20:00:00");
+    EXPECT_EQ(getPlaces(), after) << "once a day";
+}
+
+TEST_F(ExpeditionsTest, DangersOpenOneAfterAnother) {
+    std::size_t first = All().ActiveExpeditions().size();
+    ASSERT_LT(first, std::size_t(ExpeditionManager::slots));
+    Send(*All().GetExpedition(0));
+    std::set<ExpeditionRank> seen;
+    for (int level = 50; level < 500; level += 10) {
+        ReachLevel(level);
+        for (auto& expedition : All().ActiveExpeditions()) seen.insert(expedition->Rank);
+        ExpectAllDifferent();
+    }
+    EXPECT_EQ(seen.size(), 7u) << "each shows at once";
+    EXPECT_EQ(All().ActiveExpeditions().size(), std::size_t(ExpeditionManager::slots));
+    EXPECT_EQ(All().GetExpedition(0)->State(), ExpeditionState::InProgress);
+}
+
+TEST_F(ExpeditionsTest, OlderSavesGaveTheDangersOtherNames) {
+    Save().SetJson("Completeds", R"({"trek": 3, "Odyssey": 1, "5": 2, "picnic": 7})");
+    game->Run(0.2);
+    Start("2026-01-05T09:00:00");
+    using enum ExpeditionRank;
+    EXPECT_EQ(All().History.CompletedsByDanger.entries.size(), 7u);
+    for (auto [rank, count] : {std::pair(White, 3), {Orange, 2}, {Black, 1}, {Blue, 0}}) EXPECT_EQ(All().History.GetCompletedsByRank(rank), count);
+}
+
+TEST(ExpeditionTables, OnlyWholeEntriesCount) {
+    ExpeditionVariable rank;
+    rank.AlliesRequired = {2, -1, 3, 1, 1};
+    rank.Time = {{1, 0, 0}, {1, 0, 0}, {0, 0, 0}, {0, -5, 400}};
+    rank.AllyData.resize(5);
+    EXPECT_EQ(rank.GetValidRequirements(), std::vector{0});
+}
+
+}  // namespace

@@ -1,0 +1,73 @@
+// The wheel of fortune: how many spins a day brings, and that each prize is paid once, whenever the game ends.
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/sidegames/wheel/WOF_Slices.h"
+#include "game/sidegames/wheel/WheelOfFortuneManager.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace {
+
+using Spin = WheelOfFortuneManager::Spin;
+
+class WheelTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-wheel-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    WheelTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
+    ~WheelTest() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    /// Every slice brings ten ingots.
+    void Start(const char* time) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse(time)});
+        Wheel().opens = {};
+        for (auto& slice : Wheel().Slices->Slices) slice.Reward = {.Currency = Currency::Ingot, .Amount = 10};
+        game->LoadScene("05_Main");
+        game->Run(2);
+    }
+    WheelOfFortuneManager& Wheel() { return *Statics<Content>().Find<WheelOfFortuneManager>("Wheel"); }
+    double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
+    void Pass(double seconds) { Statics<GameClock>().Pass(seconds), game->Run(2); }
+};
+
+TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
+    EXPECT_EQ(Wheel().GetNextSpin(), Spin::Free);
+    Wheel().Roll();
+    for (int paid = 0; paid < 4; ++paid) {
+        EXPECT_EQ(Wheel().GetNextSpin(), Spin::Resting);
+        Wheel().Roll();
+        EXPECT_EQ(Wheel().SpinsLeft(), 4 - paid) << "nobody spins while it rests";
+        Pass(601);
+        EXPECT_EQ(Wheel().GetNextSpin(), Spin::Paid);
+        Wheel().RewardRoll();
+    }
+    Pass(601);
+    EXPECT_EQ(Wheel().GetNextSpin(), Spin::NoneToday);
+    Statics<Content>().Find<SharedVoidEvent>("OnPurchaseSpins")->Raise();
+    EXPECT_EQ(Wheel().GetNextSpin(), Spin::Banked);
+    Wheel().Roll();
+    EXPECT_EQ(Wheel().BankRolls(), 10);
+    Start("2026-01-07T08:00:00");
+    EXPECT_EQ(Wheel().SpinsLeft(), 5);
+    EXPECT_EQ(Wheel().BankRolls(), 10) << "what was bought stays";
+}
+
+TEST_F(WheelTest, APrizeIsPaidOnceAlsoOverAKill) {
+    double before = Ingots();
+    Wheel().Roll();
+    EXPECT_EQ(Ingots(), before);
+    Start("2026-01-05T08:01:00");
+    EXPECT_EQ(Ingots(), before + 10);
+    Wheel().Claim({});
+    Start("2026-01-05T08:02:00");
+    EXPECT_EQ(Ingots(), before + 10);
+}
+
+}  // namespace
