@@ -91,8 +91,8 @@ private:
         int sides = wide > 3 ? 16 : thin > 1 ? 10 : 7;
         if (pixel > 0) sides = std::clamp(int(std::ceil(1.3f * std::sqrt(wide / pixel))), 4, sides);
         bool isTiny = detail.level > 1 && std::max(size.y, wide) < 16 * pixel;
-        if (detail.isShadow && wide < 10 * pixel) return Solid::Sliver(size * Vector3(1.2f, 1, 1.2f));  // or gaps shine between limbs
-        if (wide < 6 * pixel) return Solid::Sliver(size);
+        float sliver = detail.isShadow ? (detail.level > 0 ? 10 : 0) : 6;  // pixels: what is thinner needs no more than three sides
+        if (wide < sliver * pixel) return Solid::Sliver(size, wide > 3 * pixel && size.y < 4 * wide);
         if (plan.box || plan.wedge) return detail.isShadow || isTiny ? Solid::Turned(plainBox, 4, size, false) : Solid::Box(size, bevel);
         if (plan.tube) {
             float rim = 0.5f - bevel / size.x, shoulder = 0.5f - bevel / size.y;
@@ -101,7 +101,7 @@ private:
         float round = plan.ball ? 0.5f : std::min(0.5f, 0.5f * size.x / size.y), straight = 0.5f - round;
         if (sides == 4) return Solid::Turned({{0.6f, -straight - round * 0.8f}, {0.6f, straight + round * 0.8f}}, 4, size, false);
         std::vector<Vector2> profile;
-        for (float angle : sides == 5 ? std::vector{-55.f, 0.f, 55.f} : std::vector{-66.f, -30.f, 0.f, 30.f, 66.f}) {
+        for (float angle : sides < 7 || detail.isShadow ? std::vector{-55.f, 0.f, 55.f} : std::vector{-66.f, -30.f, 0.f, 30.f, 66.f}) {
             float sine = std::sin(glm::radians(angle)) * 1.06f;
             if (angle == 0 && straight > 0) profile.push_back({0.5f, -straight});
             profile.push_back({0.5f * std::cos(glm::radians(angle)), round * sine + (angle < 0 ? -straight : straight)});

@@ -27,12 +27,13 @@ Solid Solid::Box(Vector3 size, float bevel) {  // vertex = corner * 3 + the axis
     return solid;
 }
 
-Solid Solid::Sliver(Vector3 size) {
+Solid Solid::Sliver(Vector3 size, bool hasEnds) {
     Solid solid;
+    size *= Vector3(1.2f, 1, 1.2f);  // as much as its box covers when it is seen from anywhere
     for (float y : {-0.5f, 0.5f})
         for (Vector2 corner : {Vector2(-0.5f, 0.5f), {0.5f, 0.5f}, {0, -0.5f}}) solid.points.push_back(Vector3(corner.x, y, corner.y) * size);
     for (int side = 0; side < 3; ++side) solid.Add(side, (side + 1) % 3, (side + 1) % 3 + 3, side + 3, false);
-    if (size.y < 2 * std::max(size.x, size.z)) solid.Add(3, 4, 5, 5, false);
+    for (int end = 0; hasEnds && end < 6; end += 3) solid.Add(end, end + 1, end + 2, end + 2, false);
     return solid;
 }
 

@@ -15,7 +15,7 @@ struct Solid {
     /// The profile runs from bottom to top as (radius, height) of a body one metre wide and high.
     static Solid Turned(const std::vector<Vector2>& profile, int sides, Vector3 size, bool hasFlatEnds);
 
-    static Solid Sliver(Vector3 size);  // three sides, a flat one ahead, which is all that one sees of a few pixels
+    static Solid Sliver(Vector3 size, bool hasEnds);  // three sides, a flat one ahead: all that one sees of a few pixels
 
     /// Turns every triangle outwards and gives the vertices the normals of their faces.
     void Finish();

@@ -9,6 +9,12 @@
 
 REGISTER(PromptView);
 
+/// It may come when the frame's calls are over, and would show an empty page for a moment.
+void PromptView::OnEnable() {
+    ServicePrompts::SetDrawn(true);
+    panel->SetActive(false);
+}
+
 void PromptView::OnFrame() {
     const ServicePrompt* prompt = ServicePrompts::GetShown();
     bool isMine = prompt && (prompt->seconds > 0) == isForAds;

@@ -25,7 +25,7 @@ public:
     OPERATIONS(PromptView, Choose)
 
 protected:
-    void OnEnable() override { ServicePrompts::SetDrawn(true); }
+    void OnEnable() override;
     void OnDisable() override { ServicePrompts::SetDrawn(false); }
     void OnFrame() override;
 

@@ -32,15 +32,26 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     SDL_GL_SetSwapInterval(1);
     Statics<Screen>().SetSize(size);
     FindRefreshRate();
-    for (auto make : {glGenRenderbuffers}) make(1, &color), make(1, &depth);
+    if (isVisible) ShowDarkness();
+    glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
-    if (isVisible) BeginPicture(), ShowPicture();  // until the game has something to show it is dark, and not what lay there before
 }
 
 Window::~Window() {
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+static void Clear() {
+    glClearColor(0.1f, 0.07f, 0.05f, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+/// Until the game has something to show, and not what lay there before. Straight into the window: it is open sooner.
+void Window::ShowDarkness() {
+    Clear();
+    SDL_GL_SwapWindow(window);
 }
 
 /// Again when the window was moved: it may be on another display.
@@ -99,19 +110,16 @@ void Window::FitBuffer() {
     Vector2Int size = Statics<Screen>().size;
     if (size == bufferSize) return;
     bufferSize = size;
-    for (auto [buffer, format, place] : {std::tuple{color, GL_RGBA8, GL_COLOR_ATTACHMENT0}, {depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
-        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorage(GL_RENDERBUFFER, GLenum(format), size.x, size.y);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GLenum(place), GL_RENDERBUFFER, buffer);
-    }
+    glBindRenderbuffer(GL_RENDERBUFFER, color);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
 }
 
 void Window::BeginPicture() {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     FitBuffer();
     glViewport(0, 0, bufferSize.x, bufferSize.y);
-    glClearColor(0.1f, 0.07f, 0.05f, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    Clear();
 }
 
 void Window::ShowPicture() {

@@ -26,6 +26,7 @@ public:
     void Save(const std::filesystem::path& png) const;  // throws when it can't be written
 
 private:
+    void ShowDarkness();
     void FitBuffer();
     void FindRefreshRate() const;
 
@@ -33,5 +34,5 @@ private:
     void* context = nullptr;
     bool isVisible;
     Vector2Int bufferSize{0};
-    unsigned frame = 0, color = 0, depth = 0;
+    unsigned frame = 0, color = 0;
 };

@@ -45,6 +45,11 @@ void FigurePass::SendPlaces() {
     glBufferData(GL_TEXTURE_BUFFER, GLsizeiptr(rows.size() * sizeof(Vector4)), rows.data(), GL_STREAM_DRAW);
 }
 
+/// In software drawing the pixels of these are filled while the next ones are sorted.
+void FigurePass::CountTriangles(int more) {
+    if ((unfilled += more) > 30'000) glFlush(), unfilled = 0;
+}
+
 void FigurePass::Draw(const Shader& shader, DrawList& list, bool inOrder) {
     if (list.items.empty()) return;
     auto& items = list.items;
@@ -70,6 +75,7 @@ void FigurePass::Draw(const Shader& shader, DrawList& list, bool inOrder) {
         glFrontFace(isMirrored ? GL_CCW : GL_CW);  // x to the right and z ahead make a left-handed world
         glDrawElementsInstancedBaseVertex(GL_TRIANGLES, mesh.indexCount, GL_UNSIGNED_SHORT, BufferPlace(std::size_t(mesh.firstIndex) * 2),
                                           GLsizei(to - from), mesh.firstVertex);
+        CountTriangles(mesh.indexCount / 3 * int(to - from));
     }
     glFrontFace(GL_CW);
 }

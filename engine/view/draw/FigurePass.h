@@ -42,7 +42,10 @@ public:
     void Draw(const Shader&, DrawList&, bool inOrder = false);
 
 private:
+    void CountTriangles(int);
+
     MeshPool& pool;
+    int unfilled = 0;
     std::vector<Vector4> rows;
     std::vector<Instance> instances;
     unsigned array = 0, instanceBuffer = 0, rowBuffer = 0, rowTexture = 0;

@@ -4,7 +4,7 @@
 
 Shader::Shader(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines) : program(glCreateProgram()) {
     for (auto [kind, text] : {std::pair{GL_VERTEX_SHADER, vertex}, {GL_FRAGMENT_SHADER, fragment}}) {
-        std::string source = "#version 330 core\n#extension GL_ARB_texture_gather : require\n" + std::string(defines) + std::string(text);
+        std::string source = "#version 330 core\n#extension GL_ARB_texture_gather : require\n#extension GL_ARB_derivative_control : enable\n" + std::string(defines) + std::string(text);
         const char* start = source.c_str();
         unsigned shader = glCreateShader(GLenum(kind));
         glShaderSource(shader, 1, &start, nullptr);
@@ -48,9 +48,9 @@ void DrawTarget::Begin(Vector2Int wanted) {
     if (size == wanted) return;
     size = wanted;
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
     for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);  // knows now that it needs no smaller copies
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     glBindRenderbuffer(GL_RENDERBUFFER, depth);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);

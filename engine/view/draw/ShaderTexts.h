@@ -127,14 +127,19 @@ void main() {
     vec2 along = clamp(edge * 5.0, -0.7, 0.7) * size;
     pixel = 0.5 * (textureLod(picture, place + along, 0.0) + textureLod(picture, place - along, 0.0));
 }
-#else  // five plain pixels cost software drawing half of what two filtered ones do
+#else  // Three plain pixels and two differences cost software drawing a third of what two filtered pixels do.
+#ifndef GL_ARB_derivative_control
+#define dFdxFine dFdx
+#define dFdyFine dFdy
+#endif
 void main() {
-    ivec2 at = ivec2(gl_FragCoord.xy), from = max(at - 1, 0), to = min(at + 1, textureSize(picture, 0) - 1);
-    vec4 left = texelFetch(picture, ivec2(from.x, at.y), 0), right = texelFetch(picture, ivec2(to.x, at.y), 0);
-    vec4 below = texelFetch(picture, ivec2(at.x, from.y), 0), above = texelFetch(picture, ivec2(at.x, to.y), 0);
-    vec2 along = min(abs(vec2(above.r - below.r, right.r - left.r)) * 5.0, 0.7);
-    pixel = mix(texelFetch(picture, at, 0), 0.5 * (left + right), along.x * (1.0 - 0.5 * along.y));
-    pixel = mix(pixel, 0.5 * (above + below), along.y * (1.0 - 0.5 * along.x));
+    ivec2 last = textureSize(picture, 0) - 1, at = min(ivec2(gl_FragCoord.xy), last);
+    ivec2 way = (at & 1) * 2 - 1, next = clamp(at + way, ivec2(0), last);  // out of the square of four that is drawn at once
+    vec4 own = texelFetch(picture, at, 0), beside = texelFetch(picture, ivec2(next.x, at.y), 0), over = texelFetch(picture, ivec2(at.x, next.y), 0);
+    vec4 besideWithin = own - float(way.x) * dFdxFine(own), overWithin = own - float(way.y) * dFdyFine(own);
+    vec2 along = min(abs(vec2(over.r - overWithin.r, beside.r - besideWithin.r)) * 5.0, 0.7);
+    pixel = mix(own, 0.5 * (beside + besideWithin), along.x * (1.0 - 0.5 * along.y));
+    pixel = mix(pixel, 0.5 * (over + overWithin), along.y * (1.0 - 0.5 * along.x));
 }
 #endif
 )";

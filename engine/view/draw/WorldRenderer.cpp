@@ -77,7 +77,6 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     glDepthFunc(GL_ALWAYS);  // the ground is painted in its own order, marks over road
     pass.Draw(figure, ground, true);
     pass.Draw(figure, details, true);
-    glFlush();  // in software drawing the pixels are filled while the next triangles are sorted
     glEnable(GL_CULL_FACE);
     if (!isPicture && GraphicsQuality::Now().shadows) {  // the first shadow takes what the ground can take: none falls twice
         glEnable(GL_BLEND);
@@ -86,7 +85,6 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
         pass.Draw(shadow, shadows);
         glDepthMask(GL_TRUE);
         glDisable(GL_BLEND);
-        glFlush();
     }
     glDepthFunc(GL_LESS);
     pass.Draw(figure, figures);

@@ -15,7 +15,7 @@ void VideoIntroController::OnCreate() {
 }
 
 void VideoIntroController::OnFirstFrame() {
-    if (Watched()) loadNextScene->ActivateLoadedScene(0.5f);
+    if (Watched()) loadNextScene->ActivateLoadedScene(0);
     else StartRoutine(Play());
 }
 
