@@ -21,9 +21,8 @@ void UIDirariesExpedition::OnCreate() { expeditionButton->onClick.Register(this,
 
 void UIDirariesExpedition::OnClickExpedition() {
     if (!expedition) return;
-    if (mapTab->IsOpen()) return openEventPopup->Raise(expedition);
-    closeDiaries->Raise();
-    mapTab->RequestOpen();
+    if (!mapTab->IsOpen()) closeDiaries->Raise();
+    ExpeditionManager::Instance()->OpenWindow(expeditionIndex);
 }
 
 void UIDirariesExpedition::OnEnable() { Follow(FindExpedition(expeditionIndex)); }

@@ -1,8 +1,8 @@
-// One of the five expeditions on the map, as the diaries tell of it: it follows whatever happens in its slot. A tap opens it, or
-// leads to the map, where that is possible.
+// One of the five expeditions on the map, as the diaries tell of it: it follows whatever happens in its slot. A tap opens
+// its window, from the camp on the map.
 #pragma once
-#include "game/expeditions/ExpeditionShared.h"
 #include "game/expeditions/diaries/UIDiaryEntry.h"
+#include "game/expeditions/run/Expedition.h"
 
 class Button;
 class TabData;
@@ -15,12 +15,11 @@ public:
     Needed<Label> progressionText;
     Needed<Button> expeditionButton;  // all of it
     std::string completedExpedition{"slipReady"}, inProgressExpedition{"slip"};  // surfaces
-    Usual<ExpeditionEvent> openEventPopup{"OpenUIExpedition"};
-    Usual<TabData> mapTab{"MapTab"};
-    Usual<SharedVoidEvent> closeDiaries{"CloseDiaries"};
+    Usual<TabData> mapTab;
+    Usual<SharedVoidEvent> closeDiaries;
 
     FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText, expeditionButton,
-           completedExpedition, inProgressExpedition, openEventPopup, mapTab, closeDiaries)
+           completedExpedition, inProgressExpedition, mapTab, closeDiaries)
 
 protected:
     void OnCreate() override;

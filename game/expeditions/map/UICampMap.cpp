@@ -56,7 +56,7 @@ void UICampMap::ArrangePins() {
     PinSpread::Arrange(stuck);
     if (!stuck.empty()) campSign->SetLocalScale(pins.entries.front().second->GetObject().GetLocalScale());
     for (std::size_t i = 0; i < stuck.size(); ++i) pins.entries[i].second->Stick(stuck[i]);
-    cityNames->SetAlpha(std::clamp(panZoom->GetNearness() * 4 - 0.8f, 0.f, 1.f));
+    cityNames->SetAlpha(std::clamp(panZoom->GetNearness() * 4 - 1.8f, 0.f, 1.f));
     for (auto& name : cityNames->GetObject().GetChildren())
         name->SetActive(std::ranges::none_of(pins.entries, [&](auto& entry) { return EnumName(entry.first) == name->name; }));
 }

@@ -1,10 +1,11 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/time/Tween.h"
 #include "game/allies/data/AllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/model/Worker.h"
-#include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
@@ -20,6 +21,7 @@
 REGISTER(ExpeditionManager);
 
 static constexpr float secondsBetweenUpdates = 0.8f;
+static constexpr double hoursOfADay = 20;  // who comes a little earlier each evening finds new ones, too
 static constexpr const char* newDangerAlert = "Camp/Map/New";
 
 static void SetAlert(const char* path, bool isOn) {
@@ -36,7 +38,8 @@ void ExpeditionManager::OnCreate() {
     bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
     for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
     DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
-    if (isFull && !InExpeditionTutorial() && DailyTime::IsDayPassed(lastDay)) ReplaceAllOfYesterday();
+    bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromHours(hoursOfADay);
+    if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
     awaited = GetRanks({}, false);
     loaded = true;
     OnLoad.Raise();
@@ -101,6 +104,17 @@ void ExpeditionManager::OnCollect(const Saved<Expedition>& expedition, const Exp
     onCollectExpedition.Raise(expedition);
     Replace(expedition);
     CheckAlerts();
+}
+
+void ExpeditionManager::OpenWindow(int slot) {
+    constexpr float secondsToTheMap = 0.8f;
+    auto open = [this, slot] {
+        auto expedition = GetExpedition(slot);
+        if (expedition && mapTab->IsOpen()) openUIExpedition->Raise(expedition);
+    };
+    if (mapTab->IsOpen()) return open();
+    mapTab->RequestOpen();
+    After(this, secondsToTheMap, Clock::Real, open);
 }
 
 void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 position) {

@@ -7,6 +7,7 @@
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
 #include "game/economy/rewards/Reward.h"
+#include "game/expeditions/ExpeditionShared.h"
 #include "game/expeditions/run/ExpeditionHistory.h"
 
 class ExpeditionVariable;
@@ -37,6 +38,7 @@ public:
     Ref<KV_NotificationData> expeditionNotification;
     Ref<KV_SoundSet> SFX_CompleteExpedition;
     Usual<TabData> mapTab;
+    Usual<ExpeditionEvent> openUIExpedition;
     LocalizedString newDangerLocalized{"expeditions.NewDanger"};
 
     ExpeditionHistory History;
@@ -52,9 +54,10 @@ public:
     bool ThisWorkerInExpedition(const Worker&) const;
     bool InExpeditionTutorial() const;
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
+    void OpenWindow(int slot);  // from anywhere: it lies on the map
 
     FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, endExpeditionTutorial, onStartAnyExpedition, expeditionSave,
-           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition, mapTab, newDangerLocalized)
+           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition, mapTab, openUIExpedition, newDangerLocalized)
 
 protected:
     void OnCreate() override;

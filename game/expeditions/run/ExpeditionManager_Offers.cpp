@@ -184,7 +184,11 @@ void ExpeditionManager::Offer(ExpeditionRank rank) {
         return;
     }
     Records untouched = activeExpeditions;
-    std::erase_if(untouched, [](auto& one) { return one->State() != ExpeditionState::Available || one->HasLeader() || !one->GetWorkers().empty(); });
+    ExpeditionRank asked;
+    bool isAsked = QuestManager::TryGetPreferredExpeditionRank(asked);
+    std::erase_if(untouched, [&](auto& one) {
+        return one->State() != ExpeditionState::Available || one->HasLeader() || !one->GetWorkers().empty() || (isAsked && one->Rank == asked);
+    });
     if (untouched.empty()) return;
     auto old = Random::Pick(untouched);
     if (auto expedition = Draw(old->Index(), occupied, rank)) Commit(Replacements{{old, expedition}});

@@ -17,6 +17,7 @@
 #include "game/expeditions/team/UIExpeditionLeader.h"
 #include "game/expeditions/team/UIExpeditionRequiredAlly.h"
 #include "game/expeditions/team/UILeader.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
 
@@ -35,9 +36,7 @@ static bool CanBeStaffed(const Expedition& expedition) {
     return isLed && !isSomebodyMissing && std::ranges::count(expedition.IndexAllies, -1) <= std::ptrdiff_t(free.size());
 }
 
-static bool CanBePrepared(const Saved<Expedition>& expedition) {
-    return expedition->State() == ExpeditionState::Available && !expedition->CanStartExpedition() && CanBeStaffed(*expedition);
-}
+static bool CanBePrepared(const Saved<Expedition>& expedition) { return expedition->State() == ExpeditionState::Available && CanBeStaffed(*expedition); }
 
 static bool IsMapWanted() {
     auto* tab = Statics<Content>().Find<TabData>("MapTab");
@@ -75,6 +74,13 @@ static bool FindNext(Hand& hand) {
     return next && Hand::CanReach(next->GetObject()) && CanBePrepared(window->Shown()) && hand.Tap(next->GetObject());
 }
 static const PlayerMove findNext("looks for somebody for an expedition", 0, FindNext);
+
+static bool SendOff(Hand& hand) {
+    auto* window = FindOpen<UIExpedition>();
+    bool isReady = window && window->Shown()->State() == ExpeditionState::Available && window->Shown()->CanStartExpedition();
+    return isReady && hand.Tap(window->beginButton->GetObject());
+}
+static const PlayerMove sendOff("sends an expedition off", 0, SendOff);
 
 static bool ChooseLeader(Hand& hand) {
     auto* window = FindOpen<UIExpeditionLeader>();

@@ -7,6 +7,7 @@
 #include "game/expeditions/team/UILeader.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIExpeditionLeader);
 
@@ -53,10 +54,16 @@ void UIExpeditionLeader::Confirm() {
     RaiseIfSet(onCofirmLeader);
 }
 
+std::string UIExpeditionLeader::GetAbout() const {
+    if (equipped) return equipped->Background.Get();
+    bool isAnyFree = std::ranges::any_of(uiLeaders, [](auto& card) { return card->IsFree(); });
+    return (isAnyFree ? chooseLocalized : nobodyLocalized).Get();
+}
+
 void UIExpeditionLeader::Refresh() {
-    iconCurrentLeader->Setup(equipped, [] {});
+    iconCurrentLeader->Setup(equipped, [this] { equipped ? Choose(equipped) : UIWarnings::ShowWarn(GetAbout()); });
     iconCurrentLeader->SetNext(!equipped);
-    aboutText->SetText(equipped ? equipped->Background.Get() : chooseLocalized.Get());
+    aboutText->SetText(GetAbout());
     for (auto& card : uiLeaders) card->SetSelected(card->Leader() == selected);
     ShowButtons(bool(equipped), equipped && selected != equipped);
 }

@@ -14,7 +14,7 @@ public:
     Needed<Label> aboutText;          // what he is like, or what is to be done
     Needed<Template> templateLeader;  // a UILeader
     Needed<SceneObject> leaderContent;
-    LocalizedString chooseLocalized;
+    LocalizedString chooseLocalized, nobodyLocalized;
     Ref<ExpeditionEvent> openExpeditionLeader;
     Ref<SharedVoidEvent> onSelectLeader, onCofirmLeader;
 
@@ -25,8 +25,8 @@ public:
     bool HasLeader() const { return bool(equipped); }
     const std::vector<Ref<UILeader>>& Cards() const { return uiLeaders; }
 
-    FIELDS(UIExpeditionLeader, UITeamWindow, iconCurrentLeader, aboutText, templateLeader, leaderContent, chooseLocalized, openExpeditionLeader,
-           onSelectLeader, onCofirmLeader)
+    FIELDS(UIExpeditionLeader, UITeamWindow, iconCurrentLeader, aboutText, templateLeader, leaderContent, chooseLocalized, nobodyLocalized,
+           openExpeditionLeader, onSelectLeader, onCofirmLeader)
 
 protected:
     void OnFirstFrame() override;
@@ -36,6 +36,7 @@ private:
     void SelectLeader(UILeader&);
     void Choose(const Ref<HeroData>&);
     void Refresh();
+    std::string GetAbout() const;
 
     std::vector<Ref<UILeader>> uiLeaders;
     Ref<HeroData> equipped, selected;  // who will lead; who was tapped last

@@ -57,6 +57,10 @@ TEST_F(MapTest, TheCampWaitsBelowTheMap) {
     EXPECT_TRUE(Hand::CanReach(Hand::FindButton("BackToBattle")->GetObject())) << "no overlay, no waiting";
     EXPECT_FALSE(IsOn("InCampMap"));
     finger.Tap("MapTab");
+    Statics<Input>().PressKey("Escape"), Statics<Input>().ReleaseKey("Escape");
+    game.Run(0.2);
+    EXPECT_TRUE(!IsOn("InCampMap") && Find<TabData>("CampTab").IsOpen()) << "the back key leads to the camp";
+    finger.Tap("MapTab");
     finger.Tap("BackToBattle", 2);
     EXPECT_FALSE(IsOn("InCampMap") || IsOn("InSurvivorCamp") || TheWorld().FindScene("SurvivorCamp"));
     Open("MapTab", 0.3);

@@ -10,6 +10,8 @@
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/data/HeroData.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include <filesystem>
@@ -156,7 +158,7 @@ TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {
     Start("2026-01-06T09:00:00");
     EXPECT_EQ(getPlaces(), before) << "he has not sent anybody yet";
     Send(*All().GetExpedition(0));
-    Start("2026-01-07T10:00:00");
+    Start("2026-01-07T08:30:00");  // a little earlier than yesterday
     auto after = getPlaces();
     EXPECT_EQ(after[0], before[0]) << "they are on their way";
     for (std::size_t i = 1; i < before.size(); ++i) EXPECT_NE(after[i], before[i]);
@@ -178,6 +180,26 @@ TEST_F(ExpeditionsTest, DangersOpenOneAfterAnother) {
     EXPECT_EQ(seen.size(), 7u) << "each shows at once";
     EXPECT_EQ(All().ActiveExpeditions().size(), std::size_t(ExpeditionManager::slots));
     EXPECT_EQ(All().GetExpedition(0)->State(), ExpeditionState::InProgress);
+}
+
+/// Whoever is asked for a danger finds it on the map until he has done what he was asked for.
+TEST_F(ExpeditionsTest, AQuestIsAlwaysWithinReach) {
+    auto& quests = Find<QuestConfiguration>("QuestChain").Quests;
+    auto green = std::ranges::find_if(quests, [](auto& quest) { return quest->QuestType == QuestType::Expeditions && quest->ExpeditionRank == ExpeditionRank::Green; });
+    ASSERT_NE(green, quests.end());
+    double wanted = (*green)->RequirementValue;
+    Find<KV_SaveGroup>("QuestsSave").Set("Current", int(green - quests.begin()));
+    game->Run(0.2);
+    Start("2026-01-05T08:10:00");
+    ReachLevel(500);
+    for (double done = 0; done < wanted; ++done) {
+        EXPECT_FALSE(QuestManager::GetUpdateQuestProgress().Completed) << done;
+        auto& all = All().ActiveExpeditions();
+        auto asked = std::ranges::find(all, ExpeditionRank::Green, [](auto& one) { return one->Rank; });
+        ASSERT_NE(asked, all.end());
+        Saved<Expedition>(*asked)->ClaimReward({}, 0);
+    }
+    EXPECT_TRUE(QuestManager::GetUpdateQuestProgress().Completed);
 }
 
 TEST_F(ExpeditionsTest, OlderSavesGaveTheDangersOtherNames) {

@@ -1,7 +1,6 @@
 #include "game/camp/screens/people/UIBonfireExpedition.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -13,17 +12,16 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
-#include "game/ui/tabs/TabData.h"
 
 REGISTER(UIBonfireExpedition);
 
-static constexpr float secondsBetweenTimes = 0.25f, secondsToTheMap = 0.8f;
+static constexpr float secondsBetweenTimes = 0.25f;
 
 void UIBonfireExpedition::OnCreate() {
     auto manager = ExpeditionManager::Instance();
     for (auto* event : {&manager->onStartExpedition, &manager->onCompleteExpedition}) event->Register(this, &UIBonfireExpedition::UpdateVisual);
     manager->onChangeSkill.Register(this, &UIBonfireExpedition::UpdateVisual);
-    expeditionButton->onClick.Register(this, &UIBonfireExpedition::OnClickExpedition);
+    expeditionButton->onClick.Register(this, [this] { ExpeditionManager::Instance()->OpenWindow(slot); });
 }
 
 void UIBonfireExpedition::Setup(int expeditionIndex) {
@@ -40,7 +38,7 @@ void UIBonfireExpedition::UpdateVisual() {
     completedBar->SetActive(expedition->Completed);
     expeditionButton->SetColour(expedition->Completed ? "Orange" : "Blue");
     locationText->SetText(fmt::format("{} {}", GameBoxHelper::GetEmoji(expedition->Rank), GameBoxHelper::GetName(expedition->Place)));
-    if (auto leader = expedition->HeroData()) leaderImage->SetSprite(leader->Icon);
+    if (auto leader = expedition->HeroData()) AllyFaces::Show(*leaderImage, leader->name, leader->RenderMenuData.Template);
     UpdateAllies(*expedition);
     UpdateRemainingTime(*expedition);
 }
@@ -63,13 +61,4 @@ void UIBonfireExpedition::UpdateRemainingTime(const Expedition& expedition) {
     contTime = 0;
     progressionText->SetText(Utility::ShortTime(std::max(0., expedition.RemainingTime().TotalSeconds())));
     progressionBar->SetFill(expedition.Progress());
-}
-
-/// Its window lies on the map, which needs a moment to come.
-void UIBonfireExpedition::OnClickExpedition() {
-    mapTab->RequestOpen();
-    After(ExpeditionManager::Instance().Get(), secondsToTheMap, Clock::Real, [slot = slot, map = mapTab, popup = openEventPopup] {
-        auto expedition = ExpeditionManager::Instance()->GetExpedition(slot);
-        if (expedition && map->IsOpen()) popup->Raise(expedition);
-    });
 }

@@ -2,12 +2,11 @@
 // has not left yet. A tap leads to it on the map.
 #pragma once
 #include "engine/data/Template.h"
-#include "game/expeditions/ExpeditionShared.h"
 
 class Button;
 class Label;
 class Picture;
-class TabData;
+struct Expedition;
 
 class UIBonfireExpedition : public Component {
 public:
@@ -17,13 +16,11 @@ public:
     Needed<SceneObject> contentAllies;
     Needed<Template> referenceAlly;                 // a picture
     Needed<Button> expeditionButton;
-    Usual<TabData> mapTab;
-    Usual<ExpeditionEvent> openEventPopup{"OpenUIExpedition"};
 
     void Setup(int expeditionIndex);
 
     FIELDS(UIBonfireExpedition, Component, leaderImage, progressionBar, progressBar, completedBar, locationText, progressionText, contentAllies,
-           referenceAlly, expeditionButton, mapTab, openEventPopup)
+           referenceAlly, expeditionButton)
 
 protected:
     void OnCreate() override;
@@ -34,7 +31,6 @@ private:
     void UpdateVisual();
     void UpdateAllies(const Expedition&);
     void UpdateRemainingTime(const Expedition&);
-    void OnClickExpedition();
 
     std::vector<Ref<Picture>> allies;
     int slot = -1;

@@ -1,0 +1,22 @@
+// What the slot machine may bring: three of its pictures in a row are the jackpot, two are worth less. Also the missions that pay
+// for more spins.
+#pragma once
+#include "game/core/gates/Gate.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/progression/missions/KV_MissionSO.h"
+
+class SM_Reward : public ConfigAsset {
+public:
+    Reward twoThirdsReward, jackpotReward;
+    Gate opens;
+
+    const Reward& GetReward(bool isJackpot) const { return isJackpot ? jackpotReward : twoThirdsReward; }
+    bool IsLocked() const { return !opens.IsOpen(); }
+    FIELDS(SM_Reward, ConfigAsset, twoThirdsReward, jackpotReward, opens)
+};
+
+class SM_MissionSO : public KV_MissionSO {
+public:
+    int amountTokenReward = 1;
+    FIELDS(SM_MissionSO, KV_MissionSO, amountTokenReward)
+};

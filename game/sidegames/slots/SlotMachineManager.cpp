@@ -1,0 +1,42 @@
+#include "game/sidegames/slots/SlotMachineManager.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "game/store/offers/OfferTurn.h"
+#include "game/ui/windows/UIWindow.h"
+
+REGISTER(SlotMachineManager);
+
+static constexpr float secondsBetweenChecks = 60;
+static constexpr int levelsToInvitation = 3;
+static constexpr const char* lastInvitation = "LastSlotMachineIncentive";
+
+void SlotMachineManager::OnFirstFrame() {
+    onLevelStart->Register(this, &SlotMachineManager::OnLevelStart);
+    slotMachineManager->opens.Watch({this, &SlotMachineManager::RefreshEvent});
+    RefreshEvent();
+}
+
+void SlotMachineManager::OnFrame() {
+    if ((timeToCheck += Time::UnscaledDelta()) >= secondsBetweenChecks) RefreshEvent();
+}
+
+void SlotMachineManager::RefreshEvent() {
+    timeToCheck = 0;
+    slotMachineManager->Refresh();
+}
+
+bool SlotMachineManager::CanOpenIncentivePopup() const {
+    DateTime last = TimeHelper::GetPastTime(slotMachineManager->save->Get(lastInvitation, ""));
+    return slotMachineManager->IsActiveNow() && slotMachineManager->Tokens() > 0 && InternetTimeHelper::TimeNow() - last >= incentivePopupCooldown.GetTimeSpan();
+}
+
+void SlotMachineManager::OnLevelStart() {
+    if (!CanOpenIncentivePopup() || ++contLevelStarts < levelsToInvitation) return;
+    contLevelStarts = 0;
+    slotMachineManager->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
+    OfferTurn::Ask({incentivePopupSlotMachine.Get(), &UIWindow::Open});
+}

@@ -1,0 +1,157 @@
+#include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
+#include "engine/system/Random.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/missions/KV_MissionProgress.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/slots/EventDays.h"
+#include "game/sidegames/slots/SM_Reward.h"
+
+REGISTER(SlotMachineManagerSO);
+
+static constexpr int mostDrops = 5;
+static const TimeSpan renewTime = TimeSpan::FromMinutes(8 * 60);  // of the day
+
+void SlotMachineManagerSO::OnEnable() {
+    loaded = false;
+    IAP_TokenBag->Register(this, [this] { Buy(10); });
+    IAP_TokenSack->Register(this, [this] { Buy(40); });
+    IAP_TokenBigBox->Register(this, [this] { Buy(250); });
+}
+
+void SlotMachineManagerSO::OnDisable() {
+    UnloadMissions();
+    OnChange.Reset(), OnSpin.Reset();
+}
+
+void SlotMachineManagerSO::Load() {
+    if (std::exchange(loaded, true)) return;
+    tokens = save->Get("Tokens", 0);
+    bought = save->Get("BoughtTokens", 0);
+    eventId = save->Get("EventID", -1);
+    renewedYmd = save->Get("LastDailyRenewYmd", 0);
+    pityCount = save->Get("PityCount", 0);
+    rvUsed = save->Get("RVUsed", 0);
+    pending = save->Get("PendingReward", "");
+    isJackpot = save->Get("PendingJackpot", false);
+    if (PendingReward()) Collect({});
+}
+
+void SlotMachineManagerSO::Save() {
+    save->Set("Tokens", tokens, false);
+    save->Set("BoughtTokens", bought, false);
+    save->Set("EventID", eventId, false);
+    save->Set("LastDailyRenewYmd", renewedYmd, false);
+    save->Set("PityCount", pityCount, false);
+    save->Set("RVUsed", rvUsed, false);
+    save->Set("PendingReward", pending, false);
+    save->Set("PendingJackpot", isJackpot, false);
+    save->Set("Missions", progresses);
+    CheckAlerts();
+    OnChange.Raise();
+}
+
+// ---- the days
+
+bool SlotMachineManagerSO::IsActiveNow() const { return opens.IsOpen() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow()); }
+
+TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const {
+    DateTime now = InternetTimeHelper::TimeNow();
+    return EventDays::GetEnd(activeDays, now) - now;
+}
+
+TimeSpan SlotMachineManagerSO::GetTimeUntilDailyRenew() const {
+    DateTime now = InternetTimeHelper::TimeNow(), today = EventDays::GetDate(now) + renewTime;
+    return (now < today ? today : today + TimeSpan::FromDays(1)) - now;
+}
+
+void SlotMachineManagerSO::Refresh() {
+    if (!opens.IsOpen()) return;
+    Load();
+    DateTime now = InternetTimeHelper::TimeNow();
+    if (!IsActiveNow()) return EndEvent();
+    int id = EventDays::ToYmd(EventDays::GetStart(activeDays, now)), today = EventDays::ToYmd(now);
+    if (id != eventId) return BeginEvent(id);
+    if (today > renewedYmd && now >= EventDays::GetDate(now) + renewTime) return BeginDay();
+    if (progresses.empty()) LoadMissions();
+}
+
+/// What was bought and not yet used outlasts events; all other tokens belong to one of them.
+void SlotMachineManagerSO::BeginEvent(int id) {
+    eventId = id;
+    tokens = bought;
+    BeginDay();
+}
+
+void SlotMachineManagerSO::BeginDay() {
+    renewedYmd = EventDays::ToYmd(InternetTimeHelper::TimeNow());
+    pityCount = rvUsed = 0;
+    NewMissions();
+    GrantToken(1);
+}
+
+void SlotMachineManagerSO::EndEvent() {
+    if (eventId == -1) return;
+    eventId = -1;
+    tokens = bought;
+    UnloadMissions();
+    Save();
+}
+
+// ---- tokens
+
+void SlotMachineManagerSO::GrantToken(int amount) {
+    tokens += amount;
+    Save();
+}
+
+void SlotMachineManagerSO::Buy(int amount) {
+    Load();
+    bought += amount;
+    GrantToken(amount);
+}
+
+void SlotMachineManagerSO::ReceiveTokenByRV() {
+    ++rvUsed;
+    GrantToken(1);
+}
+
+// ---- spins
+
+std::vector<SM_Reward*> SlotMachineManagerSO::GetEligibleRewards() const {
+    std::vector<SM_Reward*> eligible;
+    for (auto& reward : rewards) if (reward && !reward->IsLocked()) eligible.push_back(reward.Get());
+    return eligible;
+}
+
+const SM_Reward* SlotMachineManagerSO::PendingReward() const {
+    auto found = std::ranges::find_if(rewards, [this](auto& reward) { return reward && reward->name == pending; });
+    return found == rewards.end() ? nullptr : found->Get();
+}
+
+bool SlotMachineManagerSO::TrySpin() {
+    auto eligible = GetEligibleRewards();
+    if (tokens <= 0 || PendingReward() || eligible.empty()) return false;
+    isJackpot = pityCount >= pity || Utility::Chance(jackpotChance);
+    pityCount = isJackpot ? 0 : pityCount + 1;
+    pending = Random::Pick(eligible)->name;
+    bought = std::min(bought, --tokens);
+    Save();
+    Statics<DesignEvents>().Design(fmt::format("slot_machine:spin:{}", isJackpot ? "jackpot" : "two_thirds"), AssetsBox::Level());
+    OnSpin.Raise();
+    return true;
+}
+
+void SlotMachineManagerSO::Collect(Vector3 position) {
+    const SM_Reward* won = PendingReward();
+    if (!won) return;
+    pending.clear();
+    Save();
+    const Reward& reward = won->GetReward(isJackpot);
+    reward.CollectReward(position != Vector3{}, std::min(mostDrops, Saturate<int>(reward.Amount)), position);
+    GameBoxHelper::SendInfoEarn(reward, "popup_slot_machine", isJackpot ? "jackpot" : "two_thirds", "reward");
+}

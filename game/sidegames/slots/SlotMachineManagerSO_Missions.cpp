@@ -1,0 +1,58 @@
+#include "game/core/library/Utility.h"
+#include "game/progression/missions/KV_MissionProgress.h"
+#include "game/progression/missions/KV_MissionRequirementSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/slots/SM_Reward.h"
+#include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+
+static constexpr const char *buttonAlert = "Main/SlotMachineButton/Spin", *missionsAlert = "Main/SlotMachineButton/ButtonMissions";
+
+const SM_MissionSO* SlotMachineManagerSO::GetMission(const KV_MissionProgress& progress) const {
+    auto found = std::ranges::find_if(missions, [&](auto& mission) { return mission && mission->missionID == progress.MissionID; });
+    return found == missions.end() ? nullptr : found->Get();
+}
+
+/// A mission that no longer exists is dropped.
+void SlotMachineManagerSO::LoadMissions() {
+    progresses = save->Get<Missions>("Missions");
+    std::erase_if(progresses, [this](auto& progress) { return !progress || !GetMission(*progress); });
+    if (progresses.empty()) return NewMissions();
+    for (auto& progress : progresses) Follow(progress);
+    CheckAlerts();
+    OnChange.Raise();
+}
+
+void SlotMachineManagerSO::NewMissions() {
+    UnloadMissions();
+    for (auto& mission : Utility::RandomElements(missions, amountMissionsPerDay)) {
+        progresses.push_back(std::make_shared<KV_MissionProgress>(*mission));
+        Follow(progresses.back());
+        mission->requirement->OnCreateMission();
+    }
+}
+
+void SlotMachineManagerSO::Follow(const Saved<KV_MissionProgress>& progress) {
+    auto* mission = const_cast<SM_MissionSO*>(GetMission(*progress));
+    progress->Initialize(Ref<KV_MissionSO>(mission));
+    progress->OnMissionProgress.Register(this, [this] { save->Set("Missions", progresses), OnChange.Raise(); });
+    progress->OnMissionComplete.Register(this, &SlotMachineManagerSO::CheckAlerts);
+}
+
+void SlotMachineManagerSO::UnloadMissions() {
+    for (auto& progress : progresses) progress->Unload();
+    progresses.clear();
+}
+
+void SlotMachineManagerSO::Claim(KV_MissionProgress& progress) {
+    auto* mission = GetMission(progress);
+    if (!mission || progress.GetStatus() != KV_MissionStatus::Completed) return;
+    progress.ClaimReward();
+    GrantToken(mission->amountTokenReward);
+}
+
+void SlotMachineManagerSO::CheckAlerts() {
+    auto set = [](const char* path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
+    set(buttonAlert, eventId != -1 && tokens > 0);
+    set(missionsAlert, std::ranges::any_of(progresses, [](auto& progress) { return progress->GetStatus() == KV_MissionStatus::Completed; }));
+}

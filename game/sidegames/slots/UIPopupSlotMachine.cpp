@@ -1,0 +1,118 @@
+#include "game/sidegames/slots/UIPopupSlotMachine.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Random.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/sidegames/slots/SM_Reward.h"
+#include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "game/sidegames/slots/UISlotReel.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(UIPopupSlotMachine);
+
+static constexpr float timeToStart = 0.3f, timeBetweenReels = 0.15f, timeToRun = 0.7f, timeToShowResult = 0.5f;
+static constexpr const char *dark = "ashBar", *green = "mossBar", *gold = "emberBar";
+
+void UIPopupSlotMachine::OnStart() {
+    spinButton->SetupOnClick([this] { OnClickSpin(); });
+    collectButton->SetupOnClick([this] { Collect(); });
+    slotMachineManager->OnChange.Register(this, &UIPopupSlotMachine::UpdateVisual);
+}
+
+void UIPopupSlotMachine::OnOpen() {
+    UIGenericWindow::OnOpen();
+    std::vector<std::string> icons;
+    for (auto* reward : slotMachineManager->GetEligibleRewards()) icons.push_back(reward->jackpotReward.GetIcon());
+    for (auto& reel : slots) reel->Fill(icons);
+    Light(dark);
+    UpdateVisual();
+}
+
+void UIPopupSlotMachine::OnClose() {
+    UIGenericWindow::OnClose();
+    StopRoutine(spinRoutine);
+    isSpinning = false;
+    slotMachineManager->Collect({});
+}
+
+void UIPopupSlotMachine::OnFrame() {
+    UIGenericWindow::OnFrame();
+    if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) <= 1) return;
+    contUpdate = 0;
+    UpdateVisual();
+}
+
+void UIPopupSlotMachine::UpdateVisual() {
+    if (!IsOpen()) return;
+    auto& manager = *slotMachineManager;
+    bool hasWon = manager.PendingReward() && !isSpinning;
+    amountTokenText->SetText(std::to_string(manager.Tokens()));
+    eventEndText->SetText(LocalizedString{"slots.Ends"}.Get(GameBoxHelper::TimeText(manager.GetRemainingEventTime())));
+    prize->SetActive(hasWon);
+    collectButton->SetActive(hasWon);
+    spinButton->SetActive(!hasWon);
+    spinButton->SetInteractable(!isSpinning);
+    spinButton->UpdateTitleText(LocalizedString{manager.Tokens() > 0 || isSpinning ? "wheel.Spin" : "slots.More"}.Get());
+}
+
+void UIPopupSlotMachine::OnClickSpin() {
+    if (isSpinning) return;
+    if (slotMachineManager->Tokens() <= 0) return openTokens->Raise();
+    isSpinning = slotMachineManager->TrySpin();
+    if (isSpinning) spinRoutine = StartRoutine(Spinning());
+    UpdateVisual();
+}
+
+void UIPopupSlotMachine::Collect() {
+    slotMachineManager->Collect(iconReward->GetObject().GetPosition());
+    Light(dark);
+    UpdateVisual();
+}
+
+Routine UIPopupSlotMachine::Spinning() {
+    std::string won = slotMachineManager->PendingReward()->jackpotReward.GetIcon();
+    KV_AudioHelper::Play(SFX_TokenInsert);
+    co_await RealSeconds{timeToStart};
+    KV_AudioHelper::Play(SFX_LeverPull);
+    for (auto& reel : slots) {
+        reel->Spin();
+        co_await RealSeconds{timeBetweenReels};
+    }
+    for (auto& reel : slots) {
+        co_await RealSeconds{timeToRun};
+        reel->Stop(&reel == &slots.back() && !slotMachineManager->IsJackpot() ? ChooseLast(won) : won);
+    }
+    co_await Until([this] { return std::ranges::none_of(slots, [](auto& reel) { return reel->IsSpinning(); }); });
+    co_await RealSeconds{timeToShowResult};
+    ShowResult();
+}
+
+/// Two of a kind: the last reel shows something else.
+std::string UIPopupSlotMachine::ChooseLast(const std::string& won) const {
+    std::vector<std::string> others;
+    for (auto* reward : slotMachineManager->GetEligibleRewards())
+        if (reward->jackpotReward.GetIcon() != won) others.push_back(reward->jackpotReward.GetIcon());
+    return others.empty() ? won : Random::Pick(others);
+}
+
+void UIPopupSlotMachine::ShowResult() {
+    bool isJackpot = slotMachineManager->IsJackpot();
+    const Reward& reward = slotMachineManager->PendingReward()->GetReward(isJackpot);
+    isSpinning = false;
+    KV_AudioHelper::Play(isJackpot ? SFX_JackpotReveal : SFX_TwoThirdsReveal);
+    Light(isJackpot ? gold : green);
+    iconReward->SetIcon(reward.GetIcon());
+    amountReward->SetText("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount));
+    resultText->SetText(LocalizedString{isJackpot ? "slots.Jackpot" : "slots.Two"}.Get());
+    UpdateVisual();
+    prize->SetLocalScale(Vector3(0.5f));
+    Tween::Scale(*prize, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack);
+}
+
+void UIPopupSlotMachine::Light(const char* surface) { for (auto& lamp : slotsResult) lamp->SetSurface(surface); }

@@ -1,0 +1,50 @@
+// The slot machine: a token, three reels, and the prize, which the player takes with the same button. Whoever closes it has the
+// prize at once.
+#pragma once
+#include "engine/time/Routine.h"
+#include "game/ui/windows/UIGenericWindow.h"
+
+class Element;
+class KV_SkeletalButton;
+class KV_SoundSet;
+class Label;
+class Picture;
+class SlotMachineManagerSO;
+class UISlotReel;
+
+class UIPopupSlotMachine : public UIGenericWindow {
+public:
+    Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
+    std::vector<Needed<UISlotReel>> slots;
+    std::vector<Needed<Element>> slotsResult;  // lamps
+    Needed<Label> amountTokenText, eventEndText;
+    Needed<KV_SkeletalButton> spinButton, collectButton;
+    Needed<SceneObject> prize;
+    Needed<Picture> iconReward;
+    Needed<Label> amountReward, resultText;
+    Ref<KV_SoundSet> SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal;
+    Needed<SharedVoidEvent> openTokens;  // where there are more of them
+
+    FIELDS(UIPopupSlotMachine, UIGenericWindow, slotMachineManager, slots, slotsResult, amountTokenText, eventEndText, spinButton,
+           collectButton, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
+           SFX_TwoThirdsReveal, openTokens)
+
+protected:
+    void OnStart() override;
+    void OnFrame() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void UpdateVisual();
+    void OnClickSpin();
+    void Collect();
+    Routine Spinning();
+    std::string ChooseLast(const std::string& won) const;
+    void ShowResult();
+    void Light(const char* surface);
+
+    Routines::Id spinRoutine = 0;
+    float contUpdate = 0;
+    bool isSpinning = false;
+};

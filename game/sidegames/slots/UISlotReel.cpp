@@ -1,0 +1,43 @@
+#include "game/sidegames/slots/UISlotReel.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Random.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Picture.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+
+REGISTER(UISlotReel);
+
+void UISlotReel::Fill(std::vector<std::string> of) {
+    icons = std::move(of);
+    shown.assign(symbols.size(), "");
+    for (std::size_t i = 0; i < symbols.size(); ++i) Show(Random::Pick(icons));
+}
+
+void UISlotReel::Spin() { isSpinning = true, wanted.clear(); }
+void UISlotReel::Stop(const std::string& icon) { wanted = icon; }
+
+void UISlotReel::OnFrame() {
+    if (!isSpinning) return;
+    offset += speed * Time::UnscaledDelta();
+    while (isSpinning && offset >= height) Advance();
+    strip->SetAnchoredPosition({0, -offset});
+}
+
+/// One picture further. The one that was waited for comes from above into the middle, and stays there.
+void UISlotReel::Advance() {
+    offset -= height;
+    Show(wanted.empty() ? Random::Pick(icons) : wanted);
+    if (wanted.empty() || shown[symbols.size() / 2] != wanted) return;
+    isSpinning = false;
+    offset = 0;
+    KV_AudioHelper::Play(SFX_ReelStopping);
+    Tween::PunchScale(strip->GetObject(), Vector3(0.12f), 0.25f, Clock::Real);
+}
+
+void UISlotReel::Show(const std::string& above) {
+    shown.insert(shown.begin(), above);
+    shown.pop_back();
+    for (std::size_t i = 0; i < symbols.size(); ++i) symbols[i]->SetIcon(shown[i]);
+}

@@ -1,0 +1,33 @@
+// A reel of the slot machine: pictures that run downwards until one of them is to stay.
+#pragma once
+#include "engine/object/Component.h"
+
+class Element;
+class KV_SoundSet;
+class Picture;
+
+class UISlotReel : public Component {
+public:
+    Needed<Element> strip;
+    std::vector<Needed<Picture>> symbols;  // from the top; the middle one counts
+    float height = 240, speed = 3000;      // units, units a second
+    Ref<KV_SoundSet> SFX_ReelStopping;
+
+    void Fill(std::vector<std::string> icons);  // and shows any of them
+    void Spin();
+    void Stop(const std::string& icon);  // as soon as it comes by
+    bool IsSpinning() const { return isSpinning; }
+    FIELDS(UISlotReel, Component, strip, symbols, height, speed, SFX_ReelStopping)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Advance();
+    void Show(const std::string& above);
+
+    std::vector<std::string> icons, shown;
+    std::string wanted;
+    float offset = 0;
+    bool isSpinning = false;
+};

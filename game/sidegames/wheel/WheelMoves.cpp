@@ -1,0 +1,15 @@
+// How the scripted player turns the wheel of fortune: whenever it costs nothing, or a coupon or video that he has.
+#include "engine/object/World.h"
+#include "game/core/autoplay/PlayerMove.h"
+#include "game/sidegames/wheel/UIWheelOfFortune.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+
+static bool SpinWheel(Hand& hand) {
+    auto* wheel = TheWorld().Find<UIWheelOfFortune>();
+    if (!wheel || !wheel->IsOpen()) return false;
+    SceneObject &free = wheel->buttonSpin->GetObject(), &paid = wheel->buttonPay->GetObject();
+    return (free.IsActive() && hand.Tap(free)) || (paid.IsActive() && hand.Tap(paid));
+}
+
+static const PlayerMove spinWheel("turns the wheel of fortune", 5, SpinWheel);

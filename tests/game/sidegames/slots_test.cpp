@@ -1,0 +1,96 @@
+// The slot machine: on which days it runs, and that tokens and prizes are neither lost nor doubled.
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/progression/missions/KV_MissionProgress.h"
+#include "game/sidegames/slots/EventDays.h"
+#include "game/sidegames/slots/SM_Reward.h"
+#include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace {
+
+TEST(EventDaysTest, DaysThatFollowOneAnotherAreOneEvent) {
+    using enum DaysOfWeekFlags;
+    struct Case {
+        std::vector<DaysOfWeekFlags> days;
+        const char* now;
+        bool isActive;
+        const char *start, *end;
+        double hoursToNext;
+    };
+    for (auto& [days, now, isActive, start, end, hoursToNext] : std::vector<Case>{
+             {{Friday, Saturday, Sunday}, "2026-12-26T06:00:00", true, "2026-12-25T00:00:00", "2026-12-28T00:00:00", 18},
+             {{Saturday, Sunday, Monday}, "2026-12-28T23:00:00", true, "2026-12-26T00:00:00", "2026-12-29T00:00:00", 97},
+             {{Friday}, "2026-12-24T12:00:00", false, "2026-12-24T00:00:00", "2026-12-26T00:00:00", 12}}) {
+        DateTime time = *DateTime::Parse(now);
+        EXPECT_EQ(EventDays::IsActive(days, time), isActive) << now;
+        EXPECT_EQ(EventDays::GetStart(days, time).ToText(), start);
+        EXPECT_EQ(EventDays::GetEnd(days, time).ToText(), end);
+        EXPECT_EQ(EventDays::GetTimeUntilNext(days, time).TotalHours(), hoursToNext);
+    }
+}
+
+class SlotsTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-slots-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    SlotsTest() { std::filesystem::remove_all(data), Start("2026-12-24T09:00:00"); }
+    ~SlotsTest() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    /// From Thursday to Sunday; every prize is ten ingots.
+    void Start(const char* time) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse(time)});
+        Slots().opens = {};
+        for (auto* reward : Statics<Content>().All<SM_Reward>())
+            reward->twoThirdsReward = reward->jackpotReward = {.Currency = Currency::Ingot, .Amount = 10};
+        game->LoadScene("05_Main");
+        game->Run(0.1);
+    }
+    SlotMachineManagerSO& Slots() { return *Statics<Content>().Find<SlotMachineManagerSO>("SlotMachine"); }
+    double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
+};
+
+TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
+    EXPECT_EQ(Slots().Tokens(), 1);
+    EXPECT_EQ(Slots().MissionProgresses().size(), 3u);
+    Start("2026-12-25T07:00:00");
+    EXPECT_EQ(Slots().Tokens(), 1) << "the next one comes at eight";
+    Start("2026-12-25T08:00:00");
+    EXPECT_EQ(Slots().Tokens(), 2);
+    Slots().IAP_TokenBag->Raise();
+    Start("2026-12-28T09:00:00");
+    EXPECT_FALSE(Slots().IsActiveNow());
+    EXPECT_EQ(Slots().Tokens(), 10);
+    Start("2026-12-31T09:00:00");
+    EXPECT_EQ(Slots().Tokens(), 11);
+}
+
+TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
+    double before = Ingots();
+    EXPECT_TRUE(Slots().TrySpin());
+    Slots().ReceiveTokenByRV();
+    EXPECT_FALSE(Slots().TrySpin()) << "the first prize still waits";
+    Start("2026-12-24T09:10:00");
+    EXPECT_EQ(Ingots(), before + 10);
+    EXPECT_EQ(Slots().Tokens(), 1);
+    Slots().Collect({});
+    EXPECT_EQ(Ingots(), before + 10);
+}
+
+TEST_F(SlotsTest, MissionsKeepTheirProgressAndPayOnce) {
+    auto& mission = *Slots().MissionProgresses().front();
+    mission.AddProgress(100000);
+    Start("2026-12-24T09:10:00");
+    auto& same = *Slots().MissionProgresses().front();
+    int reward = Slots().GetMission(same)->amountTokenReward;
+    Slots().Claim(same), Slots().Claim(same);
+    EXPECT_EQ(Slots().Tokens(), 1 + reward);
+}
+
+}  // namespace
