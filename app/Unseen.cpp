@@ -35,7 +35,7 @@ void Unseen::OnFrame() {
         if (window->IsOpen()) screens.met.insert(window->GetName());
     }
     for (auto* tab : Statics<Content>().All<TabData>()) if (tab->IsOpen()) screens.met.insert(tab->name);
-    for (auto* enemy : TheWorld().FindAll<EnemyController>()) enemies.met.emplace(EnumName(enemy->GetEnemyClass()));
+    for (auto* enemy : TheWorld().FindAll<EnemyController>()) enemies.met.insert(enemy->GetObject().name);
     if (auto& place = Surroundings::Get().GetLandscape()) places.met.insert(place->name);
 }
 

@@ -2,8 +2,13 @@
 #pragma once
 #include "engine/data/Fields.h"
 
-enum class EnemyClass { Dragger, Sweller, Undead, Brute, Dog, Dragling };  // Undead is the ordinary zombie
-NAMES(EnemyClass, Dragger, Sweller, Undead, Brute, Dog, Dragling)
+/// Undead is the ordinary zombie. Those after the dragling come among one of the first six: only the notice tells them apart.
+enum class EnemyClass {
+    Dragger, Sweller, Undead, Brute, Dog, Dragling,
+    Jogger, Mastiff, Warden, Torch, Frostboil, Diver, Ghosthound, Digger, Bride, Emberboil, Icebrute, Reefdragger, King
+};
+NAMES(EnemyClass, Dragger, Sweller, Undead, Brute, Dog, Dragling,
+      Jogger, Mastiff, Warden, Torch, Frostboil, Diver, Ghosthound, Digger, Bride, Emberboil, Icebrute, Reefdragger, King)
 
 enum class EnemyType { Common, Boss };
 NAMES(EnemyType, Common, Boss)

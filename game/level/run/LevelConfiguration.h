@@ -85,7 +85,8 @@ public:
 struct LevelEnemyData {
     Ref<KV_StreamedPoolObject> EnemyPool;
     int MinLevel = 1;
-    FIELDS(LevelEnemyData, NoBase, EnemyPool, MinLevel)
+    EnemyClass Notice = EnemyClass::Undead;  // who is told to be new then; the undead never are
+    FIELDS(LevelEnemyData, NoBase, EnemyPool, MinLevel, Notice)
 };
 
 /// Where around the spawn point each class appears.

@@ -162,6 +162,7 @@ private:
     void SpawnBoss();
     bool BeginBoss(SceneObject&);
     void FinishWithoutBoss(const std::string& why);
+    bool IsNews(const LevelEnemyData&) const;
     void ShowNewEnemy(EnemyClass);
     void ReleaseEnemies();
     Ref<EnemyStats> ChallengeStats(bool isBoss, bool isChild = false) const;
@@ -184,6 +185,6 @@ private:
 
     std::vector<Ref<EnemyTarget>> currentHorde, brutes;
     std::vector<Ref<SceneObject>> spawnedCommonBosses;
-    std::array<Pools, 6> poolsAvailable;  // by class
+    std::array<Pools, 19> poolsAvailable;  // by class
     std::vector<EnemyClass> showedEnemiesButton;
 };

@@ -15,14 +15,15 @@ static const Quaternion towardsHero = TurnFromDegrees({0, 180, 0});
 // ---- where from, and where to
 
 const std::vector<LevelEnemyData>& LevelManager::EnemiesOf(EnemyClass kind) const {
+    static const std::vector<LevelEnemyData> none;
     const std::vector<LevelEnemyData>* byClass[] = {&draggerEnemies, &swellerEnemies, &commonEnemies, &bruteEnemies, &dogEnemies, &draglingEnemies};
-    return *byClass[int(kind)];
+    return std::size_t(kind) < std::size(byClass) ? *byClass[int(kind)] : none;
 }
 
 void LevelManager::ChoosePools() {
     for (int kind = 0; kind < int(poolsAvailable.size()); ++kind) {
         poolsAvailable[std::size_t(kind)].clear();
-        for (auto& [pool, minLevel] : EnemiesOf(EnemyClass(kind)))
+        for (auto& [pool, minLevel, _] : EnemiesOf(EnemyClass(kind)))
             if (pool && minLevel <= levelIndex->GetValue()) {
                 pool->Init();
                 poolsAvailable[std::size_t(kind)].push_back(pool);
@@ -119,6 +120,8 @@ void LevelManager::SpawnEnemies() {
     for (auto& [kind, config] : slot->SlotEnemies.CommonEnemies.entries) {
         count += SpawnEnemies(kind, config);
         ShowNewEnemy(kind);
+        for (auto& later : EnemiesOf(kind))
+            if (IsNews(later)) ShowNewEnemy(later.Notice);
     }
     totalZombiesLevel += count;
     zombiesInSlot = count;
@@ -135,6 +138,12 @@ Task<> LevelManager::SpawnObstacle(Ref<LoadAssetTemplate> obstacle) {
     if (!self || run != wanted) co_return;
     if (isLoaded) BeginBoss(obstacle->Template()->Instantiate(PositionToSpawn(), towardsHero));
     else FinishWithoutBoss(fmt::format("could not load {}", obstacle->name));
+}
+
+/// Whoever comes back with old progress has long known the others.
+bool LevelManager::IsNews(const LevelEnemyData& enemy) const {
+    int since = levelIndex->GetValue() - enemy.MinLevel;
+    return !InChallenge() && since >= 0 && since < 12;
 }
 
 void LevelManager::ShowNewEnemy(EnemyClass kind) {
@@ -244,7 +253,7 @@ bool LevelManager::BeginBoss(SceneObject& boss) {
 
 void LevelManager::ReleaseEnemies() {
     for (int kind = 0; kind < int(poolsAvailable.size()); ++kind)
-        for (auto& [pool, minLevel] : EnemiesOf(EnemyClass(kind)))
+        for (auto& [pool, minLevel, _] : EnemiesOf(EnemyClass(kind)))
             if (pool) pool->RecycleAll();
     for (auto& boss : std::exchange(spawnedCommonBosses, {}))
         if (boss) Destroy(*boss);

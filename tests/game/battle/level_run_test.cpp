@@ -167,7 +167,10 @@ TEST_F(LevelRunTest, LaterTheSamePlaceHasOtherWeatherOtherDeadAndAnotherGiant) {
     EXPECT_EQ(place()->name, "StreetInSnow");
     EXPECT_EQ(place()->scenery.size(), props) << "it extends the street";
     EXPECT_TRUE(known().contains("Jogger"));
+    std::set<std::string_view> told;
+    Find<EnemyClassEvent>("ShowNewEnemy").Register(&Hero(), [&](EnemyClass kind) { told.insert(EnumName(kind)); });
     Load(215);
+    EXPECT_FALSE(told.contains("Jogger")) << "he has long been known";
     ClearWaves();
     EXPECT_EQ(Find<SharedSceneObject>("FinalBoss").GetValue()->name, "TollkingBoss");
 }
