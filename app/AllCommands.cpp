@@ -26,6 +26,7 @@
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/sidegames/train/MG_Manager.h"
 #include <algorithm>
 #include <sstream>
 
@@ -130,6 +131,7 @@ const KnownCommand commands[] = {
     {"fire_perk", "Fire perk number value", FirePerk},
     {"take_weapon", "The hero takes weapon number value", TakeWeapon},
     {"play_challenge", "Play challenge value, tens are the difficulty", PlayChallenge},
+    {"play_train", "Board the train, whatever was played today", [](int) { Statics<Content>().Find<MG_MiniGameEvent>("EnterMinigame")->Raise(Statics<Content>().Find<MG_MiniGameData>("TrainGame")); }},
     {"raise_stats", "Raise attack and health +value", [](int times) {
         for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);
     }},

@@ -1,5 +1,6 @@
 #include "app/CampCommands.h"
 #include "engine/data/Content.h"
+#include "engine/system/Log.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/model/BuildingData.h"
@@ -10,7 +11,14 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/ui/tabs/TabLockedButton.h"
 
+static bool HasCamp() {
+    if (CampSectionManager::HasInstance()) return true;
+    Log::Warning("[Camp] There is none before the battle has begun: give the command later");
+    return false;
+}
+
 static std::vector<Ref<BuildingData>> GetAll() {
+    if (!HasCamp()) return {};
     auto camp = CampSectionManager::Instance();
     std::vector<Ref<BuildingData>> all(camp->buildings.begin(), camp->buildings.end());
     all.insert(all.end(), camp->others.begin(), camp->others.end());
@@ -46,17 +54,21 @@ static void BringPeople(int level) {
 }
 
 void CampCommands::Grow(int level) {
+    if (!HasCamp()) return;
     Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
     BringPeople(level);
     for (auto& building : GetAll()) GrowTo(*building, level), Staff(*building);
 }
 
 void CampCommands::SetCampLevel(int level) {
+    if (!HasCamp()) return;
     auto& camp = *CampSectionManager::Instance()->campLevel;
     while (camp.GetLevel() < std::min(level, camp.MaxLevel)) camp.ForceLevelUpgrade();
 }
 
-void CampCommands::FillStorages(int) { for (auto& building : CampSectionManager::Instance()->buildings) building->FillStorage(); }
+void CampCommands::FillStorages(int) {
+    for (auto& building : GetAll()) if (building->BuildingType == BuildingType::Building) building->FillStorage();
+}
 
 static void Raise(std::string_view event, int number) {
     auto all = GetAll();

@@ -134,7 +134,7 @@ private:
     bool IsWithin(const Body& body) const {
         return std::ranges::any_of(bodies, [&](const Body& other) {
             return std::ranges::all_of(body.solid.points, [&](Vector3 point) {
-                return other.Holds(figure.rest[std::size_t(body.joint)] * Vector4(point, 1), pixel);
+                return other.Holds(figure.rest[std::size_t(body.joint)] * Vector4(point, 1), detail.level > 0 ? 3 * pixel : pixel);
             });
         });
     }

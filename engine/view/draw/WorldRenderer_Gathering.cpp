@@ -87,10 +87,11 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     int level = eye.isPicture ? 0 : Detail::LevelAt(distance / lens, shape.width * size);
     const MeshRange mesh = pool.Get(shape, look, {level});
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
-    list.Add(mesh, instance, isMirrored);
+    bool isSeen = eye.camera->Shows({place * Vector4(shape.middle, 1), shape.reach * size * 1.3f});  // and not only its shadow
+    if (isSeen) list.Add(mesh, instance, isMirrored);
     if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) 
         shadows.Add(pool.Get(shape, look, {level, true}), instance, isMirrored);
-    if (isOutlined && level == 0 && instance.state.z >= 1) {
+    if (isOutlined && isSeen && level == 0 && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(mesh, instance, isMirrored);
     }

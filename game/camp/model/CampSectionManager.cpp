@@ -6,7 +6,6 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/ProductionBonus.h"
-#include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
@@ -74,21 +73,8 @@ void CampSectionManager::StoreProduction() {
     for (auto& building : buildings) building->StoreResourcesProduced();
 }
 
-/// Something is done, stands idle, is full, or can be paid.
-static bool CallsPlayer(const BuildingData& building) {
-    bool takesWorker = building.BuildingType == BuildingType::Building;
-    if (takesWorker && building.IsBuilt() && building.Full()) return true;
-    switch (building.State()) {
-        case BuildingState::Available: return building.ConstructionCost.CanBuy();
-        case BuildingState::UpgradeCompleted: return true;
-        case BuildingState::Waiting: return building.CanUpgrade() || (takesWorker && !WorkersManager::Instance()->GetFreeWorkers().empty());
-        case BuildingState::Producing: return building.CanUpgrade();
-        default: return false;
-    }
-}
-
 bool CampSectionManager::IsAlertWanted() const {
-    auto calls = [](auto& building) { return CallsPlayer(*building); };
+    auto calls = [](auto& building) { return building->CallsPlayer(); };
     return std::ranges::any_of(buildings, calls) || std::ranges::any_of(others, calls);
 }
 

@@ -1,4 +1,5 @@
-// How the scripted player gathers: the bubbles over buildings are brown like all currencies, so that none of them looks lit to him.
+// How the scripted player gathers. Mostly he taps the green button for all; the bubbles over buildings are brown like all currencies,
+// so that none of them looks lit to him, and he tries one now and then.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "game/camp/scene/UIBuildingInfo.h"
@@ -10,4 +11,4 @@ static bool GatherFromBuildings(Hand& hand) {
     return false;
 }
 
-static const PlayerMove gatherFromBuildings("gathers what a building has produced", 1, GatherFromBuildings);
+static const PlayerMove gatherFromBuildings("gathers what a building has produced", 60, GatherFromBuildings);

@@ -1,6 +1,7 @@
 #include "game/camp/scene/UIBuildingsInfoController.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/camp/scene/PanZoom.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 
@@ -11,6 +12,7 @@ UIBuildingsInfoController* UIBuildingsInfoController::Instance() { return TheWor
 UIBuildingInfo* UIBuildingsInfoController::AddBuildingInfo(const Ref<BuildingData>& data, SceneObject& target, Vector3 offset) {
     if (std::ranges::count(buildingsInfo, &target, [](auto& bar) { return bar.target.Get(); })) return nullptr;
     auto* info = templateInfo->Instantiate(canvas.Get()).Get<UIBuildingInfo>();
+    info->GetObject().name = data->name;  // paths to their buttons tell them apart
     info->SetPanZoom(panZoom);
     info->Setup(data, &target, offset, scale);
     buildingsInfo.push_back({&target, info});

@@ -3,9 +3,6 @@
 #include "engine/text/NumberText.h"
 #include <cmath>
 
-/// 1150 is 1.15K, although 1.15 has no exact double: so many hundredths are no difference.
-static constexpr double nothing = 1e-6;
-
 /// A number from 1 on as 1 to 1000 of some power of 1000.
 struct Shortened {
     double share, whole;
@@ -16,7 +13,7 @@ struct Shortened {
         int power = int(std::floor(std::log(value) / std::log(1000.0)));
         share = value / std::pow(1000.0, power);
         whole = std::trunc(share);
-        cutOff = std::floor(share * 100 + nothing) / 100;
+        cutOff = std::floor(share * 100) / 100;
         suffix = SuffixOf(power);
     }
     static std::string SuffixOf(int power) {
@@ -52,7 +49,7 @@ std::string KV_KiloFormat::FormatNumberNoCase(double value) {
 std::string KV_KiloFormat::FormatPrice(double value) {
     if (value <= 1000 || !CanShorten(value, "FormatPrice")) return FormatNumberNoCase(std::ceil(value));
     Shortened number(value);
-    double hundredths = std::ceil(number.share * 100 - nothing);
+    double hundredths = std::ceil(number.share * 100 - 1e-6);  // 1100 is 1.1K, although 1.1 has no exact double
     if (hundredths >= 100000) return "1" + Shortened(value * 1.001).suffix;
     return NumberText(hundredths / 100, "0.##") + number.suffix;
 }

@@ -90,6 +90,7 @@ private:
     bool CreateTutorialExpeditions();
     bool FillEmptySlots();
     void CheckAwaited();
+    Records GetUntouched() const;
     void Offer(ExpeditionRank);
     void Announce(ExpeditionRank) const;
     void Commit(const Records&);

@@ -174,7 +174,18 @@ void ExpeditionManager::CheckAwaited() {
     for (auto rank : std::vector(awaited)) if (IsOpen(rank)) std::erase(awaited, rank), Offer(rank), Announce(rank);
 }
 
-/// It shows at once: in an empty slot, or in place of a journey that nobody has prepared.
+/// Those that nobody has prepared, nor any quest asks for.
+ExpeditionManager::Records ExpeditionManager::GetUntouched() const {
+    Records untouched = activeExpeditions;
+    ExpeditionRank asked;
+    bool isAsked = QuestManager::TryGetPreferredExpeditionRank(asked);
+    std::erase_if(untouched, [&](auto& one) {
+        return one->State() != ExpeditionState::Available || one->HasLeader() || !one->GetWorkers().empty() || (isAsked && one->Rank == asked);
+    });
+    return untouched;
+}
+
+/// It shows at once: in an empty slot, or in place of an untouched one.
 void ExpeditionManager::Offer(ExpeditionRank rank) {
     Occupied occupied = GetOccupied();
     if (Contains(occupied.ranks, rank)) return;
@@ -183,12 +194,7 @@ void ExpeditionManager::Offer(ExpeditionRank rank) {
         if (auto expedition = Draw(slot, occupied, rank)) Commit(Records{expedition}), onChangeSkill.Raise(expedition->Place, expedition);
         return;
     }
-    Records untouched = activeExpeditions;
-    ExpeditionRank asked;
-    bool isAsked = QuestManager::TryGetPreferredExpeditionRank(asked);
-    std::erase_if(untouched, [&](auto& one) {
-        return one->State() != ExpeditionState::Available || one->HasLeader() || !one->GetWorkers().empty() || (isAsked && one->Rank == asked);
-    });
+    Records untouched = GetUntouched();
     if (untouched.empty()) return;
     auto old = Random::Pick(untouched);
     if (auto expedition = Draw(old->Index(), occupied, rank)) Commit(Replacements{{old, expedition}});

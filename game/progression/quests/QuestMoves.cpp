@@ -1,6 +1,7 @@
 // How the scripted player goes by the quests: he collects what is done, and asks the panel for the way.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/autoplay/PlayerMove.h"
@@ -12,7 +13,6 @@
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/quests/UIQuests.h"
-#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 static bool Tap(Hand& hand, bool whenDone) {
@@ -21,18 +21,22 @@ static bool Tap(Hand& hand, bool whenDone) {
 }
 static bool CollectQuest(Hand& hand) { return Tap(hand, true); }
 
-/// The way to the camp he knows: he goes there when it calls, and not to see that nothing can be paid yet.
-static bool IsForCamp(const QuestData& quest) { return quest.QuestType == QuestType::UpgradeBuilding || quest.QuestType == QuestType::CampLevel; }
+static Ref<BuildingData> FindWantedBuilding() {
+    auto quest = QuestManager::CurrentQuestData();
+    return quest && quest->QuestType == QuestType::UpgradeBuilding && CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuilding(quest->Building) : nullptr;
+}
+
+/// He doesn't go to the camp to see that nothing can be paid yet.
 static bool AskForWay(Hand& hand) {
     auto quest = QuestManager::CurrentQuestData();
-    return (!quest || !IsForCamp(*quest) || KV_AlertManager::HasAlert("Camp")) && Tap(hand, false);
+    auto building = FindWantedBuilding();
+    return (!building || building->CallsPlayer()) && (!quest || quest->QuestType != QuestType::CampLevel) && Tap(hand, false);
 }
 
 /// In the camp he builds what the quest asks for before anything else.
 static bool BuildForQuest(Hand& hand) {
-    auto quest = QuestManager::CurrentQuestData();
-    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::GetUpdateQuestProgress().Completed) return false;
-    auto wanted = CampSectionManager::Instance()->GetBuilding(quest->Building);
+    auto wanted = FindWantedBuilding();
+    if (!wanted || QuestManager::GetUpdateQuestProgress().Completed) return false;
     for (auto* sign : TheWorld().FindAll<UIBuildingInfo>())
         for (auto& button : sign->structureButtons)
             if (sign->GetData() == wanted && button && button->IsInteractable() && Hand::FindPlace(button->GetObject())) return hand.Tap(button->GetObject());

@@ -4,6 +4,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/model/BuildingData.h"
+#include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/LockAny.h"
@@ -74,7 +75,7 @@ TEST_F(WorkerScreenTest, APlayerBuildsAndGetsALevelFurther) {
     EXPECT_EQ(house.State(), BuildingState::Waiting);
     EXPECT_EQ(ingots->Value(), 0);
 
-    material->SetValue(1000), open("OpenConstructedStructure"), Tap("Upgrade");
+    GameBoxHelper::GetCurrency(house.Upgrade->Currency)->SetValue(1000), open("OpenConstructedStructure"), Tap("Upgrade");
     EXPECT_EQ(house.State(), BuildingState::Upgrading);
     content.Find<SharedBool>("FreeComplete")->SetValue(true);
     open("OpenUpgradingStructure"), Tap("Complete");

@@ -13,9 +13,13 @@ void UICampLevel::OnFirstFrame() {
 }
 
 void UICampLevel::UpdateVisual(bool animation) {
-    levelText->SetText(std::to_string(campLevel->GetLevel()));
-    xpText->SetText(KV_KiloFormat::FormatNumber(std::floor(campLevel->EXP())) + "/" + KV_KiloFormat::FormatNumber(campLevel->ExpRequired->GetValue(campLevel->GetLevel())));
+    int level = campLevel->GetLevel();
+    bool isHighest = level >= campLevel->MaxLevel;
+    float progress = isHighest ? 1 : campLevel->GetProgress();
+    levelText->SetText(std::to_string(level));
+    xpText->SetText(KV_KiloFormat::FormatNumber(std::floor(campLevel->EXP())) +
+                    (isHighest ? "" : "/" + KV_KiloFormat::FormatNumber(campLevel->ExpRequired->GetValue(level))));
     barFill.Kill();
-    if (animation) barFill = ElementTween::Fill(*fillBar, campLevel->GetProgress(), 0.35f, Clock::Real);
-    else fillBar->SetFill(campLevel->GetProgress());
+    if (animation) barFill = ElementTween::Fill(*fillBar, progress, 0.35f, Clock::Real);
+    else fillBar->SetFill(progress);
 }

@@ -1,0 +1,35 @@
+#include "game/sidegames/train/TD_AccessManager.h"
+#include "engine/data/Registry.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(TD_AccessManager);
+
+void TD_AccessManager::OnFirstFrame() {
+    openTrainDetour->Register(this, &TD_AccessManager::Acess);
+    trainDetourConfiguration->OnAccess.Register(this, [this] { enterMinigame->Raise(trainDetourMinigame); });
+}
+
+void TD_AccessManager::Acess() {
+    auto& train = *trainDetourConfiguration;
+    train.UpdateCheck();
+    int left = train.AmountAccess() - train.AmountAccessUsed();
+    if (left <= 0) return UIWarnings::ShowWarn(LOC_Warn.Get(GameBoxHelper::TimeText(train.LeftTimeCooldown())));
+    using Colour = KV_SkeletalButton::ButtonColor;
+    std::string sign = train.IsFreeAccess() ? "" : GameBoxHelper::CreateEmoji("RV", true);
+    popupConfirmEvent->Raise({
+        .Title = LOC_Title.Get(), .Description = LOC_Description.Get(), .Description2 = LOC_Description2.Get(), .Highscore = fmt::format("{}", train.HighScore()),
+        .PositiveButton = sign + LOC_Yes.Get(left, train.AmountAccess()), .NegativeButton = LOC_No.Get(),
+        .PositiveAction = [this] { OnClickYes(); }, .NegativeAction = [this] { OnClickNo(); },
+        .PositiveButtonColor = train.IsFreeAccess() ? Colour::Blue : Colour::Pink});
+    KV_AudioHelper::Play(SFX_OpenPoupConfirm);
+}
+
+void TD_AccessManager::OnClickYes() {
+    KV_AudioHelper::Play(SFX_Yes);
+    trainDetourConfiguration->Access();
+}
+
+void TD_AccessManager::OnClickNo() { KV_AudioHelper::Play(SFX_No); }

@@ -1,0 +1,29 @@
+// The button of the train defence leads here: it asks whether to play, or says when there is another play.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "game/sidegames/train/MG_Manager.h"
+#include "game/sidegames/train/UIPopupMiniGameConfirm.h"
+
+class TD_AccessManager : public Component {
+public:
+    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
+    Needed<MG_MiniGameData> trainDetourMinigame;
+    Ref<KV_SoundSet> SFX_OpenPoupConfirm, SFX_Yes, SFX_No;
+    LocalizedString LOC_Title, LOC_Description, LOC_Description2, LOC_Warn, LOC_Yes, LOC_No;
+    Usual<SharedVoidEvent> openTrainDetour{"OpenTrainDetour"};
+    Usual<PopupMiniGameConfirmEvent> popupConfirmEvent{"OpenMiniGameConfirm"};
+    Usual<MG_MiniGameEvent> enterMinigame{"EnterMinigame"};
+
+    void Acess();
+
+    FIELDS(TD_AccessManager, Component, trainDetourConfiguration, trainDetourMinigame, SFX_OpenPoupConfirm, SFX_Yes, SFX_No, LOC_Title,
+           LOC_Description, LOC_Description2, LOC_Warn, LOC_Yes, LOC_No, openTrainDetour, popupConfirmEvent, enterMinigame)
+    OPERATIONS(TD_AccessManager, Acess)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnClickYes();
+    void OnClickNo();
+};

@@ -1,0 +1,27 @@
+// The land that the train leaves behind: its children are stretches of it, which drift away and come back at the other end. The train
+// itself stands still.
+#pragma once
+#include "engine/object/Component.h"
+
+class TD_TrainDetourManager;
+
+class TD_EnvironmentScroller : public Component {
+public:
+    Needed<TD_TrainDetourManager> run;
+    float speed = 10;             // metres a second
+    float accelerationTime = 3;   // seconds until the train is that fast, or stands again
+    float length = 40.38f;        // of each stretch
+    float startPositionZ = -80;   // where the first one begins
+
+    float CurrentEnvironmentSpeed() const { return currentEnvironmentSpeed; }
+
+    FIELDS(TD_EnvironmentScroller, Component, run, speed, accelerationTime, length, startPositionZ)
+
+protected:
+    void OnEnable() override { Place(); }
+    void OnFrame() override;
+
+private:
+    void Place();
+    float currentEnvironmentSpeed = 0, travelled = 0;
+};

@@ -1,0 +1,34 @@
+#include "game/sidegames/train/TD_LevelCounter.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "game/audio_fx/props/PulsingObject.h"
+#include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+#include "game/sidegames/train/TD_TrainDetourManager.h"
+
+REGISTER(TD_LevelCounter);
+
+void TD_LevelCounter::OnFirstFrame() {
+    if (pulsing) pulsing->Stop();
+    trainDetourConfiguration->OnZombieDie.Register(this, &TD_LevelCounter::UpdateScore);
+    run->requestShowHideTutorial.Register(this, [this](bool isShown) { tutorial->SetActive(isShown); });
+    run->onChangeState.Register(this, [this](TD_State state) { panel->SetActive(state != TD_State::GameOver); });
+    tutorial->SetActive(false);
+    UpdateScore();
+}
+
+void TD_LevelCounter::OnFrame() {
+    int left = int(std::ceil(run->TimeLeft()));
+    timerText->SetText(fmt::format("{:02}:{:02}", left / 60, left % 60));
+    bool isEnding = run->IsPlaying() && run->TimeLeft() <= timeToStartEnd;
+    if (!isEnding || std::exchange(startedEnd, true)) return;
+    timerText->SetColor(colorPulse);
+    if (pulsing) pulsing->Play();
+}
+
+void TD_LevelCounter::Close() { run->StopGame(); }
+
+void TD_LevelCounter::UpdateScore() {
+    killsText->SetText(fmt::format("{}", trainDetourConfiguration->Kills()));
+    highscore->SetText(fmt::format("{}", trainDetourConfiguration->HighScore()));
+    newHighscore->SetActive(trainDetourConfiguration->BeatHighestScore());
+}

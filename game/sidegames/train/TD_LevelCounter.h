@@ -1,0 +1,34 @@
+// What the player sees during a run: the time that is left, whom he has shot, the best score, and how to aim if he doesn't.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/object/Math.h"
+
+class Label;
+class PulsingObject;
+class TD_TrainDetourConfiguration;
+class TD_TrainDetourManager;
+
+class TD_LevelCounter : public Component {
+public:
+    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
+    Needed<TD_TrainDetourManager> run;
+    Needed<Label> timerText, killsText, highscore;
+    Needed<SceneObject> newHighscore, panel, tutorial;
+    Ref<PulsingObject> pulsing;
+    Color colorNormal{1, 1, 1}, colorPulse{1, 0.35f, 0.25f};
+    float timeToStartEnd = 5;  // seconds: from then on it presses
+
+    void Close();  // he has had enough
+
+    FIELDS(TD_LevelCounter, Component, trainDetourConfiguration, run, timerText, killsText, highscore, newHighscore, panel, tutorial, pulsing, colorNormal,
+           colorPulse, timeToStartEnd)
+    OPERATIONS(TD_LevelCounter, Close)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void UpdateScore();
+    bool startedEnd = false;
+};

@@ -1,0 +1,20 @@
+// A round from the train's gun: it flies until it meets somebody, or for its time.
+#pragma once
+#include "engine/object/Component.h"
+
+class TD_SpawnManager;
+
+class TD_ProjectileMovement : public Component {
+public:
+    float lifeTime = 3, speed = 20, radiusCollision = 0.3f;
+
+    void Configure(const TD_SpawnManager&, float damage);
+    FIELDS(TD_ProjectileMovement, Component, lifeTime, speed, radiusCollision)
+
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<const TD_SpawnManager> horde;
+    float damage = 0, contLife = 0;
+};

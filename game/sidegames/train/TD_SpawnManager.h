@@ -1,0 +1,44 @@
+// Sends hordes after the train, and knows who of them runs.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/object/Math.h"
+
+class TD_EnemyController;
+class TD_EnvironmentScroller;
+class TD_TrainDetourConfiguration;
+class TD_TrainDetourManager;
+
+class TD_SpawnManager : public Component {
+public:
+    /// Where some of them may come from, beside the spawn point.
+    struct SpawnConfig {
+        float MinPosX = 0, MaxPosX = 0, MinPosZ = 0, MaxPosZ = 0;
+        FIELDS(SpawnConfig, NoBase, MinPosX, MaxPosX, MinPosZ, MaxPosZ)
+    };
+    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
+    Needed<TD_TrainDetourManager> run;
+    Needed<TD_EnvironmentScroller> environment;
+    std::vector<SpawnConfig> spawns;
+    float minDistanceBetweenZombies = 0.3f;
+    Needed<SceneObject> pointSpawn, train;  // what they run to
+
+    std::span<const Ref<TD_EnemyController>> Alive() const { return alive; }
+    /// The first who runs within that distance of the way from one point to the other, seen from above.
+    TD_EnemyController* FindOnWay(Vector3 from, Vector3 to, float distance) const;
+    void OnZombieDie(TD_EnemyController&);
+
+    FIELDS(TD_SpawnManager, Component, trainDetourConfiguration, run, environment, spawns, minDistanceBetweenZombies, pointSpawn, train)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void Spawn();
+    Vector3 RandPosition() const;
+    bool CanUsePosition(std::span<const Vector3> used, Vector3) const;
+
+    std::vector<Ref<TD_EnemyController>> alive;
+    float contSpawn = 0;  // seconds since the last horde
+};

@@ -1,0 +1,119 @@
+#include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+#include "engine/data/Registry.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/ads/types.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/time/DailyTime.h"
+#include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+
+REGISTER(TD_TrainDetourConfiguration);
+
+static constexpr const char* alertPath = "Main/Train";
+static constexpr double mostDrops = 20;
+
+void TD_TrainDetourConfiguration::OnDisable() {
+    for (auto* event : {&OnAccess, &OnZombieDie, &OnBeatHighScore}) event->Reset();
+    initialized = false;
+}
+
+// ---- plays
+
+void TD_TrainDetourConfiguration::UpdateCheck() {
+    if (!initialized && opens.IsOpen()) Initialize();
+    if (initialized && DailyTime::IsDayPassed(startTrainDetour)) NewDay();
+}
+
+void TD_TrainDetourConfiguration::Initialize() {
+    initialized = true;
+    startTrainDetour = TimeHelper::GetStartOfPeriod(save->Get("StartWheelOfFortune", ""), TimeSpan::FromDays(1));
+    freeAccessesUsed = save->Get("FreeAccessesUsed", 0);
+    extraAccessesUsed = save->Get("ExtraAccessesUsed", 0);
+    currentPoints = save->Get("OwedPoints", 0);
+    CollectReward({});
+    if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
+}
+
+void TD_TrainDetourConfiguration::NewDay() {
+    startTrainDetour = InternetTimeHelper::TimeNow();
+    freeAccessesUsed = extraAccessesUsed = 0;
+    Save();
+    KV_AlertManager::AddAlert(alertPath);
+}
+
+void TD_TrainDetourConfiguration::Save() const {
+    save->Set("StartWheelOfFortune", TimeHelper::TimeFormatted(startTrainDetour), false);
+    save->Set("FreeAccessesUsed", freeAccessesUsed, false);
+    save->Set("ExtraAccessesUsed", extraAccessesUsed);
+}
+
+TimeSpan TD_TrainDetourConfiguration::LeftTimeCooldown() const {
+    return std::max({TimeSpan{}, DailyTime::TimeToNewDay(), TimeHelper::RemainingTime(startTrainDetour, TimeSpan::FromDays(1))});
+}
+
+void TD_TrainDetourConfiguration::Access() {
+    if (IsFreeAccess()) {
+        ++freeAccessesUsed;
+        return Begin();
+    }
+    if (extraAccessesUsed >= extraAccesses) return;
+    constexpr auto request = RewardRequest::ExtraAccessesTrainDetour;
+    if (RewardManager::CanRequest(request)) RewardManager::RequestReward(request, [this] { UseExtraAccesses(); });
+    else UICouponOrVideo::SayWhyNot(request);
+}
+
+void TD_TrainDetourConfiguration::UseExtraAccesses() {
+    ++extraAccessesUsed;
+    Begin();
+}
+
+void TD_TrainDetourConfiguration::Begin() {
+    Save();
+    KV_AlertManager::RemoveAlert(alertPath);
+    OnAccess.Raise();
+}
+
+// ---- the run
+
+void TD_TrainDetourConfiguration::ResetPoints() {
+    CollectReward({});
+    kills = 0;
+    beatHighestScore = false;
+}
+
+int TD_TrainDetourConfiguration::HighScore() const { return save->Get("HighScore", 0); }
+
+void TD_TrainDetourConfiguration::OnKillZombie() {
+    ++kills;
+    currentPoints += pointsPerZombieKilled;
+    int before = HighScore();
+    bool isRecord = before < currentPoints, isFirst = isRecord && !std::exchange(beatHighestScore, beatHighestScore || isRecord);
+    if (isRecord) save->Set("HighScore", currentPoints, false);
+    save->Set("OwedPoints", currentPoints);
+    if (isFirst && before > 0) KV_AudioHelper::Play(SFX_Highscore);
+    if (isFirst) OnBeatHighScore.Raise();
+    OnZombieDie.Raise();
+}
+
+double TD_TrainDetourConfiguration::GetTotalRewardAmount() const {
+    if (materialsAwardedPerKill.empty()) return 0;
+    int rank = std::clamp(perksManager->Rank(), 1, int(materialsAwardedPerKill.size()));
+    return double(currentPoints) * materialsAwardedPerKill[std::size_t(rank - 1)];
+}
+
+void TD_TrainDetourConfiguration::CollectReward(Vector3 position) {
+    double amount = GetTotalRewardAmount();
+    if (currentPoints == 0) return;
+    currentPoints = 0;
+    save->Set("OwedPoints", 0);
+    auto wallet = GameBoxHelper::GetCurrency(Currency::Material);
+    if (position == Vector3{}) wallet->Earn(amount);
+    else wallet->EarnInDrops(amount, int(std::min(amount, mostDrops)), position);
+    GameBoxHelper::SendInfoEarn(Currency::Material, amount, "popup_end_train_detour", "", "reward");
+}

@@ -1,0 +1,70 @@
+// The train defence: its rules, how often it may be played today, and what the run has brought so far. Points are owed to the player
+// from the kill on, also over the game's end: they are paid when he takes them, or at the next start.
+#pragma once
+#include "engine/time/DateTime.h"
+#include "game/core/events/KV_ObserverEvent.h"
+#include "game/core/gates/Gate.h"
+#include "game/core/library/KV_Time.h"
+
+class KV_PoolObject;
+class KV_SaveGroup;
+class KV_SoundSet;
+class PerksManagerSO;
+
+class TD_TrainDetourConfiguration : public ConfigAsset {
+public:
+    Gate opens;
+    int freeAccesses = 1, extraAccesses = 1;  // plays a day: for nothing, and for a video
+    int maxZombiesSpawned = 100;              // alive at once
+    float timeToStartGame = 2, timeShowTutorial = 5;  // seconds
+    KV_Time trainDetourDuration{0, 1, 0};
+    int pointsPerZombieKilled = 1;
+    int minZombiesPerHorde = 1, maxZombiesPerHorde = 5;
+    float hordeSpawnCooldown = 5;
+    std::vector<Ref<KV_PoolObject>> enemiesPool;
+    std::vector<int> materialsAwardedPerKill;  // for a point, by the rank of perk crates
+    Needed<PerksManagerSO> perksManager;
+    Usual<KV_SaveGroup> save{"TrainSave"};
+    Ref<KV_SoundSet> SFX_Highscore;
+
+    KV_ObserverEvent<> OnAccess;         // a play begins
+    KV_ObserverEvent<> OnZombieDie;      // and was counted
+    KV_ObserverEvent<> OnBeatHighScore;  // once in a run
+
+    // ---- plays
+    void UpdateCheck();  // once a second
+    bool IsEnable() const { return initialized; }
+    bool IsFreeAccess() const { return freeAccessesUsed < freeAccesses; }
+    int AmountAccess() const { return freeAccesses + extraAccesses; }
+    int AmountAccessUsed() const { return freeAccessesUsed + extraAccessesUsed; }
+    TimeSpan LeftTimeCooldown() const;  // until the next day's plays
+    void Access();
+
+    // ---- the run
+    void ResetPoints();
+    void OnKillZombie();
+    int Kills() const { return kills; }
+    bool BeatHighestScore() const { return beatHighestScore; }
+    int HighScore() const;
+    double GetTotalRewardAmount() const;
+    void CollectReward(Vector3 position);  // on the screen, where it falls from; without one it is only counted
+
+    FIELDS(TD_TrainDetourConfiguration, ConfigAsset, opens, freeAccesses, extraAccesses, maxZombiesSpawned, timeToStartGame, timeShowTutorial,
+           trainDetourDuration, pointsPerZombieKilled, minZombiesPerHorde, maxZombiesPerHorde, hordeSpawnCooldown, enemiesPool,
+           materialsAwardedPerKill, perksManager, save, SFX_Highscore)
+
+protected:
+    void OnDisable() override;
+
+private:
+    void Initialize();
+    void NewDay();
+    void UseExtraAccesses();
+    void Begin();
+    void Save() const;
+
+    DateTime startTrainDetour;
+    int freeAccessesUsed = 0, extraAccessesUsed = 0;
+    int kills = 0, currentPoints = 0;  // points that are not paid yet
+    bool beatHighestScore = false, initialized = false;
+};

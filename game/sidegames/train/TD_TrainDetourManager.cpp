@@ -1,0 +1,55 @@
+#include "game/sidegames/train/TD_TrainDetourManager.h"
+#include "engine/data/Registry.h"
+#include "engine/input/Input.h"
+#include "engine/time/Time.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+
+REGISTER(TD_TrainDetourManager);
+
+static constexpr float secondsOfLastHorn = 10;
+
+void TD_TrainDetourManager::OnFirstFrame() {
+    timeTrainDetour = trainDetourConfiguration->trainDetourDuration.GetTotalSeconds();
+    delayToStart = trainDetourConfiguration->timeToStartGame;
+    trainDetourConfiguration->ResetPoints();
+}
+
+void TD_TrainDetourManager::OnFrame() {
+    float seconds = Time::UnscaledDelta();
+    if (state == TD_State::Loading && (delayToStart -= seconds) <= 0) StartGame();
+    if (!IsPlaying()) return;
+    UpdateTutorial(seconds);
+    timeTrainDetour = std::max(0.f, timeTrainDetour - seconds);
+    if (timeTrainDetour < secondsOfLastHorn && !std::exchange(horn, true)) KV_AudioHelper::Play(SFX_TrainHorn);
+    if (timeTrainDetour <= 0) StopGame();
+}
+
+void TD_TrainDetourManager::StartGame() {
+    KV_AudioHelper::Play(SFX_TrainHorn);
+    playingAudio = KV_AudioHelper::PlayLooped(SFX_BackgroundSound);
+    SetState(TD_State::Playing);
+}
+
+void TD_TrainDetourManager::StopGame() {
+    if (state == TD_State::GameOver) return;
+    requestShowHideTutorial.Raise(false);
+    KV_AudioHelper::Play(SFX_TrainStops);
+    playingAudio.Stop();
+    SetState(TD_State::GameOver);
+}
+
+void TD_TrainDetourManager::SetState(TD_State to) {
+    state = to;
+    onChangeState.Raise(to);
+}
+
+void TD_TrainDetourManager::UpdateTutorial(float seconds) {
+    cont += seconds;
+    if (!Input::GetTouches().empty()) {
+        cont = 0;
+        if (std::exchange(tutorialOpened, false)) requestShowHideTutorial.Raise(false);
+    } else if (cont >= trainDetourConfiguration->timeShowTutorial && !std::exchange(tutorialOpened, true)) {
+        requestShowHideTutorial.Raise(true);
+    }
+}

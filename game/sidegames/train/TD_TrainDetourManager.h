@@ -1,0 +1,43 @@
+// One run of the train defence, from the departure until the time is up, somebody reaches the train, or the player has had enough.
+// The battle waits meanwhile, and the game's time with it: all that moves here goes by true time.
+#pragma once
+#include "engine/shared/Event.h"
+#include "engine/object/Component.h"
+#include "game/audio_fx/sound/KV_PlayingAudio.h"
+#include "game/sidegames/types.h"
+
+class KV_SoundSet;
+class TD_TrainDetourConfiguration;
+
+class TD_TrainDetourManager : public Component {
+public:
+    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
+    Ref<KV_SoundSet> SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops;
+
+    Event<TD_State> onChangeState;
+    Event<bool> requestShowHideTutorial;  // how to aim
+
+    TD_State State() const { return state; }
+    bool IsPlaying() const { return state == TD_State::Playing; }
+    float TimeLeft() const { return timeTrainDetour; }  // seconds
+    void StopGame();
+
+    FIELDS(TD_TrainDetourManager, Component, trainDetourConfiguration, SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops)
+    OPERATIONS(TD_TrainDetourManager, StopGame)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override { playingAudio.Stop(); }
+
+private:
+    void StartGame();
+    void SetState(TD_State);
+    void UpdateTutorial(float seconds);
+
+    TD_State state = TD_State::Loading;
+    float delayToStart = 0, timeTrainDetour = 0;
+    float cont = 0;  // seconds without a touch
+    bool tutorialOpened = false, horn = false;
+    KV_PlayingAudio playingAudio;
+};

@@ -1,0 +1,46 @@
+#include "game/sidegames/train/TD_UIEndLevel.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+#include "game/sidegames/train/TD_TrainDetourManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+
+REGISTER(TD_UIEndLevel);
+
+static constexpr float secondsToLook = 0.7f, secondsOfTransform = 1.6f;
+
+void TD_UIEndLevel::OnStart() {
+    claimButton->SetupOnClick([this] { OnClickClaim(); });
+    run->onChangeState.Register(this, [this](TD_State state) { if (state == TD_State::GameOver) Open(); });
+}
+
+void TD_UIEndLevel::OnOpen() {
+    UIGenericWindow::OnOpen();
+    auto& train = *trainDetourConfiguration;
+    reward = train.GetTotalRewardAmount();
+    highscoreText->SetText(fmt::format("{}", train.HighScore()));
+    newHighscore->SetActive(train.BeatHighestScore());
+    if (train.BeatHighestScore()) KV_AudioHelper::Play(SFX_Highscore);
+    UpdateAnimation(0);
+    if (reward > 0) TransformKillIntoReward();
+}
+
+void TD_UIEndLevel::TransformKillIntoReward() {
+    Tween::Count(this, 0.f, 1.f, secondsOfTransform, Clock::Real, [this](float share) { UpdateAnimation(share); }).SetDelay(secondsToLook).SetEase(Ease::Linear);
+}
+
+void TD_UIEndLevel::UpdateAnimation(float share) {
+    int all = trainDetourConfiguration->Kills(), left = all - int(float(all) * share);
+    if (std::exchange(shownKills, left) != left && left % 2 == 0) KV_AudioHelper::Play(SFX_PointsTransform);
+    killsText->SetText(fmt::format("{}", left));
+    rewardText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(reward * double(share))));
+}
+
+void TD_UIEndLevel::OnClickClaim() {
+    claimButton->SetInteractable(false);
+    trainDetourConfiguration->CollectReward(rewardText->GetObject().GetPosition());
+    Close();
+    exitMinigame->Raise();
+}

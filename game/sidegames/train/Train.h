@@ -1,0 +1,42 @@
+// The gun on the last carriage. It follows a finger that is drawn sideways, and fires as long as the finger is down.
+#pragma once
+#include "engine/object/Component.h"
+
+class FigureModel;
+class KV_PoolObject;
+class KV_SoundSet;
+class ParticleEffect;
+class TD_SpawnManager;
+class TD_TrainDetourManager;
+
+class Train : public Component {
+public:
+    Needed<TD_TrainDetourManager> run;
+    Needed<TD_SpawnManager> horde;
+    Needed<FigureModel> turrentRoot;        // turns, and has a muzzle
+    Ref<ParticleEffect> muzzleEffect;
+    Needed<KV_PoolObject> bulletPool;
+    Ref<KV_SoundSet> SFX_Shoot;
+    float damage = 1, rof = 0.15f;          // seconds between two shots
+    float rotationSpeed = 100;              // degrees for a way as long as the window's shorter side
+    float limitRotationY = 60;              // to each side
+    float pitch = 2;                        // degrees, downwards
+
+    float CurrentRotationY() const { return currentRotationY; }
+    float DegreesPerPixel() const;
+
+    FIELDS(Train, Component, run, horde, turrentRoot, muzzleEffect, bulletPool, SFX_Shoot, damage, rof, rotationSpeed, limitRotationY, pitch)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void Aim();
+    void Shoot(float seconds);
+    void SpawnBullet();
+
+    float pivotRotation = 0, currentRotationY = 0;  // degrees: at first, and beside that
+    float rateCont = 0, previousTouchX = 0;
+};

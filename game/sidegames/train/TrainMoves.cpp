@@ -1,0 +1,26 @@
+// How the scripted player defends the train: he turns the gun to whoever is nearest, and holds his finger there.
+#include "engine/figure/FigureModel.h"
+#include "engine/object/World.h"
+#include "engine/view/camera/Camera.h"
+#include "game/core/autoplay/PlayerMove.h"
+#include "game/sidegames/train/TD_EnemyController.h"
+#include "game/sidegames/train/TD_SpawnManager.h"
+#include "game/sidegames/train/TD_TrainDetourManager.h"
+#include "game/sidegames/train/Train.h"
+
+static bool AimAtNearest(Hand& hand) {
+    auto* gun = TheWorld().Find<Train>();
+    if (!gun || !gun->run->IsPlaying() || !Camera::GetMain()) return false;
+    Vector3 here = gun->turrentRoot->GetObject().GetPosition(), nearest(0, 0, 1e6f);
+    for (auto& enemy : gun->horde->Alive()) {
+        Vector3 way = enemy->GetObject().GetPosition() - here;
+        if (glm::length(way) < glm::length(nearest)) nearest = way;
+    }
+    float degrees = glm::degrees(std::atan2(nearest.x, nearest.z)) - gun->CurrentRotationY();
+    Vector2 window = Camera::GetMain()->GetPixelSize(), middle = window * Vector2(0.5f, 0.4f);
+    float reach = window.x * 0.45f, across = std::clamp(degrees / gun->DegreesPerPixel(), -reach, reach);
+    hand.Drag(middle, middle + Vector2(across, 0), 0.15f);
+    return true;
+}
+
+static const PlayerMove aimAtNearest("defends the train", 0, AimAtNearest);

@@ -1,0 +1,94 @@
+// The train defence: a play is counted and paid once, whenever the game ends; and whoever enters gets out again, at any moment.
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "engine/view/surroundings/Surroundings.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/pools/KV_PoolObject.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/sidegames/train/MG_Manager.h"
+#include "game/sidegames/train/TD_EnemyController.h"
+#include "game/sidegames/train/TD_SpawnManager.h"
+#include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+#include "game/sidegames/train/TD_TrainDetourManager.h"
+#include "tests/Finger.h"
+#include <filesystem>
+#include <unistd.h>
+
+namespace {
+
+class TrainTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-train-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    TrainTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
+    ~TrainTest() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    void Start(const char* time) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse(time)});
+        Rules().opens = {};
+        game->LoadScene("05_Main");
+        game->Run(3);
+    }
+    TD_TrainDetourConfiguration& Rules() { return *Statics<Content>().Find<TD_TrainDetourConfiguration>("TrainDetour"); }
+    double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
+    static TD_TrainDetourManager* Run() { return TheWorld().Find<TD_TrainDetourManager>(); }
+    static void Shoot(int amount) {
+        auto* horde = TheWorld().Find<TD_SpawnManager>();
+        for (; amount > 0 && !horde->Alive().empty(); --amount) Ref(horde->Alive().front())->HitDamage(100);
+    }
+};
+
+TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
+    double before = Materials();
+    Rules().minZombiesPerHorde = 3;
+    Rules().Access();
+    game->Run(4);
+    ASSERT_TRUE(Run() && Run()->IsPlaying());
+    Shoot(2);
+    EXPECT_EQ(Materials(), before) << "he takes them at the end";
+    Start("2026-01-05T08:01:00");
+    EXPECT_EQ(Materials(), before + 4) << "two for each, though the game has ended in between";
+    EXPECT_EQ(Rules().HighScore(), 2);
+    EXPECT_FALSE(Rules().IsFreeAccess());
+    Start("2026-01-05T08:02:00");
+    EXPECT_EQ(Materials(), before + 4);
+    Start("2026-01-07T08:00:00");
+    EXPECT_TRUE(Rules().IsFreeAccess());
+
+    Rules().minZombiesPerHorde = 3;
+    Rules().Access();
+    game->Run(4);
+    Shoot(3);
+    Finger(*game).Tap("Leave", 3);
+    Finger(*game).Tap("Claim", 2);
+    EXPECT_EQ(Materials(), before + 10);
+    EXPECT_FALSE(Run());
+}
+
+TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
+    auto* host = TheWorld().Find<MG_Manager>();
+    Ref<MG_MiniGameData> train = Statics<Content>().Find<MG_MiniGameData>("TrainGame");
+    auto place = Surroundings::Get().GetLandscape();
+    for (double seconds : {0.0, 0.1, 0.36, 0.5, 0.9, 2.0, 5.0}) {
+        host->LoadMiniGame(train);
+        game->Run(seconds);
+        host->UnloadMiniGame();
+        game->Run(seconds / 2);
+        host->LoadMiniGame(train);
+        game->Run(4);
+        ASSERT_TRUE(Run()) << "left after " << seconds;
+        EXPECT_TRUE(Run()->IsPlaying());
+        EXPECT_EQ(Time::GetScale(), 0) << "the battle waits";
+        host->UnloadMiniGame();
+        game->Run(2);
+        EXPECT_FALSE(Run());
+        EXPECT_EQ(Time::GetScale(), 1);
+        EXPECT_EQ(Surroundings::Get().GetLandscape(), place);
+        EXPECT_EQ(Statics<Content>().Find<KV_PoolObject>("TrainRunners")->Count(), 0);
+    }
+}
+
+}  // namespace
