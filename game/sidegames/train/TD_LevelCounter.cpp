@@ -1,5 +1,6 @@
 #include "game/sidegames/train/TD_LevelCounter.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/props/PulsingObject.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
@@ -19,6 +20,7 @@ void TD_LevelCounter::OnFirstFrame() {
 void TD_LevelCounter::OnFrame() {
     int left = int(std::ceil(run->TimeLeft()));
     timerText->SetText(fmt::format("{:02}:{:02}", left / 60, left % 60));
+    if (finger && tutorial->IsActive()) finger->SetAnchoredPosition({float(std::sin(Time::Unscaled() * 3)) * 260, 0});
     bool isEnding = run->IsPlaying() && run->TimeLeft() <= timeToStartEnd;
     if (!isEnding || std::exchange(startedEnd, true)) return;
     timerText->SetColor(colorPulse);

@@ -3,6 +3,7 @@
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
 
+class Element;
 class Label;
 class PulsingObject;
 class TD_TrainDetourConfiguration;
@@ -14,14 +15,15 @@ public:
     Needed<TD_TrainDetourManager> run;
     Needed<Label> timerText, killsText, highscore;
     Needed<SceneObject> newHighscore, panel, tutorial;
+    Ref<Element> finger;  // shows how
     Ref<PulsingObject> pulsing;
     Color colorNormal{1, 1, 1}, colorPulse{1, 0.35f, 0.25f};
     float timeToStartEnd = 5;  // seconds: from then on it presses
 
     void Close();  // he has had enough
 
-    FIELDS(TD_LevelCounter, Component, trainDetourConfiguration, run, timerText, killsText, highscore, newHighscore, panel, tutorial, pulsing, colorNormal,
-           colorPulse, timeToStartEnd)
+    FIELDS(TD_LevelCounter, Component, trainDetourConfiguration, run, timerText, killsText, highscore, newHighscore, panel, tutorial, finger, pulsing,
+           colorNormal, colorPulse, timeToStartEnd)
     OPERATIONS(TD_LevelCounter, Close)
 
 protected:

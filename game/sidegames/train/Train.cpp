@@ -1,6 +1,7 @@
 #include "game/sidegames/train/Train.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
+#include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
@@ -42,6 +43,7 @@ void Train::Shoot(float seconds) {
     if ((rateCont += seconds) <= rof) return;
     rateCont = 0;
     SpawnBullet();
+    if (turretAnimator) turretAnimator->SetTrigger("Play");
     if (muzzleEffect) muzzleEffect->Restart();
     KV_AudioHelper::Play(SFX_Shoot);
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
+class Animator;
 class FigureModel;
 class KV_PoolObject;
 class KV_SoundSet;
@@ -14,6 +15,7 @@ public:
     Needed<TD_TrainDetourManager> run;
     Needed<TD_SpawnManager> horde;
     Needed<FigureModel> turrentRoot;        // turns, and has a muzzle
+    Ref<Animator> turretAnimator;
     Ref<ParticleEffect> muzzleEffect;
     Needed<KV_PoolObject> bulletPool;
     Ref<KV_SoundSet> SFX_Shoot;
@@ -25,7 +27,8 @@ public:
     float CurrentRotationY() const { return currentRotationY; }
     float DegreesPerPixel() const;
 
-    FIELDS(Train, Component, run, horde, turrentRoot, muzzleEffect, bulletPool, SFX_Shoot, damage, rof, rotationSpeed, limitRotationY, pitch)
+    FIELDS(Train, Component, run, horde, turrentRoot, turretAnimator, muzzleEffect, bulletPool, SFX_Shoot, damage, rof, rotationSpeed, limitRotationY,
+           pitch)
 
 protected:
     void OnFirstFrame() override;

@@ -7,10 +7,11 @@
 #include "game/sidegames/train/TD_SpawnManager.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 #include "game/sidegames/train/Train.h"
+#include "game/sidegames/train/UIPopupMiniGameConfirm.h"
 
 static bool AimAtNearest(Hand& hand) {
     auto* gun = TheWorld().Find<Train>();
-    if (!gun || !gun->run->IsPlaying() || !Camera::GetMain()) return false;
+    if (!gun || gun->run->State() == TD_State::GameOver || !Camera::GetMain()) return false;
     Vector3 here = gun->turrentRoot->GetObject().GetPosition(), nearest(0, 0, 1e6f);
     for (auto& enemy : gun->horde->Alive()) {
         Vector3 way = enemy->GetObject().GetPosition() - here;
@@ -23,4 +24,11 @@ static bool AimAtNearest(Hand& hand) {
     return true;
 }
 
+/// Its button isn't lit like a gift.
+static bool AgreeToMiniGame(Hand& hand) {
+    auto* question = TheWorld().Find<UIPopupMiniGameConfirm>();
+    return question && question->IsOpen() && hand.Tap(question->positiveButton->GetObject());
+}
+
+static const PlayerMove agreeToMiniGame("agrees to a side game", 20, AgreeToMiniGame);
 static const PlayerMove aimAtNearest("defends the train", 0, AimAtNearest);
