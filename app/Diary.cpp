@@ -13,6 +13,9 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/LevelShared.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/sidegames/slots/UIPopupSlotMachine.h"
+#include "game/sidegames/train/TD_TrainDetourManager.h"
+#include "game/sidegames/wheel/UIWheelOfFortune.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include <fmt/format.h>
@@ -86,6 +89,12 @@ void Diary::LookAtSections() {
     }
 }
 
+void Diary::LookAtSideGames() {
+    if (auto* wheel = TheWorld().Find<UIWheelOfFortune>(); wheel && wheel->IsOpen()) Meet("system", "Wheel");
+    if (auto* slots = TheWorld().Find<UIPopupSlotMachine>(); slots && slots->IsOpen()) Meet("system", "Slots");
+    if (TheWorld().Find<TD_TrainDetourManager>()) Meet("system", "Train");
+}
+
 void Diary::LookAtBelongings() {
     if (!WeaponManager::HasInstance()) return;
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) if (EquipmentsManager::HaveWeapon(weapon)) Meet("weapon", EnumName(weapon));
@@ -111,6 +120,7 @@ void Diary::OnFrame() {
     ListenToExpeditions();
     LookAround();
     LookAtMap();
+    LookAtSideGames();
     LookAtBelongings();
     LookWhatWaits();
 }

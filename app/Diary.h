@@ -26,6 +26,7 @@ private:
     void ListenToExpeditions();
     void LookAround();
     void LookAtMap();
+    void LookAtSideGames();
     void LookAtSections();
     void LookAtBelongings();
     void LookWhatWaits();
