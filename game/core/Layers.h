@@ -9,6 +9,7 @@ enum class Layer {
     Enemy = 9,
     Slot = 12,  // of the allies' formation
     Bar = 13,   // what floats over fighters
-    CampBuilding = 14
+    CampBuilding = 14,
+    Strike = 15  // what perks leave on the road
 };
-NAMES(Layer, Default, Stage, Hero, Enemy, Slot, Bar, CampBuilding)
+NAMES(Layer, Default, Stage, Hero, Enemy, Slot, Bar, CampBuilding, Strike)

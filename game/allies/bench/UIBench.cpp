@@ -26,6 +26,8 @@ void UIBench::OnFirstFrame() {
     Slide(false, 0);
     SetDiscardMode(false);
     ShowRows();
+    alliesTab->OnOpen.Register(this, &UIBench::ShowFirstStep);
+    if (alliesTab->IsOpen()) ShowFirstStep();
 }
 
 void UIBench::OnDestroy() {
@@ -67,8 +69,16 @@ void UIBench::ListenToRoster() {
 
 // ---- up and down
 
+/// While nobody fights beside the hero, those who could are in view.
+void UIBench::ShowFirstStep() {
+    if (IsNobodyPlacedYet()) Open();
+}
+
+bool UIBench::IsNobodyPlacedYet() const { return alliesManager->AlliesSlot().empty() && !alliesManager->AlliesStorage().empty(); }
+
 void UIBench::Open() {
     if (std::exchange(isOpen, true)) return;
+    if (IsNobodyPlacedYet()) UIWarnings::ShowWarn(LOC_Empty.Get());
     ScrollToTop();
     Slide(true, timeToOpen);
     onOpenBench->Raise();

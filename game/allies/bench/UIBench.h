@@ -33,7 +33,7 @@ public:
     Needed<Button> benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton, confirmButton;
     Usual<SharedBool> isDraggingAlly;                 // somebody of the formation is held
     Usual<SharedVoidEvent> openPopupDiscard, openPopupBenchRows, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop;
-    LocalizedString LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity;
+    LocalizedString LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty{"ally.DragToRoad"};
 
     void Open();
     void Close();
@@ -53,7 +53,7 @@ public:
     FIELDS(UIBench, Component, alliesManager, benchManager, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn,
            closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton,
            confirmButton, isDraggingAlly, openPopupDiscard, openPopupBenchRows, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop,
-           LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity)
+           LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty)
     OPERATIONS(UIBench, Open, Close, ActionClose, ScrollToTop, SetDiscardMode)
 
 protected:
@@ -64,6 +64,8 @@ protected:
 private:
     void ListenToButtons();
     void ListenToRoster();
+    void ShowFirstStep();
+    bool IsNobodyPlacedYet() const;
     void Slide(bool toOpen, float seconds);
     bool SellsMore() const;  // another row
     void ShowRows();

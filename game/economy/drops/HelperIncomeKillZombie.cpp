@@ -29,5 +29,5 @@ void HelperIncomeKillZombie::EarnMoney(float multiplier) const {
     if (auto money = GameBoxHelper::GetCurrency(Currency::Money)) money->Earn(GetAmount(multiplier));
 }
 std::string HelperIncomeKillZombie::GetValueString(float multiplier) const {
-    return GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatNumber(GetAmount(multiplier), false);
+    return GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatNumberNoCase(GetAmount(multiplier));
 }

@@ -36,7 +36,8 @@ static void LeanApart(std::span<StuckPin> pins) {
 static float CountCovered(std::span<const StuckPin> pins, std::size_t which, Vector2 where) {
     constexpr float r = StuckPin::radius;
     Rect name = pins[which].GetNameRect(where);
-    float covered = 0;
+    float beyond = std::max({0.f, name.x + name.width - pins[which].paper, -pins[which].paper - name.x});
+    float covered = beyond * name.height * 4;  // rather over a neighbour than cut off
     for (std::size_t i = 0; i < pins.size(); ++i) {
         Vector2 head = pins[i].GetHead();
         covered += GetOverlap(name, {head.x - r, head.y - r, 2 * r, 2 * r});

@@ -1,5 +1,5 @@
-// Pins of neighbouring cities would cover each other: they lean apart, and each name goes where nothing else is. Lengths are units
-// of a pin, y up.
+// Pins of neighbouring cities would cover each other: they lean apart, and each name goes where nothing else is, on the
+// paper. Lengths are units of a pin, y up.
 #pragma once
 #include "engine/object/Math.h"
 #include <span>
@@ -10,6 +10,7 @@ struct StuckPin {
 
     Vector2 point{0};
     float nameWidth = 0;
+    float paper = 1e9f;     // how far names may reach to the left and right of the map's middle
     float lean = 0;         // found: degrees clockwise
     Vector2 name{0};        // found: the middle of its name, from the point
 

@@ -35,7 +35,11 @@ void UIMapPin::Listen(bool isOn) {
 void UIMapPin::UpdatePlaceName(ExpeditionPlace place) { stateText->SetText(GameBoxHelper::GetName(place)); }
 void UIMapPin::UpdateScale() { GetObject().SetLocalScale(Vector3(std::lerp(maxSizePin, minSizePin, panZoom->GetNearness()))); }
 
-StuckPin UIMapPin::GetStuck() const { return {.point = place / GetObject().GetLocalScale().x, .nameWidth = stateText->GetElement().GetSize().x}; }
+StuckPin UIMapPin::GetStuck() const {
+    constexpr float rim = 70;  // of the paper: it is torn
+    float scale = GetObject().GetLocalScale().x, paper = Get<Element>()->GetParent()->GetSize().x / 2 - rim;
+    return {.point = place / scale, .nameWidth = stateText->GetElement().GetSize().x, .paper = paper / scale};
+}
 
 /// Only the pin leans: what its head shows stays upright.
 void UIMapPin::Stick(const StuckPin& how) {

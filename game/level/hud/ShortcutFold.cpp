@@ -22,7 +22,9 @@ void ShortcutFold::OnFrame() {
     openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
     auto all = shortcuts->GetObject().GetChildren();
     for (auto& shortcut : all) Element::Of(*shortcut)->SetAfloat(!IsThere(shortcut));  // else there'd be a gap for nothing
-    bool isFolding = std::ranges::count_if(all, IsThere) > few;
+    int count = int(std::ranges::count_if(all, IsThere));
+    bool isFolding = count > few;
+    shortcuts->SetColumns(count > rows ? (count + rows - 1) / rows : 0);
     opener->SetActive(isFolding);
     shortcuts->SetVisible(!isFolding || openLeft > 0);
     dot->SetActive(!shortcuts->IsVisible() && std::ranges::any_of(all, IsLit));

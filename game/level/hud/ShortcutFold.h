@@ -8,14 +8,16 @@ class Element;
 class ShortcutFold : public Component {
 public:
     int few = 2;              // as many need no button
+    int rows = 4;             // more of them stand beside each other
     float openSeconds = 6;    // then it folds again: nobody has to close it
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
 
     void Toggle();
+    void SetRows(int to) { rows = to; }
 
-    FIELDS(ShortcutFold, Component, few, openSeconds, shortcuts, opener, dot)
-    OPERATIONS(ShortcutFold, Toggle)
+    FIELDS(ShortcutFold, Component, few, rows, openSeconds, shortcuts, opener, dot)
+    OPERATIONS(ShortcutFold, Toggle, SetRows)
 
 protected:
     void OnFrame() override;

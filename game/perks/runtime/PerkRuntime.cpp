@@ -4,6 +4,7 @@
 #include "engine/figure/Walker.h"
 #include "engine/object/World.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/Layers.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 
@@ -11,8 +12,15 @@ REGISTER(PerkRuntime);
 
 static constexpr float farthestAhead = 14, paceAhead = 12;
 
+/// The allies' section shows the road without it.
+static void PutOnStrikeLayer(SceneObject& object) {
+    if (object.layer == int(Layer::Default)) object.layer = int(Layer::Strike);
+    for (auto& child : object.GetChildren()) PutOnStrikeLayer(*child);
+}
+
 void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     context = cast;
+    if (place != Place::OnHero) PutOnStrikeLayer(GetObject());
     waitSeconds = delaySeconds + (place == Place::Impact ? 0 : std::max(0.f, context.data->castingTime));
     if (place == Place::OnHero && context.owner) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
     else GetObject().SetPosition(place == Place::AheadOfHero ? FindPlaceAhead() : impact);

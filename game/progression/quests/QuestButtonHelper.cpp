@@ -1,6 +1,7 @@
 #include "game/progression/quests/QuestButtonHelper.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -57,6 +58,7 @@ void QuestButtonHelper::OnFirstFrame() {
     forceHidePointerHelper->Register(this, &QuestButtonHelper::HidePointer);
     forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
     equipmentsTab->OnOpen.Register(this, [this] { After(this, 0.3f, Clock::Real, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); }); });
+    alliesTab->OnOpen.Register(this, [this] { After(this, 0.6f, Clock::Real, [this] { if (alliesTab->IsOpen()) HelpWithMerging(); }); });
 }
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
@@ -131,4 +133,12 @@ void QuestButtonHelper::HelpWithWeapons() {
     bool isAsked = quest && quest->QuestType == QuestType::UpgradeRarityWeapons && !QuestManager::GetUpdateQuestProgress().Completed;
     bool isThere = upgradeAllButton.Target1 && upgradeAllButton.Target1->GetObject();  // the page may still be on its way
     if (isAsked && isThere && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
+}
+
+/// Allies merge on the bench, which is closed at first.
+void QuestButtonHelper::HelpWithMerging() {
+    auto quest = QuestManager::CurrentQuestData();
+    bool isAsked = quest && quest->QuestType == QuestType::Ally && quest->Tier > 1 && !QuestManager::GetUpdateQuestProgress().Completed;
+    Ref<SceneObject> button = benchButton.Target1 ? benchButton.Target1->GetObject() : nullptr;
+    if (isAsked && button && button->IsActive() && alliesManager->HasMergeAvailable()) ShowPointer(benchButton);
 }

@@ -9,6 +9,7 @@
 #include "game/progression/types.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 
+class AlliesManager;
 class PerksManagerSO;
 class QuestData;
 class TabData;
@@ -18,10 +19,11 @@ class QuestButtonHelper : public Component {
 public:
     Needed<TutorialPointer> tutorialPointer;
     TutorialPointerConfiguration upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton, challengeButton,
-        boostButton, upgradeAllButton, crateButton, questPanel;
+        boostButton, upgradeAllButton, benchButton, crateButton, questPanel;
     int questsOfBeginners = 8;
     float secondsBetweenHints = 15, secondsToCollect = 4;
     Usual<PerksManagerSO> perksManager{"Perks"};
+    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<KV_GameStateVariable> gameState;
     Usual<SharedBool> inTutorial, anyWindowIsOpen, inAlliesSection{"AlliesSection"};
     Ref<SharedBool> inSurvivorCamp, inCampMap;
@@ -35,8 +37,8 @@ public:
     void DPSHelper() { ShowPointer(boostButton); }
 
     FIELDS(QuestButtonHelper, Component, tutorialPointer, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
-           campButton, challengeButton, boostButton, upgradeAllButton, crateButton, questPanel, questsOfBeginners, secondsBetweenHints, secondsToCollect,
-           perksManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, challengeMode,
+           campButton, challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel,
+           questsOfBeginners, secondsBetweenHints, secondsToCollect, perksManager, alliesManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, challengeMode,
            campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
            forceHidePointerHelper, forcePointerUpgradeAll)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper)
@@ -54,6 +56,7 @@ private:
     void ShowTapHint();
     void HidePointer();
     void HelpWithWeapons();
+    void HelpWithMerging();
 
     std::unique_ptr<Object> hook;  // waits for the player to follow
     Tween delay;                   // until the hand goes by itself

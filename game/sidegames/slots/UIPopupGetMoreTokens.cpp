@@ -10,6 +10,7 @@
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
+#include <cmath>
 
 REGISTER(UISlotMachineMission);
 REGISTER(UIPopupGetMoreTokens);
@@ -54,5 +55,6 @@ void UIPopupGetMoreTokens::UpdateVisual() {
     }
     amountTokens->SetText(std::to_string(manager.Tokens()));
     collectRVToken->SetUseful(manager.TokensLeftToday() > 0);
-    rechargeTimeText->SetText(LocalizedString{"slots.Today"}.Get(manager.TokensLeftToday(), GameBoxHelper::TimeText(manager.GetTimeUntilDailyRenew())));
+    TimeSpan wholeMinutes = TimeSpan::FromMinutes(std::ceil(manager.GetTimeUntilDailyRenew().TotalMinutes()));
+    rechargeTimeText->SetText(LocalizedString{"slots.Today"}.Get(manager.TokensLeftToday(), GameBoxHelper::SimpleTimeText(wholeMinutes)));
 }

@@ -9,11 +9,11 @@
 
 REGISTER(TD_UIEndLevel);
 
-static constexpr float secondsToLook = 0.7f, secondsOfTransform = 1.6f;
+static constexpr float secondsToSee = 0.8f, secondsToLook = 0.7f, secondsOfTransform = 1.6f;
 
 void TD_UIEndLevel::OnStart() {
     claimButton->SetupOnClick([this] { OnClickClaim(); });
-    run->onChangeState.Register(this, [this](TD_State state) { if (state == TD_State::GameOver) Open(); });
+    run->onChangeState.Register(this, [this](TD_State state) { if (state == TD_State::GameOver) After(this, secondsToSee, Clock::Real, [this] { Open(); }); });
 }
 
 void TD_UIEndLevel::OnOpen() {

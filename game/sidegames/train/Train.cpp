@@ -23,7 +23,8 @@ float Train::DegreesPerPixel() const {
 }
 
 void Train::OnFrame() {
-    if (!run->IsPlaying() || Input::GetTouches().empty()) {
+    turretState = run->IsPlaying() && !Input::GetTouches().empty() ? TD_TurretState::Shooting : TD_TurretState::Idle;
+    if (!IsShooting()) {
         rateCont = rof;  // so that the first shot comes at once
         return;
     }

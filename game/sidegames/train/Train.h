@@ -1,6 +1,7 @@
 // The gun on the last carriage. It follows a finger that is drawn sideways, and fires as long as the finger is down.
 #pragma once
 #include "engine/object/Component.h"
+#include "game/sidegames/types.h"
 
 class Animator;
 class FigureModel;
@@ -24,6 +25,7 @@ public:
     float limitRotationY = 60;              // to each side
     float pitch = 2;                        // degrees, downwards
 
+    bool IsShooting() const { return turretState == TD_TurretState::Shooting; }
     float CurrentRotationY() const { return currentRotationY; }
     float DegreesPerPixel() const;
 
@@ -42,4 +44,5 @@ private:
 
     float pivotRotation = 0, currentRotationY = 0;  // degrees: at first, and beside that
     float rateCont = 0, previousTouchX = 0;
+    TD_TurretState turretState = TD_TurretState::Idle;
 };

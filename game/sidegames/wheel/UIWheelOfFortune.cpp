@@ -69,7 +69,7 @@ void UIWheelOfFortune::UpdateVisual() {
     buttonPay->GetObject().SetActive(!isSpinning && next == Wheel::Spin::Paid);
     buttonWait->SetActive(!isSpinning && isWaiting);
     buttonWait->UpdateTitleText(GameBoxHelper::TimeText(next == Wheel::Spin::Resting ? manager.LeftTimeCooldown() : manager.GetTimeLeft()));
-    const char* about = next == Wheel::Spin::Resting ? "wheel.Rests" : next == Wheel::Spin::NoneToday ? "wheel.NoneToday" : "wheel.About";
+    const char* about = isSpinning ? "wheel.About" : next == Wheel::Spin::Resting ? "wheel.Rests" : next == Wheel::Spin::NoneToday ? "wheel.NoneToday" : "wheel.About";
     descriptionText->SetText(LocalizedString{about}.Get(manager.SpinsLeft(), manager.AmountRoll()));
     bankRolls->SetActive(manager.BankRolls() > 0);
     bankAmount->SetText(LocalizedString{"wheel.Bank"}.Get(manager.BankRolls()));

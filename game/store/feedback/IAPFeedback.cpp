@@ -24,6 +24,7 @@ void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
     for (auto& item : product->Items) {
         if (HasScreenOfItsOwn(item)) continue;
         templateItem->Instantiate(contentItems.Get()).Get<UIBundleItem>()->Setup(item, product->DailyProduct);
+        itemsTitle->SetActive(true);
         OpenSoon();
     }
 }
@@ -38,5 +39,6 @@ void IAPFeedback::OpenSoon() { After(this, delayAnimation, Clock::Real, [this] {
 void IAPFeedback::OnClose() {
     UIGenericWindow::OnClose();
     TheWorld().DestroyChildren(*contentItems);
+    itemsTitle->SetActive(false);
     firstReward->SetActive(false);
 }

@@ -10,11 +10,12 @@ class IAPFeedback : public UIGenericWindow {
 public:
     Usual<IAPManager> manager{"Purchases"};
     Usual<SharedVoidEvent> openFirstIAPReward{"OpenPopupFirstIAPReward"};
-    Needed<Template> templateItem;                // with a UIBundleItem
-    Needed<SceneObject> contentItems, firstReward;  // what was bought, and what the first purchase brings on top
-    float delayAnimation = 0.4f;                  // true seconds: windows that end with a purchase close first
+    Needed<Template> templateItem;                  // with a UIBundleItem
+    Needed<SceneObject> contentItems, itemsTitle;   // what was bought
+    Needed<SceneObject> firstReward;                // what the first purchase brings on top
+    float delayAnimation = 0.4f;                    // true seconds: windows that end with a purchase close first
 
-    FIELDS(IAPFeedback, UIGenericWindow, manager, openFirstIAPReward, templateItem, contentItems, firstReward, delayAnimation)
+    FIELDS(IAPFeedback, UIGenericWindow, manager, openFirstIAPReward, templateItem, contentItems, itemsTitle, firstReward, delayAnimation)
 
 protected:
     void OnStart() override;

@@ -48,9 +48,18 @@ void TutorialPointer::StartDrag() {
     sequence.SetLoops(-1);
 }
 
+/// What gives way to a boss who shows himself is still there.
+static bool IsSeen(const SceneObject* target) {
+    for (; target; target = target->GetParent())
+        if (auto* element = target->Get<Element>(); element && (!element->IsVisible() || element->GetAlpha() <= 0)) return false;
+    return true;
+}
+
 void TutorialPointer::OnAfterFrame() {
-    if (GetTarget())  // one that is gone leaves the hand where it was
-        pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
+    Ref<SceneObject> target = GetTarget();
+    if (!target) return;  // one that is gone leaves the hand where it was
+    pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
+    if (auto* hand = pointer->Get<Element>()) hand->SetVisible(IsSeen(target.Get()));
 }
 
 void TutorialPointer::Hide() {

@@ -61,6 +61,12 @@ protected:
     }
 };
 
+TEST_F(BenchTest, LiesOpenWhileNobodyFightsBesideTheHero) {
+    Give(0);
+    Finger(game).Tap("Allies");
+    EXPECT_TRUE(TheWorld().Find<UIBench>()->IsOpening());
+}
+
 TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     for (int kind : {0, 0, 1, 1, 2}) Give(kind);
     OpenBench();

@@ -2,6 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "game/allies/bench/UIBench.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateManager.h"
@@ -75,6 +77,22 @@ TEST_F(QuestsTest, ThePanelLeadsFromOneToTheNext) {
     Restart();
     EXPECT_EQ(QuestManager::CurrentQuest(), 2);
     EXPECT_TRUE(QuestManager::GetUpdateQuestProgress().Completed);
+}
+
+TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
+    RestartAtQuest(12);
+    BeginLevel(5);
+    auto& roster = Find<AlliesManager>("Roster");
+    for (int i = 0; i < 3; ++i) roster.Recruit(roster.allies[0], true);
+    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+    Finger finger(*game);
+    finger.Tap("Allies");
+    finger.Tap("Close", 1);  // what is explained the first time
+    Ref<SceneObject> target = Get<TutorialPointer>().GetTarget();
+    ASSERT_TRUE(target);
+    finger.Tap(*target, 0.3);
+    EXPECT_TRUE(Get<UIBench>().IsOpening());
+    EXPECT_FALSE(Get<TutorialPointer>().GetTarget());
 }
 
 /// Saves and other rules know these numbers.
