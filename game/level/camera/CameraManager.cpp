@@ -73,8 +73,9 @@ void CameraManager::PresentBoss(const Ref<SceneObject>& boss) {
     changedToBoss = false;
 }
 
+/// Whoever looks after his allies meanwhile sees them, and the boss afterwards.
 void CameraManager::UpdateFinalCamera() {
-    if (!changingCamera) return;
+    if (!changingCamera || lastCamera == GameCameras::AlliesSection) return;
     contChangeCamera += BattleDelta(gameSpeed);
     if (contChangeCamera >= 0.15f && !std::exchange(changedToBoss, true)) ChangeCamera(GameCameras::Boss);
     if (contChangeCamera < 3) return;

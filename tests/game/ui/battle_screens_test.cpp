@@ -360,6 +360,11 @@ TEST_F(BattleScreensTest, TheBossIsPresented) {
     game.Run(0.2);
     EXPECT_EQ(central->priority, 10);
     EXPECT_EQ(near->priority, 0);
+
+    manager->finalBoss->SetValue(&boss, true);
+    manager->changeCamera->Raise(GameCameras::AlliesSection);
+    game.Run(1);
+    EXPECT_EQ(near->priority, 0) << "whoever looks after his allies sees them";
 }
 
 TEST_F(BattleScreensTest, ANewShakeTakesOver) {
