@@ -31,29 +31,31 @@ static void GrowCamp(int level) {
     }
 }
 
+/// A game that is drawn, in its battle.
+struct DrawnGame : Application {
+    Window window{Screen::usualSize, false};
+    View view{window};
+
+    DrawnGame() : Application({.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}) {
+        View::Set(&view);
+        LoadScene("05_Main");
+        Run(1);
+    }
+    ~DrawnGame() { View::Set(nullptr); }
+};
+
 /// Where the camp's section leads to from its dock: much paper, many letters.
 static void MapDrawn(benchmark::State& state) {
-    Application game({.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
-    Window window(Screen::usualSize, false);
-    View view(window);
-    View::Set(&view);
-    game.LoadScene("05_Main");
-    game.Run(1);
+    DrawnGame game;
     for (auto* lock : {"CampLock", "MapLock"}) Statics<Content>().Find<TabLockedButton>(lock)->Unlock();
     Statics<Content>().Find<TabData>("MapTab")->RequestOpen();
     game.Run(2);
     for (auto _ : state) game.Step(1.0 / 60);
-    View::Set(nullptr);
 }
 BENCHMARK(MapDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();
 
 static void CampDrawn(benchmark::State& state) {
-    Application game({.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
-    Window window(Screen::usualSize, false);
-    View view(window);
-    View::Set(&view);
-    game.LoadScene("05_Main");
-    game.Run(1);
+    DrawnGame game;
     GrowCamp(50);
     Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
     Statics<Content>().Find<TabData>("CampTab")->RequestOpen();
@@ -69,6 +71,5 @@ static void CampDrawn(benchmark::State& state) {
     state.counters["ms_longest_step"] = longest;  // while the overlay opens
     game.Run(2);
     for (auto _ : state) game.Step(1.0 / 60);
-    View::Set(nullptr);
 }
 BENCHMARK(CampDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();

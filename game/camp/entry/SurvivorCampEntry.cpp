@@ -49,14 +49,8 @@ void SurvivorCampEntry::EntryCamp() {
 }
 
 Routine SurvivorCampEntry::Load(Lease lease, int version) {
-    auto isCovered = std::make_shared<Answer<>>();
-    LoadingManager::Instance()->Show([isCovered] { isCovered->Give(); });
-    co_await *isCovered;
-    while (!lease->Ready->IsHere()) {
-        auto& scene = *lease->GetValue();
-        if (scene.TotalMB > 0) LoadingManager::Instance()->UpdateDownloadProgress(scene.Progress(), scene.Progress() * scene.TotalMB, scene.TotalMB);
-        co_await NextFrame{};
-    }
+    co_await *LoadingManager::Cover();
+    co_await LoadingManager::WaitFor(lease);
     if (IsCurrent(version)) FinishLoad(lease);
 }
 
@@ -82,13 +76,10 @@ void SurvivorCampEntry::ExitCamp() {
 
 /// The scene goes only when the overlay hides it.
 Routine SurvivorCampEntry::Unload(int version) {
-    auto isCovered = std::make_shared<Answer<>>(), isFree = std::make_shared<Answer<>>();
-    LoadingManager::Instance()->Show([isCovered] { isCovered->Give(); });
-    co_await *isCovered;
+    co_await *LoadingManager::Cover();
     if (auto lease = std::exchange(sceneLease, nullptr)) co_await *lease->ReleaseAsync();
     if (!IsCurrent(version)) co_return;
-    LoadingManager::Instance()->Hide([isFree] { isFree->Give(); });
-    co_await *isFree;
+    co_await *LoadingManager::Uncover();
     if (IsCurrent(version)) RestoreClosedCamp();
 }
 

@@ -46,7 +46,7 @@ public:
     void Collect(Vector3 position);
 
     const Missions& MissionProgresses() const { return progresses; }
-    const SM_MissionSO* GetMission(const KV_MissionProgress&) const;
+    SM_MissionSO* GetMission(const KV_MissionProgress&) const;  // none: it no longer exists
     void Claim(KV_MissionProgress&);
 
     FIELDS(SlotMachineManagerSO, ConfigAsset, opens, activeDays, maxRVUse, amountMissionsPerDay, jackpotChance, missions, rewards, save,

@@ -8,7 +8,7 @@
 
 static constexpr const char *buttonAlert = "Main/SlotMachineButton/Spin", *missionsAlert = "Main/SlotMachineButton/ButtonMissions";
 
-const SM_MissionSO* SlotMachineManagerSO::GetMission(const KV_MissionProgress& progress) const {
+SM_MissionSO* SlotMachineManagerSO::GetMission(const KV_MissionProgress& progress) const {
     auto found = std::ranges::find_if(missions, [&](auto& mission) { return mission && mission->missionID == progress.MissionID; });
     return found == missions.end() ? nullptr : found->Get();
 }
@@ -33,8 +33,7 @@ void SlotMachineManagerSO::NewMissions() {
 }
 
 void SlotMachineManagerSO::Follow(const Saved<KV_MissionProgress>& progress) {
-    auto* mission = const_cast<SM_MissionSO*>(GetMission(*progress));
-    progress->Initialize(Ref<KV_MissionSO>(mission));
+    progress->Initialize(Ref<KV_MissionSO>(GetMission(*progress)));
     progress->OnMissionProgress.Register(this, [this] { save->Set("Missions", progresses), OnChange.Raise(); });
     progress->OnMissionComplete.Register(this, &SlotMachineManagerSO::CheckAlerts);
 }

@@ -29,12 +29,6 @@ void MG_Manager::OnDestroy() {
     if (auto lease = std::exchange(sceneLease, nullptr)) lease->ReleaseAsync();
 }
 
-static SharedAnswer<> Cover() {
-    auto isCovered = std::make_shared<Answer<>>();
-    LoadingManager::Instance()->Show([isCovered] { isCovered->Give(); });
-    return isCovered;
-}
-
 // ---- in
 
 void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {
@@ -48,14 +42,10 @@ void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {
 
 /// The scene comes only when the overlay covers the battle.
 Routine MG_Manager::LoadScene(int version) {
-    co_await *Cover();
+    co_await *LoadingManager::Cover();
     ReleaseScene();
     auto lease = sceneLease = StreamedSceneOperations::Acquire(minigame->sceneReference, closing);
-    while (!lease->Ready->IsHere()) {
-        auto& scene = *lease->GetValue();
-        if (scene.TotalMB > 0) LoadingManager::Instance()->UpdateDownloadProgress(scene.Progress(), scene.Progress() * scene.TotalMB, scene.TotalMB);
-        co_await NextFrame{};
-    }
+    co_await LoadingManager::WaitFor(lease);
     if (!IsCurrent(version)) co_return;
     if (lease->Ready->HasFailed()) {
         requestedOpen = false;
@@ -77,7 +67,7 @@ void MG_Manager::UnloadMiniGame() {
 }
 
 Routine MG_Manager::UnloadScene(int version) {
-    co_await *Cover();
+    co_await *LoadingManager::Cover();
     ReleaseScene();
     if (auto release = closing) co_await *release;
     if (!IsCurrent(version)) co_return;

@@ -49,3 +49,25 @@ void LoadingManager::EndLoading() {
     isLoading = false;
     if (auto controller = QualityRuntimeController::Instance()) controller->SetLoading(*this, false);
 }
+
+// ---- for routines
+
+SharedAnswer<> LoadingManager::Cover() {
+    auto isCovered = std::make_shared<Answer<>>();
+    Instance()->Show([isCovered] { isCovered->Give(); });
+    return isCovered;
+}
+
+SharedAnswer<> LoadingManager::Uncover() {
+    auto isFree = std::make_shared<Answer<>>();
+    Instance()->Hide([isFree] { isFree->Give(); });
+    return isFree;
+}
+
+Routine LoadingManager::WaitFor(std::shared_ptr<StreamedSceneOperations::Lease> lease) {
+    while (!lease->Ready->IsHere()) {
+        auto& scene = *lease->GetValue();
+        if (scene.TotalMB > 0) Instance()->UpdateDownloadProgress(scene.Progress(), scene.Progress() * scene.TotalMB, scene.TotalMB);
+        co_await NextFrame{};
+    }
+}

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/ui/Group.h"
 #include "game/core/pools/Singleton.h"
+#include "game/startup/scenes/StreamedSceneOperations.h"
 
 class Label;
 class Picture;
@@ -18,6 +19,12 @@ public:
     void Show(std::function<void()> onFinish = {});
     void Hide(std::function<void()> onFinish = {});
     void UpdateDownloadProgress(float progress, float receivedMB, float totalMB);
+
+    // The same for routines: co_await *LoadingManager::Cover();
+    static SharedAnswer<> Cover();
+    static SharedAnswer<> Uncover();
+    /// Until the scene is there or has failed, with the progress of its download.
+    static Routine WaitFor(std::shared_ptr<StreamedSceneOperations::Lease>);
 
     bool IsLoading() const { return isLoading; }
     void SetLoading(bool to) { isLoading = to; }

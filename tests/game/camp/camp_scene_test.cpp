@@ -19,23 +19,14 @@
 #include "game/core/gates/LockAny.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/Finger.h"
+#include "tests/PlayedGame.h"
 
 namespace {
 
-class CampSceneTest : public testing::Test {
+class CampSceneTest : public PlayedGame {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    int errors = Log::CountErrors();
+    CampSceneTest() : PlayedGame({"CampLock"}) {}
 
-    void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        Find<TabLockedButton>("CampLock").Unlock();
-    }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
-
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static TabData& Tab() { return Find<TabData>("CampTab"); }
     static bool IsOpen() { return Find<SharedBool>("SurvivorCampOpened").GetValue(); }
     static Building& Stands(std::string_view data) {

@@ -15,33 +15,19 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/Finger.h"
+#include "tests/PlayedGame.h"
 
 namespace {
 
-class CampScreensTest : public testing::Test {
+class CampScreensTest : public PlayedGame {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    Finger finger{game};
-    int errors = Log::CountErrors();
+    CampScreensTest() : PlayedGame({"CampLock"}) { Open(); }
 
-    void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        Find<TabLockedButton>("CampLock").Unlock();
-        Open();
-    }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
-
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     template <class T> static bool IsOpen() { return TheWorld().Find<T>()->IsOpen(); }
     static bool IsPanelOpen() { return std::ranges::any_of(TheWorld().FindAll<UIStructurePanel>(), &UIWindow::IsOpen); }
     static CampLevel& Level() { return Find<CampLevel>("CampLevel"); }
     static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
-    void Open() {
-        Find<TabData>("CampTab").RequestOpen();
-        game.Run(1.5);
-    }
+    void Open() { PlayedGame::Open("CampTab", 1.5); }
     static BuildingData& Build(std::string_view name) {
         auto& building = Find<BuildingData>(name);
         if (building.Lock) building.Lock->Unlock();

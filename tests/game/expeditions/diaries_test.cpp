@@ -12,24 +12,13 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/Finger.h"
+#include "tests/PlayedGame.h"
 
 namespace {
 
-class DiariesTest : public testing::Test {
+class DiariesTest : public PlayedGame {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    Finger finger{game};
-    int errors = Log::CountErrors();
-
-    void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        for (auto* lock : {"CampLock", "MapLock"}) Statics<Content>().Find<TabLockedButton>(lock)->Unlock();
-        Statics<Content>().Find<TabData>("CampTab")->RequestOpen();
-        game.Run(1.5);
-    }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+    DiariesTest() : PlayedGame({"CampLock", "MapLock"}) { Open("CampTab", 1.5); }
 
     static ExpeditionManager& Manager() { return *ExpeditionManager::Instance(); }
     static ExpeditionPlace BringBack(int slot) {

@@ -17,28 +17,15 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/Finger.h"
+#include "tests/PlayedGame.h"
 
 namespace {
 
-class MapTest : public testing::Test {
+class MapTest : public PlayedGame {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    int errors = Log::CountErrors();
+    MapTest() : PlayedGame({"CampLock"}) {}
 
-    void SetUp() override {
-        game.LoadScene("05_Main");
-        game.Run(1);
-        Find<TabLockedButton>("CampLock").Unlock();
-    }
-    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
-
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
-    void Open(std::string_view tab, double seconds = 1) {
-        Find<TabData>(tab).RequestOpen();
-        game.Run(seconds);
-    }
     void OpenMap() {
         Find<TabLockedButton>("MapLock").Unlock();
         Open("MapTab");
@@ -46,7 +33,6 @@ protected:
 };
 
 TEST_F(MapTest, TheCampWaitsBelowTheMap) {
-    Finger finger(game);
     finger.Tap("Camp", 2);
     finger.Tap("MapTab");
     EXPECT_FALSE(IsOn("InCampMap")) << "not before its level";

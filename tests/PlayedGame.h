@@ -1,0 +1,30 @@
+// A game in its battle, where a test opens sections and taps. Nothing may go wrong meanwhile.
+#pragma once
+#include "engine/data/Content.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
+#include "tests/Finger.h"
+#include <gtest/gtest.h>
+
+class PlayedGame : public testing::Test {
+protected:
+    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Finger finger{game};
+    int errors = Log::CountErrors();
+
+    /// With these locks open.
+    explicit PlayedGame(std::initializer_list<const char*> locks) {
+        game.LoadScene("05_Main");
+        game.Run(1);
+        for (auto* lock : locks) Find<TabLockedButton>(lock).Unlock();
+    }
+    void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    void Open(std::string_view tab, double seconds = 1) {
+        Find<TabData>(tab).RequestOpen();
+        game.Run(seconds);
+    }
+};
