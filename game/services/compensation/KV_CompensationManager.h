@@ -2,7 +2,7 @@
 // "@Compensations". Nothing is granted here: the popup does that, after BeginGrant has allowed it.
 // What he has tapped is stored before the service hears of it, so that a kill in between loses nothing and pays nothing twice.
 #pragma once
-#include "engine/services/CompensationServer.h"
+#include "engine/services/compensation/CompensationServer.h"
 #include "engine/time/Routine.h"
 
 class KV_CompensationConfiguration;

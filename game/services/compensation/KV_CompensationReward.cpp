@@ -1,6 +1,6 @@
 #include "game/services/compensation/KV_CompensationReward.h"
 #include "engine/data/EnumNames.h"
-#include "engine/services/CompensationServer.h"
+#include "engine/services/compensation/CompensationServer.h"
 #include "engine/system/Log.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/rewards/Reward.h"

@@ -1,6 +1,6 @@
 #include "game/services/compensation/KV_CompensationRewardsData.h"
 #include "engine/data/Registry.h"
-#include "engine/services/CompensationServer.h"
+#include "engine/services/compensation/CompensationServer.h"
 #include "game/core/library/Utility.h"
 
 REGISTER(KV_CompensationRewardsData);

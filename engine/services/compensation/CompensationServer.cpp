@@ -1,4 +1,4 @@
-#include "engine/services/CompensationServer.h"
+#include "engine/services/compensation/CompensationServer.h"
 #include "engine/net/Http.h"
 
 static Task<HttpAnswer> ServeCompensations(HttpRequest request) {
