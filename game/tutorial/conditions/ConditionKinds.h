@@ -22,9 +22,10 @@ protected:
         isOn ? source.Register(this, &LatchedCondition::OnHeard) : source.Unregister(this, &LatchedCondition::OnHeard);
     }
 
+    void OnHeard();
+
 private:
     void StartTrigger() { Listen(true); }
-    void OnHeard();
 
     bool raised = false, stopped = false;
     Tween start;
