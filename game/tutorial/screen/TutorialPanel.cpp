@@ -2,8 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/tutorial/data/TutorialTextBox.h"
 
@@ -15,14 +13,10 @@ void TutorialPanel::OnCreate() { Statics<Texts>().onLanguageChange.Register(this
 
 void TutorialPanel::Write() { text->SetText(shown.Get()); }
 
-Ref<Sprite> TutorialPanel::GetFace(PanelExpression expression) const {
-    switch (expression) {
-        case PanelExpression::Smurk: return panelSmurk;
-        case PanelExpression::Happy: return panelHappy;
-        case PanelExpression::Indicating: return panelIndicating;
-        case PanelExpression::Thinking: return panelThinking;
-    }
-    return nullptr;
+void TutorialPanel::ShowMood(PanelExpression shown) {
+    for (auto& [mood, picture] : {std::pair{PanelExpression::Smurk, panelSmurk}, {PanelExpression::Happy, panelHappy},
+                                  {PanelExpression::Indicating, panelIndicating}, {PanelExpression::Thinking, panelThinking}})
+        if (picture) picture->SetActive(mood == shown);
 }
 
 void TutorialPanel::ConfigurePosition(const TutorialTextBox& box) {
@@ -42,7 +36,7 @@ void TutorialPanel::Show(const TutorialTextBox& box) {
     Write();
     if (tapToContinue) tapToContinue->SetActive(box.TapToContinue);
     ConfigurePosition(box);
-    if (panelImage) panelImage->SetSprite(GetFace(box.Expression));
+    ShowMood(box.Expression);
     SceneObject& panel = panelRect->GetObject();
     panel.SetActive(true);
     Tween::KillAll(canvasGroup.Get()), Tween::KillAll(&panel);
