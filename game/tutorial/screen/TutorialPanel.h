@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> panelSmurk, panelHappy, panelIndicating, panelThinking;  // his picture in each mood
     Vector2 up{0.5f, 0.2f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
 
-    void Show(const TutorialTextBox&);
+    void Show(const TutorialTextBox&, const std::vector<Rect>& taken = {});  // parts of the window that it leaves free, if it can
     void Hide();
 
     FIELDS(TutorialPanel, Component, text, panelRect, canvasGroup, tapToContinue, panelSmurk, panelHappy, panelIndicating,
@@ -28,7 +28,8 @@ protected:
 
 private:
     void Write();
-    void ConfigurePosition(const TutorialTextBox&);
+    void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);
+    float CountCovered(Vector2 at, const std::vector<Rect>& taken) const;
     void ShowMood(PanelExpression);
 
     LocalizedString shown;
