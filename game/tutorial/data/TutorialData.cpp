@@ -7,6 +7,9 @@
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/references/TutorialReference.h"
 
+REGISTER(TutorialAction);
+REGISTER(TutorialCondition);
+REGISTER(TutorialLoopAction);
 REGISTER(TutorialPack);
 REGISTER(TutorialSet);
 REGISTER(TutorialStep);
@@ -32,4 +35,14 @@ void TutorialHighlight::UnhighlightObject() const {
     }
     for (auto& reference : ObjectsHighlight)
         if (reference) reference->Unhighlight();
+}
+
+bool TutorialHighlight::IsInReach() const {
+    if (!ArrayHighlight) return !ObjectHighlight || ObjectHighlight->IsInReach(index);
+    return ObjectsHighlight.empty() || std::ranges::any_of(ObjectsHighlight, [](auto& reference) { return reference && reference->IsInReach(); });
+}
+
+bool TutorialStep::IsInReach() const {
+    if (Pointer && PointerConfiguration.Target1) return PointerConfiguration.Target1->IsInReach(PointerConfiguration.index1);
+    return !Highlight || HighlightConfiguration.IsInReach();
 }

@@ -16,6 +16,7 @@ struct TutorialHighlight {
 
     void HighlightObject() const;
     void UnhighlightObject() const;
+    bool IsInReach() const;  // any of it; also when there is nothing
 
     FIELDS(TutorialHighlight, NoBase, Color, Alpha, ArrayHighlight, HighlightJustFirstIndex, ObjectsHighlight, ObjectHighlight, index)
 };

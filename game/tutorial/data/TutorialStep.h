@@ -33,6 +33,9 @@ public:
     std::vector<Ref<TutorialAction>> StartTutorialActions, EndTutorialActions;
     bool Highlight = false, TextBox = false, Pointer = false, Actions = false, LoopAction = false, TutorialActions = false;
 
+    bool ShowsAnything() const { return BlockInput || PauseGame || StuckGame || Highlight || TextBox || Pointer; }
+    bool IsInReach() const;  // what it points at, or else what it leaves bright
+
     FIELDS(TutorialStep, ConfigAsset, StartConditionType, StartCondition, SkipConditionType, SkipCondition, EndConditionType, EndCondition,
            Dependents, CompleteOthers, BlockInput, MarkAsComplete, PauseGame, StuckGame, Track, TrackName, HighlightConfiguration,
            TextBoxConfiguration, PointerConfiguration, OnStart, OnEnd, LoopActions, StartTutorialActions, EndTutorialActions, Highlight,

@@ -5,6 +5,8 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Spotlight.h"
+#include "engine/ui/pointer/Hand.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/camera/Camera.h"
 
 REGISTER(TutorialReference);
@@ -28,6 +30,12 @@ Vector3 TutorialReference::GetPosition(int index) const {
     }
     Vector3 position = shown->GetPosition();
     return Element::Of(*shown) || !Camera::GetMain() ? position : Camera::GetMain()->ToScreen(position);
+}
+
+bool TutorialReference::IsInReach(int index) const {
+    Ref<SceneObject> shown = GetObject(index);
+    if (!shown || !shown->IsActive()) return false;
+    return Element::Of(*shown) ? Hand::FindPlace(*shown).has_value() : !Pointer::IsOverInterface(Vector2(GetPosition(index)));
 }
 
 std::vector<Ref<SceneObject>> TutorialReference::GetObjects(int from, int to) const {
