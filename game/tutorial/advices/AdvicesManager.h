@@ -1,13 +1,13 @@
 // Knows the advices and which of them fit: it remembers what the player made use of in this level. The lost panel asks it.
 #pragma once
-#include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
+#include "game/core/pools/Singleton.h"
 
 class AdviceSO;
 class BoostSO;
 
-class AdvicesManager : public Component {
+class AdvicesManager : public Singleton<AdvicesManager> {
 public:
     using Advices = std::vector<Ref<AdviceSO>>;
     static constexpr std::size_t most = 2;
@@ -21,7 +21,7 @@ public:
 
     Advices Choose() const;
 
-    FIELDS(AdvicesManager, Component, mainAdvices, commonAdvices, attackBoost, showNotTriggerBoost, showNotTriggerFever, showNotTriggerSwitch,
+    FIELDS(AdvicesManager, Singleton, mainAdvices, commonAdvices, attackBoost, showNotTriggerBoost, showNotTriggerFever, showNotTriggerSwitch,
            onLevelStart, onSwitchWeapon, onActiveFever)
 
 protected:

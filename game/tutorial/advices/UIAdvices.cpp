@@ -23,7 +23,7 @@ bool UIAdvices::IsSubtutorialCompleted(const TutorialSet& tutorial) const {
 
 void UIAdvices::OnLevelLose() {
     shown.clear();
-    if (IsSubtutorialCompleted(*firstLossTutorial) && IsSubtutorialCompleted(*equipTutorial)) shown = manager->Choose();
+    if (IsSubtutorialCompleted(*firstLossTutorial) && IsSubtutorialCompleted(*equipTutorial)) shown = AdvicesManager::Instance()->Choose();
     tryWith->SetActive(!shown.empty());
     otherwise->SetActive(shown.empty());
     for (std::size_t i = 0; i < panelAdvices.size(); ++i) {

@@ -5,13 +5,11 @@
 #include "engine/shared/SharedEvent.h"
 
 class AdviceSO;
-class AdvicesManager;
 class KV_SaveGroup;
 class TutorialSet;
 
 class UIAdvices : public Component {
 public:
-    Needed<AdvicesManager> manager;
     Needed<TutorialSet> firstLossTutorial, equipTutorial;
     Usual<KV_SaveGroup> subtutorialSave{"TutorialSave"};
     Needed<SceneObject> tryWith;               // the heading
@@ -20,7 +18,7 @@ public:
     Usual<SharedVoidEvent> onLevelLose;
     Usual<SharedVoidEvent> finishEndPanel;     // the level begins again
 
-    FIELDS(UIAdvices, Component, manager, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices, onLevelLose, finishEndPanel)
+    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices, onLevelLose, finishEndPanel)
 
 protected:
     void OnFirstFrame() override;
