@@ -20,7 +20,7 @@ bool TutorialPlayer::CanShow(const TutorialStep& step) const { return MaySpeak()
 
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
     secondsOutOfReach = CanShow(step) ? 0 : secondsOutOfReach + Time::UnscaledDelta();
-    if (isShown && secondsOutOfReach > patience) Withdraw(step);
+    if (isShown && secondsOutOfReach > patience) Withdraw(step), LeaveScreen();  // the battle goes on
     else if (!isShown && secondsOutOfReach == 0) isShown = true, Hold(step), Speak(step);
 }
 
