@@ -61,7 +61,7 @@ TEST_F(VideosTest, WhatIsWatchedToItsEndIsPaidOnceAndAllElseEndsByItself) {
 /// What the pictures themselves cost: TapToVideo among the benchmarks.
 TEST_F(VideosTest, ItIsThereThreePicturesAfterTheTap) {
     auto views = TheWorld().FindAll<PromptView>();
-    auto ad = std::ranges::find(views, true, &PromptView::isForAds);
+    auto ad = std::ranges::find(views, PromptKind::Ad, &PromptView::kind);
     ASSERT_NE(ad, views.end()) << "it is made when the first one is loaded";
     RewardManager::RequestReward(RewardRequest::Slot, [] {});
     for (int i = 0; i < 3; ++i) game.Step(1.0 / 60);
