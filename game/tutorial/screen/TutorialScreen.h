@@ -1,0 +1,35 @@
+// All that tutorials show, above every other screen: one hand, one voice and one light, whoever plays a tutorial. So only one has
+// its say at a time, and inTutorial asks everybody else to wait meanwhile.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "game/core/pools/Singleton.h"
+
+class Spotlight;
+class TutorialPanel;
+class TutorialPointer;
+struct TutorialHighlight;
+
+class TutorialScreen : public Singleton<TutorialScreen> {
+public:
+    Needed<TutorialPanel> tutorialPanel;
+    Needed<TutorialPointer> tutorialPointer;
+    Needed<Spotlight> tutorialFadeImage;  // dims everything but what is highlighted
+    Needed<SceneObject> blockInput;       // takes the touches of what is dim
+    Usual<SharedBool> inTutorial;
+
+    bool IsFreeFor(const Object& speaker) const { return !current || current == Ref<const Object>(&speaker); }
+    void Take(const Object& speaker);
+    void Leave(const Object& speaker);
+
+    void Highlight(const TutorialHighlight&);
+    void Unhighlight(const TutorialHighlight&);
+    void Block(bool);
+
+    FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput, inTutorial)
+
+protected:
+    void OnDestroy() override { inTutorial->SetValue(false); }
+
+private:
+    Ref<const Object> current;
+};
