@@ -5,10 +5,9 @@
 #pragma once
 #include "engine/data/Registry.h"
 #include "engine/object/ConfigAsset.h"
+#include "engine/services/Reports.h"
 #include "engine/time/Routine.h"
-#include <deque>
 #include <set>
-#include <variant>
 
 enum class ServiceError { None, Unknown, Request, Authentication, AlreadyLinked, Validation, RateLimit, NotInitialized, Refused };
 NAMES(ServiceError, None, Unknown, Request, Authentication, AlreadyLinked, Validation, RateLimit, NotInitialized, Refused)
@@ -64,22 +63,3 @@ void Services::Read(std::string_view file, T& record) {
 }
 template <class T>
 void Services::Keep(std::string_view file, const T& record) { KeepFile(file, Save(record, NoNames())); }
-
-// ---- what the game reports to services that only listen ----
-
-using ReportValue = std::variant<std::string, std::int64_t, double>;
-using ReportValues = OrderedMap<std::string, ReportValue>;
-
-struct Report {
-    std::string to, name;
-    ReportValues values;
-    std::string GetText(const std::string& key) const;  // of any kind of value; empty if it is not there
-};
-
-/// Everything that was reported in this run, the latest last. Old ones are forgotten.
-class Reports {
-public:
-    static void Add(Report);
-    static const std::deque<Report>& GetAll();
-    static const Report* Find(std::string_view name);  // the latest of that name
-};
