@@ -2,7 +2,7 @@
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Consent.h"
-#include "engine/services/ConsentView.h"
+#include "engine/services/views/ConsentView.h"
 #include "engine/services/Prompts.h"
 #include "engine/system/Log.h"
 #include "engine/ui/BackKey.h"
@@ -84,6 +84,7 @@ TEST_F(Consent, NoServiceKeepsThePlayerOut) {
             Application game(options);
             FindAsset<ConsentSettings>("Consent").isRequired = isRequired;
             Services::Script(reply);
+            for (auto* other : {"suite", "core", "attribution"}) Services::Script({.to = other, .isSilent = true});
             EXPECT_LE(Enter(game), most) << reply.to;
             EXPECT_EQ(Preferences::Plain().Has(KV_ConsentGate::KEY_TERMSACCEPTED), hasAccepted) << reply.to;
             game.Run(9);

@@ -1,7 +1,7 @@
 // Rewarded videos: one award for one that was watched, none for any other, and the game as it was afterwards.
 #include "engine/audio/AudioMixer.h"
 #include "engine/services/Ads.h"
-#include "engine/services/PromptView.h"
+#include "engine/services/views/PromptView.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/ads/rewards/RewardManager.h"

@@ -1,4 +1,4 @@
-#include "engine/services/PromptView.h"
+#include "engine/services/views/PromptView.h"
 #include "engine/data/Template.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"

@@ -1,7 +1,7 @@
 // The terms and the privacy of the player, with pages to read. His region may grant him a choice, which waits for him in the
 // settings as well.
 #pragma once
-#include "engine/services/PromptView.h"
+#include "engine/services/views/PromptView.h"
 
 class Toggle;
 

@@ -1,4 +1,4 @@
-#include "engine/services/ConsentView.h"
+#include "engine/services/views/ConsentView.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Consent.h"
 #include "engine/ui/BackKey.h"
