@@ -1,4 +1,4 @@
-#include "engine/services/NoticesView.h"
+#include "engine/services/views/NoticesView.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/time/Tween.h"
