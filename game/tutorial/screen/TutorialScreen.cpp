@@ -16,17 +16,11 @@ static constexpr float fadeSeconds = 0.3f;
 
 bool BlockInputTutorial::IsHit(Vector2 pixel) { return !Spotlight::IsBright(pixel); }
 
-void BlockInputTutorial::OnPointerClick(const PointerEvent&) { TutorialScreen::Instance()->WaveAway(); }
-
 bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current || current == Ref(&speaker); }
 
 void TutorialScreen::Take(TutorialPlayer& speaker) {
     current = &speaker;
     inTutorial->SetValue(true);
-}
-
-void TutorialScreen::WaveAway() {
-    if (current) current->WaveAway();
 }
 
 void TutorialScreen::Leave(TutorialPlayer& speaker) {
