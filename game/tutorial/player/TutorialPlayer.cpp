@@ -130,7 +130,7 @@ void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     secondsShown = secondsToRest = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     isShown = CanShow(*step);
-    if (isShown) Hold(*step);
+    isShown ? Hold(*step) : LeaveScreen();  // the battle doesn't wait for what can't be seen
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");
     if (isShown) Speak(*step);
