@@ -10,6 +10,7 @@
 #include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/object/World.h"
+#include "engine/services/Reports.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
@@ -92,6 +93,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     Application game(setup);
     Statics<Screen>().SetSize(options.size);  // also where no window opens
     BeginWithLanguage(options);
+    if (options.reports) Reports::WriteTo(setup.data);
     game.LoadScene(options.scene.empty() ? BuildScenes::GetFirst() : options.scene);
     if (driver.valid()) driver.wait();
 
@@ -127,6 +129,7 @@ int main(int count, char** words) try {
     }
     bool isPlayer = !options->headless && !options->autoplay;  // nobody else plays on with his progress
     setup.data = options->data.empty() && isPlayer ? DefaultData() : std::filesystem::path(options->data);
+    if (options->reports && setup.data.empty()) return std::fputs("--reports writes into the data folder: say which one, --data DIR\n", stderr), 2;
     while (RunGame(*options, setup)) setup.away = {};
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {

@@ -65,13 +65,18 @@ std::string DesignEvents::GetRemoteConfig(const std::string& key, const std::str
 // ---- the event collector ----
 
 void EventCollector::Initialize(const std::string& endpoint, const std::string& apiKey, const std::function<void()>& ready) {
-    if (endpoint.empty() || apiKey.empty()) return Log::Info("the event collector has no address or key, and stays off");
+    if ((endpoint.empty() || apiKey.empty()) && !Reports::AreWritten()) return;
     if (ready) ready();
 }
-void EventCollector::Record(const std::string& name, const ReportValues& values) {
-    Reports::Add({"collector", name, Merge(common, values)});
+void EventCollector::Record(const std::string& name, const ReportValues& values) { Reports::Add({"collector", name, values}); }
+void EventCollector::SetCommonProperties(const ReportValues& values) {
+    ReportValues changed;
+    for (auto& [key, value] : values.entries) {
+        auto* known = common.Find(key);
+        if (!known || *known != value) changed[key] = common[key] = value;
+    }
+    if (!changed.entries.empty()) Reports::Add({"collector", "common properties", changed});
 }
-void EventCollector::SetCommonProperties(const ReportValues& values) { common = Merge(std::move(common), values); }
 
 // ---- attribution ----
 

@@ -37,14 +37,14 @@ private:
     bool isInitialized = false;
 };
 
-/// Collects events with properties that all of them share. Reports "collector".
+/// Collects events, and properties of the player that go with all that follow. Reports "collector".
 class EventCollector {
 public:
-    /// Ready is called before it returns, unless the address or the key is empty.
+    /// Ready is called before it returns. Without an address and a key the collector stays off, unless reports are written anyway.
     void Initialize(const std::string& endpoint, const std::string& apiKey, const std::function<void()>& ready);
     void Record(const std::string& name, const ReportValues&);
-    void SetCommonProperties(const ReportValues&);
-    void SetCommonProperty(const std::string& key, ReportValue value) { common[key] = std::move(value); }
+    void SetCommonProperties(const ReportValues&);  // reports those that changed, as "common properties"
+    const ReportValues& GetCommonProperties() const { return common; }
 
 private:
     ReportValues common;

@@ -23,9 +23,6 @@ struct ReplyBook {
         return {};
     }
 };
-struct ReportBook {
-    std::deque<Report> all;
-};
 struct NamesOfNothing final : Names {
     void Find(std::string_view, std::vector<Object*>&) const override {}
     std::vector<std::string> All() const override { return {}; }
@@ -80,23 +77,3 @@ void Services::SetAside(std::string_view file, const JsonError& why) {
 }
 
 const Names& Services::NoNames() { return Statics<NamesOfNothing>(); }
-
-// ---- reports ----
-
-std::string Report::GetText(const std::string& key) const {
-    auto* value = values.Find(key);
-    if (!value) return {};
-    return std::visit([](auto& one) { return fmt::format("{}", one); }, *value);
-}
-
-void Reports::Add(Report report) {
-    auto& all = Statics<ReportBook>().all;
-    all.push_back(std::move(report));
-    if (all.size() > 5000) all.pop_front();
-}
-const std::deque<Report>& Reports::GetAll() { return Statics<ReportBook>().all; }
-const Report* Reports::Find(std::string_view name) {
-    auto& all = GetAll();
-    auto found = std::ranges::find(all.rbegin(), all.rend(), name, &Report::name);
-    return found == all.rend() ? nullptr : &*found;
-}

@@ -5,6 +5,8 @@
 
 class Spotlight : public Graphic {
 public:
+    static bool IsBright(Vector2 pixel);  // around such an element
+
     FIELDS(Spotlight, Graphic)
 
 protected:
@@ -16,6 +18,8 @@ protected:
 class SpotlightHole : public Component {
 public:
     float reach = 24;  // units beyond the element
+
+    Rect GetRect() const;  // window pixels; nothing where there is no element
 
     FIELDS(SpotlightHole, Component, reach)
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/object/Ref.h"
+#include "engine/shared/SharedEvent.h"
 #include "game/tutorial/types.h"
 
 class TutorialReference;
@@ -15,3 +16,6 @@ struct TutorialPointerConfiguration {
 
     FIELDS(TutorialPointerConfiguration, NoBase, Type, Target1, index1, Target2, index2, Time, Offset)
 };
+
+/// Asks the tutorials' hand to show it.
+using TutorialPointerEvent = SharedEvent<TutorialPointerConfiguration>;

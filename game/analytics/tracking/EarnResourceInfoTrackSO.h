@@ -5,13 +5,23 @@
 #include "game/analytics/types.h"
 #include <span>
 
+class AlliesManager;
+class PerksManagerSO;
+class TimedSupply;
 enum class Currency;
 struct IAPItem;
 struct Reward;
 
 class EarnResourceInfoTrackSO : public ConfigAsset {
 public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Usual<PerksManagerSO> perksManager{"Perks"};
+    Usual<TimedSupply> timedSupplyWeapons{"DailyWeapons"};
+
     Event<EarnInfo> OnEarnResource;
+
+    /// Cards and allies tell it nothing: from now on it listens to those who hand them out.
+    void Init();
 
     /// Several gains at once: names, amounts and details are lists joined with ",".
     void Track(std::string type, std::string_view name, std::string detail, std::string amount, std::string placement,
@@ -23,7 +33,7 @@ public:
     /// Plain decimals, however large or small: 0.00001, not 1e-05.
     static std::string FormatAmount(double);
 
-    FIELDS(EarnResourceInfoTrackSO, ConfigAsset)
+    FIELDS(EarnResourceInfoTrackSO, ConfigAsset, alliesManager, perksManager, timedSupplyWeapons)
 
 protected:
     void OnDisable() override { OnEarnResource.Reset(); }
@@ -31,4 +41,6 @@ protected:
 private:
     template <class Gain>
     void TrackAll(std::span<const Gain>, std::string placement, std::string placementDetail, std::string reason);
+    template <class Thing, class NameOf>
+    void TrackEach(const char* type, const std::vector<Thing>&, NameOf, const char* placement, const char* placementDetail, const std::string& reason);
 };

@@ -2,6 +2,9 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/time/Time.h"
+#include "game/analytics/collector/KV_AnalyticsManager.h"
+#include "game/core/library/Utility.h"
+#include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 
 REGISTER(QuestInfoTrackSO);
@@ -32,12 +35,14 @@ void QuestInfoTrackSO::UpdateTrack() {
 
 void QuestInfoTrackSO::CompleteQuest() {
     Preferences::Hidden().SetFloat(lastDurationKey, duration);
+    KV_AnalyticsManager::UpdateUserProperties();
     OnCompleteQuest.Raise();
 }
 
 void QuestInfoTrackSO::StartNewQuest() {
     duration = 0;
     KeepDuration();
+    KV_AnalyticsManager::UpdateUserProperties();
     OnStartNewQuest.Raise();
 }
 
@@ -45,4 +50,25 @@ void QuestInfoTrackSO::OnDestroyManager() {
     OnStartNewQuest.Reset();
     OnCompleteQuest.Reset();
     KeepDuration();
+}
+
+/// The collector's own words for the kinds, which it has known for long.
+static std::string CodeOf(QuestType type) {
+    constexpr std::array codes{"u_upgrade", "a_ally", "k_kill", "l_level", "o_open", "#Error", "d_dps", "s_spend", "t_tap", "c_challenge", "h_hero", "w_weapon",
+                               "cl_camp level", "e_expeditions", "b_building", "r_recruit", "oc_crates", "p_perks"};
+    return std::size_t(type) < codes.size() ? codes[std::size_t(type)] : "#Error";
+}
+
+ReportValues QuestInfoTrackSO::DescribeQuest(bool isCompleted) const {
+    const QuestData& quest = *QuestManager::CurrentQuestData();
+    bool isLevel = quest.QuestType == QuestType::Level;
+    ReportValues values{{{"quest_number", QuestManager::CurrentQuest()}, {"quest_type", CodeOf(quest.QuestType)}, {"is_level_related", isLevel ? 1 : 0}}};
+    if (isCompleted) {
+        const Reward& reward = QuestManager::Instance()->configuration->RewardOf(quest);
+        values["reward_name"] = Utility::ToSnakeCase(EnumName(reward.Currency));
+        values["reward_amount"] = double(reward.Amount);
+        values["duration_complete"] = std::int64_t(double(duration) * 1000);
+    }
+    if (isLevel) values["level_related"] = Saturate<int>(quest.RequirementValue);
+    return values;
 }

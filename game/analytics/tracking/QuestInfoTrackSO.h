@@ -2,6 +2,7 @@
 // reports quests listens to its events and reads the rest.
 #pragma once
 #include "engine/object/ConfigAsset.h"
+#include "engine/services/Reports.h"
 #include "game/core/events/KV_ObserverEvent.h"
 
 class QuestInfoTrackSO : public ConfigAsset {
@@ -12,7 +13,8 @@ public:
     void UpdateTrack();
     void OnDestroyManager();
 
-    std::int64_t DurationMilliseconds() const { return std::int64_t(double(duration) * 1000); }
+    /// The current quest as the collector knows it; a completed one also with what it paid and how long it took.
+    ReportValues DescribeQuest(bool isCompleted) const;
 
     FIELDS(QuestInfoTrackSO, ConfigAsset)
 

@@ -4,15 +4,27 @@
 #include "engine/shared/Event.h"
 #include "game/analytics/types.h"
 
+class AlliesManager;
+class LevelMultiplierManager;
+class PerksManagerSO;
+class WheelOfFortuneManager;
 enum class Currency;
 
 class SpendResourceInfoTrackSO : public ConfigAsset {
 public:
+    Usual<AlliesManager> alliesManager{"Roster"};
+    Usual<PerksManagerSO> perksManager{"Perks"};
+    Usual<WheelOfFortuneManager> wheelOfFortuneManager{"Wheel"};
+    Usual<LevelMultiplierManager> levelMultiplierManager{"LevelMultipliers"}, challengeMultiplierManager{"ChallengeMultipliers"};
+
     Event<SpendInfo> OnSpendResource;
+
+    /// What is no currency tells it nothing: from now on it listens to those who use it up.
+    void Init();
 
     void Track(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
-    FIELDS(SpendResourceInfoTrackSO, ConfigAsset)
+    FIELDS(SpendResourceInfoTrackSO, ConfigAsset, alliesManager, perksManager, wheelOfFortuneManager, levelMultiplierManager, challengeMultiplierManager)
 
 protected:
     void OnDisable() override { OnSpendResource.Reset(); }

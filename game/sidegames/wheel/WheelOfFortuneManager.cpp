@@ -88,6 +88,7 @@ void WheelOfFortuneManager::Roll() {
     else if (spin == Spin::Free || spin == Spin::Vip) ++(freeUseds < amountFree ? freeUseds : rvUseds);
     else return;
     DoRoll(false);
+    if (spin == Spin::Banked) OnUseBank.Raise();
 }
 
 void WheelOfFortuneManager::RewardRoll() {

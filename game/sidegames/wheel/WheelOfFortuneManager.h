@@ -24,7 +24,7 @@ public:
     Usual<KV_SaveGroup> save{"WheelSave"};
     Usual<SharedVoidEvent> onPurchaseSpins;
 
-    KV_ObserverEvent<> OnRoll, OnNewDay, OnEndCooldown;
+    KV_ObserverEvent<> OnRoll, OnUseBank, OnNewDay, OnEndCooldown;
 
     void Initialize();
     bool Initialized() const { return initialized; }

@@ -11,7 +11,7 @@ public:
     int LevelUnlock = 0, QuestUnlock = 0;
     bool TutorialUnlock = false;     // the tutorial of this name must be among the completed ones
     std::string TutorialCompletedUnlock;
-    Ref<SharedStringList> CompletedTutorials;
+    Usual<SharedStringList> CompletedTutorials;
     bool IsConditionLock = false;
     Ref<SharedCondition> ConditionLock;
 

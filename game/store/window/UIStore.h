@@ -36,7 +36,7 @@ public:
     KV_Dictionary<BundleType, Ref<Template>> bundles;  // one that is missing looks like a Normal one
 
     Usual<SharedInt> currentLevel;
-    Ref<SharedStringList> completedTutorials;
+    Usual<SharedStringList> completedTutorials;
     Usual<SharedBool> storeOpenedByClick;           // whoever opens it for a player's click says so
     Usual<SharedStringEvent> openEvent{"OpenStore"};  // opens it at that reference: "Heroes"
     Usual<SharedVoidEvent> onPurchaseBlackMarket;   // something was bought that costs no real money

@@ -4,6 +4,9 @@
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Spotlight.h"
+#include "engine/ui/pointer/Hand.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/camera/Camera.h"
 
 REGISTER(TutorialReference);
@@ -27,6 +30,33 @@ Vector3 TutorialReference::GetPosition(int index) const {
     }
     Vector3 position = shown->GetPosition();
     return Element::Of(*shown) || !Camera::GetMain() ? position : Camera::GetMain()->ToScreen(position);
+}
+
+bool TutorialReference::IsInReach(int index) const {
+    Ref<SceneObject> shown = GetObject(index);
+    if (!shown || !shown->IsActive()) return false;
+    return Element::Of(*shown) ? Hand::FindPlace(*shown).has_value() : !Pointer::IsOverInterface(Vector2(GetPosition(index)));
+}
+
+std::vector<Ref<SceneObject>> TutorialReference::GetObjects(int from, int to) const {
+    std::vector<Ref<SceneObject>> found;
+    if (!isArray) found = {object};
+    else for (int i = std::max(from, 0); i < std::min(to, Length()); ++i) found.push_back(objects[std::size_t(i)]);
+    std::erase_if(found, [](auto& old) { return !old; });
+    return found;
+}
+
+void TutorialReference::Highlight(int from, int to) {
+    for (auto& lit : GetObjects(from, to)) lit->GetOrAdd<SpotlightHole>();
+}
+
+void TutorialReference::Unhighlight(int from, int to) {
+    for (auto& lit : GetObjects(from, to))
+        if (auto* hole = lit->Get<SpotlightHole>()) TheWorld().Destroy(*hole);
+}
+
+void TutorialReference::SetActive(bool isActive) {
+    for (auto& changed : GetObjects(0, Length())) changed->SetActive(isActive);
 }
 
 void TutorialReference::OverrideCanvas(bool value, bool clickable) {

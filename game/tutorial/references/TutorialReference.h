@@ -14,6 +14,12 @@ public:
     int Length() const { return int(objects.size()); }
     Ref<SceneObject> GetObject(int index = 0) const;  // of a list the last one, if it is shorter
     Vector3 GetPosition(int index = 0) const;      // in the window; 0 and a message when nothing is published
+    bool IsInReach(int index = 0) const;           // of a finger, now
+    void Highlight() { Highlight(0, Length()); }  // bright under a Spotlight: all of them, or one
+    void Highlight(int index) { Highlight(index, index + 1); }
+    void Unhighlight() { Unhighlight(0, Length()); }
+    void Unhighlight(int index) { Unhighlight(index, index + 1); }
+    void SetActive(bool);
     void OverrideCanvas(bool value, bool clickable);  // above all screens, and back
 
     FIELDS(TutorialReference, ConfigAsset, isArray)
@@ -22,6 +28,10 @@ protected:
     void OnEnable() override { ResetReferences(); }
 
 private:
+    void Highlight(int from, int to);
+    void Unhighlight(int from, int to);
+    std::vector<Ref<SceneObject>> GetObjects(int from, int to) const;  // a single one whatever the numbers
+
     Ref<SceneObject> object;
     std::vector<Ref<SceneObject>> objects;
 };

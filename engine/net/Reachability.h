@@ -1,0 +1,6 @@
+// By which way this device reaches the net, as far as it knows: nobody is asked.
+#pragma once
+
+enum class Reachability { None, LocalArea, Carrier };
+
+Reachability GetReachability();  // a simulated game always has its cable

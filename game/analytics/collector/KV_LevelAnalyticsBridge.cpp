@@ -1,0 +1,164 @@
+#include "game/analytics/collector/KV_LevelAnalyticsBridge.h"
+#include "engine/data/Json.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/system/Log.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/analytics/collector/KV_AnalyticsManager.h"
+#include "game/analytics/collector/LevelStats.h"
+#include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/core/library/Utility.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/level/run/LevelManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+
+REGISTER(KV_LevelAnalyticsBridge);
+
+static constexpr const char* pendingKey = "Collector.PendingLevelEnd";
+
+void KV_LevelAnalyticsBridge::OnCreate() {
+    onLevelStart->Register(this, &KV_LevelAnalyticsBridge::OnLevelStart);
+    levelExit->Register(this, &KV_LevelAnalyticsBridge::OnLevelExit);
+    levelReopen->Register(this, &KV_LevelAnalyticsBridge::OnLevelReopen);
+    auto ends = [this](auto& event, const char* result) { event->Register(this, [this, result] { FinishLevel(result); }); };
+    ends(onLevelWin, "win"), ends(challengeWin, "win");
+    ends(onLevelLose, "lose"), ends(challengeLose, "lose");
+    ends(onLevelEnd, "quit");
+    ReplayPendingLevelEnd();
+}
+
+// ---- a level's life
+
+void KV_LevelAnalyticsBridge::OnLevelStart() {
+    if (!activeMode.empty() || !LevelManager::HasInstance()) return;
+    activeMode = LevelManager::Instance()->Game_Mode();
+    bool isOnRoad = activeMode == "normal" || activeMode == "train_detour";
+    activeLevel = isOnRoad ? levelIndex->GetValue() : challengeConfiguration->GetValue()->ChallengeDifficulty();
+    LevelStats stats(activeMode);
+    if (!stats.IsOf(activeLevel)) exitCounter = 0;
+    stats.BeginLevel(activeLevel);
+    levelStartTime = Time::Scaled();
+    backgrounded = false;
+    levelInfo->ResetValues();
+    KV_AnalyticsManager::UpdateUserProperties();
+    KV_AnalyticsManager::RecordEvent("level_start", CreateLevelProperties());
+    SavePendingLevelEnd(CreateProgressProperties());
+}
+
+void KV_LevelAnalyticsBridge::CountStreak(bool isWon) {
+    auto& stored = Preferences::Plain();
+    stored.SetInt("win_streak_n", isWon ? stored.GetInt("win_streak_n") + 1 : 0);
+    stored.SetInt("lose_streak_n", isWon ? 0 : stored.GetInt("lose_streak_n") + 1);
+}
+
+/// Whatever ends it first counts.
+void KV_LevelAnalyticsBridge::FinishLevel(const std::string& result) {
+    if (activeMode.empty()) return;
+    if (result != "quit" && activeMode == "normal") CountStreak(result == "win");
+    if (result == "lose") LevelStats(activeMode).Lose();
+    ReportValues values = CreateProgressProperties();
+    values["result"] = result;
+    if (result == "lose") values["lose_by"] = levelInfo->DefeatedBy();
+    activeMode.clear();
+    KV_AnalyticsManager::UpdateUserProperties();
+    KV_AnalyticsManager::RecordEvent("level_end", values);
+    Preferences::Plain().Delete(pendingKey);
+}
+
+void KV_LevelAnalyticsBridge::OnLevelExit() {
+    if (activeMode.empty() || std::exchange(backgrounded, true)) return;
+    ReportValues values = CreateProgressProperties();
+    SavePendingLevelEnd(values);
+    values["survivor_hp_remain_percentage"] = *values.Find("survivor_hp_remain");
+    values.Remove("survivor_hp_remain");
+    values["exit_index"] = ++exitCounter;
+    KV_AnalyticsManager::RecordEvent("level_exit", values);
+}
+
+void KV_LevelAnalyticsBridge::OnLevelReopen() {
+    if (std::exchange(backgrounded, false) && !activeMode.empty()) KV_AnalyticsManager::RecordEvent("level_reopen", CreateLevelProperties());
+}
+
+// ---- what is sent after a kill
+
+void KV_LevelAnalyticsBridge::SavePendingLevelEnd(ReportValues values) {
+    values["result"] = "exit";
+    Preferences::Plain().SetText(pendingKey, Reports::ToText(values));
+}
+
+void KV_LevelAnalyticsBridge::ReplayPendingLevelEnd() {
+    auto& stored = Preferences::Plain();
+    if (!stored.Has(pendingKey)) return;
+    try {
+        ReportValues values = Reports::FromText(stored.GetText(pendingKey));
+        if (!values.entries.empty()) KV_AnalyticsManager::RecordEvent("level_end", values);
+    } catch (const JsonError& why) {
+        Log::Warning("The report of the last level can't be read: {}", why.what());
+    }
+    stored.Delete(pendingKey);
+}
+
+// ---- what is told of it
+
+static std::string Lower(std::string_view text) {
+    std::string lower(text);
+    for (char& letter : lower) if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
+    return lower;
+}
+
+static void AddWeapon(ReportValues& values, const std::string& number, std::optional<WeaponSet> weapon) {
+    values["weapon_" + number + "_id"] = weapon ? Lower(EnumName(*weapon)) : "null";
+    values["weapon_" + number + "_level"] = weapon ? WeaponManager::GetWeaponLevel(*weapon) : 0;
+    values["weapon_" + number + "_rarity"] = weapon ? Lower(EnumName(WeaponManager::GetRarityWeapon(*weapon))) : "null";
+}
+
+static void AddPerk(ReportValues& values, const std::string& number, const Ref<PerkSO>& perk) {
+    values["perks_" + number + "_id"] = perk ? perk->idName : "null";
+    values["perks_" + number + "_level"] = perk ? perk->Level() : 0;
+    values["perks_" + number + "_rarity"] = perk ? std::string(EnumName(perk->rarity)) : "null";
+}
+
+/// Name, tier and how many of that name there are, of everyone in the formation.
+std::string KV_LevelAnalyticsBridge::GetAlliesInfos() const {
+    OrderedMap<int, int> amounts;
+    for (auto& ally : alliesManager->AlliesSlot()) ++amounts[ally->IndexAlly];
+    std::string list;
+    for (auto& ally : alliesManager->AlliesSlot())
+        list += fmt::format("{}{}:{}:{}", list.empty() ? "" : ",", alliesManager->GetAllyData(*ally)->Name, ally->Tier, amounts[ally->IndexAlly]);
+    return list;
+}
+
+ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
+    LevelStats stats(activeMode);
+    Ref<HeroData> hero = heroData->GetValue();
+    ReportValues values{{{"level", activeLevel}, {"play_index", stats.PlayIndex()}, {"lose_index", stats.LoseIndex()},
+                         {"survivor_id", hero ? Lower(hero->NameTrack) : ""},
+                         {"survivor_rank", !hero ? "" : hero->Rank == HeroRank::SP ? "S_plus" : std::string(EnumName(hero->Rank))},
+                         {"allies_num", int(alliesManager->AlliesSlot().size())}, {"allies_info", GetAlliesInfos()}}};
+    AddWeapon(values, "1", WeaponManager::Primary());
+    AddWeapon(values, "2", WeaponManager::SecondaryEquipped() ? std::optional(WeaponManager::Secondary()) : std::nullopt);
+    for (auto stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})
+        values["power_level_" + Lower(EnumName(stat))] = UpgradeManager::GetLevel(stat);
+    values["power_level_dps"] = double(currentDPS->GetValue());
+    for (std::size_t i = 0; i < perkSlots.size(); ++i) AddPerk(values, std::to_string(i + 1), perkSlots[i]->EquipedPerk());
+    values["mode"] = activeMode;
+    return values;
+}
+
+ReportValues KV_LevelAnalyticsBridge::CreateProgressProperties() const {
+    ReportValues values = CreateLevelProperties();
+    ReportValues progress{{{"play_duration", std::max(0., Time::Scaled() - levelStartTime) * 1000},
+                           {"wave_cleared", levelInfo->WavesCleared()}, {"wave_total", levelInfo->WavesTotal()},
+                           {"zombies_cleared", levelInfo->ZombiesCleared()}, {"zombies_total", levelInfo->ZombiesTotal()},
+                           {"money_earned", levelInfo->MoneyEarned()}, {"money_spent", levelInfo->MoneySpent()},
+                           {"ingots_earned", levelInfo->IngotsEarned()}, {"ingots_spent", levelInfo->IngotsSpent()},
+                           {"boss_hp_remain_percentage", levelInfo->GetHPBossPercentage()},
+                           {"survivor_hp_remain", levelInfo->SurvivorHPRemainPercentage()}, {"level_pause_time", levelInfo->PausesAmount()}}};
+    std::ranges::move(progress.entries, std::back_inserter(values.entries));
+    return values;
+}

@@ -1,0 +1,50 @@
+// Sends how each level begins and ends, with what the hero carried and how far he came. Every level that began ends exactly once:
+// while one runs, a report of it as abandoned is stored, which the next start sends if the game never came to say more.
+#pragma once
+#include "engine/services/Reports.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/HeroShared.h"
+
+class AlliesManager;
+class ChallengeConfiguration;
+class LevelInfoTrackSO;
+class PerkSlotSO;
+
+class KV_LevelAnalyticsBridge : public Component {
+public:
+    Usual<SharedVoidEvent> onLevelStart, onLevelEnd, onLevelWin, onLevelLose, challengeWin, challengeLose;
+    Usual<SharedVoidEvent> levelExit, levelReopen;  // the game went to the background, and came back
+    Usual<SharedLargeValue> currentDPS;
+    Usual<SharedInt> levelIndex{"CurrentLevel"};
+    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
+    Usual<HeroDataVariable> heroData{"EquippedHero"};
+    Usual<AlliesManager> alliesManager{"Roster"};
+    std::vector<Ref<PerkSlotSO>> perkSlots;
+    Usual<LevelInfoTrackSO> levelInfo{"LevelRun"};
+
+    FIELDS(KV_LevelAnalyticsBridge, Component, onLevelStart, onLevelEnd, onLevelWin, onLevelLose, challengeWin, challengeLose, levelExit, levelReopen,
+           currentDPS, levelIndex, challengeConfiguration, heroData, alliesManager, perkSlots, levelInfo)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void OnLevelStart();
+    void OnLevelExit();
+    void OnLevelReopen();
+    void FinishLevel(const std::string& result);
+    static void CountStreak(bool isWon);
+
+    void SavePendingLevelEnd(ReportValues);
+    static void ReplayPendingLevelEnd();
+
+    ReportValues CreateLevelProperties() const;
+    ReportValues CreateProgressProperties() const;
+    std::string GetAlliesInfos() const;
+
+    std::string activeMode;  // empty while no level runs
+    int activeLevel = 0, exitCounter = 0;
+    double levelStartTime = 0;
+    bool backgrounded = false;
+};

@@ -1,0 +1,24 @@
+// Sends what the tutorials tell, and measures how long the player stays on each screen that they lead him through.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "game/analytics/tracking/TutorialInfoTrackSO.h"
+
+class KV_TutorialAnalyticsBridge : public Component {
+public:
+    Usual<TutorialInfoTrackSO> info{"TutorialTracker"};
+    Usual<SharedBool> inTutorial;
+
+    FIELDS(KV_TutorialAnalyticsBridge, Component, info, inTutorial)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnPause(bool isPaused) override;
+
+private:
+    void OnTutorialScreenExit(TutorialInfoTrackSO::ScreenExitInfo);
+    void OnTutorialScreenShow(TutorialInfoTrackSO::ScreenShowInfo);
+
+    std::string currentScreen = "main";
+    float durationScreen = 0, lastDurationScreen = 0;  // seconds; the second one until the next screen is shown
+};

@@ -1,0 +1,86 @@
+#include "game/tutorial/actions/LoopActions.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Random.h"
+#include "engine/time/Time.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/tutorial/references/TutorialReference.h"
+
+REGISTER_AS(SharedEvent<TutorialPointerConfiguration>, TutorialPointerEvent);
+REGISTER(LoopActionUpgrade);
+REGISTER(LoopActionAnyUpgrade);
+REGISTER(LoopActionClickQuest);
+REGISTER(LoopShowQuestPointer);
+REGISTER(LoopWheneverTappingScreen);
+
+static bool IsQuestDone() { return QuestManager::IsCompletedQuest(QuestManager::CurrentQuest()); }
+
+void PointingLoop::Update() {
+    auto* target = FindTarget();
+    if (target == shown) return;
+    Hide();
+    if (!target) return;
+    shown = target;
+    openTutorialPointer->Raise(*target);
+    RequestShowHideBanner->Raise(false);
+}
+
+void PointingLoop::Hide() {
+    if (!std::exchange(shown, nullptr)) return;
+    hideTutorialPointer->Raise();
+    RequestShowHideBanner->Raise(true);
+}
+
+const TutorialPointerConfiguration* LoopActionUpgrade::FindTarget() {
+    return UpgradeManager::CanPay(UpgradeType) ? &tutorialPointerConfiguration : nullptr;
+}
+
+void LoopActionAnyUpgrade::StartLoop() { UpgradeManager::Instance()->OnUpgrade.Register(this, &LoopActionAnyUpgrade::Instance_OnUpgrade); }
+
+void LoopActionAnyUpgrade::EndLoop() {
+    UpgradeManager::Instance()->OnUpgrade.Unregister(this, &LoopActionAnyUpgrade::Instance_OnUpgrade);
+    currentUpgrade.reset();
+    Hide();
+}
+
+const TutorialPointerConfiguration* LoopActionAnyUpgrade::FindTarget() {
+    if (gameState->GetValue() != KV_GameState::Playing) return nullptr;
+    if (!currentUpgrade) currentUpgrade = UpgradeType(Random::Range(0, 3));
+    if (!UpgradeManager::CanPay(*currentUpgrade)) currentUpgrade.reset();
+    return currentUpgrade ? configurations.Find(*currentUpgrade) : nullptr;
+}
+
+const TutorialPointerConfiguration* LoopActionClickQuest::FindTarget() {
+    return gameState->GetValue() == KV_GameState::Playing && IsQuestDone() ? &target : nullptr;
+}
+
+void LoopShowQuestPointer::Update() {
+    bool isDue = gameState->GetValue() == KV_GameState::Playing && !IsQuestDone();
+    if (isDue == showing) return;
+    if (!isDue) return EndLoop();
+    showing = true;
+    RequestShowHideBanner->Raise(false);
+    LoopShow();
+}
+
+void LoopShowQuestPointer::LoopShow() {
+    forceShowPointerHelper->Raise();
+    timeToShowAgain = After(this, 2, Clock::Real, [this] { LoopShow(); });
+}
+
+void LoopShowQuestPointer::EndLoop() {
+    timeToShowAgain.Kill();
+    if (!std::exchange(showing, false)) return;
+    forceHidePointerHelper->Raise();
+    RequestShowHideBanner->Raise(true);
+}
+
+void LoopWheneverTappingScreen::Update() {
+    bool isTapping = inputMode->GetValue() == InputMode::Fast;
+    secondsIdle = isTapping ? 0 : secondsIdle + Time::UnscaledDelta();
+    Show(secondsIdle > TimeNoClickingToShow);
+}
+
+void LoopWheneverTappingScreen::Show(bool isOn) {
+    if (std::exchange(isShowing, isOn) != isOn) requestTutorialTap->Raise(isOn);
+}

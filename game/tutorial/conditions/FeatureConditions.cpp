@@ -1,0 +1,166 @@
+#include "game/tutorial/conditions/FeatureConditions.h"
+#include "engine/data/Registry.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/run/ExpeditionManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/progression/quests/QuestManager.h"
+
+REGISTER(ConditionAllies);
+REGISTER(ConditionPerks);
+REGISTER(ConditionBuildings);
+REGISTER(ConditionCollectQuest);
+REGISTER(ConditionOnUpgrade);
+REGISTER(ConditionCompleteQuest);
+REGISTER(ConditionQuestCompleted);
+REGISTER(ConditionAmountSupplyOpened);
+REGISTER(CoditionCurrency);
+REGISTER(ConditionPlayerInCombat);
+REGISTER(ConditionDifficultyChallenge);
+REGISTER(ConditionSelectedDifficultyChallenge);
+REGISTER(ConditionExpeditionLeaderSelected);
+REGISTER(ConditionSkipExpeditionTutorial);
+REGISTER(ConditionNodeIsTrained);
+REGISTER(ConditionNodeIsTraining);
+REGISTER(ConditionWeaponEquipped);
+REGISTER(ConditionWeaponSelected);
+
+// ---- allies and perks
+
+bool ConditionAllies::IsConditionCompleted() const {
+    bool hasAny = !alliesManager->AlliesStorage().empty() || !alliesManager->AlliesSlot().empty();
+    switch (Condition) {
+        case TypeCondition::AlreadyRecruited: return hasAny;
+        case TypeCondition::AlreadyRecruitedCollected: return hasAny && !alliesManager->RecruitedThisSection();
+        default: return LatchedCondition::IsConditionCompleted();
+    }
+}
+
+void ConditionAllies::Listen(bool isOn) {
+    switch (Condition) {
+        case TypeCondition::Recruit: return Hear(alliesManager->OnRecruit, isOn);
+        case TypeCondition::Merge: return Hear(alliesManager->OnMerge, isOn);
+        case TypeCondition::PutSlot: return Hear(alliesManager->OnPutAllyInSlot, isOn);
+        case TypeCondition::PutStorage: return Hear(alliesManager->OnReturnToStorage, isOn);
+        case TypeCondition::Discard: return Hear(alliesManager->OnDicardAllies, isOn);
+        case TypeCondition::ChangeDiscard: return Hear(alliesManager->OnChangeAlliesToDiscard, isOn);
+        default: return;
+    }
+}
+
+bool ConditionPerks::IsConditionCompleted() const {
+    auto isAnySlot = [this](auto holds) { return std::ranges::any_of(perksManagerSO->perkSlots, holds); };
+    switch (Condition) {
+        case TypeCondition::AlreadyOpenedCrate: return perksManagerSO->AmountCrateOpened() > 0;
+        case TypeCondition::AlreadyEquippedPerk: return isAnySlot([](auto& slot) { return slot->IsOccuped(); });
+        case TypeCondition::AnyPerkUpgraded: return std::ranges::any_of(perksManagerSO->perks, [](auto& perk) { return perk->Level() > 1; });
+        case TypeCondition::AnyPerkInSlotIsNotReady:
+            return isAnySlot([](auto& slot) { return slot->IsOccuped() && slot->EquipedPerk()->State() != PerkState::Ready; });
+        default: return LatchedCondition::IsConditionCompleted();
+    }
+}
+
+void ConditionPerks::Listen(bool isOn) {
+    switch (Condition) {
+        case TypeCondition::OnAddCard: return Hear(perksManagerSO->OnAddCardsPerk, isOn);
+        case TypeCondition::OnUpgradePerk: return Hear(perksManagerSO->OnUpgradePerk, isOn);
+        case TypeCondition::OnOpenCrate: return Hear(perksManagerSO->OnOpenPerkCrate, isOn);
+        case TypeCondition::StartUpgradePerks: return Hear(perksManagerSO->StartUpgradePerks, isOn);
+        case TypeCondition::OnAnyPerkActive: return Hear(perksManagerSO->OnAnyPerkActive, isOn);
+        case TypeCondition::OnClickInfoPerk:
+            for (auto& slot : perksManagerSO->perkSlots) Hear(slot->OnClickInfo, isOn);
+            return;
+        default: return;
+    }
+}
+
+// ---- the camp and quests
+
+bool ConditionBuildings::IsConditionCompleted() const {
+    switch (Condition) {
+        case BuildCondition::State: return Building->State() == State;
+        case BuildCondition::Level: return Building->Level() >= Level;
+        case BuildCondition::UpdateWorker: break;
+    }
+    return LatchedCondition::IsConditionCompleted();
+}
+
+void ConditionBuildings::Listen(bool isOn) {
+    if (Condition == BuildCondition::UpdateWorker) Hear(Building->onUpdateWorker, isOn);
+}
+
+void ConditionCollectQuest::Listen(bool isOn) { Hear(QuestManager::Instance()->OnUpdateQuest, isOn); }
+
+bool ConditionCompleteQuest::IsConditionCompleted() const {
+    int current = QuestManager::CurrentQuest();
+    return QuestNumer < current || (QuestManager::GetUpdateQuestProgress().Completed && (Current || QuestNumer == current));
+}
+void ConditionCompleteQuest::Listen(bool isOn) { Hear(QuestManager::OnUpdateQuestProgress(), isOn); }
+
+bool ConditionQuestCompleted::IsConditionCompleted() const { return QuestManager::CurrentQuest() >= QuestNumber; }
+void ConditionQuestCompleted::Listen(bool isOn) { Hear(QuestManager::OnUpdateQuestProgress(), isOn); }
+
+// ---- what money and supplies bring
+
+void ConditionOnUpgrade::Listen(bool isOn) {
+    if (isOn) UpgradeManager::RegisterOnUpgradeAction(UpgradeType, this, &ConditionOnUpgrade::OnHeard);
+    else UpgradeManager::UnregisterOnUpgradeAction(UpgradeType, this, &ConditionOnUpgrade::OnHeard);
+}
+
+bool ConditionAmountSupplyOpened::IsConditionCompleted() const { return configuration->AmountSuppliesOpened() >= amountOpened; }
+void ConditionAmountSupplyOpened::Listen(bool isOn) { Hear(configuration->OnAmountSuppliesChange, isOn); }
+
+bool CoditionCurrency::IsConditionCompleted() const {
+    double amount = GameBoxHelper::GetCurrency(currency)->Value();
+    switch (condition) {
+        case Condition::IsEqual: return amount == value;
+        case Condition::IsGreaterThan: return amount > value;
+        case Condition::IsLessThan: return amount < value;
+        case Condition::IsGreaterThanOrEqual: return amount >= value;
+        case Condition::IsLessThanOrEqual: return amount <= value;
+    }
+    return false;
+}
+void CoditionCurrency::Listen(bool isOn) { Hear(GameBoxHelper::GetCurrency(currency)->AmountChangedEvent, isOn); }
+
+// ---- what can only be asked
+
+bool ConditionPlayerInCombat::IsConditionCompleted() const {
+    Ref<SceneObject> hero = protagonist->GetValue();
+    auto* controller = hero ? hero->Get<PlayerController>() : nullptr;
+    return controller && controller->CurrentState() == PlayerState::Attacking;
+}
+
+bool ConditionDifficultyChallenge::IsConditionCompleted() const { return Challenge->GetMaxDifficulty() >= Difficulty; }
+bool ConditionSelectedDifficultyChallenge::IsConditionCompleted() const { return Challenge->ChallengeDifficulty() >= Difficulty; }
+
+bool ConditionExpeditionLeaderSelected::IsConditionCompleted() const {
+    auto expedition = ExpeditionManager::Instance()->GetExpedition(indexExpedition);
+    return expedition && expedition->HasLeader();
+}
+
+bool ConditionSkipExpeditionTutorial::IsConditionCompleted() const {
+    auto manager = ExpeditionManager::Instance();
+    auto& done = manager->History.CompletedsByDanger.entries;
+    return std::ranges::any_of(done, [](auto& rank) { return rank.second > 0; }) ||
+           std::ranges::any_of(manager->ActiveExpeditions(), [](auto& each) { return each->State() != ExpeditionState::Available; });
+}
+
+bool ConditionNodeIsTrained::IsConditionCompleted() const { return tree->Data && tree->Data->Purchases.GetAmountTrained(ID) >= trainedAmount; }
+bool ConditionNodeIsTraining::IsConditionCompleted() const { return tree->Data && tree->Data->Purchases.IsTraining(ID) == training; }
+
+bool ConditionWeaponEquipped::IsConditionCompleted() const {
+    if (!Primary && !WeaponManager::SecondaryEquipped()) return false;
+    return ((Primary ? WeaponManager::Primary() : WeaponManager::Secondary()) == Weapon) == Equipped;
+}

@@ -1,0 +1,194 @@
+// Conditions on what the player has and does: allies, perks, the camp, quests, money, challenges, expeditions, training, weapons.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "game/camp/types.h"
+#include "game/economy/types.h"
+#include "game/hero/types.h"
+#include "game/progression/types.h"
+#include "game/tutorial/conditions/ConditionKinds.h"
+
+class AlliesManager;
+class BuildingData;
+class ChallengeConfiguration;
+class HeroTree;
+class PerksManagerSO;
+class SupplyDropConfiguration;
+
+class ConditionAllies : public LatchedCondition {
+public:
+    enum class TypeCondition {
+        Recruit, Merge, PutSlot, PutStorage, Discard, ChangeDiscard,
+        AlreadyRecruited, AlreadyRecruitedCollected  // he has any; and not only since he opened the section
+    };
+    Usual<AlliesManager> alliesManager{"Roster"};
+    TypeCondition Condition = TypeCondition::Recruit;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionAllies, LatchedCondition, alliesManager, Condition)
+protected:
+    void Listen(bool isOn) override;
+};
+NAMES(ConditionAllies::TypeCondition, Recruit, Merge, PutSlot, PutStorage, Discard, ChangeDiscard, AlreadyRecruited, AlreadyRecruitedCollected)
+
+class ConditionPerks : public LatchedCondition {
+public:
+    enum class TypeCondition {
+        OnAddCard, OnUpgradePerk, OnOpenCrate, StartUpgradePerks, AlreadyOpenedCrate, OnClickInfoPerk, AlreadyEquippedPerk, OnAnyPerkActive,
+        AnyPerkUpgraded, AnyPerkInSlotIsNotReady  // it works or cools down
+    };
+    Usual<PerksManagerSO> perksManagerSO{"Perks"};
+    TypeCondition Condition = TypeCondition::OnAddCard;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionPerks, LatchedCondition, perksManagerSO, Condition)
+protected:
+    void Listen(bool isOn) override;
+};
+NAMES(ConditionPerks::TypeCondition, OnAddCard, OnUpgradePerk, OnOpenCrate, StartUpgradePerks, AlreadyOpenedCrate, OnClickInfoPerk,
+      AlreadyEquippedPerk, OnAnyPerkActive, AnyPerkUpgraded, AnyPerkInSlotIsNotReady)
+
+class ConditionBuildings : public LatchedCondition {
+public:
+    enum class BuildCondition { State, Level, UpdateWorker };  // a level and all above it
+    BuildCondition Condition = BuildCondition::State;
+    Needed<BuildingData> Building;
+    BuildingState State = BuildingState::Producing;
+    int Level = 0;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionBuildings, LatchedCondition, Condition, Building, State, Level)
+protected:
+    void Listen(bool isOn) override;
+};
+NAMES(ConditionBuildings::BuildCondition, State, Level, UpdateWorker)
+
+/// Another quest is current: the last one was paid.
+class ConditionCollectQuest : public LatchedCondition {
+public:
+    FIELDS(ConditionCollectQuest, LatchedCondition)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class ConditionOnUpgrade : public LatchedCondition {
+public:
+    ::UpgradeType UpgradeType = ::UpgradeType::Income;
+    FIELDS(ConditionOnUpgrade, LatchedCondition, UpgradeType)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// That quest is done, or whichever is current; it may still wait to be paid.
+class ConditionCompleteQuest : public WatchedCondition {
+public:
+    bool Current = false;
+    int QuestNumer = 0;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionCompleteQuest, WatchedCondition, Current, QuestNumer)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// He has come to that quest.
+class ConditionQuestCompleted : public WatchedCondition {
+public:
+    int QuestNumber = 0;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionQuestCompleted, WatchedCondition, QuestNumber)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class ConditionAmountSupplyOpened : public WatchedCondition {
+public:
+    int amountOpened = 1;
+    Usual<SupplyDropConfiguration> configuration{"WeaponSupply"};
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionAmountSupplyOpened, WatchedCondition, amountOpened, configuration)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class CoditionCurrency : public WatchedCondition {
+public:
+    enum class Condition { IsEqual, IsGreaterThan, IsLessThan, IsGreaterThanOrEqual, IsLessThanOrEqual };
+    Currency currency = Currency::Money;
+    int value = 0;
+    Condition condition = Condition::IsGreaterThanOrEqual;
+    bool IsConditionCompleted() const override;
+    FIELDS(CoditionCurrency, WatchedCondition, currency, value, condition)
+protected:
+    void Listen(bool isOn) override;
+};
+NAMES(CoditionCurrency::Condition, IsEqual, IsGreaterThan, IsLessThan, IsGreaterThanOrEqual, IsLessThanOrEqual)
+
+class ConditionPlayerInCombat : public PolledCondition {
+public:
+    Usual<SharedSceneObject> protagonist;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionPlayerInCombat, PolledCondition, protagonist)
+};
+
+/// That difficulty is open.
+class ConditionDifficultyChallenge : public PolledCondition {
+public:
+    Needed<ChallengeConfiguration> Challenge;
+    int Difficulty = 1;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionDifficultyChallenge, PolledCondition, Challenge, Difficulty)
+};
+
+class ConditionSelectedDifficultyChallenge : public PolledCondition {
+public:
+    Needed<ChallengeConfiguration> Challenge;
+    int Difficulty = 1;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionSelectedDifficultyChallenge, PolledCondition, Challenge, Difficulty)
+};
+
+class ConditionExpeditionLeaderSelected : public PolledCondition {
+public:
+    int indexExpedition = 0;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionExpeditionLeaderSelected, PolledCondition, indexExpedition)
+};
+
+/// He has sent one already.
+class ConditionSkipExpeditionTutorial : public PolledCondition {
+public:
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionSkipExpeditionTutorial, PolledCondition)
+};
+
+class ConditionNodeIsTrained : public PolledCondition {
+public:
+    Needed<HeroTree> tree;
+    std::string ID;
+    int trainedAmount = 1;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionNodeIsTrained, PolledCondition, tree, ID, trainedAmount)
+};
+
+class ConditionNodeIsTraining : public PolledCondition {
+public:
+    Needed<HeroTree> tree;
+    std::string ID;
+    bool training = true;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionNodeIsTraining, PolledCondition, tree, ID, training)
+};
+
+/// Without a second weapon nothing about it holds.
+class ConditionWeaponEquipped : public PolledCondition {
+public:
+    bool Primary = true, Equipped = true;
+    WeaponSet Weapon{};
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionWeaponEquipped, PolledCondition, Primary, Equipped, Weapon)
+};
+
+class ConditionWeaponSelected : public PolledCondition {
+public:
+    Needed<SharedVariable<WeaponSet>> weaponSelected;
+    bool Selected = true;
+    WeaponSet Weapon{};
+    bool IsConditionCompleted() const override { return (weaponSelected->GetValue() == Weapon) == Selected; }
+    FIELDS(ConditionWeaponSelected, PolledCondition, weaponSelected, Selected, Weapon)
+};

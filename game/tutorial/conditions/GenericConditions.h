@@ -1,0 +1,160 @@
+// Conditions on variables, events, sections, time, other tutorials and other conditions.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedList.h"
+#include "game/core/state/KV_GameState.h"
+#include "game/tutorial/conditions/ConditionKinds.h"
+
+class KV_SaveGroup;
+class TabData;
+class TutorialReference;
+class TutorialSet;
+class TutorialStep;
+
+enum class ConditionOperator { And, Or };
+NAMES(ConditionOperator, And, Or)
+
+/// Whatever the event carries.
+class ConditionEvent : public LatchedCondition {
+public:
+    Needed<SharedEventBase> Event;
+    FIELDS(ConditionEvent, LatchedCondition, Event)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class ConditionBool : public WatchedCondition {
+public:
+    Needed<SharedBool> BoolVariable;
+    bool Value = true;
+    bool IsConditionCompleted() const override { return BoolVariable->GetValue() == Value; }
+    FIELDS(ConditionBool, WatchedCondition, BoolVariable, Value)
+protected:
+    void Listen(bool isOn) override { Hear(BoolVariable->onChange, isOn); }
+};
+
+class ConditionInt : public WatchedCondition {
+public:
+    Needed<SharedInt> IntVariable;
+    int Value = 0;
+    bool IsConditionCompleted() const override { return IntVariable->GetValue() == Value; }
+    FIELDS(ConditionInt, WatchedCondition, IntVariable, Value)
+protected:
+    void Listen(bool isOn) override { Hear(IntVariable->onChange, isOn); }
+};
+
+/// From the level after that one on.
+class ConditionLevelPassed : public WatchedCondition {
+public:
+    Usual<SharedInt> LevelIndex{"CurrentLevel"};
+    int Value = 0;
+    bool IsConditionCompleted() const override { return LevelIndex->GetValue() > Value; }
+    FIELDS(ConditionLevelPassed, WatchedCondition, LevelIndex, Value)
+protected:
+    void Listen(bool isOn) override { Hear(LevelIndex->onChange, isOn); }
+};
+
+class ConditionGameState : public WatchedCondition {
+public:
+    Usual<KV_GameStateVariable> gameStateVariable{"GameState"};
+    KV_GameState state = KV_GameState::Playing;
+    bool isEqual = true;
+    bool IsConditionCompleted() const override { return (gameStateVariable->GetValue() == state) == isEqual; }
+    FIELDS(ConditionGameState, WatchedCondition, gameStateVariable, state, isEqual)
+protected:
+    void Listen(bool isOn) override { Hear(gameStateVariable->onChange, isOn); }
+};
+
+class ConditionIsTabOpened : public WatchedCondition {
+public:
+    Needed<TabData> tab;
+    bool open = true;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionIsTabOpened, WatchedCondition, tab, open)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// The same, but it listens only after a while.
+class ConditionOnOpenTab : public LatchedCondition {
+public:
+    Needed<TabData> tab;
+    bool open = true;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionOnOpenTab, LatchedCondition, tab, open)
+protected:
+    void Listen(bool isOn) override;
+};
+
+class ConditionWaitDelay : public TutorialCondition {
+public:
+    float Delay = 0;  // seconds
+    bool UnscaledTime = true;
+    bool IsConditionCompleted() const override { return ended; }
+    void StartCondition() override;
+    void StopCondition() override { delay.Kill(); }
+    void ResetCondition() override { ended = false, delay.Kill(); }
+    FIELDS(ConditionWaitDelay, TutorialCondition, Delay, UnscaledTime)
+private:
+    void EndDelay() { ended = true, Complete(); }
+
+    bool ended = false;
+    Tween delay;
+};
+
+/// Several together.
+class Conditions : public TutorialCondition {
+public:
+    std::vector<Ref<TutorialCondition>> TutorialConditions;
+    ConditionOperator Operator = ConditionOperator::And;
+    bool IsConditionCompleted() const override;
+    void StartCondition() override;
+    void StopCondition() override;  // the others go on until they hold
+    void ResetCondition() override;
+    FIELDS(Conditions, TutorialCondition, TutorialConditions, Operator)
+private:
+    void OnAnyConditionComplete() { if (IsConditionCompleted()) Complete(); }
+};
+
+class ConditionTutorialsCompleted : public WatchedCondition {
+public:
+    Usual<SharedStringList> TutorialCompleteds{"CompletedTutorials"};
+    std::vector<Ref<TutorialSet>> Tutorials;
+    ConditionOperator Operator = ConditionOperator::And;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionTutorialsCompleted, WatchedCondition, TutorialCompleteds, Tutorials, Operator)
+protected:
+    void Listen(bool isOn) override { Hear(TutorialCompleteds->onAdd, isOn); }
+};
+
+/// Steps of a tutorial of the main pack.
+class ConditionStepsTutorialCompleted : public WatchedCondition {
+public:
+    Usual<SharedStringList> TutorialCompleteds{"CompletedTutorials"};
+    Needed<TutorialSet> Tutorial;
+    std::vector<Ref<TutorialStep>> Steps;
+    ConditionOperator Operator = ConditionOperator::And;
+    Usual<KV_SaveGroup> save{"TutorialSave"};
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, TutorialCompleteds, Tutorial, Steps, Operator, save)
+protected:
+    void Listen(bool isOn) override;
+};
+
+/// A finger gets to it.
+class ConditionInReach : public PolledCondition {
+public:
+    Needed<TutorialReference> reference;
+    int index = 0;  // of a list
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionInReach, PolledCondition, reference, index)
+};
+
+/// Something that is counted in a save is above 0.
+class ConditionSaved : public PolledCondition {
+public:
+    Needed<KV_SaveGroup> save;
+    std::string key;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionSaved, PolledCondition, save, key)
+};

@@ -1,0 +1,25 @@
+// A tutorial: steps in their order. What the player has done of it is stored by their numbers and by its name, so neither may change.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/Event.h"
+#include "game/tutorial/types.h"
+
+class TutorialCondition;
+class TutorialStep;
+
+class TutorialSet : public ConfigAsset {
+public:
+    std::string TutorialName;
+    bool Track = false;  // its steps are counted
+    std::string Stage;
+    TutorialConditionType StartConditionType = TutorialConditionType::None;
+    Ref<TutorialCondition> StartCondition;
+    TutorialConditionType SkipConditionType = TutorialConditionType::None;
+    Ref<TutorialCondition> SkipCondition;
+    std::vector<Ref<TutorialStep>> Steps;
+    Event<> OnCompleteStep;  // one of its steps is done for good
+
+    int GetIndex(const Ref<TutorialStep>&) const;  // -1: not one of its steps
+
+    FIELDS(TutorialSet, ConfigAsset, TutorialName, Track, Stage, StartConditionType, StartCondition, SkipConditionType, SkipCondition, Steps)
+};

@@ -1,0 +1,17 @@
+// What a step says, and where its panel stands.
+#pragma once
+#include "engine/object/Math.h"
+#include "engine/text/Texts.h"
+#include "game/tutorial/types.h"
+
+struct TutorialTextBox {
+    LocalizedString Text;
+    BoxPosition Position = BoxPosition::Center;
+    bool TapToContinue = false;  // says so
+    PanelExpression Expression = PanelExpression::Smurk;
+    Vector2 CustomPosition{0};   // with BoxPosition::Custom, as are the pivots
+    PivotHorizontal Horizontal = PivotHorizontal::Center;
+    PivotVertival Vertical = PivotVertival::Center;
+
+    FIELDS(TutorialTextBox, NoBase, Text, Position, TapToContinue, Expression, CustomPosition, Horizontal, Vertical)
+};

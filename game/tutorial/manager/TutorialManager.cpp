@@ -1,0 +1,104 @@
+#include "game/tutorial/manager/TutorialManager.h"
+#include "engine/data/Registry.h"
+#include "engine/input/Input.h"
+#include "engine/object/Contains.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/data/TutorialPack.h"
+#include "game/tutorial/data/TutorialSet.h"
+#include "game/tutorial/data/TutorialStep.h"
+#include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/screen/TutorialPanel.h"
+#include "game/tutorial/screen/TutorialScreen.h"
+
+REGISTER(TutorialManager);
+REGISTER_AS(TutorialPointerEvent, TutorialPointerEvent);
+REGISTER_AS(TutorialHighlightEvent, TutorialHighlightEvent);
+REGISTER_AS(TutorialTextBoxEvent, TutorialTextBoxEvent);
+
+static std::string StepsKeyOf(const TutorialSet& tutorial) { return "TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_" + tutorial.TutorialName; }
+
+TutorialStepEvent& TutorialManager::WhenStepStarts() { return tutorialPack->OnStartStep; }
+TutorialStepEvent& TutorialManager::WhenStepEnds() { return tutorialPack->OnEndStep; }
+std::string TutorialManager::GetPackName() const { return tutorialPack->PackName; }
+std::string TutorialManager::GetStepsKey() const { return StepsKeyOf(*currentTutorial); }
+void TutorialManager::OnStepCompleted() { currentTutorial->OnCompleteStep.Raise(); }
+
+// ---- which tutorial it is
+
+void TutorialManager::OnCreate() {
+    completedTutorials = save->Get<std::vector<std::string>>("Completeds");
+    completedTutorialsVariable->SetValue(completedTutorials);
+    ConfigureTutorialPack();
+}
+
+/// Who has begun one pack never changes to another.
+void TutorialManager::ConfigureTutorialPack() {
+    tutorialPack = defaultTutorial;
+    std::string wanted = save->Get("TutorialPack", currentTutorialPack->GetValue());
+    bool hasBegun = !completedTutorials.empty() || (!tutorialPack->Tutorials.empty() && save->HasKey(StepsKeyOf(*tutorialPack->Tutorials.front())));
+    if (save->HasKey("TutorialPack") || !hasBegun)
+        for (auto& variant : variantsTutorial)
+            if (variant->PackName == wanted) { tutorialPack = variant; break; }
+    currentVariantTutorial->SetValue(tutorialPack->PackName);
+    save->Set("TutorialPack", tutorialPack->PackName);
+}
+
+void TutorialManager::OnFirstFrame() {
+    CheckTutorial();
+    RegisterRequests();
+}
+
+void TutorialManager::CheckTutorial() {
+    auto& all = tutorialPack->Tutorials;
+    auto next = std::ranges::find_if(all, [&](auto& tutorial) { return !Contains(completedTutorials, tutorial->TutorialName); });
+    currentTutorialIndex = int(next - all.begin());
+    Consider(next == all.end() ? nullptr : *next);
+}
+
+void TutorialManager::CompleteTutorial() {
+    SafeExecute("raise tutorial finish event", [&] { onFinishTutorial->Raise(currentTutorialIndex + 1); });
+    completedTutorials.push_back(currentTutorial->TutorialName);
+    SafeExecute("update completed tutorials variable", [&] { completedTutorialsVariable->Add(currentTutorial->TutorialName); });
+    SafeExecute("save completed tutorial", [&] { save->Set("Completeds", completedTutorials); });
+    CheckTutorial();
+}
+
+void TutorialManager::OnFrame() {
+    if (!rewardedOpened->GetValue() && std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began; })) onTap->Raise();
+}
+
+// ---- what others ask for
+
+void TutorialManager::RegisterRequests() {
+    auto& screen = *TutorialScreen::Instance();
+    forceTutorialPointer->Register(this, [this, &screen](const TutorialPointerConfiguration& shown) { screen.tutorialPointer->Show(shown), OnPointer(true); });
+    forceHideTutorialPointer->Register(this, [&screen] { screen.tutorialPointer->Hide(); });
+    forceTutorialTextBox->Register(this, [&screen](const TutorialTextBox& shown) { screen.tutorialPanel->Show(shown); });
+    forceHideTutorialTextBox->Register(this, [&screen] { screen.tutorialPanel->Hide(); });
+    forceTutorialHighlight->Register(this, &TutorialManager::ForceHighlight);
+    forceHideTutorialHighlight->Register(this, &TutorialManager::ForceHideHighlight);
+    pauseTutorial->Register(this, &TutorialManager::PauseTutorial);
+    continueTutorial->Register(this, &TutorialManager::ContinueTutorial);
+}
+
+void TutorialManager::PauseTutorial() {
+    tutorialPaused = true;
+    Stop();
+}
+
+void TutorialManager::ContinueTutorial() {
+    if (std::exchange(tutorialPaused, false)) CheckTutorial();
+}
+
+void TutorialManager::ForceHighlight(const TutorialHighlight& shown) {
+    ForceHideHighlight();
+    forceHighlightConfiguration = shown;
+    TutorialScreen::Instance()->Highlight(shown);
+}
+
+/// There is one light: the forced one took the place of the step's.
+void TutorialManager::ForceHideHighlight() {
+    Ref<TutorialStep> step = CurrentStep();
+    if (forceHighlightConfiguration) TutorialScreen::Instance()->Unhighlight(*forceHighlightConfiguration);
+    else if (step && step->Highlight) TutorialScreen::Instance()->Unhighlight(step->HighlightConfiguration);
+}

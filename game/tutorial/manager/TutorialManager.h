@@ -1,0 +1,61 @@
+// Leads a new player through his first hours: one tutorial of his pack after the other, each as soon as it can begin. Others may show
+// something by themselves through the forced events, or hold the tutorial for a while. It stands in the battle's scene.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedList.h"
+#include "game/tutorial/TutorialPointerConfiguration.h"
+#include "game/tutorial/data/TutorialHighlight.h"
+#include "game/tutorial/data/TutorialTextBox.h"
+#include "game/tutorial/player/TutorialPlayer.h"
+
+class TutorialPack;
+
+using TutorialHighlightEvent = SharedEvent<TutorialHighlight>;
+using TutorialTextBoxEvent = SharedEvent<TutorialTextBox>;
+
+class TutorialManager : public TutorialPlayer {
+public:
+    Needed<TutorialPack> defaultTutorial;
+    std::vector<Ref<TutorialPack>> variantsTutorial;  // for new players whose currentTutorialPack names one
+    Usual<SharedStringList> completedTutorialsVariable{"CompletedTutorials"};
+    Usual<SharedString> currentVariantTutorial;
+    Usual<SharedVoidEvent> onTap{"OnTutorialTap"};  // anywhere
+    Usual<SharedBool> rewardedOpened{"FullScreenAdActive"};
+    Usual<SharedIntEvent> onFinishTutorial;         // its place in the pack, from 1
+    Usual<SharedBoolEvent> requestShowHideBanner{"ChangeBannerVisibility"};
+    Usual<TutorialPointerEvent> forceTutorialPointer;
+    Usual<TutorialHighlightEvent> forceTutorialHighlight;
+    Usual<TutorialTextBoxEvent> forceTutorialTextBox;
+    Usual<SharedVoidEvent> forceHideTutorialPointer, forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial;
+
+    FIELDS(TutorialManager, TutorialPlayer, defaultTutorial, variantsTutorial, completedTutorialsVariable, currentVariantTutorial, onTap,
+           rewardedOpened, onFinishTutorial, requestShowHideBanner, forceTutorialPointer, forceTutorialHighlight, forceTutorialTextBox,
+           forceHideTutorialPointer, forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial)
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    TutorialStepEvent& WhenStepStarts() override;
+    TutorialStepEvent& WhenStepEnds() override;
+    std::string GetPackName() const override;
+    std::string GetStepsKey() const override;
+    void CompleteTutorial() override;
+    void OnStepCompleted() override;
+    void OnPointer(bool isShown) override { requestShowHideBanner->Raise(!isShown); }
+
+private:
+    void ConfigureTutorialPack();
+    void CheckTutorial();
+    void RegisterRequests();
+    void PauseTutorial();
+    void ContinueTutorial();
+    void ForceHighlight(const TutorialHighlight&);
+    void ForceHideHighlight();
+
+    Ref<TutorialPack> tutorialPack;
+    std::vector<std::string> completedTutorials;
+    int currentTutorialIndex = 0;
+    bool tutorialPaused = false;
+    std::optional<TutorialHighlight> forceHighlightConfiguration;
+};

@@ -1,0 +1,211 @@
+#include "game/tutorial/player/TutorialPlayer.h"
+#include "engine/object/Contains.h"
+#include "engine/system/Log.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/data/TutorialAction.h"
+#include "game/tutorial/data/TutorialCondition.h"
+#include "game/tutorial/data/TutorialLoopAction.h"
+#include "game/tutorial/data/TutorialSet.h"
+#include "game/tutorial/data/TutorialStep.h"
+
+Ref<TutorialStep> TutorialPlayer::CurrentStep() const {
+    bool isThere = currentTutorial && currentStepIndex >= 0 && currentStepIndex < int(currentTutorial->Steps.size());
+    return isThere ? currentTutorial->Steps[std::size_t(currentStepIndex)] : nullptr;
+}
+
+bool TutorialPlayer::IsCompleted(int step) const { return Contains(completedStepsTutorials, step); }
+
+void TutorialPlayer::SafeExecute(std::string_view what, const std::function<void()>& does) const {
+    try {
+        does();
+    } catch (...) {
+        Log::Error("TutorialManager failed to {}. Tutorial: {}, Step: {}.", what, currentTutorial ? currentTutorial->TutorialName : "", currentStepIndex);
+        LogFailure("a tutorial", std::current_exception());
+    }
+}
+
+// ---- when a tutorial begins
+
+bool TutorialPlayer::Slot::Holds() const { return IsEmpty() || condition->IsConditionCompleted(); }
+
+bool TutorialPlayer::Slot::HoldsFromNow() const {
+    if (!IsEmpty()) condition->ResetCondition();
+    return Holds();
+}
+
+void TutorialPlayer::Slot::Watch(bool isOn) const {
+    if (!IsEmpty()) isOn ? condition->StartCondition() : condition->StopCondition();
+}
+
+void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
+    currentTutorial = tutorial;
+    currentStepIndex = 0;
+    if (!tutorial) return;
+    Slot start{tutorial->StartConditionType, tutorial->StartCondition}, skip{tutorial->SkipConditionType, tutorial->SkipCondition};
+    skip.HoldsFromNow();
+    if (skip.Skips()) CompleteTutorial();
+    else if (start.HoldsFromNow()) StartTutorial();
+    else StartRoutine(WaitForTutorial(start, skip));
+}
+
+Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
+    start.Watch(true), skip.Watch(true);
+    while (!skip.Skips() && !start.Holds()) co_await NextFrame{};
+    start.Watch(false), skip.Watch(false);
+    skip.Skips() ? CompleteTutorial() : StartTutorial();
+}
+
+void TutorialPlayer::StartTutorial() {
+    currentStepIndex = 0;
+    completedStepsTutorials = save->Get<std::vector<int>>(GetStepsKey());
+    StartRoutine(PlaySteps());
+}
+
+// ---- the steps
+
+bool TutorialPlayer::IsToBePlayed() const {
+    if (!IsCompleted(currentStepIndex)) return true;
+    return std::ranges::any_of(CurrentStep()->Dependents, [&](auto& other) {
+        int index = currentTutorial->GetIndex(other);
+        return index >= 0 && !IsCompleted(index);
+    });
+}
+
+Routine TutorialPlayer::PlaySteps() {
+    for (; currentStepIndex < int(currentTutorial->Steps.size()); ++currentStepIndex) {
+        std::exception_ptr failure;
+        try {
+            phase = "start";
+            if (IsToBePlayed()) co_await PlayStep(CurrentStep());
+        } catch (...) {
+            failure = std::current_exception();
+        }
+        if (failure) RecoverFailedStep(failure);
+    }
+    LeaveScreen();
+    CompleteTutorial();
+}
+
+Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
+    Slot skip{step->SkipConditionType, step->SkipCondition};
+    skip.HoldsFromNow();
+    if (skip.Skips()) co_return;
+    co_await WaitStart(step);
+    if (skip.Skips()) co_return;
+    StartStep(step);
+    co_await WaitEnd(step);
+    phase = "end";
+    EndStep(step);
+}
+
+/// Ends in the frame after the one that saw the condition hold. Meanwhile others may have their say.
+Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
+    Slot start{step->StartConditionType, step->StartCondition}, skip{step->SkipConditionType, step->SkipCondition};
+    if (!start.HoldsFromNow() || !MaySpeak()) {
+        LeaveScreen();
+        start.Watch(true), skip.Watch(true);
+        while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await NextFrame{};
+        start.Watch(false), skip.Watch(false);
+    }
+    co_await NextFrame{};
+}
+
+Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
+    Slot end{step->EndConditionType, step->EndCondition};
+    if (!end.HoldsFromNow()) {
+        end.Watch(true);
+        while (!end.Holds() && timesWavedAway < 2) {
+            if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
+            KeepShown(*step);
+            co_await NextFrame{};
+        }
+        end.Watch(false);
+    }
+    co_await NextFrame{};
+}
+
+void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
+    begun = step;
+    timesWavedAway = 0;
+    secondsShown = secondsToRest = 0;
+    SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
+    isShown = CanShow(*step);
+    if (isShown) Hold(*step);
+    if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
+    if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");
+    if (isShown) Speak(*step);
+    if (step->LoopAction) ForLoops(*step, "start", &TutorialLoopAction::StartLoop);
+    for (auto& other : step->CompleteOthers) CompleteStep(other);
+}
+
+void TutorialPlayer::EndStep(const Ref<TutorialStep>& step) {
+    SafeExecute("raise tutorial end event", [&] { WhenStepEnds().Raise(GetPackName(), currentTutorial, step); });
+    if (step->MarkAsComplete) CompleteStep(step);
+    Withdraw(*step);
+    if (step->Actions) SafeExecute("invoke tutorial end actions", [&] { step->OnEnd.Invoke(); });
+    if (step->TutorialActions) RunActions(step->EndTutorialActions, "end");
+    if (step->LoopAction) ForLoops(*step, "end", &TutorialLoopAction::EndLoop);
+    begun = nullptr;
+}
+
+void TutorialPlayer::RunActions(const std::vector<Ref<TutorialAction>>& actions, std::string_view moment) {
+    for (std::size_t i = 0; i < actions.size(); ++i)
+        SafeExecute(fmt::format("run tutorial {} action {}", moment, i), [&] { actions[i]->DoAction(currentStepIndex, currentTutorial->TutorialName); });
+}
+
+void TutorialPlayer::ForLoops(const TutorialStep& step, std::string_view moment, void (TutorialLoopAction::*does)()) {
+    for (std::size_t i = 0; i < step.LoopActions.size(); ++i)
+        SafeExecute(fmt::format("{} tutorial loop action {}", moment, i), [&] { ((*step.LoopActions[i]).*does)(); });
+}
+
+void TutorialPlayer::CompleteStep(const Ref<TutorialStep>& step) {
+    int index = currentTutorial->GetIndex(step);
+    if (index < 0 || IsCompleted(index)) return;
+    completedStepsTutorials.push_back(index);
+    SafeExecute("save completed tutorial step", [&] { save->Set(GetStepsKey(), completedStepsTutorials); });
+    SafeExecute("raise completed tutorial step", [&] { OnStepCompleted(); });
+}
+
+// ---- when it doesn't go on
+
+/// A step that is missing, or fails as a whole, is passed by and counts as done.
+void TutorialPlayer::RecoverFailedStep(std::exception_ptr failure) {
+    Ref<TutorialStep> step = CurrentStep();
+    Log::Error("TutorialManager failed while {}ing tutorial step. Tutorial: {}, Step: {}, StepName: {}. Attempting recovery.", phase,
+               currentTutorial->TutorialName, currentStepIndex, step ? step->name : "");
+    LogFailure("a tutorial", failure);
+    TakeBack();
+    if (step && step->MarkAsComplete) CompleteStep(step);
+}
+
+void TutorialPlayer::TakeBack() {
+    Ref<TutorialStep> step = std::exchange(begun, nullptr);
+    if (!step) return;
+    Withdraw(*step);
+    if (step->LoopAction) ForLoops(*step, "end", &TutorialLoopAction::EndLoop);
+}
+
+/// Only a step that has begun has anything to undo.
+void TutorialPlayer::Stop() {
+    StopRoutines();
+    if (!currentTutorial) return;
+    Slot{currentTutorial->StartConditionType, currentTutorial->StartCondition}.Watch(false);
+    if (Ref<TutorialStep> step = CurrentStep()) {
+        Slot{step->StartConditionType, step->StartCondition}.Watch(false);
+        Slot{step->EndConditionType, step->EndCondition}.Watch(false);
+    }
+    if (begun) {
+        WhenStepEnds().Raise(GetPackName(), currentTutorial, begun);
+        if (begun->Actions) begun->OnEnd.Invoke();
+        if (begun->TutorialActions) RunActions(begun->EndTutorialActions, "end");
+    }
+    TakeBack();
+    LeaveScreen();
+    currentTutorial = nullptr;
+    currentStepIndex = 0;
+}
+
+void TutorialPlayer::OnDestroy() {
+    TakeBack();
+    LeaveScreen();
+}

@@ -1,0 +1,97 @@
+// Plays the steps of a tutorial one after the other: waits until one may begin, shows it on the TutorialScreen until it is done,
+// and stores that. TutorialManager leads new players through a pack of tutorials, each SubTutorialManager through a single one.
+//
+// Nobody is held up. A step withdraws while its target is out of reach: under a window, on another page, in a lost level. It also
+// goes when the player taps beside it or does nothing, and comes back a while later, when its StartCondition holds once more; who
+// waves it away twice has had it. What he does by himself he isn't taught: a SkipCondition counts as soon as it holds.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/tutorial/types.h"
+#include <functional>
+
+class KV_SaveGroup;
+class TutorialAction;
+class TutorialCondition;
+class TutorialLoopAction;
+class TutorialSet;
+class TutorialStep;
+
+using TutorialStepEvent = Event<std::string, Ref<TutorialSet>, Ref<TutorialStep>>;  // with the pack's name
+
+class TutorialPlayer : public Component {
+public:
+    Usual<KV_SaveGroup> save{"TutorialSave"};
+    Usual<SharedBool> stuckGame;
+    Usual<SharedString> currentTutorialPack;  // that a new player gets
+
+    Ref<TutorialStep> CurrentStep() const;
+    bool IsCompleted(int step) const;
+    void WaveAway();
+
+    FIELDS(TutorialPlayer, Component, save, stuckGame, currentTutorialPack)
+
+protected:
+    // ---- what each kind of player adds
+    virtual TutorialStepEvent& WhenStepStarts() = 0;
+    virtual TutorialStepEvent& WhenStepEnds() = 0;
+    virtual std::string GetPackName() const = 0;
+    virtual std::string GetStepsKey() const = 0;
+    virtual void StartTutorial();
+    virtual void CompleteTutorial() = 0;  // played or left out
+    virtual void OnStepCompleted() {}     // stored for good
+    virtual void OnPointer(bool isShown) { (void)isShown; }
+
+    void Consider(const Ref<TutorialSet>&);  // leaves it out, starts it, or waits until one of the two is right
+    void Stop();                             // takes back what it shows and forgets the tutorial; nothing is stored
+    void SafeExecute(std::string_view what, const std::function<void()>& does) const;
+    void OnDestroy() override;
+
+    Ref<TutorialSet> currentTutorial;
+    int currentStepIndex = 0;
+
+private:
+    /// A condition of a tutorial or a step, or none.
+    struct Slot {
+        TutorialConditionType type;
+        Ref<TutorialCondition> condition;
+
+        bool IsEmpty() const { return type == TutorialConditionType::None || !condition; }
+        bool Holds() const;
+        bool HoldsFromNow() const;  // forgets what it heard
+        bool Skips() const { return !IsEmpty() && Holds(); }
+        void Watch(bool) const;
+    };
+
+    Routine WaitForTutorial(Slot start, Slot skip);
+    Routine PlaySteps();
+    Routine PlayStep(Ref<TutorialStep>);
+    Routine WaitStart(Ref<TutorialStep>);
+    Routine WaitEnd(Ref<TutorialStep>);
+    bool IsToBePlayed() const;
+
+    void StartStep(const Ref<TutorialStep>&);
+    void EndStep(const Ref<TutorialStep>&);
+    void RunActions(const std::vector<Ref<TutorialAction>>&, std::string_view moment);
+    void ForLoops(const TutorialStep&, std::string_view moment, void (TutorialLoopAction::*does)());
+    void CompleteStep(const Ref<TutorialStep>&);
+    void RecoverFailedStep(std::exception_ptr);
+    void TakeBack();
+
+    // ---- what is seen of a step
+    bool MaySpeak();
+    bool CanShow(const TutorialStep&);
+    void KeepShown(const TutorialStep&);
+    void Rest(const TutorialStep&, float seconds);
+    void Hold(const TutorialStep&);  // the battle, fingers and the light
+    void Speak(const TutorialStep&);
+    void Withdraw(const TutorialStep&);
+    void LeaveScreen();
+
+    std::vector<int> completedStepsTutorials;
+    Ref<TutorialStep> begun;  // between its start and its end
+    bool isShown = false;
+    int timesWavedAway = 0;
+    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0;
+    std::string_view phase;   // of the step, for messages
+};

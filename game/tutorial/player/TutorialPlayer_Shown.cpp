@@ -1,0 +1,84 @@
+// What is seen of a step, and how it is taken back.
+#include "engine/time/Time.h"
+#include "game/tutorial/data/TutorialCondition.h"
+#include "game/tutorial/data/TutorialStep.h"
+#include "game/tutorial/player/TutorialPlayer.h"
+#include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/screen/TutorialPanel.h"
+#include "game/tutorial/screen/TutorialScreen.h"
+#include "game/ui/windows/PauseManager.h"
+
+static constexpr float patience = 0.4f;  // seconds: what moves or fades in is soon in reach again
+static constexpr float longest = 15, rest = 25;  // nobody stands still for ever because he looks elsewhere
+static constexpr float readingTime = 1.2f;       // so that a tap that was under way waves nothing away
+
+static Ref<TutorialScreen> FindScreen() { return TutorialScreen::HasInstance() ? TutorialScreen::Instance() : nullptr; }
+
+bool TutorialPlayer::MaySpeak() {
+    auto screen = FindScreen();
+    return !screen || screen->IsFreeFor(*this);
+}
+
+bool TutorialPlayer::CanShow(const TutorialStep& step) { return MaySpeak() && step.IsInReach(); }
+
+void TutorialPlayer::KeepShown(const TutorialStep& step) {
+    float seconds = Time::UnscaledDelta();
+    secondsOutOfReach = CanShow(step) ? 0 : secondsOutOfReach + seconds;
+    if (isShown) {
+        secondsShown += seconds;
+        if (secondsOutOfReach > patience) Rest(step, 0);
+        else if (secondsShown > longest && step.ShowsAnything()) Rest(step, rest);
+    } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
+        secondsShown = 0;
+        isShown = true, Hold(step), Speak(step);
+    }
+}
+
+void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
+    secondsToRest = seconds;
+    Withdraw(step);
+    LeaveScreen();  // the battle goes on
+}
+
+void TutorialPlayer::WaveAway() {
+    if (!begun || !isShown || secondsShown < readingTime) return;
+    ++timesWavedAway;
+    Rest(*begun, rest);
+}
+
+void TutorialPlayer::Hold(const TutorialStep& step) {
+    if (step.PauseGame) SafeExecute("pause game for tutorial", [&] { PauseManager::PauseGame(GetObject(), true); });
+    if (step.StuckGame) SafeExecute("set tutorial stuck state", [&] { stuckGame->SetValue(true); });
+    auto screen = FindScreen();
+    if (!screen) return;
+    if (step.ShowsAnything()) screen->Take(*this);
+    SafeExecute("set tutorial input block", [&] { screen->Block(step.BlockInput); });
+    if (step.Highlight) SafeExecute("show tutorial highlight", [&] { screen->Highlight(step.HighlightConfiguration); });
+}
+
+void TutorialPlayer::Speak(const TutorialStep& step) {
+    auto screen = FindScreen();
+    if (screen && step.TextBox) SafeExecute("show tutorial text box", [&] { screen->Say(step); });
+    if (!step.Pointer) return;
+    if (screen) SafeExecute("show tutorial pointer", [&] { screen->tutorialPointer->Show(step.PointerConfiguration); });
+    SafeExecute("hide banner for tutorial pointer", [&] { OnPointer(true); });
+}
+
+/// Each part by itself: whatever fails, the game isn't left paused, dimmed or blocked.
+void TutorialPlayer::Withdraw(const TutorialStep& step) {
+    if (!std::exchange(isShown, false)) return;
+    if (step.PauseGame) SafeExecute("resume game after tutorial", [&] { PauseManager::PauseGame(GetObject(), false); });
+    if (step.StuckGame) SafeExecute("clear tutorial stuck state", [&] { stuckGame->SetValue(false); });
+    if (step.Pointer) SafeExecute("show banner after tutorial pointer", [&] { OnPointer(false); });
+    auto screen = FindScreen();
+    if (!screen) return;
+    if (step.Highlight) SafeExecute("hide tutorial highlight", [&] { screen->Unhighlight(step.HighlightConfiguration); });
+    SafeExecute("clear tutorial input block", [&] { screen->Block(false); });
+    if (step.TextBox) SafeExecute("hide tutorial text box", [&] { screen->tutorialPanel->Hide(); });
+    if (step.Pointer) SafeExecute("hide tutorial pointer", [&] { screen->tutorialPointer->Hide(); });
+}
+
+/// Others may have their say.
+void TutorialPlayer::LeaveScreen() {
+    if (auto screen = FindScreen()) screen->Leave(*this);
+}

@@ -1,0 +1,36 @@
+// The one who explains, and what he says: a single sentence beside his picture. The widget "TutorialVoice" has all of it.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include "game/tutorial/types.h"
+
+class Element;
+class Label;
+struct TutorialTextBox;
+
+class TutorialPanel : public Component {
+public:
+    Needed<Label> text;
+    Needed<Element> panelRect, canvasGroup;  // grows; fades
+    Ref<SceneObject> tapToContinue;
+    Ref<SceneObject> panelSmurk, panelHappy, panelIndicating, panelThinking;  // his picture in each mood
+    Vector2 up{0.5f, 0.2f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
+
+    void Show(const TutorialTextBox&, const std::vector<Rect>& taken = {});  // parts of the window that it leaves free, if it can
+    void Hide();
+
+    FIELDS(TutorialPanel, Component, text, panelRect, canvasGroup, tapToContinue, panelSmurk, panelHappy, panelIndicating,
+           panelThinking, up, down, center)
+    OPERATIONS(TutorialPanel, Hide)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Write();
+    void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);
+    float CountCovered(Vector2 at, const std::vector<Rect>& taken) const;
+    void ShowMood(PanelExpression);
+
+    LocalizedString shown;
+};

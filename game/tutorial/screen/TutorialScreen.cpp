@@ -1,0 +1,65 @@
+#include "game/tutorial/screen/TutorialScreen.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Spotlight.h"
+#include "engine/ui/motion/ElementTween.h"
+#include "game/tutorial/data/TutorialStep.h"
+#include "game/tutorial/player/TutorialPlayer.h"
+#include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/screen/BlockInputTutorial.h"
+#include "game/tutorial/screen/TutorialPanel.h"
+
+REGISTER(TutorialScreen);
+REGISTER(BlockInputTutorial);
+
+static constexpr float fadeSeconds = 0.3f;
+
+bool BlockInputTutorial::IsHit(Vector2 pixel) { return !Spotlight::IsBright(pixel); }
+
+void BlockInputTutorial::OnPointerClick(const PointerEvent&) { TutorialScreen::Instance()->WaveAway(); }
+
+bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current || current == Ref(&speaker); }
+
+void TutorialScreen::Take(TutorialPlayer& speaker) {
+    current = &speaker;
+    inTutorial->SetValue(true);
+}
+
+void TutorialScreen::WaveAway() {
+    if (current) current->WaveAway();
+}
+
+void TutorialScreen::Leave(TutorialPlayer& speaker) {
+    if (!IsFreeFor(speaker)) return;
+    current = nullptr;
+    inTutorial->SetValue(false);
+}
+
+void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
+
+void TutorialScreen::Say(const TutorialStep& step) {
+    constexpr float hand = 360;  // units that it covers above what it shows
+    std::vector<Rect> taken;
+    for (auto& target : step.GetTargets())
+        if (Element* element = Element::Of(*target)) {
+            taken.push_back(element->GetRect());
+            if (step.Pointer) taken.back().height += hand * element->GetPixelsPerUnit();
+        }
+    tutorialPanel->Show(step.TextBoxConfiguration, taken);
+}
+
+void TutorialScreen::Highlight(const TutorialHighlight& shown) {
+    shown.HighlightObject();
+    Element& veil = *tutorialFadeImage->Get<Element>();
+    tutorialFadeImage->SetColor({shown.Color.r, shown.Color.g, shown.Color.b, 1});
+    Tween::KillAll(&veil);
+    veil.SetAlpha(0);
+    veil.GetObject().SetActive(true);
+    ElementTween::Fade(veil, shown.Alpha, fadeSeconds, Clock::Real).SetEase(Ease::OutBack);
+}
+
+void TutorialScreen::Unhighlight(const TutorialHighlight& shown) {
+    shown.UnhighlightObject();
+    Element& veil = *tutorialFadeImage->Get<Element>();
+    Tween::KillAll(&veil);
+    ElementTween::Fade(veil, 0, fadeSeconds, Clock::Real).SetEase(Ease::OutBack).OnComplete(&veil.GetObject(), [&veil] { veil.GetObject().SetActive(false); });
+}

@@ -1,0 +1,39 @@
+// All that tutorials show, above every other screen: one hand, one voice and one light, whoever plays a tutorial. So only one has
+// its say at a time, and inTutorial asks everybody else to wait meanwhile.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "game/core/pools/Singleton.h"
+
+class Spotlight;
+class TutorialPanel;
+class TutorialPointer;
+class TutorialPlayer;
+class TutorialStep;
+struct TutorialHighlight;
+
+class TutorialScreen : public Singleton<TutorialScreen> {
+public:
+    Needed<TutorialPanel> tutorialPanel;
+    Needed<TutorialPointer> tutorialPointer;
+    Needed<Spotlight> tutorialFadeImage;  // dims everything but what is highlighted
+    Needed<SceneObject> blockInput;       // takes the touches of what is dim
+    Usual<SharedBool> inTutorial;
+
+    bool IsFreeFor(TutorialPlayer&) const;
+    void Take(TutorialPlayer&);
+    void Leave(TutorialPlayer&);
+    void WaveAway();  // the player taps beside what is bright
+
+    void Say(const TutorialStep&);  // where nothing lies that he is to tap
+    void Highlight(const TutorialHighlight&);
+    void Unhighlight(const TutorialHighlight&);
+    void Block(bool);
+
+    FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput, inTutorial)
+
+protected:
+    void OnDestroy() override { inTutorial->SetValue(false); }
+
+private:
+    Ref<TutorialPlayer> current;
+};

@@ -1,0 +1,74 @@
+// What collectors are told of a game, read as their analysts would: from the file that "--reports" writes.
+#include "engine/data/Content.h"
+#include "engine/data/Json.h"
+#include "engine/services/Reports.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/system/Application.h"
+#include "engine/system/Log.h"
+#include "game/core/state/KV_GameState.h"
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <fstream>
+
+namespace {
+
+class AnalyticsTest : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-analytics-{}", getpid());
+    std::unique_ptr<Application> game;
+    int errors = Log::CountErrors();
+
+    void SetUp() override { std::filesystem::remove_all(data); }
+    void TearDown() override {
+        game = nullptr;
+        std::filesystem::remove_all(data);
+        EXPECT_EQ(Log::CountErrors(), errors);
+    }
+
+    void Start() {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Reports::WriteTo(data);
+        game->LoadScene("05_Main");
+        WaitForLevel();
+    }
+    void WaitForLevel() {
+        game->Run(1);
+        for (int i = 0; i < 100 && State() != KV_GameState::Playing; ++i) game->Run(0.1);
+        ASSERT_EQ(State(), KV_GameState::Playing);
+    }
+    void Raise(const char* event) {
+        Statics<Content>().Find<SharedVoidEvent>(event)->Raise();
+        game->Run(0.1);
+    }
+    static KV_GameState State() { return Statics<Content>().Find<KV_GameStateVariable>("GameState")->GetValue(); }
+
+    /// "level_end 1 lose" for each report whose name begins so.
+    std::vector<std::string> Read(std::string_view beginning, std::initializer_list<const char*> keys) const {
+        std::vector<std::string> found;
+        std::ifstream file(data / "reports.jsonl");
+        for (std::string line; std::getline(file, line);) {
+            Report report{.values = Reports::FromText(line)};
+            std::string text = report.GetText("report");
+            if (!text.starts_with(beginning)) continue;
+            for (auto* key : keys) if (report.values.Find(key)) text += " " + report.GetText(key);
+            found.push_back(text);
+        }
+        return found;
+    }
+};
+
+TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
+    Start();
+    Raise("RequestLevelLose"), Raise("RequestRestartLevel"), WaitForLevel();
+    Raise("RequestLevelWin"), Raise("RequestNextLevel"), WaitForLevel();
+    Raise("RequestRestartLevel"), WaitForLevel();
+    game->Pause(true), game->Pause(false);
+    Start();  // in the middle of the level
+    std::vector<std::string> expected{
+        "level_start 1 1 0", "level_end 1 1 1 lose", "level_start 1 2 1", "level_end 1 2 1 win", "level_start 2 1 0", "level_end 2 1 0 quit",
+        "level_start 2 2 0", "level_exit 2 2 0", "level_reopen 2 2 0", "level_end 2 2 0 exit", "level_start 2 3 0"};
+    EXPECT_EQ(Read("level_", {"level", "play_index", "lose_index", "result"}), expected);
+}
+
+}  // namespace

@@ -1,0 +1,130 @@
+// How tutorials are played: step by step, what is kept of them, and who is not told.
+#include "engine/shared/SharedList.h"
+#include "engine/system/Log.h"
+#include "engine/ui/Element.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/conditions/ConditionKinds.h"
+#include "game/tutorial/data/TutorialAction.h"
+#include "game/tutorial/data/TutorialLoopAction.h"
+#include "game/tutorial/data/TutorialPack.h"
+#include "game/tutorial/data/TutorialSet.h"
+#include "game/tutorial/data/TutorialStep.h"
+#include "game/tutorial/manager/SubTutorialManager.h"
+#include "game/tutorial/manager/TutorialManager.h"
+#include "tests/TemplateTest.h"
+
+namespace {
+
+std::string told;  // what steps did, in their order
+
+class Switch : public PolledCondition {
+public:
+    bool isOn = false;
+    bool IsConditionCompleted() const override { return isOn; }
+    FIELDS(Switch, PolledCondition, isOn)
+};
+REGISTER(Switch);
+
+class Tell : public TutorialAction {
+public:
+    std::string what;
+    void DoAction(int step, const std::string& tutorial) override {
+        told += fmt::format("{}{}{} ", what, tutorial, step);
+        if (what == "fail") throw std::runtime_error("on purpose");
+    }
+    FIELDS(Tell, TutorialAction, what)
+};
+REGISTER(Tell);
+
+class TellLoop : public TutorialLoopAction {
+public:
+    void StartLoop() override { told += "loop "; }
+    void Update() override {}
+    void EndLoop() override { told += "done "; }
+    FIELDS(TellLoop, TutorialLoopAction)
+};
+REGISTER(TellLoop);
+
+class TutorialTest : public TemplateTest {
+protected:
+    TutorialTest() { told.clear(); }
+
+    void Turn(const char* name, bool isOn = true) { content.Find<Switch>(name)->isOn = isOn; }
+    bool InTutorial() { return content.Find<SharedBool>("InTutorial")->GetValue(); }
+    std::string Completed() {
+        std::string names;
+        for (auto& name : content.Find<SharedStringList>("CompletedTutorials")->GetItems()) names += name + " ";
+        return names;
+    }
+    /// Two tutorials: A of three steps, the second of which brings the first one back; B, which waits for its moment.
+    static std::string Pack(const char* made) {
+        return std::string(R"({"Switch": {"Begin": {}, "Go": {}, "Know": {}}, "Tell": {"In": {"what": "in"}, "Out": {"what": "out"}, "Fail": {"what": "fail"}}, "TellLoop": {"Loop": {}},
+            "TutorialStep": {
+                "One": {"MarkAsComplete": true, "Dependents": ["@Two"], "TutorialActions": true, "StartTutorialActions": ["@Fail", "@In"], "EndTutorialActions": ["@Out"]},
+                "Two": {"MarkAsComplete": true, "EndConditionType": "Condition", "EndCondition": "@Go", "TutorialActions": true, "StartTutorialActions": ["@In"], "EndTutorialActions": ["@Out"],
+                    "LoopAction": true, "LoopActions": ["@Loop"], "StuckGame": true, "BlockInput": true},
+                "Three": {"SkipConditionType": "Condition", "SkipCondition": "@Know", "TutorialActions": true, "StartTutorialActions": ["@In"]},
+                "Last": {"TutorialActions": true, "StartTutorialActions": ["@In"]}},
+            "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@One", "@Two", "@Three"]},
+                "B": {"TutorialName": "B", "StartConditionType": "Condition", "StartCondition": "@Begin", "SkipConditionType": "Condition", "SkipCondition": "@Know", "Steps": ["@Last"]}},
+            "TutorialPack": {"Lessons": {"PackName": "new", "Tutorials": ["@A", "@B"]}, "Old": {"PackName": "old", "Tutorials": ["@A"]}},
+            "Template": {"Made": {"children": [)") + made + "]}}}";
+    }
+    static constexpr const char* manager = R"({"use": "TutorialScreen"}, {"name": "Teacher", "TutorialManager": {"defaultTutorial": "@Old", "variantsTutorial": ["@Lessons"]}})";
+};
+
+TEST_F(TutorialTest, ItGoesFromStepToStepAndFromOneToTheNext) {
+    LogCapture log;
+    content.Find<SharedString>("CurrentTutorialPack")->SetValue("new");
+    SceneObject& made = Make(Pack(manager));
+    game.Run(0.2);
+    EXPECT_EQ(told, "failA0 inA0 outA0 inA1 loop ");  // what fails is passed by
+    EXPECT_TRUE(log.Has("failed to run tutorial start action 0. Tutorial: A, Step: 0."));
+    EXPECT_TRUE(InTutorial() && content.Find<SharedBool>("StuckGame")->GetValue());
+
+    told.clear();
+    TheWorld().Destroy(made);  // as if the game had been killed: it begins with what is not done, and what that needs
+    game.Run(0.1);
+    EXPECT_TRUE(!InTutorial() && !content.Find<SharedBool>("StuckGame")->GetValue());
+    content.Find<SharedString>("CurrentTutorialPack")->SetValue("old");  // who has begun one pack keeps it
+    content.Find<Template>("Made")->Instantiate();
+    game.Run(0.2);
+    EXPECT_EQ(told, "done failA0 inA0 outA0 inA1 loop ");
+
+    told.clear();
+    Turn("Go"), Turn("Know");
+    game.Run(0.2);
+    EXPECT_EQ(told, "outA1 done ");  // the third step and the second tutorial would teach what he knows
+    EXPECT_EQ(Completed(), "A B ");
+    EXPECT_FALSE(InTutorial());
+}
+
+TEST_F(TutorialTest, ItCanBeHeldAndGoesOn) {
+    LogCapture log;
+    Make(Pack(manager));
+    game.Run(0.2);
+    told.clear();
+    for (int i = 0; i < 2; ++i) content.Find<SharedVoidEvent>("PauseTutorial")->Raise();
+    EXPECT_EQ(told, "outA1 done ");
+    EXPECT_FALSE(InTutorial());
+    told.clear();
+    for (int i = 0; i < 2; ++i) content.Find<SharedVoidEvent>("ContinueTutorial")->Raise(), game.Run(0.2);
+    EXPECT_EQ(told, "failA0 inA0 outA0 inA1 loop ");
+}
+
+TEST_F(TutorialTest, AFeatureExplainsItselfOnce) {
+    Make(Pack(R"({"use": "TutorialScreen"}, {"name": "Feature", "SubTutorialManager": {"defaultTutorial": "@B"}}, {"name": "Other", "SubTutorialManager": {"defaultTutorial": "@B", "variants": {"new": "@A"}}})"));
+    game.Run(0.2);
+    EXPECT_EQ(told, "");
+    Turn("Begin");
+    game.Run(0.2);
+    EXPECT_EQ(told, "inB0 inB0 ");
+    EXPECT_FALSE(TheWorld().Find<SubTutorialManager>());
+    Turn("Begin", false);
+    content.Find<Template>("Made")->Instantiate();
+    game.Run(0.2);
+    EXPECT_FALSE(TheWorld().Find<SubTutorialManager>());
+    EXPECT_EQ(told, "inB0 inB0 ");
+}
+
+}  // namespace
