@@ -4,6 +4,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/store/offers/OfferTurn.h"
 #include "game/ui/windows/UIWindow.h"
@@ -38,5 +39,10 @@ void SlotMachineManager::OnLevelStart() {
     if (!CanOpenIncentivePopup() || ++contLevelStarts < levelsToInvitation) return;
     contLevelStarts = 0;
     slotMachineManager->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
-    OfferTurn::Ask({incentivePopupSlotMachine.Get(), &UIWindow::Open});
+    OfferTurn::Ask({this, &SlotMachineManager::Invite});
+}
+
+void SlotMachineManager::Invite() {
+    incentivePopupSlotMachine->Open();
+    SlotMachineAnalytics::OnShowIncentive(*slotMachineManager);
 }

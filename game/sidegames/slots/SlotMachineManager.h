@@ -24,6 +24,7 @@ protected:
 private:
     void RefreshEvent();
     void OnLevelStart();
+    void Invite();
     bool CanOpenIncentivePopup() const;
 
     float timeToCheck = 0;
