@@ -26,6 +26,8 @@
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/services/compensation/KV_CompensationManager.h"
 #include "game/sidegames/train/MG_Manager.h"
 #include <algorithm>
 #include <sstream>
@@ -115,6 +117,14 @@ void ClimbPass(int levels) {
     for (int i = 0; i < levels; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
 }
 
+/// The service owes it, and is asked again.
+void OweIngots(int amount) {
+    auto& compensations = *Statics<Content>().Find<KV_CompensationManager>("Compensations");
+    Statics<CompensationServer>().Owe({fmt::format("command-{}", Time::Unscaled()), "Sorry!", "Something went wrong, and this is to make up for it.", {{"Currency", "Ingot", double(amount)}}});
+    compensations.ResetSession();
+    compensations.CheckAndPopulateRewardsAsync(KV_IDGenerator::KV_ID());
+}
+
 const KnownCommand commands[] = {
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
@@ -125,6 +135,7 @@ const KnownCommand commands[] = {
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
     {"drop_all", "Value of every currency falls", DropAll},
     {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
+    {"owe_ingots", "A compensation of value ingots waits for the next break", OweIngots},
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},

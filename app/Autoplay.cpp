@@ -1,5 +1,6 @@
 #include "app/Autoplay.h"
 #include "engine/data/Content.h"
+#include "engine/object/Contains.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/ui/BackKey.h"
@@ -8,13 +9,21 @@
 #include "engine/services/Service.h"
 #include "engine/system/Log.h"
 #include "engine/view/Screen.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/ui/tabs/SubtabButton.h"
+#include "game/ui/tabs/TabButton.h"
+#include "game/ui/tabs/TabData.h"
+#include <fmt/format.h>
 #include <set>
 
-static constexpr float secondsBetweenTaps = 1 / 3.f;
-static constexpr double staysAway = 60;         // seconds, from where he has just been
-static constexpr double staysCurious = 45;      // seconds until he tries something new again
-static constexpr int mostRepeats = 12;          // of a tap on the same trip, or that changes nothing else
+// Seconds.
+static constexpr float betweenTaps = 1 / 3.f, betweenChoices = 0.7f;  // on the road, and where he has to look first
+static constexpr double staysAway = 60;     // from where he has just been
+static constexpr double forgets = 300;      // what he has seen and left as it was
+static constexpr double staysCurious = 45;  // until he tries something new again
+
+static constexpr int mostRepeats = 3;       // of a tap that neither costs nor brings anything
 static constexpr int triesAtOnce = 6;
 static const std::set<std::string_view> callingColours = {"Green", "Orange", "Yellow", "Pink", "Purple"};
 
@@ -54,17 +63,47 @@ static bool HasDot(const Button& button, const std::vector<Element*>& dots) {
     });
 }
 
+static bool HasCallingColour(const Button& button) { return callingColours.contains(button.GetColour()); }
+
 Autoplay::Buttons Autoplay::FindLit(Buttons buttons) {
     auto dots = FindDots();
-    std::erase_if(buttons, [&](Button* one) { return !callingColours.contains(one->GetColour()) && !HasDot(*one, dots); });
+    std::erase_if(buttons, [&](Button* one) { return !HasCallingColour(*one) && !HasDot(*one, dots); });
     return buttons;
 }
 
-/// Without those from which he has just come back.
-Autoplay::Buttons Autoplay::FindFresh(Buttons buttons) const {
+static bool LeadsHere(const Button& button) {
+    auto *tab = button.Get<TabButton>();
+    auto *page = button.Get<SubtabButton>();
+    return (tab && tab->tabData->IsOpen()) || (page && page->TabData() && page->TabData()->IsOpen());
+}
+
+/// Rows of a list have the same path.
+static std::string Identify(const Button& button) {
+    std::string places;
+    for (const SceneObject* one = &button.GetObject(); one->GetParent(); one = one->GetParent()) places += fmt::format(" {}", one->GetSiblingIndex());
+    return button.GetObject().GetPath() + places;
+}
+
+/// Without those from which he has just come back, and those whose dot has called ever since: he did there what he could.
+Autoplay::Buttons Autoplay::FindFresh(Buttons buttons) {
+    auto dots = FindDots();
     std::erase_if(buttons, [&](Button* one) {
-        auto known = seen.find(one->GetObject().GetPath());
-        return known != seen.end() && Time::Unscaled() - known->second.left < staysAway;
+        auto known = seen.find(Identify(*one));
+        if (LeadsHere(*one) || known == seen.end()) return LeadsHere(*one);
+        Seen& memory = known->second;
+        bool hasDot = HasDot(*one, dots);
+        memory.hasCalledSince &= hasDot;
+        double since = Time::Unscaled() - (hasDot ? std::max(memory.left, memory.tapped) : memory.left);
+        return since < (memory.hasCalledSince ? forgets : staysAway);
+    });
+    return buttons;
+}
+
+/// What he has not tried for long, nor anything like it.
+Autoplay::Buttons Autoplay::FindStrange(Buttons buttons) const {
+    std::erase_if(buttons, [&](Button* one) {
+        auto known = tried.find(one->GetObject().GetPath());
+        return known != tried.end() && Time::Unscaled() - known->second < forgets;
     });
     return buttons;
 }
@@ -81,32 +120,47 @@ void Autoplay::LookForHelp() {
     for (auto& [_, one] : seen) one.left = -1e9;
 }
 
+static std::vector<double> LookIntoPurse() {
+    std::vector<double> amounts;
+    for (auto* wallet : Statics<Content>().All<KV_Currency>()) amounts.push_back(wallet->Value());
+    return amounts;
+}
+
+void Autoplay::Remember(const Button& button) {
+    const std::string path = button.GetObject().GetPath(), name = Identify(button);
+    if (!tried.contains(path)) {  // somewhere new
+        deadEnd.Note();
+        Log::Info("[Autoplay] after {:.0f} s he finds {}", Time::Unscaled(), path);
+    }
+    tried[path] = Time::Unscaled();
+    Seen& memory = seen[name];
+    auto before = std::exchange(purse, LookIntoPurse());
+    memory.repeats = purse == before && (latestName == name || memory.trip == trip) ? memory.repeats + 1 : 0;
+    memory.tapped = Time::Unscaled(), memory.hasCalledSince = true, memory.trip = trip;
+    if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
+    latestName = name;
+}
+
 bool Autoplay::TapOneOf(Buttons buttons) {
-    std::ranges::stable_sort(buttons, {}, [&](Button* one) { return seen[one->GetObject().GetPath()].tapped; });
+    std::ranges::stable_sort(buttons, {}, [&](Button* one) { return seen[Identify(*one)].tapped; });
     for (Button* one : buttons) {
         if (!Hand::Get().Tap(one->GetObject())) continue;
-        Seen& memory = seen[one->GetObject().GetPath()];
-        if (memory.tapped < 0) {  // somewhere new
-            deadEnd.Note();
-            Log::Info("[Autoplay] after {:.0f} s he finds {}", Time::Unscaled(), one->GetObject().GetPath());
-        }
-        memory.tapped = Time::Unscaled();
-        memory.repeats = latestPath == one->GetObject().GetPath() || memory.trip == trip ? memory.repeats + 1 : 0;
-        memory.trip = trip;
-        latestPath = one->GetObject().GetPath();
-        if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
-        latest = one, wasFree = DeadEnd::IsRoadFree();
+        Remember(*one);
+        if (one->Get<TabButton>()) while (!way.empty()) RememberLeaving();  // from section to section
+        latest = one, hasTapped = true, wasFree = DeadEnd::IsRoadFree();
         if (way.empty()) hasLeftRoad = wasFree;
-        way.push_back(one->GetObject().GetPath());
+        way.push_back(latestName);
         return true;
     }
     return false;
 }
 
-/// If all is as before, it has led nowhere.
+/// If all is as before, it has led nowhere; what closed its own window, such as "Confirm", has led back.
 void Autoplay::LookWhereItLed() {
-    if (latest && !way.empty() && Hand::FindPlace(latest->GetObject()) && wasFree == DeadEnd::IsRoadFree()) way.pop_back();
-    latest = nullptr;
+    if (!std::exchange(hasTapped, false) || way.empty()) return;
+    bool isThere = latest && latest->GetObject().IsActive(), isFree = DeadEnd::IsRoadFree();
+    if ((wasFree && isFree) || (isThere && Hand::FindPlace(latest->GetObject()) && wasFree == isFree)) way.pop_back();
+    else if (!isThere && !wasFree) way.pop_back(), RememberLeaving();
 }
 
 void Autoplay::ReturnToRoad() {
@@ -153,18 +207,18 @@ void Autoplay::TakeTurn() {
     if (!std::exchange(hasFought, !hasFought) && Fight()) return;  // every other tap
     if (UseMoves(PlayerMove::Turn::First)) return;
     Buttons buttons = FindButtons(), fresh = FindFresh(buttons);
-    if (TapOneOf(FindLit(fresh)) || GoBack()) return;
+    if (TapOneOf(FindLit(fresh)) || (!DeadEnd::IsRoadFree() && GoBack())) return;
     if (Time::Unscaled() > curiousAt) curiosity = triesAtOnce, curiousAt = Time::Unscaled() + staysCurious;
-    if (curiosity > 0 && TapOneOf(fresh)) return void(--curiosity);
+    if (curiosity > 0 && TapOneOf(FindStrange(fresh))) return void(--curiosity);
     if (Fight() || UseMoves(PlayerMove::Turn::Last) || TapOneOf(buttons)) return;
     Hand::Get().TapAt(Screen::GetSize() * 0.5f);  // some screens only want to be tapped away
 }
 
 void Autoplay::OnFrame() {
-    untilTap -= Time::UnscaledDelta();
+    sinceTap += Time::UnscaledDelta();
     if (Hand::Get().IsBusy()) return;
-    if (untilTap > 0) return void(habits.taps == "always" && Fight());
-    untilTap = secondsBetweenTaps;
+    if (sinceTap < betweenTaps || (sinceTap < betweenChoices && !DeadEnd::IsRoadFree())) return void(habits.taps == "always" && Fight());
+    sinceTap = 0;
     TakeTurn();
     deadEnd.Watch();
 }

@@ -24,12 +24,14 @@ protected:
 private:
     struct Seen {
         double tapped = -1e9, left = -1e9;  // when he tapped it, and when he came back from where it led
+        bool hasCalledSince = false;        // its red dot never went out
         int repeats = 0, trip = -1;
     };
     using Buttons = std::vector<Button*>;
     void TakeTurn();
     bool Fight();
     bool UseMoves(PlayerMove::Turn);
+    void Remember(const Button&);
     bool TapOneOf(Buttons);  // that he has left alone for the longest time
     bool GoBack();
     bool Refuses(const SceneObject&);
@@ -40,21 +42,24 @@ private:
 
     static Buttons FindButtons();
     static Buttons FindLit(Buttons);
-    Buttons FindFresh(Buttons) const;
+    Buttons FindFresh(Buttons);
+    Buttons FindStrange(Buttons) const;
 
     Habits habits;
     Savings savings;
     DeadEnd deadEnd;
-    std::map<std::string, Seen> seen;   // by path
+    std::map<std::string, Seen> seen;
+    std::map<std::string, double> tried;  // by path: when he last tapped one of those
     std::map<const char*, double> moved;  // when he last made a PlayerMove
     std::vector<std::string> way;       // the buttons that led to where he is
     Ref<Button> latest;
-    std::string latestPath;
-    float untilTap = 1;
+    std::string latestName;
+    std::vector<double> purse;          // when he tapped that
+    float sinceTap = -1;
     int trip = 0;                       // away from the road
     int curiosity = 0;                  // so many things he still tries
     double curiousAt = 30;
     bool isInNeed = false;                      // he lost, and has not won since
-    bool hasFought = false;                     // with the latest tap
+    bool hasFought = false, hasTapped = false;  // with the latest tap: the dead, a button
     bool wasFree = false, hasLeftRoad = false;  // the battle lay free before the latest tap, and before the first of the way
 };

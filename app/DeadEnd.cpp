@@ -10,6 +10,7 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
 #include "game/ui/tabs/Tab.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/UIWindow.h"
 
 DeadEnd::DeadEnd() {
@@ -17,9 +18,9 @@ DeadEnd::DeadEnd() {
         if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, [this] { if (Time::Unscaled() - latest > 1 && IsRoadFree()) Note(); });
 }
 
-/// Some sections leave the road in view.
+/// Some sections leave the road in view, or show something else behind them.
 bool DeadEnd::IsRoadFree() {
-    return !Pointer::IsOverInterface(Screen::GetSize() * Vector2(0.5f, 0.6f)) && std::ranges::none_of(TheWorld().FindAll<Tab>(), &Tab::IsOpen);
+    return !Pointer::IsOverInterface(Screen::GetSize() * Vector2(0.5f, 0.6f)) && std::ranges::none_of(Statics<Content>().All<TabData>(), &TabData::IsOpen);
 }
 void DeadEnd::Note() { latest = Time::Unscaled(); }
 

@@ -1,9 +1,13 @@
 // A player's finger for tests of the running game. It does only what his could, scrolling to what lies further down, and the
 // test fails where he would be stuck.
 #pragma once
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/pointer/Hand.h"
+#include "game/tutorial/manager/SubTutorialManager.h"
 #include <gtest/gtest.h>
 
 class Finger {
@@ -19,6 +23,11 @@ public:
         ASSERT_TRUE(Hand::Get().Tap(wanted)) << wanted.name << " " << Hand::WhyNot(wanted);
         while (Hand::Get().IsBusy()) game.Step(1.0 / 30);
         game.Run(seconds);
+    }
+    /// Whoever knows the game is taught nothing.
+    static void SkipTutorials() {
+        Statics<Content>().Find<SharedVoidEvent>("PauseTutorial")->Raise();
+        for (auto* lesson : TheWorld().FindAll<SubTutorialManager>()) TheWorld().Destroy(lesson->GetObject());
     }
 
 private:

@@ -18,6 +18,7 @@ protected:
     explicit PlayedGame(std::initializer_list<const char*> locks) {
         game.LoadScene("05_Main");
         game.Run(1);
+        Finger::SkipTutorials();
         for (auto* lock : locks) Find<TabLockedButton>(lock).Unlock();
     }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }

@@ -1,5 +1,6 @@
 #include "engine/net/Http.h"
 #include "engine/time/GameClock.h"
+#include "engine/time/TimeLimit.h"
 #include <curl/curl.h>
 #include <fmt/format.h>
 #include <algorithm>
@@ -194,6 +195,21 @@ void Line::Collect() {
 
 // ---- the main thread ----
 
+static std::vector<LocalServer>& GetLocalServers() {
+    static std::vector<LocalServer> all;
+    return all;
+}
+LocalServer::LocalServer(std::string_view address, Serve serve) : address(address), serve(serve) { GetLocalServers().push_back(*this); }
+
+static Task<HttpAnswer> AskLocal(LocalServer server, HttpRequest request) {
+    double seconds = request.seconds;
+    try {
+        co_return co_await WithTimeLimit(server.serve(std::move(request)), seconds, "Request");
+    } catch (const std::exception& why) {
+        co_return HttpAnswer{.failure = HttpFailure::ConnectionError, .error = why.what()};
+    }
+}
+
 static Task<HttpAnswer> AskTest(HttpRequest request) {
     co_await NextFrame{};
     auto& server = Statics<Office>().server;
@@ -211,6 +227,9 @@ static Task<HttpAnswer> AskTest(HttpRequest request) {
 
 Task<HttpAnswer> Http::Send(HttpRequest request) {
     auto& office = Statics<Office>();
+    if (!office.server)
+        for (auto& local : GetLocalServers())
+            if (request.address.starts_with(local.address)) co_return co_await AskLocal(local, std::move(request));
     if (office.server || Statics<GameClock>().IsSimulated()) co_return co_await AskTest(std::move(request));
     if (!office.line) office.line = std::make_unique<Line>();
     auto transfer = std::make_unique<Transfer>();

@@ -43,3 +43,13 @@ public:
 
     static void Advance();  // the application's, once a frame
 };
+
+/// A server inside this program, for addresses that begin with its own. What they are asked never travels.
+///   static const LocalServer server("local://compensations", [](HttpRequest request) { return Answer(std::move(request)); });
+struct LocalServer {
+    using Serve = Task<HttpAnswer> (*)(HttpRequest);
+    LocalServer(std::string_view address, Serve);
+
+    std::string_view address;
+    Serve serve;
+};

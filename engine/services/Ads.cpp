@@ -19,7 +19,7 @@ AdPoster AdMediation::TakePoster() {
 
 Task<bool> AdMediation::WatchPoster(float seconds) {
     AdPoster poster = TakePoster();
-    ServicePrompt prompt{poster.title, poster.text, {"services.Close"}, seconds, poster.icon, poster.figure, poster.ground};
+    ServicePrompt prompt{poster.title, poster.text, {"services.Close"}, seconds, poster.icon, poster.figure, poster.ground, PromptKind::Ad};
     isOnScreen = true;
     bool isSeen = co_await ServicePrompts::Ask(prompt) == ServicePrompts::ranOut;
     isOnScreen = false;

@@ -1,17 +1,33 @@
 #include "engine/services/Consent.h"
 #include "engine/data/Content.h"
 #include "engine/services/Prompts.h"
+#include "engine/time/TimeLimit.h"
 
 REGISTER(ConsentSettings);
 
-static bool IsConsentRequired() {
+static const ConsentSettings& GetConsentSettings() {
     auto all = Statics<Content>().All<ConsentSettings>();
-    return !all.empty() && all.front()->isRequired;
+    return all.empty() ? Statics<ConsentSettings>() : *all.front();
+}
+
+/// Where nobody sits before the screen, no law protects him.
+static bool IsConsentRequired() { return GetConsentSettings().isRequired && ServicePrompts::IsPlayerThere(); }
+
+static Task<> AskConsentService(std::string request) {
+    try {
+        co_await WithTimeLimit(Services::Reply(request), double(GetConsentSettings().answerSeconds), request);
+    } catch (const TimedOut& late) {
+        throw ServiceFailure(ServiceError::Request, late.what());
+    }
+}
+
+static Task<int> ShowConsentPrompt(std::string title, std::string text, std::string button) {
+    return ServicePrompts::Ask({.title = title, .text = text, .buttons = {button}, .kind = PromptKind::Consent});
 }
 
 Task<> ConsentService::UpdateInformation() {
-    co_await Services::Reply("consent.information");
-    status = !IsConsentRequired() ? ConsentStatus::NotRequired : isGiven ? ConsentStatus::Obtained : ConsentStatus::Required;
+    co_await AskConsentService("consent.information");
+    status = !IsConsentRequired() ? ConsentStatus::NotRequired : answer.isGiven ? ConsentStatus::Obtained : ConsentStatus::Required;
 }
 
 PrivacyOptionsStatus ConsentService::GetPrivacyOptionsStatus() const {
@@ -19,17 +35,19 @@ PrivacyOptionsStatus ConsentService::GetPrivacyOptionsStatus() const {
     return IsConsentRequired() ? PrivacyOptionsStatus::Required : PrivacyOptionsStatus::NotRequired;
 }
 
-Task<> ConsentService::LoadForm() { co_await Services::Reply("consent.load"); }
+Task<> ConsentService::LoadForm() { co_await AskConsentService("consent.load"); }
 
-Task<> ConsentService::ShowForm() {
-    co_await Services::Reply("consent.show");
-    co_await ServicePrompts::Ask({"ui.Privacy", "services.PrivacyQuestion", {"services.Yes", "services.No"}});
-    isGiven = true;  // an answer, whichever it was
+Task<> ConsentService::AskForChoice(std::string title, std::string text, std::string button) {
+    co_await AskConsentService("consent.show");
+    co_await ShowConsentPrompt(title, text, button);
+    answer.isGiven = true;  // an answer, whichever it was
     status = ConsentStatus::Obtained;
-    Services::Keep("consent", isGiven);
+    Services::Keep("consent", answer);
 }
+Task<> ConsentService::ShowForm() { return AskForChoice("services.Welcome", "services.Terms", "services.Play"); }
+Task<> ConsentService::ShowPrivacyOptions() { return AskForChoice("ui.Privacy", "services.PrivacyOptions", "services.Close"); }
 
-Task<> ConsentService::ShowTerms(std::string product) {
-    co_await Services::Reply("consent.terms");
-    co_await ServicePrompts::Ask({product, "services.Terms", {"services.Play"}});
+Task<> ConsentService::ShowTerms() {
+    co_await AskConsentService("consent.terms");
+    co_await ShowConsentPrompt("services.Welcome", "services.Terms", "services.Play");
 }

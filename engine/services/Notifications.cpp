@@ -1,14 +1,50 @@
 #include "engine/services/Notifications.h"
+#include "engine/data/Content.h"
 #include "engine/services/Prompts.h"
+#include "engine/system/Application.h"
+#include "engine/time/Time.h"
 
-int LocalNotifications::Schedule(LocalNotification notification) {
-    notification.id = ++lastId;
-    pending.push_back(std::move(notification));
-    return lastId;
+REGISTER(DeviceSettings);
+
+LocalNotifications::LocalNotifications() {
+    Services::Read("notices", kept);
+    std::ranges::stable_sort(kept.pending, std::greater(), &LocalNotification::dueTicks);
+    auto isDue = [](auto& notice) { return notice.GetTime() <= Time::DeviceNow(); };
+    std::ranges::copy_if(kept.pending, std::back_inserter(shown), isDue);
+    std::erase_if(kept.pending, isDue);
 }
 
-Task<> NotificationPermission::Request() {
-    co_await Services::Reply("notifications.permission");
-    isGranted = co_await ServicePrompts::Ask({"services.Notifications", "services.NotifyQuestion", {"services.Allow", "services.DontAllow"}}) == 0;
+int LocalNotifications::Schedule(LocalNotification notification) {
+    notification.id = ++kept.lastId;
+    kept.pending.push_back(std::move(notification));
+    Keep();
+    return kept.lastId;
+}
+
+void LocalNotifications::Cancel(int id) {
+    if (std::erase_if(kept.pending, [&](auto& one) { return one.id == id; })) Keep();
+}
+
+/// Also when none waits: those that were shown end here.
+void LocalNotifications::CancelAll() {
+    kept.pending.clear();
+    Keep();
+}
+
+const DeviceSettings& DeviceSettings::Get() {
+    auto all = Statics<Content>().All<DeviceSettings>();
+    return all.empty() ? Statics<DeviceSettings>() : *all.front();
+}
+
+Task<> NotificationPermission::Request() { return Ask("notifications.permission", "services.NotifyQuestion"); }
+Task<> NotificationPermission::OpenSettings() { return Ask("notifications.settings", "services.NotifySettings"); }
+
+Task<> NotificationPermission::Ask(std::string request, std::string question) {
+    co_await Services::Reply(request);
+    Application::Get().Focus(false);
+    Time::SetScale(this, 0);
+    isGranted = co_await ServicePrompts::Ask({"services.Notifications", question, {"services.Allow", "services.DontAllow"}}) == 0;
     Services::Keep("notifications", isGranted);
+    Time::SetScale(this, 1);
+    Application::Get().Focus(true);
 }

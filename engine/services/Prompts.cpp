@@ -10,6 +10,7 @@ struct PromptOnScreen {
     std::shared_ptr<Answer<int>> choice;
     double end = 0;
     int number = 0, drawers = 0;
+    bool isPlayerThere = !Statics<GameClock>().IsSimulated();
 };
 }  // namespace
 
@@ -18,6 +19,9 @@ void ServicePrompts::Prepare() {
     if (Statics<PromptOnScreen>().drawers > 0) return;
     if (auto* view = Statics<Content>().Find<Template>("ServicePrompt")) TheWorld().Keep(view->Instantiate());
 }
+
+bool ServicePrompts::IsPlayerThere() { return Statics<PromptOnScreen>().isPlayerThere; }
+void ServicePrompts::SetPlayerThere() { Statics<PromptOnScreen>().isPlayerThere = true; }
 
 static Task<> EndPrompt(std::shared_ptr<Answer<int>> choice, double seconds, int answer) {
     co_await RealSeconds{seconds};
@@ -30,7 +34,7 @@ Task<int> ServicePrompts::Ask(ServicePrompt prompt) {
     Prepare();
     auto choice = screen.choice = std::make_shared<Answer<int>>();
     if (prompt.seconds > 0) EndPrompt(choice, double(prompt.seconds), ranOut);
-    else if (screen.drawers == 0 || Statics<GameClock>().IsSimulated()) EndPrompt(choice, 0.2, 0);
+    else if (screen.drawers == 0 || !screen.isPlayerThere) EndPrompt(choice, 0.2, 0);
     screen.end = Time::Unscaled() + double(prompt.seconds);
     screen.shown = std::move(prompt);
     ++screen.number;

@@ -3,11 +3,15 @@
 #pragma once
 #include "engine/services/Service.h"
 
+enum class PromptKind { Question, Ad, Consent };  // each has a view of its own
+NAMES(PromptKind, Question, Ad, Consent)
+
 struct ServicePrompt {
     std::string title, text;  // keys of texts, or plain ones
     std::vector<std::string> buttons;
     float seconds = 0;  // it ends by itself, as an ad does; 0: it waits for a button
     std::string icon = {}, figure = {}, ground = {};  // an ad's picture: a template stands before the icon on a surface
+    PromptKind kind = PromptKind::Question;
 };
 
 class ServicePrompts {
@@ -17,6 +21,10 @@ public:
     static Task<int> Ask(ServicePrompt prompt);
 
     static void Prepare();  // so that the first one comes at once
+
+    /// Headless there is nobody, unless a test says that its finger will answer.
+    static bool IsPlayerThere();
+    static void SetPlayerThere();
 
     // For whoever draws it.
     static const ServicePrompt* GetShown();

@@ -6,7 +6,8 @@ REGISTER(RemoteValues);
 
 double RemoteValue::GetNumber() const {
     double number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(fmt::format("\"{}\" is no number", text));
     return number;
 }
 bool RemoteValue::GetBool() const {

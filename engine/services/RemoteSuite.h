@@ -10,7 +10,7 @@ struct RemoteValue {
     std::string text;
     RemoteSource source = RemoteSource::Static;
 
-    double GetNumber() const;  // 0 for what is no number
+    double GetNumber() const;  // throws for what is no number
     bool GetBool() const;      // "1", "true", "t", "yes", "y" and "on", in any case of letters
 };
 

@@ -41,7 +41,11 @@ public:
 
     // What a stand-in remembers over a restart: a file of its own in the data folder.
     template <class T> static void Read(std::string_view file, T& record);
-    template <class T> static void Keep(std::string_view file, const T& record);
+    template <class T> static void Keep(std::string_view file, const T& record) { KeepFile(file, Write(record)); }
+
+    // What travels as JSON. Unknown keys are passed over; a text that is no JSON throws a JsonError.
+    template <class T> static std::string Write(const T& record) { return Save(record, NoNames()); }
+    template <class T> static T Parse(std::string_view what, std::string text);
 
 private:
     static std::string ReadFile(std::string_view file);
@@ -55,11 +59,15 @@ void Services::Read(std::string_view file, T& record) {
     std::string text = ReadFile(file);
     if (text.empty()) return;
     try {
-        JsonDocument document(std::string(file), std::move(text));
-        Reader(document, NoNames(), Form::Saved).Read(record, document.GetRoot());
+        record = Parse<T>(file, std::move(text));
     } catch (const JsonError& why) {
         SetAside(file, why);  // the service begins anew
     }
 }
 template <class T>
-void Services::Keep(std::string_view file, const T& record) { KeepFile(file, Save(record, NoNames())); }
+T Services::Parse(std::string_view what, std::string text) {
+    JsonDocument document(std::string(what), std::move(text));
+    T record;
+    Reader(document, NoNames(), Form::Saved).Read(record, document.GetRoot());
+    return record;
+}

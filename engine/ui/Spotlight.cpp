@@ -18,10 +18,7 @@ Rect SpotlightHole::GetRect() const {
 }
 
 bool Spotlight::IsBright(Vector2 pixel) {
-    return std::ranges::any_of(AllHoles().GetAll(), [&](const SpotlightHole* hole) {
-        Rect rect = hole->GetRect();
-        return pixel.x >= rect.x && pixel.y >= rect.y && pixel.x < rect.x + rect.width && pixel.y < rect.y + rect.height;
-    });
+    return std::ranges::any_of(AllHoles().GetAll(), [&](const SpotlightHole* hole) { return hole->GetRect().Contains(pixel); });
 }
 
 void Spotlight::Draw(Brush& brush, const Rect& room) {

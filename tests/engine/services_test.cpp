@@ -165,7 +165,7 @@ TEST_F(ServicesTest, AnAdIsWatchedOrClosedOrNotShown) {
 TEST(PromptTest, ThePlayerAnswersOnTheScreen) {
     Application game({});  // not simulated: somebody plays it, and sees prompts
     auto question = ServicePrompts::Ask({"Bread", "services.NothingCharged", {"$1", "services.Cancel"}});
-    auto ad = ServicePrompts::Ask({"Soup", "", {"services.Close"}, 5});  // after the question
+    auto ad = ServicePrompts::Ask({.title = "Soup", .buttons = {"services.Close"}, .seconds = 5, .kind = PromptKind::Ad});  // after the question
     game.Run(1);
     SceneObject& view = *TheWorld().FindObject("ServicePrompt");
     EXPECT_TRUE(view.FindDescendant("Question")->IsActive() && !view.FindDescendant("Ad")->IsActive());

@@ -7,11 +7,9 @@
 #include "engine/view/GraphicsQuality.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/versions/PatchNotesData.h"
-#include "game/startup/intro/BuildScenes.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/LoadingScreen.h"
 #include "game/startup/quality/QualityRuntimeController.h"
@@ -22,33 +20,12 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/settings/KV_ToggleButtonAudioBehaviour.h"
 #include "tests/Finger.h"
-#include <unistd.h>
-#include <filesystem>
+#include "tests/StartedGame.h"
 #include <map>
 #include <set>
 #include <typeindex>
 
 namespace {
-
-template <class T>
-T& FindAsset(std::string_view name) { return *Statics<Content>().Find<T>(name); }
-
-bool IsLevelRunning() { return FindAsset<KV_GameStateVariable>("GameState").GetValue() == KV_GameState::Playing; }
-
-/// Seconds from the first scene to a running level; 99 if it never runs.
-double Enter(Application& game) {
-    game.LoadScene(BuildScenes::GetFirst());
-    while (!IsLevelRunning() && Time::Unscaled() < 99) game.Run(0.1);
-    return Time::Unscaled();
-}
-
-class Startup : public testing::Test {
-protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / ("ashwalk-startup-" + std::to_string(getpid()));
-    ApplicationOptions options{.data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
-    Startup() { std::filesystem::remove_all(data); }
-    ~Startup() override { std::filesystem::remove_all(data); }
-};
 
 TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     int errors = Log::CountErrors();

@@ -171,6 +171,16 @@ void Typesetter::Wrap(const ShapedText& text, float room, std::vector<TextLine>&
         while (line.end > line.begin && letters[line.end - 1].isBlank) line.width -= letters[--line.end].advance;
 }
 
+/// A short word alone in the last line looks lost: it gets company, as long as that takes no further line.
+static void KeepCompany(const ShapedText& text, float room, std::vector<TextLine>& lines) {
+    std::vector<TextLine> narrower;
+    for (float share = 0.9f; lines.size() > 1 && lines.back().width < room / 3 && share > 0.5f; share -= 0.1f) {
+        Typesetter::Wrap(text, room * share, narrower);
+        if (narrower.size() != lines.size()) return;
+        lines = narrower;
+    }
+}
+
 void Typesetter::Fit(TextLines& text, float width, float size, int mostLines) {
     const ShapedText& shaped = *text.text;
     float room = width * (1 - shaped.indent) + 1;
@@ -181,6 +191,6 @@ void Typesetter::Fit(TextLines& text, float width, float size, int mostLines) {
         float widest = 0;
         for (const TextLine& line : text.lines) widest = std::max(widest, line.width * text.size);
         text.isCut = widest > room || int(text.lines.size()) > std::max(mostLines, 1) + shaped.breaks;
-        if (!text.isCut) return;
+        if (!text.isCut) return KeepCompany(shaped, room / text.size, text.lines);
     }
 }

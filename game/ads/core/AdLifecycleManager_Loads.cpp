@@ -4,6 +4,7 @@
 #include "game/ads/core/AdLog.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
+#include "game/analytics/hub/KV_Analytics.h"
 #include "game/startup/steps/KV_ConsentGate.h"
 
 AdCallbacks& AdLifecycleManager::CallbacksOf(Format format) {
@@ -62,9 +63,13 @@ void AdLifecycleManager::ListenToLoads(Format format) {
 
 void AdLifecycleManager::Pay(Format format, const AdRecordRef& record) {
     if (!record) return Log::Error("Error On Ad Pay -> there is no ad -> {}", EnumName(format));
-    AdPaid.Raise(record, GameplayPlacement(record));
+    std::string placement = GameplayPlacement(record);
+    AdPaid.Raise(record, placement);
+    KV_Analytics::AdImpressionEvent(record, placement);
     if (record->revenue <= 0) return AdLog::Error("Ad Paid -> FAILED -> [type = {}] [revenue = {}]", record->format, record->revenue);
     AdLog::Debug("Ad Paid -> SUCCESS -> [type = {}] [revenue = {}]", record->format, record->revenue);
     auto type = format == Format::Banner ? AdsHelper::IMP_BANNER : format == Format::Interstitial ? AdsHelper::IMP_INTERSTITIAL : AdsHelper::IMP_REWARDED;
     if (auto policy = AdsHelper::Instance()) policy->UpdateImpressionData(float(record->revenue), type);
+    if (format == Format::Banner) return;
+    KV_Analytics::ADEvent(AdAction::Show, format == Format::Rewarded ? AdType::RewardedVideo : AdType::Interstitial, record->network, placement);
 }

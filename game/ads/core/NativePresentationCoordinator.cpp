@@ -5,6 +5,10 @@
 
 REGISTER(NativePresentationCoordinator);
 
+Ref<NativePresentationCoordinator> NativePresentationCoordinator::Instance() {
+    return Singletons::AreOver() ? nullptr : Singleton::Instance();
+}
+
 void NativePresentationCoordinator::Tell() {
     try {
         AvailabilityChanged.Raise();
@@ -72,6 +76,12 @@ bool NativePresentationCoordinator::RequestRequired(const Ref<Component>& owner,
     pendingRequired = std::move(open);
     Tell();
     return true;
+}
+
+auto NativePresentationCoordinator::Require(const Ref<Component>& owner, Kind kind) -> std::shared_ptr<Answer<TicketRef>> {
+    auto opened = std::make_shared<Answer<TicketRef>>();
+    if (!RequestRequired(owner, kind, [opened](TicketRef ticket) { opened->Give(ticket); })) opened->Give(nullptr);
+    return opened;
 }
 
 void NativePresentationCoordinator::CancelOwner(const Ref<Component>& owner) {

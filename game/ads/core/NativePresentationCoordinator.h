@@ -4,11 +4,13 @@
 //   if (auto ticket = coordinator->TryBegin(this, NativePresentationKind::Offerwall)) ... coordinator->Complete(ticket);
 #pragma once
 #include "engine/shared/Event.h"
-#include "game/ads/core/AdsPart.h"
 #include "game/ads/core/NativePresentationGate.h"
+#include "game/core/pools/Singleton.h"
 
-class NativePresentationCoordinator : public AdsPart<NativePresentationCoordinator> {
+class NativePresentationCoordinator : public Singleton<NativePresentationCoordinator> {
 public:
+    static Ref<NativePresentationCoordinator> Instance();  // made when somebody first asks; none once the game has ended
+
     using Kind = NativePresentationKind;
     using TicketRef = NativePresentationGate::TicketRef;
 
@@ -30,6 +32,8 @@ public:
     void WhenForeground(const TicketRef&, std::function<void()> action);
     /// Opens it as soon as the screen is free, as long as its owner lives. There is room for one.
     bool RequestRequired(const Ref<Component>& owner, Kind, std::function<void(TicketRef)> open);
+    /// The same for routines: ticket = co_await *coordinator->Require(this, Kind::Consent). None if another one waits already.
+    std::shared_ptr<Answer<TicketRef>> Require(const Ref<Component>& owner, Kind);
     void CancelOwner(const Ref<Component>& owner);
 
     FIELDS(NativePresentationCoordinator, Component)

@@ -167,18 +167,14 @@ void CampSectionManager::GatherResources(Gathered& resources, float& exp) {
 // ---- notices for those who leave
 
 void CampSectionManager::OnPause(bool isPaused) {
-    if (!isPaused) return PushNotificationExtensions::CancelAll();
+    if (!isPaused) return;
     TimeSpan untilAllFull;
     for (auto& building : buildings) {
         untilAllFull = std::max(untilAllFull, building->TimeUntilFull());
         BuildingState state = building->State();
         if (state != BuildingState::InConstruction && state != BuildingState::Upgrading) continue;
         TimeSpan left = state == BuildingState::Upgrading ? building->TimeRemainingUpgrade() : building->TimeRemainingConstruction();
-        Notify(buildingCompletedNotification, left);
+        PushNotificationExtensions::LeaveNotice(buildingCompletedNotification, left);
     }
-    Notify(campResourcesNotification, untilAllFull);
-}
-
-void CampSectionManager::Notify(const Ref<KV_NotificationData>& notice, TimeSpan delay) const {
-    PushNotificationExtensions::LeaveNotice(notice, delay);
+    PushNotificationExtensions::LeaveNotice(campResourcesNotification, untilAllFull);
 }

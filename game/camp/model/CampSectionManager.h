@@ -60,7 +60,6 @@ private:
     void StoreProduction();
     bool IsAlertWanted() const;
     double Gather(BuildingData&, Gathered& resources, float& exp);
-    void Notify(const Ref<KV_NotificationData>&, TimeSpan delay) const;
 
     bool initialized = false;
     float contUpdate = 0;  // seconds

@@ -35,7 +35,7 @@ float Utility::ToHour(double hours) { return hours < 1 ? 0 : std::trunc(float(ho
 static bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }
 static bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
 static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-static bool IsBlank(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
+static bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
 
 /// Whether a new word begins at a letter: "healthBar", "IAPPack", "gold10", "2XBoost".
 static bool BeginsWord(std::string_view text, std::size_t at) {
@@ -46,16 +46,18 @@ static bool BeginsWord(std::string_view text, std::size_t at) {
 }
 
 std::string Utility::ToSnakeCase(std::string_view text) {
-    while (!text.empty() && IsBlank(text.front())) text.remove_prefix(1);
-    while (!text.empty() && IsBlank(text.back())) text.remove_suffix(1);
+    while (!text.empty() && IsSpace(text.front())) text.remove_prefix(1);
+    while (!text.empty() && IsSpace(text.back())) text.remove_suffix(1);
     std::string snake;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        bool isGap = IsBlank(text[i]) || text[i] == '_';
+        bool isGap = IsSpace(text[i]) || text[i] == '_';
         if ((isGap || (i > 0 && BeginsWord(text, i))) && !snake.ends_with('_')) snake += '_';
         if (!isGap) snake += IsUpper(text[i]) ? char(text[i] - 'A' + 'a') : text[i];
     }
     return snake;
 }
+
+bool Utility::IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 std::string Utility::ToUpper(std::string_view text) {
     std::string upper(text);

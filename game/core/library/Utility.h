@@ -23,6 +23,7 @@ float ToHour(double hours);                  // whole ones
 std::string ToSnakeCase(std::string_view);
 /// For keys: the same whatever the device's language.
 std::string ToUpper(std::string_view);
+bool IsBlank(std::string_view);  // empty, or nothing but white space
 
 float GetDistance(const SceneObject&, const SceneObject&);
 bool IsDistanceLess(const SceneObject&, const SceneObject&, float distance);  // or equal

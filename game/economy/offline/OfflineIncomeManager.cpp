@@ -113,8 +113,7 @@ void OfflineIncomeManager::OnPause(bool isPaused) {
 
 void OfflineIncomeManager::Remind() const {
     if (currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
-    if (!PushNotificationExtensions::IsNotificationActive(offlineIncomeNotification)) return;
-    PushNotificationExtensions::SendNotification(offlineIncomeNotification, KV_Time(configuration->MaxTime, 0, 0));
+    PushNotificationExtensions::LeaveNotice(offlineIncomeNotification, TimeSpan::FromHours(configuration->MaxTime));
 }
 
 void OfflineIncomeManager::StartCounting(DateTime from) {

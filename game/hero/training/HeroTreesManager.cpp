@@ -68,10 +68,10 @@ void HeroTreesManager::CheckCanTrain() {
 
 /// Who leaves the game hears when each hero has done.
 void HeroTreesManager::OnPause(bool isPaused) {
-    if (!isPaused || !PushNotificationExtensions::IsNotificationActive(heroTrainingNotification)) return;
+    if (!isPaused) return;
     for (auto& hero : heroes->View()) {
         auto* training = hero->TrainingTree ? &hero->TrainingTree->Data->Purchases : nullptr;
         if (auto record = training ? training->Find(training->IsAnyTraining()) : nullptr)
-            PushNotificationExtensions::SendNotification(heroTrainingNotification, {0, int(record->RemainingTrainingTime()), 0});
+            PushNotificationExtensions::LeaveNotice(heroTrainingNotification, TimeSpan::FromMinutes(int(record->RemainingTrainingTime())));
     }
 }

@@ -39,7 +39,7 @@ bool EquipmentsManager::HaveWeapon(WeaponSet weapon) {
 void EquipmentsManager::AddCards(WeaponSet weapon, int amount) {
     auto self = Instance();
     int& cards = self->weaponCards[weapon];
-    if (cards == 0 && !KV_AlertManager::HasAlert("Hero/Weapon/New")) KV_AlertManager::AddAlert(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
+    if (!HaveWeapon(weapon) && !KV_AlertManager::HasAlert("Hero/Weapon/New")) KV_AlertManager::AddAlert(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
     cards += amount;
     self->Save();
     OnAddCards().Raise(weapon);

@@ -43,6 +43,9 @@ float UIEndPanel::BaseAward() const {
     return awardValue->GetValue().Value + (hasBonus ? PS_BSS_KLL_ING_BON->X() : 0);
 }
 void UIEndPanel::ShowAward(float value) { if (awardText) awardText->SetText(KV_KiloFormat::FormatNumber(value, false)); }
+std::string UIEndPanel::AwardText(int multiplier) const {
+    return GameBoxHelper::GetEmoji(awardValue->GetValue().Currency) + KV_KiloFormat::FormatNumber(BaseAward() * float(multiplier), false);
+}
 void UIEndPanel::ShowMultiplierButton(bool isShown) { multiplierButton->GetObject().SetActive(isShown); }
 
 bool UIEndPanel::CanUseMultiplierButton() const {
@@ -57,6 +60,8 @@ void UIEndPanel::OpenWin() {
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(awardValue->GetValue().Currency)));
     ShowAward(BaseAward());
     ShowMultiplierButton(CanUseMultiplierButton());
+    if (awardToTake) awardToTake->SetText(AwardText(1));
+    multiplierButton->SetAward([this](int multiplier) { return AwardText(multiplier); });
     multiplierButton->ResetDefault();
     SetShown(buttonLevelMultiplier, false);
     After(this, delayWinPanel, Clock::Real, [this] { ShowWin(); });

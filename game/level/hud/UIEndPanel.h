@@ -31,6 +31,7 @@ public:
     // ---- a won level
     float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
     Ref<Label> awardText, levelText;
+    Ref<Label> awardToTake;    // on the button
     LocalizedString LOC_Level;  // {0}: the level
     Ref<Picture> awardIcon;
     Ref<Button> nextButton;    // for those who don't want to wait
@@ -72,7 +73,7 @@ public:
 
     FIELDS(UIEndPanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation, awardValue,
            currentLevel, stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel, startHideWinPanel, finishEndPanel, levelBegins,
-           delayWinPanel, timeToNextLevel, awardText, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
+           delayWinPanel, timeToNextLevel, awardText, awardToTake, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
            levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel,
            dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier, timeToRestartLevel, percentText, ofLevel, gotItButton,
            fillBarButton, blockInput, LOC_OfTheLevel, porcentageCompleted, missBoss)
@@ -92,6 +93,7 @@ private:
     float BaseAward() const;
     void EarnAward(double amount, const char* why);
     void ShowAward(float value);
+    std::string AwardText(int multiplier) const;
     void OpenLose();
     void ShowLose();
     void CloseLose();

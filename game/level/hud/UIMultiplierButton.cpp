@@ -38,6 +38,7 @@ void UIMultiplierButton::ShowStep(int index) {
     indexMultiplier = index;
     bool hasCoupons = coupons->Value() > 0;
     title->SetText(fmt::format("{} x{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
+    if (worth && textOfAward) worth->SetText(textOfAward(GetCurrentMultiplier()));
     button->SetColour(hasCoupons ? "Blue" : "Pink");
     auto& looks = multiplierConfig->BarColors;
     if (!looks.empty()) fillBar->SetPictureSurface(looks[std::min(std::size_t(index), looks.size() - 1)]);

@@ -22,16 +22,18 @@ public:
     Needed<Picture> fillBar;
     Needed<Button> button;
     Needed<Label> title;
+    Ref<Label> worth;                  // what the factor on offer makes of the award
     std::vector<Ref<SceneObject>> steps;  // one mark for each factor: the one on offer is shown
     Ref<SharedStringEvent> failReward, onInterrupted;
     float timeNextLevel = 4;  // seconds that the bar takes with a fixed factor
 
+    void SetAward(std::function<std::string(int multiplier)> text) { textOfAward = std::move(text); }
     void ResetDefault();
     void Init(float timeFactor, std::function<void(int multiplier)> onClick, std::function<void()> onComplete);
     void StopAnimation();
     int GetCurrentMultiplier() const;
 
-    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, steps, failReward,
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth, steps, failReward,
            onInterrupted, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 
@@ -49,6 +51,7 @@ private:
     int indexMultiplier = 0;
     bool clicked = true;     // until it is armed
     bool isWatching = false; // its own video runs
+    std::function<std::string(int)> textOfAward;
     std::function<void(int)> onClick;
     std::function<void()> onFail;
     Tween barAnimation;

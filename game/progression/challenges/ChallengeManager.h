@@ -39,7 +39,7 @@ public:
     Usual<LevelEnvironmentEvent> loadLevelEnvironment;
     Usual<SharedVoidEvent> requestRestartLevel, closeNavigation;
     Usual<SharedVoidEvent> onChallengeBegins;  // until onEndChallengeScreen some of the screen hides
-    Ref<SharedVoidEvent> onOpenChallengeMenuNoKeys;  // the page opens, and there is no key left
+    Usual<SharedVoidEvent> onOpenChallengeMenuNoKeys;  // the page opens, and there is no key left
 
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;
     KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;

@@ -13,8 +13,11 @@
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(SurvivorPassManager);
+
+static constexpr float secondsToRead = 4;
 
 void SurvivorPassManager::OnEnable() {
     initialized = openedToday = missionsProgressDirty = false;
@@ -118,9 +121,12 @@ void SurvivorPassManager::ConfigureNewSeasson() {
 
 /// What he had reached, and perhaps paid for, doesn't go with the season. A boost would only run out unseen.
 void SurvivorPassManager::PayWhatIsLeft() {
+    bool hasPaid = false;
     for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
         for (int i = 1; i <= std::min(level, MaxLevel()); ++i)
-            if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost) reward->CollectReward();
+            if (auto reward = GetReward(type, i); reward && CanCollectReward(type, i) && reward->RewardType != RewardType::Boost)
+                reward->CollectReward(), hasPaid = true;
+    if (hasPaid) UIWarnings::ShowWarn(seasonOver.Get(), secondsToRead);
 }
 
 /// What was collected beyond the last level stays counted.

@@ -2,6 +2,7 @@
 // A season lasts for weeks and then begins anew. There is one, "@SurvivorPass"; SP_Manager drives it.
 #pragma once
 #include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -35,6 +36,7 @@ public:
     Ref<KV_SoundSet> SFX_ClaimDailyMission, SFX_ClaimDailyReward;
     Needed<SharedBool> survivorPassEnabled;
     Needed<SharedVoidEvent> onOpenUISurvivorPass;
+    LocalizedString seasonOver;  // when rewards were left, which are paid
     Needed<KV_SaveGroup> save;
 
     KV_ObserverEvent<> OnNewDay, OnExpiredSeasson, OnNewSeasson, OnPurchasedPremium, OnEarnPoints, OnLevelUpgrade;
@@ -82,7 +84,7 @@ public:
 
     FIELDS(SurvivorPassManager, ConfigAsset, timeResetSurvivorPass, passPointsPerLevel, levelUnlock, resilienceRewardsManager, amountFreeMissions,
            amountPremiumMissions, missions, missionsTracker, rewards, SFX_ClaimDailyMission, SFX_ClaimDailyReward, survivorPassEnabled,
-           onOpenUISurvivorPass, save)
+           onOpenUISurvivorPass, seasonOver, save)
 
 protected:
     void OnEnable() override;

@@ -9,6 +9,7 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(QuestButtonHelper);
@@ -92,7 +93,7 @@ bool QuestButtonHelper::IsAway() const {
 /// A forced hint shows whatever it can, and waits for nothing.
 void QuestButtonHelper::Help(bool isForced) {
     auto quest = QuestManager::CurrentQuestData();
-    if (!quest) return;
+    if (!quest || (inTutorial->GetValue() && !isForced)) return;
     if (quest->QuestType == QuestType::Tap) return ShowTapHint();
     QuestHint hint = FindHint(*quest);
     if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
@@ -104,12 +105,19 @@ void QuestButtonHelper::Help(bool isForced) {
     else QuestManager::OnUpdateQuestProgress().Register(Handler<UpdateQuestProgress>(hook.get(), [this](auto&) { HidePointer(); }));  // from the next one on
 }
 
-/// The hand goes by itself. Asked for once more before that, it goes sooner.
+/// The hand goes by itself.
 void QuestButtonHelper::ShowPointer(const TutorialPointerConfiguration& at) {
     sinceHint = 0;
-    tutorialPointer->Show(at);
-    delay.CompleteNow();
-    delay = After(this, shownFor, Clock::Real, [this] { tutorialPointer->Hide(); });
+    delay.Kill();
+    shown = at;
+    TutorialScreen::Instance()->tutorialPointer->Show(at);
+    delay = After(this, shownFor, Clock::Real, [this] { PutHandAway(); });
+}
+
+/// It may already show what a tutorial says.
+void QuestButtonHelper::PutHandAway() {
+    if (shown) TutorialScreen::Instance()->tutorialPointer->Hide(*shown);
+    shown.reset();
 }
 
 void QuestButtonHelper::ShowTapHint() {
@@ -124,7 +132,7 @@ void QuestButtonHelper::ShowTapHint() {
 void QuestButtonHelper::HidePointer() {
     hook.reset();
     delay.Kill();
-    tutorialPointer->Hide();
+    PutHandAway();
     if (std::exchange(showsTapHint, false)) pointerTutorialShowHide->Raise(false);
 }
 

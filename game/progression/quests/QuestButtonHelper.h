@@ -13,11 +13,9 @@ class AlliesManager;
 class PerksManagerSO;
 class QuestData;
 class TabData;
-class TutorialPointer;
 
 class QuestButtonHelper : public Component {
 public:
-    Needed<TutorialPointer> tutorialPointer;
     TutorialPointerConfiguration upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton, challengeButton,
         boostButton, upgradeAllButton, benchButton, crateButton, questPanel;
     int questsOfBeginners = 8;
@@ -36,7 +34,7 @@ public:
     void DoHelper() { Help(false); }
     void DPSHelper() { ShowPointer(boostButton); }
 
-    FIELDS(QuestButtonHelper, Component, tutorialPointer, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
+    FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
            campButton, challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel,
            questsOfBeginners, secondsBetweenHints, secondsToCollect, perksManager, alliesManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, challengeMode,
            campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
@@ -53,6 +51,7 @@ private:
     void OnProgress(const UpdateQuestProgress&);
     bool IsAway() const;  // from the battle, where most buttons are
     void ShowPointer(const TutorialPointerConfiguration&);
+    void PutHandAway();
     void ShowTapHint();
     void HidePointer();
     void HelpWithWeapons();
@@ -60,6 +59,7 @@ private:
 
     std::unique_ptr<Object> hook;  // waits for the player to follow
     Tween delay;                   // until the hand goes by itself
+    std::optional<TutorialPointerConfiguration> shown;
     bool showsTapHint = false;
     float sinceHint = 0;
     bool wasCompleted = false;

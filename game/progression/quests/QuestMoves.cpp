@@ -1,5 +1,6 @@
 // How the scripted player goes by the quests: he collects what is done, and asks the panel for the way.
 #include "engine/object/World.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
@@ -26,11 +27,22 @@ static Ref<BuildingData> FindWantedBuilding() {
     return quest && quest->QuestType == QuestType::UpgradeBuilding && CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuilding(quest->Building) : nullptr;
 }
 
-/// He doesn't go to the camp to see that nothing can be paid yet.
+/// For which he last asked the way, and when.
+struct AskedQuest {
+    int quest = -1;
+    double at = 0;
+};
+
+/// He doesn't go to the camp to see that nothing can be paid yet, and knows a way that he was shown.
 static bool AskForWay(Hand& hand) {
+    constexpr double forgets = 180;  // seconds
+    auto& asked = Statics<AskedQuest>();
+    if (asked.quest == QuestManager::CurrentQuest() && Time::Unscaled() - asked.at < forgets) return false;
     auto quest = QuestManager::CurrentQuestData();
     auto building = FindWantedBuilding();
-    return (!building || building->CallsPlayer()) && (!quest || quest->QuestType != QuestType::CampLevel) && Tap(hand, false);
+    if ((building && !building->CallsPlayer()) || (quest && quest->QuestType == QuestType::CampLevel) || !Tap(hand, false)) return false;
+    asked = {QuestManager::CurrentQuest(), Time::Unscaled()};
+    return true;
 }
 
 /// In the camp he builds what the quest asks for before anything else.

@@ -4,6 +4,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
+#include "game/core/library/Utility.h"
 #include <random>
 
 REGISTER(KV_IDGenerator);
@@ -27,13 +28,11 @@ static std::string MakeGuid() {
     return guid;
 }
 
-static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
-
 std::string KV_IDGenerator::GenerateID() const {
     auto& stored = Preferences::Hidden();
     Statics<PlayerIdentity>().isFirstSession = !stored.Has("KV_UID");
     std::string id = stored.GetText("KV_UID", stored.GetText("KEY_playerID"));  // the latter is of older versions
-    bool isNew = IsBlank(id);
+    bool isNew = Utility::IsBlank(id);
     if (isNew) id = MakeGuid();
     stored.SetText("KV_UID", id);
     if (!stored.Has("KV_WV_UserId")) stored.SetText("KV_WV_UserId", id);  // the first one of this device, for ever

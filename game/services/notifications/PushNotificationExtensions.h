@@ -1,4 +1,4 @@
-// How the game's managers leave notices when the player goes. Once he is back none of them is due any more.
+// How the game's managers leave notices when the player goes: "Training is over".
 #pragma once
 #include "engine/object/Ref.h"
 #include "engine/time/DateTime.h"
@@ -8,12 +8,13 @@ struct KV_Time;
 
 namespace PushNotificationExtensions {
 
-bool NotificationsEnabled();  // the device's settings
-bool IsNotificationActive(const Ref<KV_NotificationData>&);
-/// After so long. What would come within the hour stays away.
-void SendNotification(const Ref<KV_NotificationData>&, const KV_Time& delay);
-/// Both in one: nothing happens where there is none, or where the player wants none.
+/// Both questions and the sending in one: nothing happens where there is no notice, or where nobody wants it.
 void LeaveNotice(const Ref<KV_NotificationData>&, TimeSpan delay);
-void CancelAll();
+
+bool IsNotificationActive(const Ref<KV_NotificationData>&);  // its campaign is live
+void SendNotification(const Ref<KV_NotificationData>&);
+/// After so long. What would come within the hour stays away.
+void SendNotification(const Ref<KV_NotificationData>&, const KV_Time& schedule);
+void CancelNotification(const Ref<KV_NotificationData>&);
 
 }  // namespace PushNotificationExtensions

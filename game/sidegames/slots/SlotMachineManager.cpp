@@ -3,10 +3,12 @@
 #include "engine/time/Time.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/store/offers/OfferTurn.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/UIWindow.h"
 
 REGISTER(SlotMachineManager);
@@ -17,6 +19,9 @@ static constexpr const char* lastInvitation = "LastSlotMachineIncentive";
 
 void SlotMachineManager::OnFirstFrame() {
     onLevelStart->Register(this, &SlotMachineManager::OnLevelStart);
+    onLoseChallenge->Register(this, [this] { hasLostChallenge = true; });
+    for (auto& tab : {campTab, storeTab}) tab->OnClose.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
+    weeklyMissionManager->OnAnyAccumulationReawardClaimed.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
     slotMachineManager->opens.Watch({this, &SlotMachineManager::RefreshEvent});
     RefreshEvent();
 }
@@ -36,13 +41,18 @@ bool SlotMachineManager::CanOpenIncentivePopup() const {
 }
 
 void SlotMachineManager::OnLevelStart() {
-    if (!CanOpenIncentivePopup() || ++contLevelStarts < levelsToInvitation) return;
-    contLevelStarts = 0;
-    slotMachineManager->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
-    OfferTurn::Ask({this, &SlotMachineManager::Invite});
+    if (!CanOpenIncentivePopup()) return;
+    if (std::exchange(hasLostChallenge, false) || ++contLevelStarts >= levelsToInvitation) TryToOpenIncentivePopup();
 }
 
-void SlotMachineManager::Invite() {
+void SlotMachineManager::TryToOpenIncentivePopup() {
+    if (!CanOpenIncentivePopup()) return;
+    contLevelStarts = 0;
+    OfferTurn::Ask({this, &SlotMachineManager::OpenPopupIncetive});
+}
+
+void SlotMachineManager::OpenPopupIncetive() {
+    slotMachineManager->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
     incentivePopupSlotMachine->Open();
     SlotMachineAnalytics::OnShowIncentive(*slotMachineManager);
 }

@@ -1,20 +1,25 @@
 // Stands in the battle's scene: looks every minute whether the fair is in town, shows its button, and invites the player now and
-// then, between two levels.
+// then, between two levels: every third time, or after a lost challenge, a visit to camp or store, or a week's reward.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/core/library/KV_Time.h"
 
+class KV_MissionsManagerSO;
 class KV_SaveGroup;
 class SlotMachineManagerSO;
+class TabData;
 class UIWindow;
 
 class SlotMachineManager : public Component {
 public:
     Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
-    Usual<SharedVoidEvent> onLevelStart;
+    Usual<SharedVoidEvent> onLevelStart, onLoseChallenge{"ChallengeLose"};
+    Usual<TabData> campTab, storeTab;
+    Usual<KV_MissionsManagerSO> weeklyMissionManager{"WeeklyMissions"};
     Needed<UIWindow> incentivePopupSlotMachine;
     KV_Time incentivePopupCooldown{24, 0, 0};
-    FIELDS(SlotMachineManager, Component, slotMachineManager, onLevelStart, incentivePopupSlotMachine, incentivePopupCooldown)
+    FIELDS(SlotMachineManager, Component, slotMachineManager, onLevelStart, onLoseChallenge, campTab, storeTab, weeklyMissionManager,
+           incentivePopupSlotMachine, incentivePopupCooldown)
 
 protected:
     void OnFirstFrame() override;
@@ -24,9 +29,11 @@ protected:
 private:
     void RefreshEvent();
     void OnLevelStart();
-    void Invite();
+    void TryToOpenIncentivePopup();
+    void OpenPopupIncetive();
     bool CanOpenIncentivePopup() const;
 
     float timeToCheck = 0;
     int contLevelStarts = 0;
+    bool hasLostChallenge = false;  // and been in no level since
 };

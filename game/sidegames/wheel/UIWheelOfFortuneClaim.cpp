@@ -37,4 +37,5 @@ void UIWheelOfFortuneClaim::OnClose() {
     RaiseIfSet(closeRenderObject);
     wheelOfFortuneManager->Claim(imageIcon->GetObject().GetPosition());
     UIGenericWindow::OnClose();
+    RaiseIfSet(onWheelClaimed);
 }

@@ -19,10 +19,11 @@ public:
     Needed<SharedEvent<UIRenderObjectData>> requestOpenRenderObject;
     Ref<SharedVoidEvent> closeRenderObject;
     Needed<SharedVoidEvent> endLootCrate;  // the chest is open
+    Usual<SharedVoidEvent> onWheelClaimed;
     Ref<KV_SoundSet> SFX_Claim;
 
     FIELDS(UIWheelOfFortuneClaim, UIGenericWindow, wheelOfFortuneManager, rewardText, imageIcon, crate, prize, chest, requestOpenRenderObject,
-           closeRenderObject, endLootCrate, SFX_Claim)
+           closeRenderObject, endLootCrate, onWheelClaimed, SFX_Claim)
 
 protected:
     void OnStart() override;

@@ -1,7 +1,7 @@
 #include "game/store/feedback/IAPAnalytics.h"
 #include "engine/data/Registry.h"
-#include "engine/services/Analytics.h"
 #include "game/ads/policy/AdsHelper.h"
+#include "game/analytics/hub/KV_Analytics.h"
 #include "game/analytics/tracking/KV_CumulativePlaytime.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
@@ -56,5 +56,5 @@ void IAPAnalytics::OnPurchaseComplete(const StoreProduct& product) {
     SendOwnEvent(product);
     if (isRestored) return;
     bool isOffer = product.type == ProductType::NonConsumable;
-    Statics<DesignEvents>().Business(product.currency, int(product.priceMicros / 10'000), GetItemType(product.type), product.id, isOffer ? "offer" : "shop");
+    KV_Analytics::IAP(product.currency, int(product.priceMicros / 10'000), GetItemType(product.type), product.id, isOffer ? "offer" : "shop");
 }

@@ -3,6 +3,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
+#include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(ConditionEvent);
@@ -16,6 +17,8 @@ REGISTER(ConditionWaitDelay);
 REGISTER(Conditions);
 REGISTER(ConditionTutorialsCompleted);
 REGISTER(ConditionStepsTutorialCompleted);
+REGISTER(ConditionInReach);
+REGISTER(ConditionSaved);
 
 template <class List, class Holds>
 static bool AllOrAny(ConditionOperator which, const List& list, Holds holds) {
@@ -70,3 +73,6 @@ void ConditionStepsTutorialCompleted::Listen(bool isOn) {
     Hear(TutorialCompleteds->onAdd, isOn);
     Hear(Tutorial->OnCompleteStep, isOn);
 }
+
+bool ConditionInReach::IsConditionCompleted() const { return reference->IsInReach(index); }
+bool ConditionSaved::IsConditionCompleted() const { return save->Get(key, 0) > 0; }

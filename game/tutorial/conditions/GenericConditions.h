@@ -7,6 +7,7 @@
 
 class KV_SaveGroup;
 class TabData;
+class TutorialReference;
 class TutorialSet;
 class TutorialStep;
 
@@ -138,4 +139,22 @@ public:
     FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, TutorialCompleteds, Tutorial, Steps, Operator, save)
 protected:
     void Listen(bool isOn) override;
+};
+
+/// A finger gets to it.
+class ConditionInReach : public PolledCondition {
+public:
+    Needed<TutorialReference> reference;
+    int index = 0;  // of a list
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionInReach, PolledCondition, reference, index)
+};
+
+/// Something that is counted in a save is above 0.
+class ConditionSaved : public PolledCondition {
+public:
+    Needed<KV_SaveGroup> save;
+    std::string key;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionSaved, PolledCondition, save, key)
 };

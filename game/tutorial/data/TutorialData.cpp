@@ -46,3 +46,20 @@ bool TutorialStep::IsInReach() const {
     if (Pointer && PointerConfiguration.Target1) return PointerConfiguration.Target1->IsInReach(PointerConfiguration.index1);
     return !Highlight || HighlightConfiguration.IsInReach();
 }
+
+std::vector<Ref<SceneObject>> TutorialHighlight::GetTargets() const {
+    std::vector<Ref<SceneObject>> targets;
+    auto add = [&](const Ref<SceneObject>& target) { if (target) targets.push_back(target); };
+    if (!ArrayHighlight && ObjectHighlight) add(ObjectHighlight->GetObject(index));
+    if (ArrayHighlight)
+        for (auto& reference : ObjectsHighlight)
+            for (int i = 0; reference && i < std::max(1, HighlightJustFirstIndex ? 1 : reference->Length()); ++i) add(reference->GetObject(i));
+    return targets;
+}
+
+std::vector<Ref<SceneObject>> TutorialStep::GetTargets() const {
+    auto targets = Highlight ? HighlightConfiguration.GetTargets() : std::vector<Ref<SceneObject>>();
+    auto add = [&](const Ref<TutorialReference>& target, int index) { if (target && target->GetObject(index)) targets.push_back(target->GetObject(index)); };
+    if (Pointer) add(PointerConfiguration.Target1, PointerConfiguration.index1), add(PointerConfiguration.Target2, PointerConfiguration.index2);
+    return targets;
+}

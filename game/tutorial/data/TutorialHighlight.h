@@ -17,6 +17,7 @@ struct TutorialHighlight {
     void HighlightObject() const;
     void UnhighlightObject() const;
     bool IsInReach() const;  // any of it; also when there is nothing
+    std::vector<Ref<SceneObject>> GetTargets() const;
 
     FIELDS(TutorialHighlight, NoBase, Color, Alpha, ArrayHighlight, HighlightJustFirstIndex, ObjectsHighlight, ObjectHighlight, index)
 };

@@ -35,6 +35,7 @@ public:
 
     bool ShowsAnything() const { return BlockInput || PauseGame || StuckGame || Highlight || TextBox || Pointer; }
     bool IsInReach() const;  // what it points at, or else what it leaves bright
+    std::vector<Ref<SceneObject>> GetTargets() const;
 
     FIELDS(TutorialStep, ConfigAsset, StartConditionType, StartCondition, SkipConditionType, SkipCondition, EndConditionType, EndCondition,
            Dependents, CompleteOthers, BlockInput, MarkAsComplete, PauseGame, StuckGame, Track, TrackName, HighlightConfiguration,

@@ -26,27 +26,15 @@ void TutorialPlayer::SafeExecute(std::string_view what, const std::function<void
 
 // ---- when a tutorial begins
 
-template <class Slot>
-static bool Holds(const Slot& slot) {
-    return slot.type == TutorialConditionType::None || !slot.condition || slot.condition->IsConditionCompleted();
+bool TutorialPlayer::Slot::Holds() const { return IsEmpty() || condition->IsConditionCompleted(); }
+
+bool TutorialPlayer::Slot::HoldsFromNow() const {
+    if (!IsEmpty()) condition->ResetCondition();
+    return Holds();
 }
 
-/// Counting from now.
-template <class Slot>
-static bool HoldsFromNow(const Slot& slot) {
-    if (slot.type == TutorialConditionType::Condition && slot.condition) slot.condition->ResetCondition();
-    return Holds(slot);
-}
-
-/// An empty slot never skips.
-template <class Slot>
-static bool IsSkipped(const Slot& slot) {
-    return slot.type == TutorialConditionType::Condition && slot.condition && slot.condition->IsConditionCompleted();
-}
-
-template <class Slot>
-static void Watch(const Slot& slot, bool isOn) {
-    if (slot.type == TutorialConditionType::Condition && slot.condition) isOn ? slot.condition->StartCondition() : slot.condition->StopCondition();
+void TutorialPlayer::Slot::Watch(bool isOn) const {
+    if (!IsEmpty()) isOn ? condition->StartCondition() : condition->StopCondition();
 }
 
 void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
@@ -54,17 +42,17 @@ void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
     currentStepIndex = 0;
     if (!tutorial) return;
     Slot start{tutorial->StartConditionType, tutorial->StartCondition}, skip{tutorial->SkipConditionType, tutorial->SkipCondition};
-    HoldsFromNow(skip);
-    if (IsSkipped(skip)) CompleteTutorial();
-    else if (HoldsFromNow(start)) StartTutorial();
+    skip.HoldsFromNow();
+    if (skip.Skips()) CompleteTutorial();
+    else if (start.HoldsFromNow()) StartTutorial();
     else StartRoutine(WaitForTutorial(start, skip));
 }
 
 Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
-    Watch(start, true);
-    while (!IsSkipped(skip) && !Holds(start)) co_await NextFrame{};
-    Watch(start, false);
-    IsSkipped(skip) ? CompleteTutorial() : StartTutorial();
+    start.Watch(true), skip.Watch(true);
+    while (!skip.Skips() && !start.Holds()) co_await NextFrame{};
+    start.Watch(false), skip.Watch(false);
+    skip.Skips() ? CompleteTutorial() : StartTutorial();
 }
 
 void TutorialPlayer::StartTutorial() {
@@ -100,10 +88,10 @@ Routine TutorialPlayer::PlaySteps() {
 
 Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
     Slot skip{step->SkipConditionType, step->SkipCondition};
-    HoldsFromNow(skip);
-    if (IsSkipped(skip)) co_return;
+    skip.HoldsFromNow();
+    if (skip.Skips()) co_return;
     co_await WaitStart(step);
-    if (IsSkipped(skip)) co_return;
+    if (skip.Skips()) co_return;
     StartStep(step);
     co_await WaitEnd(step);
     phase = "end";
@@ -113,31 +101,33 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
 /// Ends in the frame after the one that saw the condition hold. Meanwhile others may have their say.
 Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
     Slot start{step->StartConditionType, step->StartCondition}, skip{step->SkipConditionType, step->SkipCondition};
-    if (!HoldsFromNow(start) || !MaySpeak()) {
+    if (!start.HoldsFromNow() || !MaySpeak()) {
         LeaveScreen();
-        Watch(start, true);
-        while (!IsSkipped(skip) && !(Holds(start) && MaySpeak())) co_await NextFrame{};
-        Watch(start, false);
+        start.Watch(true), skip.Watch(true);
+        while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await NextFrame{};
+        start.Watch(false), skip.Watch(false);
     }
     co_await NextFrame{};
 }
 
 Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
     Slot end{step->EndConditionType, step->EndCondition};
-    if (!HoldsFromNow(end)) {
-        Watch(end, true);
-        while (!Holds(end)) {
+    if (!end.HoldsFromNow()) {
+        end.Watch(true);
+        while (!end.Holds() && timesWavedAway < 2) {
             if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
             KeepShown(*step);
             co_await NextFrame{};
         }
-        Watch(end, false);
+        end.Watch(false);
     }
     co_await NextFrame{};
 }
 
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;
+    timesWavedAway = 0;
+    secondsShown = secondsToRest = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     isShown = CanShow(*step);
     if (isShown) Hold(*step);
@@ -199,10 +189,10 @@ void TutorialPlayer::TakeBack() {
 void TutorialPlayer::Stop() {
     StopRoutines();
     if (!currentTutorial) return;
-    Watch(Slot{currentTutorial->StartConditionType, currentTutorial->StartCondition}, false);
+    Slot{currentTutorial->StartConditionType, currentTutorial->StartCondition}.Watch(false);
     if (Ref<TutorialStep> step = CurrentStep()) {
-        Watch(Slot{step->StartConditionType, step->StartCondition}, false);
-        Watch(Slot{step->EndConditionType, step->EndCondition}, false);
+        Slot{step->StartConditionType, step->StartCondition}.Watch(false);
+        Slot{step->EndConditionType, step->EndCondition}.Watch(false);
     }
     if (begun) {
         WhenStepEnds().Raise(GetPackName(), currentTutorial, begun);

@@ -1,8 +1,9 @@
 // Plays the steps of a tutorial one after the other: waits until one may begin, shows it on the TutorialScreen until it is done,
 // and stores that. TutorialManager leads new players through a pack of tutorials, each SubTutorialManager through a single one.
 //
-// What can't be tapped isn't shown: a step withdraws while a window, another page or a lost level covers its target, and comes back.
-// Whoever did by himself what a tutorial or a step would teach is not told: it is left out as soon as its SkipCondition holds.
+// Nobody is held up. A step withdraws while its target is out of reach: under a window, on another page, in a lost level. It also
+// goes when the player taps beside it or does nothing, and comes back a while later, when its StartCondition holds once more; who
+// waves it away twice has had it. What he does by himself he isn't taught: a SkipCondition counts as soon as it holds.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -26,6 +27,7 @@ public:
 
     Ref<TutorialStep> CurrentStep() const;
     bool IsCompleted(int step) const;
+    void WaveAway();
 
     FIELDS(TutorialPlayer, Component, save, stuckGame, currentTutorialPack)
 
@@ -49,9 +51,16 @@ protected:
     int currentStepIndex = 0;
 
 private:
+    /// A condition of a tutorial or a step, or none.
     struct Slot {
         TutorialConditionType type;
         Ref<TutorialCondition> condition;
+
+        bool IsEmpty() const { return type == TutorialConditionType::None || !condition; }
+        bool Holds() const;
+        bool HoldsFromNow() const;  // forgets what it heard
+        bool Skips() const { return !IsEmpty() && Holds(); }
+        void Watch(bool) const;
     };
 
     Routine WaitForTutorial(Slot start, Slot skip);
@@ -70,9 +79,10 @@ private:
     void TakeBack();
 
     // ---- what is seen of a step
-    bool MaySpeak() const;
-    bool CanShow(const TutorialStep&) const;
+    bool MaySpeak();
+    bool CanShow(const TutorialStep&);
     void KeepShown(const TutorialStep&);
+    void Rest(const TutorialStep&, float seconds);
     void Hold(const TutorialStep&);  // the battle, fingers and the light
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
@@ -81,6 +91,7 @@ private:
     std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // between its start and its end
     bool isShown = false;
-    float secondsOutOfReach = 0;
+    int timesWavedAway = 0;
+    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0;
     std::string_view phase;   // of the step, for messages
 };

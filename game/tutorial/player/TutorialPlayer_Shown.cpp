@@ -1,5 +1,6 @@
 // What is seen of a step, and how it is taken back.
 #include "engine/time/Time.h"
+#include "game/tutorial/data/TutorialCondition.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
@@ -8,20 +9,41 @@
 #include "game/ui/windows/PauseManager.h"
 
 static constexpr float patience = 0.4f;  // seconds: what moves or fades in is soon in reach again
+static constexpr float longest = 15, rest = 25;  // nobody stands still for ever because he looks elsewhere
+static constexpr float readingTime = 1.2f;       // so that a tap that was under way waves nothing away
 
 static Ref<TutorialScreen> FindScreen() { return TutorialScreen::HasInstance() ? TutorialScreen::Instance() : nullptr; }
 
-bool TutorialPlayer::MaySpeak() const {
+bool TutorialPlayer::MaySpeak() {
     auto screen = FindScreen();
     return !screen || screen->IsFreeFor(*this);
 }
 
-bool TutorialPlayer::CanShow(const TutorialStep& step) const { return MaySpeak() && step.IsInReach(); }
+bool TutorialPlayer::CanShow(const TutorialStep& step) { return MaySpeak() && step.IsInReach(); }
 
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
-    secondsOutOfReach = CanShow(step) ? 0 : secondsOutOfReach + Time::UnscaledDelta();
-    if (isShown && secondsOutOfReach > patience) Withdraw(step);
-    else if (!isShown && secondsOutOfReach == 0) isShown = true, Hold(step), Speak(step);
+    float seconds = Time::UnscaledDelta();
+    secondsOutOfReach = CanShow(step) ? 0 : secondsOutOfReach + seconds;
+    if (isShown) {
+        secondsShown += seconds;
+        if (secondsOutOfReach > patience) Rest(step, 0);
+        else if (secondsShown > longest && step.ShowsAnything()) Rest(step, rest);
+    } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
+        secondsShown = 0;
+        isShown = true, Hold(step), Speak(step);
+    }
+}
+
+void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
+    secondsToRest = seconds;
+    Withdraw(step);
+    LeaveScreen();  // the battle goes on
+}
+
+void TutorialPlayer::WaveAway() {
+    if (!begun || !isShown || secondsShown < readingTime) return;
+    ++timesWavedAway;
+    Rest(*begun, rest);
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {
@@ -36,7 +58,7 @@ void TutorialPlayer::Hold(const TutorialStep& step) {
 
 void TutorialPlayer::Speak(const TutorialStep& step) {
     auto screen = FindScreen();
-    if (screen && step.TextBox) SafeExecute("show tutorial text box", [&] { screen->tutorialPanel->Show(step.TextBoxConfiguration); });
+    if (screen && step.TextBox) SafeExecute("show tutorial text box", [&] { screen->Say(step); });
     if (!step.Pointer) return;
     if (screen) SafeExecute("show tutorial pointer", [&] { screen->tutorialPointer->Show(step.PointerConfiguration); });
     SafeExecute("hide banner for tutorial pointer", [&] { OnPointer(true); });

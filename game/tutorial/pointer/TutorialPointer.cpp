@@ -68,6 +68,10 @@ void TutorialPointer::Hide() {
     ElementTween::Fade(*group, 0, fadeSeconds, Clock::Real).SetEase(Ease::InBack).OnComplete(this, &TutorialPointer::OnHidden);
 }
 
+void TutorialPointer::Hide(const TutorialPointerConfiguration& shown) {
+    if (configuration && configuration->Target1 == shown.Target1 && configuration->index1 == shown.index1) Hide();
+}
+
 void TutorialPointer::OnHidden() {
     sequence.Kill();
     pointer->SetActive(false);

@@ -1,5 +1,5 @@
 // The hand that shows where to tap, or what to drag where. It follows a target that moves, and runs on true time: what it shows is
-// often in a window that pauses the game. The widget "Pointer" has all of it.
+// often in a window that pauses the game. There is one, on the TutorialScreen: whoever points last has it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
@@ -16,6 +16,7 @@ public:
 
     void Show(const TutorialPointerConfiguration&);
     void Hide();
+    void Hide(const TutorialPointerConfiguration&);  // unless it has come to show something else
     Ref<SceneObject> GetTarget() const;  // to be tapped; none while nothing is shown
     static Vector3 AdjustPos(float x, float y, float z);  // an offset in this window
 

@@ -1,16 +1,13 @@
-// Takes the touches of everything that a tutorial leaves dark. Who taps there wants to get past: the screen lets him.
+// Takes the touches of everything that a tutorial leaves dark. Who taps there wants to get past, and does.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/CallList.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
 class BlockInputTutorial : public Component, public PointerFilter, public PointerClicked {
 public:
-    CallList<> onRefuse;
-
-    FIELDS(BlockInputTutorial, Component, onRefuse)
+    FIELDS(BlockInputTutorial, Component)
 
 protected:
     bool IsHit(Vector2 pixel) override;
-    void OnPointerClick(const PointerEvent&) override { onRefuse.Invoke(); }
+    void OnPointerClick(const PointerEvent&) override;
 };

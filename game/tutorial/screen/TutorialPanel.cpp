@@ -2,8 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/tutorial/data/TutorialTextBox.h"
 
@@ -15,36 +13,42 @@ void TutorialPanel::OnCreate() { Statics<Texts>().onLanguageChange.Register(this
 
 void TutorialPanel::Write() { text->SetText(shown.Get()); }
 
-Ref<Sprite> TutorialPanel::GetFace(PanelExpression expression) const {
-    switch (expression) {
-        case PanelExpression::Smurk: return panelSmurk;
-        case PanelExpression::Happy: return panelHappy;
-        case PanelExpression::Indicating: return panelIndicating;
-        case PanelExpression::Thinking: return panelThinking;
-    }
-    return nullptr;
+void TutorialPanel::ShowMood(PanelExpression shown) {
+    for (auto& [mood, picture] : {std::pair{PanelExpression::Smurk, panelSmurk}, {PanelExpression::Happy, panelHappy},
+                                  {PanelExpression::Indicating, panelIndicating}, {PanelExpression::Thinking, panelThinking}})
+        if (picture) picture->SetActive(mood == shown);
 }
 
-void TutorialPanel::ConfigurePosition(const TutorialTextBox& box) {
+/// Pixels of all that would lie under it.
+float TutorialPanel::CountCovered(Vector2 at, const std::vector<Rect>& taken) const {
+    Rect room = panelRect->GetParent()->GetRect();
+    Vector2 size = panelRect->GetSize() * panelRect->GetPixelsPerUnit();
+    Vector2 low{room.x + at.x * (room.width - size.x), room.y + (1 - at.y) * (room.height - size.y)}, high = low + size;
+    float covered = 0;
+    for (const Rect& part : taken) {
+        Vector2 both = glm::min(high, Vector2(part.x + part.width, part.y + part.height)) - glm::max(low, Vector2(part.x, part.y));
+        covered += std::max(both.x, 0.f) * std::max(both.y, 0.f);
+    }
+    return covered;
+}
+
+void TutorialPanel::ConfigurePosition(const TutorialTextBox& box, const std::vector<Rect>& taken) {
     Vector2 sides{box.Horizontal == PivotHorizontal::Left ? 0 : box.Horizontal == PivotHorizontal::Right ? 1 : 0.5f,
                   box.Vertical == PivotVertival::Up ? 0 : box.Vertical == PivotVertival::Down ? 1 : 0.5f};
-    switch (box.Position) {
-        case BoxPosition::Center: panelRect->SetAt(center); break;
-        case BoxPosition::Up: panelRect->SetAt(up); break;
-        case BoxPosition::Down: panelRect->SetAt(down); break;
-        case BoxPosition::Custom: panelRect->SetAt(sides); break;
-    }
+    Vector2 wanted = box.Position == BoxPosition::Up ? up : box.Position == BoxPosition::Down ? down : box.Position == BoxPosition::Center ? center : sides;
+    std::array places{wanted, up, center, down};
+    panelRect->SetAt(*std::ranges::min_element(places, {}, [&](Vector2 at) { return CountCovered(at, taken); }));
     panelRect->SetAnchoredPosition(box.Position == BoxPosition::Custom ? box.CustomPosition : Vector2(0));
 }
 
-void TutorialPanel::Show(const TutorialTextBox& box) {
+void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& taken) {
     shown = box.Text;
     Write();
     if (tapToContinue) tapToContinue->SetActive(box.TapToContinue);
-    ConfigurePosition(box);
-    if (panelImage) panelImage->SetSprite(GetFace(box.Expression));
+    ShowMood(box.Expression);
     SceneObject& panel = panelRect->GetObject();
     panel.SetActive(true);
+    ConfigurePosition(box, taken);
     Tween::KillAll(canvasGroup.Get()), Tween::KillAll(&panel);
     ElementTween::Fade(*canvasGroup, 1, moveSeconds, Clock::Real).SetEase(Ease::OutBack);
     Tween::Scale(panel, 1, moveSeconds, Clock::Real).SetEase(Ease::OutBounce);

@@ -6,8 +6,6 @@
 
 class Element;
 class Label;
-class Picture;
-class Sprite;
 struct TutorialTextBox;
 
 class TutorialPanel : public Component {
@@ -15,14 +13,13 @@ public:
     Needed<Label> text;
     Needed<Element> panelRect, canvasGroup;  // grows; fades
     Ref<SceneObject> tapToContinue;
-    Ref<Picture> panelImage;
-    Ref<Sprite> panelHappy, panelIndicating, panelSmurk, panelThinking;
+    Ref<SceneObject> panelSmurk, panelHappy, panelIndicating, panelThinking;  // his picture in each mood
     Vector2 up{0.5f, 0.2f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
 
-    void Show(const TutorialTextBox&);
+    void Show(const TutorialTextBox&, const std::vector<Rect>& taken = {});  // parts of the window that it leaves free, if it can
     void Hide();
 
-    FIELDS(TutorialPanel, Component, text, panelRect, canvasGroup, tapToContinue, panelImage, panelHappy, panelIndicating, panelSmurk,
+    FIELDS(TutorialPanel, Component, text, panelRect, canvasGroup, tapToContinue, panelSmurk, panelHappy, panelIndicating,
            panelThinking, up, down, center)
     OPERATIONS(TutorialPanel, Hide)
 
@@ -31,8 +28,9 @@ protected:
 
 private:
     void Write();
-    void ConfigurePosition(const TutorialTextBox&);
-    Ref<Sprite> GetFace(PanelExpression) const;
+    void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);
+    float CountCovered(Vector2 at, const std::vector<Rect>& taken) const;
+    void ShowMood(PanelExpression);
 
     LocalizedString shown;
 };

@@ -2,7 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/motion/ElementTween.h"
-#include "game/tutorial/data/TutorialHighlight.h"
+#include "game/tutorial/data/TutorialStep.h"
+#include "game/tutorial/player/TutorialPlayer.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/BlockInputTutorial.h"
 #include "game/tutorial/screen/TutorialPanel.h"
@@ -14,18 +15,37 @@ static constexpr float fadeSeconds = 0.3f;
 
 bool BlockInputTutorial::IsHit(Vector2 pixel) { return !Spotlight::IsBright(pixel); }
 
-void TutorialScreen::Take(const Object& speaker) {
+void BlockInputTutorial::OnPointerClick(const PointerEvent&) { TutorialScreen::Instance()->WaveAway(); }
+
+bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current || current == Ref(&speaker); }
+
+void TutorialScreen::Take(TutorialPlayer& speaker) {
     current = &speaker;
     inTutorial->SetValue(true);
 }
 
-void TutorialScreen::Leave(const Object& speaker) {
+void TutorialScreen::WaveAway() {
+    if (current) current->WaveAway();
+}
+
+void TutorialScreen::Leave(TutorialPlayer& speaker) {
     if (!IsFreeFor(speaker)) return;
     current = nullptr;
     inTutorial->SetValue(false);
 }
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
+
+void TutorialScreen::Say(const TutorialStep& step) {
+    constexpr float hand = 360;  // units that it covers above what it shows
+    std::vector<Rect> taken;
+    for (auto& target : step.GetTargets())
+        if (Element* element = Element::Of(*target)) {
+            taken.push_back(element->GetRect());
+            if (step.Pointer) taken.back().height += hand * element->GetPixelsPerUnit();
+        }
+    tutorialPanel->Show(step.TextBoxConfiguration, taken);
+}
 
 void TutorialScreen::Highlight(const TutorialHighlight& shown) {
     shown.HighlightObject();

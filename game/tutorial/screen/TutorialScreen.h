@@ -7,6 +7,8 @@
 class Spotlight;
 class TutorialPanel;
 class TutorialPointer;
+class TutorialPlayer;
+class TutorialStep;
 struct TutorialHighlight;
 
 class TutorialScreen : public Singleton<TutorialScreen> {
@@ -17,10 +19,12 @@ public:
     Needed<SceneObject> blockInput;       // takes the touches of what is dim
     Usual<SharedBool> inTutorial;
 
-    bool IsFreeFor(const Object& speaker) const { return !current || current == Ref<const Object>(&speaker); }
-    void Take(const Object& speaker);
-    void Leave(const Object& speaker);
+    bool IsFreeFor(TutorialPlayer&) const;
+    void Take(TutorialPlayer&);
+    void Leave(TutorialPlayer&);
+    void WaveAway();  // the player taps beside what is bright
 
+    void Say(const TutorialStep&);  // where nothing lies that he is to tap
     void Highlight(const TutorialHighlight&);
     void Unhighlight(const TutorialHighlight&);
     void Block(bool);
@@ -31,5 +35,5 @@ protected:
     void OnDestroy() override { inTutorial->SetValue(false); }
 
 private:
-    Ref<const Object> current;
+    Ref<TutorialPlayer> current;
 };

@@ -1,6 +1,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "game/core/library/Utility.h"
 #include "game/save/KV_SaveGroup.h"
 #include <deque>
 
@@ -27,13 +28,13 @@ void KV_AlertManager::RemoveAlert(std::string_view path) { Queue(OperationType::
 void KV_AlertManager::ClearGroup(std::string_view path) { Queue(OperationType::ClearGroup, path); }
 
 void KV_AlertManager::Queue(OperationType type, std::string_view path) {
-    if (path.find_first_not_of(" \t\r\n") == path.npos) return;
+    if (Utility::IsBlank(path)) return;
     Statics<Known>().pending.push_back({type, std::string(path)});
     if (auto manager = GetLoaded()) manager->FlushPendingOperations();
 }
 
 bool KV_AlertManager::HasAlert(std::string_view path) {
-    if (path.find_first_not_of(" \t\r\n") == path.npos) return false;
+    if (Utility::IsBlank(path)) return false;
     auto manager = GetLoaded();
     return manager && manager->root.HasAlert(path);
 }

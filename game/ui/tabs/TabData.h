@@ -43,7 +43,7 @@ public:
 
     FIELDS(TabData, ConfigAsset, sceneReference, TabName, Type, LockedButton, Alert, AlertOnUnlock, MainSubtab, InitialSubtab,
            Subtabs, SFX_Open, SFX_Close, SFX_Background)
-    OPERATIONS(TabData, RequestOpen, RequestClose)
+    OPERATIONS(TabData, RequestOpen, RequestClose, RequestOpenSubtab)
 
 protected:
     void OnEnable() override;

@@ -34,6 +34,7 @@ protected:
     void SetUp() override {
         game.LoadScene("05_Main");
         game.Run(1);
+        Finger::SkipTutorials();
         TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
         game.Run(3);
         formation = TheWorld().Find<AlliesController>();

@@ -28,6 +28,7 @@ protected:
     void Begin() {
         game.LoadScene("05_Main");
         game.Run(1);
+        Finger::SkipTutorials();
         TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
         game.Run(4);
     }

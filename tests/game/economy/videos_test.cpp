@@ -1,7 +1,7 @@
 // Rewarded videos: one award for one that was watched, none for any other, and the game as it was afterwards.
 #include "engine/audio/AudioMixer.h"
 #include "engine/services/Ads.h"
-#include "engine/services/PromptView.h"
+#include "engine/services/views/PromptView.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/ads/rewards/RewardManager.h"
@@ -61,7 +61,7 @@ TEST_F(VideosTest, WhatIsWatchedToItsEndIsPaidOnceAndAllElseEndsByItself) {
 /// What the pictures themselves cost: TapToVideo among the benchmarks.
 TEST_F(VideosTest, ItIsThereThreePicturesAfterTheTap) {
     auto views = TheWorld().FindAll<PromptView>();
-    auto ad = std::ranges::find(views, true, &PromptView::isForAds);
+    auto ad = std::ranges::find(views, PromptKind::Ad, &PromptView::kind);
     ASSERT_NE(ad, views.end()) << "it is made when the first one is loaded";
     RewardManager::RequestReward(RewardRequest::Slot, [] {});
     for (int i = 0; i < 3; ++i) game.Step(1.0 / 60);

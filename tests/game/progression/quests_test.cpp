@@ -38,6 +38,7 @@ protected:
         game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
         game->LoadScene("05_Main");
         game->Run(3);
+        Finger::SkipTutorials();
     }
     void RestartAtQuest(int number) {
         Restart();

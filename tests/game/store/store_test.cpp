@@ -139,10 +139,10 @@ TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
     auto findHours = [](std::string_view campaign) {
         auto& pending = Statics<LocalNotifications>().GetPending();
         auto notice = std::ranges::find(pending, campaign, &LocalNotification::data);
-        return notice == pending.end() ? 0 : std::round((notice->time - Time::DeviceNow()).TotalHours());
+        return notice == pending.end() ? 0 : std::round((notice->GetTime() - Time::DeviceNow()).TotalHours());
     };
-    EXPECT_EQ(findHours("PN03"), 8);
-    EXPECT_EQ(findHours("PN08"), 24);
+    EXPECT_EQ(findHours("pn03"), 8);
+    EXPECT_EQ(findHours("pn08"), 24);
 }
 
 }  // namespace

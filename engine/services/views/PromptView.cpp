@@ -1,4 +1,4 @@
-#include "engine/services/PromptView.h"
+#include "engine/services/views/PromptView.h"
 #include "engine/data/Template.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
@@ -17,7 +17,7 @@ void PromptView::OnEnable() {
 
 void PromptView::OnFrame() {
     const ServicePrompt* prompt = ServicePrompts::GetShown();
-    bool isMine = prompt && (prompt->seconds > 0) == isForAds;
+    bool isMine = prompt && prompt->kind == kind;
     panel->SetActive(isMine);
     if (stage) stage->SetActive(isMine || std::exchange(isNew, false));  // the picture is made before anybody waits for it
     if (isMine) shieldedUntil = Time::Unscaled() + 0.6;

@@ -1,4 +1,4 @@
-// Draws what services show over the game: a question in a window, or an ad on a page of its own. One for each of the two.
+// Draws what services show over the game: a question in a window, or an ad on a page of its own. One for each kind.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Prompts.h"
@@ -9,7 +9,7 @@ class Picture;
 
 class PromptView : public Component {
 public:
-    bool isForAds = false;
+    PromptKind kind = PromptKind::Question;
     Needed<SceneObject> panel;  // off while there is nothing to show
     Needed<Label> title, text;
     Ref<Label> countdown;
@@ -21,16 +21,16 @@ public:
 
     void Choose(int button) { ServicePrompts::Choose(button); }
 
-    FIELDS(PromptView, Component, isForAds, panel, title, text, countdown, icon, stage, ground, shield, buttons)
+    FIELDS(PromptView, Component, kind, panel, title, text, countdown, icon, stage, ground, shield, buttons)
     OPERATIONS(PromptView, Choose)
 
 protected:
     void OnEnable() override;
     void OnDisable() override { ServicePrompts::SetDrawn(false); }
     void OnFrame() override;
+    virtual void Show(const ServicePrompt&);
 
 private:
-    void Show(const ServicePrompt&);
     void Stage(const std::string& figure);
     bool isNew = true;
     int shownNumber = 0;

@@ -1,4 +1,4 @@
-#include "engine/services/BannerView.h"
+#include "engine/services/views/BannerView.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Ads.h"
 #include "engine/text/Texts.h"

@@ -1,0 +1,65 @@
+// Asks once in each run whether the service owes the player something, and claims what he collects. There is one,
+// "@Compensations". Nothing is granted here: the popup does that, after BeginGrant has allowed it.
+// What he has tapped is stored before the service hears of it, so that a kill in between loses nothing and pays nothing twice.
+#pragma once
+#include "engine/services/compensation/CompensationServer.h"
+#include "engine/time/Routine.h"
+
+class KV_CompensationConfiguration;
+class KV_CompensationRewardsData;
+class KV_SaveGroup;
+struct HttpRequest;
+
+class KV_CompensationManager : public ConfigAsset {
+public:
+    using Check = std::optional<CompensationCheckResponse>;  // none: no answer, or none that can be read
+    using Claim = std::optional<CompensationClaimResponse>;
+
+    Ref<KV_CompensationConfiguration> configuration;
+    Ref<KV_CompensationRewardsData> rewardsData;
+    Needed<KV_SaveGroup> save;
+    bool showLogs = false;
+
+    // ---- the service
+    bool CanRequest(const std::string& playerId) const;
+    std::string BuildCheckUrl(const std::string& playerId) const;
+    Task<Check> CheckCompensationsAsync(const std::string& playerId);  // once in a run; later it tells the same answer
+    Task<Claim> ClaimCompensationAsync(const std::string& playerId, const std::string& compensationId);  // one at a time
+    static Task<std::optional<std::string>> SendRequestAsync(HttpRequest, std::string operation);
+    bool CheckedThisSession() const { return checkedThisSession; }
+    bool IsCheckRunning() const { return runningCheck && !runningCheck->IsDone(); }
+    bool IsClaimRunning() const { return runningClaim && !runningClaim->IsDone(); }
+    const Ref<KV_CompensationRewardsData>& RewardsData() const { return rewardsData; }
+
+    // ---- what waits for the player
+    Task<Check> CheckAndPopulateRewardsAsync(std::string playerId);
+    Task<Claim> ClaimCurrentCompensationAsync(std::string playerId);
+    bool BeginGrant(const std::string& compensationId);  // false: he has it already
+    void ConfirmCompensationHandled(const std::string& compensationId);
+    void ShowNextPendingCompensation();
+    void ResetSession();
+
+    FIELDS(KV_CompensationManager, ConfigAsset, configuration, rewardsData, save, showLogs)
+
+protected:
+    void OnEnable() override { ResetSession(); }
+
+private:
+    Task<Check> AskForCompensations(std::string playerId);
+    Task<Claim> SendClaim(std::string playerId, std::string compensationId);
+    HttpRequest BuildClaim(const std::string& playerId, const std::string& compensationId) const;
+
+    void Clear();
+    void SetPendingCompensations(const std::vector<CompensationData>&);
+    void RemoveFromPendingCompensations(const std::string& id);
+    void RemoveFromLastCheckResponse(const std::string& id);
+    bool WasGranted(const std::string& id) const;
+    bool KeepClaim(const std::string& id);  // false: the disk refuses
+
+    std::vector<CompensationData> pendingCompensations;
+    bool checkedThisSession = false;
+    std::optional<Task<Check>> runningCheck;
+    std::optional<Task<Claim>> runningClaim;
+    std::string runningClaimCompensationId;
+    Check lastCheckResponse;
+};

@@ -1,0 +1,41 @@
+#include "game/services/notifications/KV_NotificationManager.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Notifications.h"
+
+REGISTER(KV_NotificationManager);
+REGISTER(KV_NotificationOpenTracker);
+
+void KV_NotificationManager::OnEnable() {
+    notificationRequest->Register(this, &KV_NotificationManager::SendNotification);
+    cancelNotificationRequest->Register(this, &KV_NotificationManager::CancelNotification);
+}
+
+void KV_NotificationManager::OnDisable() {
+    notificationRequest->Unregister(this, &KV_NotificationManager::SendNotification);
+    cancelNotificationRequest->Unregister(this, &KV_NotificationManager::CancelNotification);
+}
+
+void KV_NotificationManager::OnFirstFrame() {
+    Statics<LocalNotifications>().Initialize({{ChannelGame, "Game Alerts", "Game notifications"},
+                                              {ChannelNews, "News", "News and Events"},
+                                              {ChannelReminder, "Reminders", "Reminders"}});
+    Statics<LocalNotifications>().CancelAll();
+}
+
+void KV_NotificationManager::OnPause(bool isPaused) {
+    if (!isPaused) Statics<LocalNotifications>().CancelAll();
+}
+
+void KV_NotificationManager::SendNotification(const Ref<KV_NotificationData>& data) {
+    if (!data) return;
+    data->SaveID(Statics<LocalNotifications>().Schedule(
+        {.title = data->Title(), .body = data->body.Get(), .channel = data->notificationChannel.empty() ? ChannelGame : data->notificationChannel,
+         .smallIcon = data->smallIconName, .largeIcon = data->largeIconName, .data = data->CampaignId(), .dueTicks = data->GetDate().ticks,
+         .badge = data->badgeNumber == -1 ? std::nullopt : std::optional(data->badgeNumber), .reschedule = data->reschedule}));
+}
+
+void KV_NotificationManager::CancelNotification(const Ref<KV_NotificationData>& data) {
+    if (data) Statics<LocalNotifications>().Cancel(data->ID());
+}
+
+void KV_NotificationOpenTracker::OnCreate() { campaignId = Statics<LocalNotifications>().openedBy.value_or(""); }

@@ -1,0 +1,61 @@
+#include "game/services/notifications/PushNotificationManagerGO.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/system/Log.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/progression/pass/SP_Missions.h"
+#include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/resilience/ResilienceRewardsManagerSO.h"
+#include "game/progression/resilience/ResilienceSteps.h"
+#include "game/services/notifications/KV_NotificationManager.h"
+#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/LevelBreak.h"
+
+REGISTER(PushNotificationManagerGO);
+
+static void TellWhatOpenedTheGame() {
+    auto* tracker = TheWorld().Find<KV_NotificationOpenTracker>();
+    if (!tracker || !tracker->WasOpenByNotification()) return;
+    std::string id = tracker->CampaignId();
+    std::ranges::transform(id, id.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    Log::Info("[PushNotification] The player came by {} {}", id, PushNotificationManagerSO::GetPNNameByID(id));
+}
+
+void PushNotificationManagerGO::OnFirstFrame() {
+    pushNotificationManager->Init();
+    if (pushNotificationManager->ab5_triggers->GetValue() && !pushNotificationManager->TriedConvince()) EnableTriggers();
+    TellWhatOpenedTheGame();
+}
+
+void PushNotificationManagerGO::EnableTriggers() {
+    areTriggersEnabled = true;
+    using Condition = bool (PushNotificationManagerGO::*)() const;
+    auto on = [this](auto& event, const char* method, const LocalizedString& text, Condition holds = nullptr) {
+        event.Register(this, [this, method, &text, holds] { if (!holds || (this->*holds)()) Ask(method, text); });
+    };
+    on(*onWheelClaimed, "trigger_wheel_spin", LOC_WheelSpin);
+    on(*onOpenChallengeMenuNoKeys, "trigger_keys_finished", LOC_KeyFinished);
+    on(campTab->OnClose, "trigger_keys_finished", LOC_CampExit);
+    on(*onStartConstructionOrUpgradeBuild, "trigger_camp_construction", LOC_CampConstruction, &PushNotificationManagerGO::HasEnoughBuildings);
+    on(dailyMissionsManager->OnCollectLastAccumulationReward, "trigger_daily_mission_accumulation", LOC_DailyMission);
+    on(survivorPassManager->OnClaimMission, "trigger_pass_missions", LOC_PassMission, &PushNotificationManagerGO::HasClaimedPassMissions);
+    on(resilienceRewardsManager->OnStartClaim, "trigger_resilience_rewards", LOC_ResilienceRewards, &PushNotificationManagerGO::WaitsLongForGift);
+    on(*onStartLongerTraining, "trigger_training_start", LOC_TrainingStart);
+}
+
+void PushNotificationManagerGO::Ask(const char* method, const LocalizedString& text) {
+    if (!std::exchange(areTriggersEnabled, false)) return;
+    LevelBreak::Ask({this, [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); }});
+}
+
+bool PushNotificationManagerGO::HasEnoughBuildings() const { return CampSectionManager::Instance()->GetAmountConstructed() > 2; }
+
+bool PushNotificationManagerGO::HasClaimedPassMissions() const {
+    auto& missions = survivorPassManager->DailyMissions();
+    auto claimed = std::size_t(std::ranges::count_if(missions, [](auto& mission) { return mission->Claimed; }));
+    return claimed >= (survivorPassManager->PremiumPass() ? missions.size() : missions.size() / 2);
+}
+
+bool PushNotificationManagerGO::WaitsLongForGift() const { return resilienceRewardsManager->CurrentStep().unlockTimer.GetTotalHours() >= 12; }

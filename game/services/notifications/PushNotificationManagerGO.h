@@ -1,0 +1,39 @@
+// Asks the player for reminders at a moment when he has begun to wait for something, in the next break between two levels. The
+// first of these moments counts, once in the life of an installation.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
+
+class KV_MissionsManagerSO;
+class PushNotificationManagerSO;
+class ResilienceRewardsManagerSO;
+class SurvivorPassManager;
+class TabData;
+
+class PushNotificationManagerGO : public Component {
+public:
+    Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};
+    Usual<KV_MissionsManagerSO> dailyMissionsManager{"DailyMissions"};
+    Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
+    Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
+    Usual<TabData> campTab{"CampSection"};
+    Usual<SharedVoidEvent> onWheelClaimed, onOpenChallengeMenuNoKeys, onStartConstructionOrUpgradeBuild, onStartLongerTraining;
+    LocalizedString LOC_WheelSpin, LOC_KeyFinished, LOC_CampExit, LOC_CampConstruction, LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards,
+        LOC_TrainingStart;
+
+    FIELDS(PushNotificationManagerGO, Component, pushNotificationManager, dailyMissionsManager, survivorPassManager, resilienceRewardsManager, campTab,
+           onWheelClaimed, onOpenChallengeMenuNoKeys, onStartConstructionOrUpgradeBuild, onStartLongerTraining, LOC_WheelSpin, LOC_KeyFinished,
+           LOC_CampExit, LOC_CampConstruction, LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards, LOC_TrainingStart)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void EnableTriggers();
+    void Ask(const char* method, const LocalizedString& text);
+    bool HasEnoughBuildings() const;
+    bool HasClaimedPassMissions() const;
+    bool WaitsLongForGift() const;
+
+    bool areTriggersEnabled = false;
+};

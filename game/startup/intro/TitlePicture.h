@@ -1,0 +1,13 @@
+// Goes on without a cut from one scene before the battle to the next: the first one stays, and takes the place of those that
+// come after it.
+#pragma once
+#include "engine/object/Component.h"
+
+class TitlePicture : public Component {
+public:
+    bool isLast = false;  // it ends with this scene
+    FIELDS(TitlePicture, Component, isLast)
+
+protected:
+    void OnCreate() override;
+};

@@ -1,0 +1,28 @@
+#include "game/startup/remote/MultiConfigTestManager.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Log.h"
+#include "game/startup/remote/VariableAdapters.h"
+
+REGISTER(MultiConfig_Config);
+REGISTER(MultiConfigTestManager);
+
+void MultiCongif_Variable::Apply() const {
+    auto adapter = variable ? AdaptVariable(*variable) : nullptr;
+    if (!adapter) throw std::runtime_error("a variable is missing, or of no simple type");
+    adapter->SetValue(value);
+}
+
+void MultiConfig_Config::Apply(const std::string& group) const {
+    if (configName.empty() || configName == "control" || configName != group) return;
+    Log::Info("OVERRIDE VARIABLE VALUES WITH CONFIG: {}", configName);
+    for (auto& one : variables) try {
+        one.Apply();
+    } catch (const std::exception& failure) {
+        Log::Error("CONFIG_VARIABLE:SOMETHING GOES WRONG: {}", failure.what());
+    }
+}
+
+void MultiConfigTestManager::OnEnable() {
+    std::string group = MultiTestVariable->GetValue();
+    for (auto& config : configs) config->Apply(group);
+}

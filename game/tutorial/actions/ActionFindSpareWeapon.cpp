@@ -1,0 +1,21 @@
+#include "game/tutorial/actions/ActionFindSpareWeapon.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "game/hero/equipment/UIWeaponEquipment.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/tutorial/references/TutorialReference.h"
+
+REGISTER(ActionFindSpareWeapon);
+
+static bool IsSpare(WeaponSet weapon) {
+    bool isCarried = weapon == WeaponManager::Primary() || (WeaponManager::SecondaryEquipped() && weapon == WeaponManager::Secondary());
+    return EquipmentsManager::HaveWeapon(weapon) && !isCarried;
+}
+
+void ActionFindSpareWeapon::DoAction(int, const std::string&) {
+    UIWeaponEquipment* best = nullptr;
+    for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
+        if (IsSpare(card->Weapon()) && (!best || WeaponManager::GetPlayerDPS(card->Weapon()) > WeaponManager::GetPlayerDPS(best->Weapon()))) best = card;
+    spareWeaponCard->SetObject(best ? &best->GetObject() : nullptr);
+}

@@ -1,0 +1,40 @@
+#include "game/tutorial/advices/AdvicesManager.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Random.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/tutorial/advices/AdviceSO.h"
+
+REGISTER(AdviceSO);
+REGISTER(AdvicesManager);
+
+void AdvicesManager::OnFirstFrame() {
+    onLevelStart->Register(this, &AdvicesManager::OnLevelStart);
+    attackBoost->OnStart.Register(this, [this] { showNotTriggerBoost->SetValue(true); });
+    onActiveFever->onChange.Register(this, [this](bool isOn) { if (isOn) showNotTriggerFever->SetValue(true); });
+    onSwitchWeapon->Register(this, [this] { showNotTriggerSwitch->SetValue(true); });
+    for (auto* advices : {&mainAdvices, &commonAdvices})
+        for (auto& advice : *advices) advice->Init();
+}
+
+/// A boost may still run from the level before.
+void AdvicesManager::OnLevelStart() {
+    showNotTriggerBoost->SetValue(attackBoost->Active());
+    showNotTriggerFever->SetValue(false);
+    showNotTriggerSwitch->SetValue(false);
+}
+
+static AdvicesManager::Advices FindThoseThatFit(AdvicesManager::Advices advices) {
+    std::erase_if(advices, [](auto& advice) { return !advice->Qualifies(); });
+    return advices;
+}
+
+AdvicesManager::Advices AdvicesManager::Choose() const {
+    Advices chosen = FindThoseThatFit(mainAdvices), others = FindThoseThatFit(commonAdvices);
+    if (chosen.size() > most) chosen.resize(most);
+    while (chosen.size() < most && !others.empty()) {
+        auto drawn = others.begin() + Random::Range(0, int(others.size()));
+        chosen.push_back(*drawn);
+        others.erase(drawn);
+    }
+    return chosen;
+}

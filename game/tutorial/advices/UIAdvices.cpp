@@ -1,0 +1,40 @@
+#include "game/tutorial/advices/UIAdvices.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/advices/AdviceSO.h"
+#include "game/tutorial/advices/AdvicesManager.h"
+#include "game/tutorial/data/TutorialSet.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/LevelBreak.h"
+
+REGISTER(UIAdvices);
+
+void UIAdvices::OnFirstFrame() {
+    onLevelLose->Register(this, &UIAdvices::OnLevelLose);
+    for (std::size_t i = 0; i < panelAdvices.size(); ++i) panelAdvices[i]->Get<Button>()->onClick.Register(this, [this, i] { Follow(i); });
+}
+
+bool UIAdvices::IsSubtutorialCompleted(const TutorialSet& tutorial) const {
+    return subtutorialSave->Get("SUBTUTORIAL_SAVE_COMPLETED_" + tutorial.TutorialName, false);
+}
+
+void UIAdvices::OnLevelLose() {
+    shown.clear();
+    if (IsSubtutorialCompleted(*firstLossTutorial) && IsSubtutorialCompleted(*equipTutorial)) shown = AdvicesManager::Instance()->Choose();
+    tryWith->SetActive(!shown.empty());
+    otherwise->SetActive(shown.empty());
+    for (std::size_t i = 0; i < panelAdvices.size(); ++i) {
+        panelAdvices[i]->SetActive(i < shown.size());
+        if (i >= shown.size()) continue;
+        panelAdvices[i]->FindChild("Text")->Get<Label>()->SetLocalized(shown[i]->TextLocalized);
+        panelAdvices[i]->FindChild("Picture")->Get<Picture>()->SetSprite(shown[i]->Icon);
+    }
+}
+
+void UIAdvices::Follow(std::size_t index) {
+    if (auto page = shown[index]->page) LevelBreak::Ask(Handler<>(this, [page] { page->RequestOpen(); }));
+    finishEndPanel->Raise();
+}

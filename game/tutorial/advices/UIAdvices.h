@@ -1,0 +1,32 @@
+// Shows on the lost panel what would help now. A tap on an advice begins the level again and opens its page. Who hasn't yet been
+// through the two tutorials about it sees the one line that is true for everybody.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+
+class AdviceSO;
+class KV_SaveGroup;
+class TutorialSet;
+
+class UIAdvices : public Component {
+public:
+    Needed<TutorialSet> firstLossTutorial, equipTutorial;
+    Usual<KV_SaveGroup> subtutorialSave{"TutorialSave"};
+    Needed<SceneObject> tryWith;               // the heading
+    Needed<SceneObject> otherwise;             // what is said without any advice
+    std::vector<Ref<SceneObject>> panelAdvices;  // each a button with a "Picture" and a "Text"
+    Usual<SharedVoidEvent> onLevelLose;
+    Usual<SharedVoidEvent> finishEndPanel;     // the level begins again
+
+    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices, onLevelLose, finishEndPanel)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnLevelLose();
+    bool IsSubtutorialCompleted(const TutorialSet&) const;
+    void Follow(std::size_t index);
+
+    std::vector<Ref<AdviceSO>> shown;
+};

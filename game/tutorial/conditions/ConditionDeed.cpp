@@ -1,0 +1,101 @@
+#include "game/tutorial/conditions/ConditionDeed.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/UIRecruitAlly.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/camp/model/WorkersManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerkSlotSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(ConditionDeed);
+
+using Asked = const ConditionDeed&;
+
+static bool CanPlaceAlly(Asked asked) {
+    auto* formation = TheWorld().Find<AlliesController>();
+    return formation && formation->FindFreeSlot() && !asked.alliesManager->AlliesStorage().empty();
+}
+
+static bool CanEquipPerk(Asked asked) {
+    auto& manager = *asked.perksManager;
+    bool hasRoom = std::ranges::any_of(manager.perkSlots, [](auto& slot) { return !slot->IsLocked() && !slot->IsOccuped(); });
+    return hasRoom && std::ranges::any_of(manager.perks, [&](auto& perk) { return perk->Unlocked() && manager.GetSlotIndex(perk) == 0; });
+}
+
+static HeroTreeData* FindTree(Asked asked) {
+    auto hero = asked.hero->GetValue();
+    return hero && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
+}
+
+static bool CanTrainHero(Asked asked) {
+    auto* tree = FindTree(asked);
+    return tree && !asked.trainingTab->IsLocked() && tree->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
+}
+
+static bool HasTrained(Asked asked) {
+    auto* tree = FindTree(asked);
+    return tree && (tree->Purchases.AmountTrained() > 0 || !tree->Purchases.IsAnyTraining().empty());
+}
+
+template <class Holds>
+static bool AnyBuilding(Holds holds) { return std::ranges::any_of(CampSectionManager::Instance()->Buildings(), holds); }
+
+static bool CanBuild(Asked asked) {
+    return !asked.campTab->IsLocked() && AnyBuilding([](auto& each) { return each->State() == BuildingState::Available && each->ConstructionCost.CanBuy(); });
+}
+
+static bool CanSendToWork(Asked) {
+    return AnyBuilding([](auto& each) { return each->State() == BuildingState::Waiting; }) && !WorkersManager::Instance()->GetFreeWorkers().empty();
+}
+
+struct KnownDeed {
+    bool (*isPossible)(Asked);
+    bool (*isDone)(Asked);
+};
+
+static bool HasRaised(UpgradeType stat) { return UpgradeManager::GetLevel(stat) > 1; }
+
+static const OrderedMap<Deed, KnownDeed> deeds{{
+    {Deed::RaiseHealth, {[](Asked) { return UpgradeManager::CanPay(UpgradeType::Health); }, [](Asked) { return HasRaised(UpgradeType::Health); }}},
+    {Deed::RaiseStats, {[](Asked) { return UpgradeManager::CanPay(UpgradeType::Attack) || UpgradeManager::CanPay(UpgradeType::Health); },
+                        [](Asked) { return HasRaised(UpgradeType::Attack) || HasRaised(UpgradeType::Health); }}},
+    {Deed::OpenSupply, {[](Asked) { return SupplyManager::SupplyRewardsAmount() > 0 || SupplyManager::CanBuySupply(); },
+                        [](Asked) { return SupplyManager::Instance()->configuration->AmountSuppliesOpened() > 0; }}},
+    {Deed::UpgradeWeapons, {[](Asked) { return WeaponManager::CanUpgradeAnyWeapon(); },
+                            [](Asked) { return std::ranges::any_of(WeaponManager::ProtagonistWeapons(), [](auto weapon) { return WeaponManager::GetWeaponLevel(weapon) > 1; }); }}},
+    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked asked) { return asked.alliesManager->AmountRecruited() > 0; }}},
+    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked asked) { return !asked.alliesManager->AlliesSlot().empty(); }}},
+    {Deed::MergeAllies, {[](Asked asked) { return asked.alliesManager->HasMergeAvailable(); }, [](Asked asked) { return asked.alliesManager->AmountMerges() > 0; }}},
+    {Deed::OpenPerkCrate, {[](Asked asked) { return !asked.perksTab->IsLocked() && asked.perksManager->CanUseBank(); },
+                           [](Asked asked) { return asked.perksManager->AmountCrateOpened() > 0; }}},
+    {Deed::EquipPerk, {CanEquipPerk, [](Asked asked) { return std::ranges::any_of(asked.perksManager->perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }}},
+    {Deed::UpgradePerks, {[](Asked asked) { return asked.perksManager->CanUpgradeAny(); },
+                          [](Asked asked) { return std::ranges::any_of(asked.perksManager->perks, [](auto& perk) { return perk->Level() > 1; }); }}},
+    {Deed::TrainHero, {CanTrainHero, HasTrained}},
+    {Deed::Build, {CanBuild, [](Asked) { return CampSectionManager::Instance()->GetAmountConstructed() > 0; }}},
+    {Deed::SendToWork, {CanSendToWork, [](Asked) { return AnyBuilding([](auto& each) { return bool(each->GetWorker()); }); }}},
+}};
+
+bool ConditionDeed::IsConditionCompleted() const {
+    auto& deed = *deeds.Find(Deed);
+    switch (Is) {
+        case DeedState::Possible: return deed.isPossible(*this);
+        case DeedState::Done: return deed.isDone(*this);
+        case DeedState::New: return !deed.isDone(*this) && deed.isPossible(*this);
+        case DeedState::NotNew: return deed.isDone(*this) || !deed.isPossible(*this);
+    }
+    return false;
+}

@@ -1,0 +1,48 @@
+#include "game/ui/notifications/PushNotificationColdStart.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Notifications.h"
+#include "engine/system/Log.h"
+#include "engine/text/NumberText.h"
+#include "game/services/notifications/PushNotificationManager.h"
+#include "game/services/notifications/PushNotificationManagerSO.h"
+
+REGISTER(PushNotificationColdStart);
+REGISTER(PN_ColdStartManager);
+
+static constexpr const char* requestedKey = "requestedPN_ColdStart";
+
+Routine PushNotificationColdStart::Run() {
+    auto isSuiteReady = [this] { return !waitServiceSuite || waitServiceSuite->GetValue(); };
+    double deadline = Time::Unscaled() + double(maxWaitTime);
+    co_await Until([=] { return isSuiteReady() || Time::Unscaled() > deadline; });
+    if (!isSuiteReady()) {
+        Log::Warning("[PushNotificationColdStart] Timed out after {}s waiting for the service suite. Skipping cold start notification request.",
+                     NumberText(double(maxWaitTime), "0.#"));
+    } else if (Request()) {
+        deadline = Time::Unscaled() + double(maxWaitTime);
+        co_await Until([=, this] { return completed || Time::Unscaled() > deadline; });
+        if (!completed) Log::Warning("[PushNotificationColdStart] Timed out after {}s waiting notification request response.", NumberText(double(maxWaitTime), "0.#"));
+    }
+    boolInstancer->SetValue(true);
+}
+
+bool PushNotificationColdStart::Request() {
+    auto& manager = *pushNotificationManager;
+    if (manager.IsNotificationsEnabled() || !manager.ab5_coldStart->GetValue() || Preferences::Hidden().GetBool(requestedKey)) return false;
+    for (auto* answered : {&manager.OnRefusePushNotificationPopup, &manager.OnAcceptPushNotificationPopup, &manager.OnNotificationsEnabled})
+        answered->Register(this, &PushNotificationColdStart::OnEndRequestPopup);
+    return manager.RequestPushNotificationPopup("coldstart", popupText.Get());
+}
+
+void PushNotificationColdStart::OnEndRequestPopup() {
+    Preferences::Hidden().SetBool(requestedKey, true);
+    completed = true;
+}
+
+void PN_ColdStartManager::OnFirstFrame() {
+    auto& kept = Preferences::Plain();
+    if (!pn_coldstart->GetValue() || kept.Has(requestedKey) || Preferences::Hidden().GetBool(PushNotificationManagerSO::triedKey)) return;
+    kept.SetInt(requestedKey, 1);
+    auto& device = DeviceSettings::Get();
+    if (device.isAndroid && device.systemLevel >= 33) PushNotificationManager::Instance()->RequestPermissionOrOpenSettings();
+}

@@ -1,0 +1,38 @@
+// Asks for reminders while the game starts, once in the life of an installation, if remote values say so. A scene has one of the two.
+#pragma once
+#include "engine/shared/SceneLocal.h"
+#include "engine/text/Texts.h"
+
+class PushNotificationManagerSO;
+
+/// By the friendly question. The loading screen waits for the answer, as long as it may take.
+class PushNotificationColdStart : public Component {
+public:
+    Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};
+    Ref<DoneFlag> waitServiceSuite;  // the remote values are there
+    Needed<DoneFlag> boolInstancer;
+    LocalizedString popupText;
+    float maxWaitTime = 30;  // true seconds, for the values and for the answer
+
+    FIELDS(PushNotificationColdStart, Component, pushNotificationManager, waitServiceSuite, boolInstancer, popupText, maxWaitTime)
+
+protected:
+    void OnFirstFrame() override { StartRoutine(Run()); }
+
+private:
+    Routine Run();
+    bool Request();
+    void OnEndRequestPopup();
+
+    bool completed = false;
+};
+
+/// By the device's own question alone, on devices that have one.
+class PN_ColdStartManager : public Component {
+public:
+    Usual<SharedBool> pn_coldstart{"pn_coldstart"};
+    FIELDS(PN_ColdStartManager, Component, pn_coldstart)
+
+protected:
+    void OnFirstFrame() override;
+};

@@ -1,0 +1,61 @@
+#include "game/ui/notifications/UIPushNotificationActive.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/services/notifications/PushNotificationManager.h"
+#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(UIPushNotificationActive);
+
+/// Already here: who asks at the start does so in the first frame.
+void UIPushNotificationActive::OnCreate() {
+    UIWindow::OnCreate();
+    pushNotificationManager->OnRequestPushNotificationPopup.Register(this, &UIPushNotificationActive::Show);
+    pushNotificationManager->OnNotificationsEnabled.Register(this, &UIPushNotificationActive::OnEnablePushNotification);
+    PushNotificationManager::Instance()->OnNotificationsJustDenied.Register(this, &UIPushNotificationActive::OnNotificationsJustDenied);
+    buttonYes->onClick.Register(this, &UIPushNotificationActive::OnClickYes);
+    buttonLater->onClick.Register(this, &UIPushNotificationActive::OnClickLater);
+}
+
+void UIPushNotificationActive::Show(const PN_DataPopup& request) {
+    method = request.method;
+    text->SetText(request.text);
+    Open();
+}
+
+void UIPushNotificationActive::OnOpen() {
+    PauseManager::PauseGame(GetObject(), true);
+    if (openSequence) openSequence->Play();
+}
+
+void UIPushNotificationActive::OnClose() {
+    PauseManager::PauseGame(GetObject(), false);
+    if (closeSequence) closeSequence->Play();
+}
+
+void UIPushNotificationActive::OnClickYes() {
+    if (!IsOpen()) return;
+    waitingPermissionResponse = true;
+    Close();
+    pushNotificationManager->RequestPermissionOrOpenSettings(method);
+    pushNotificationManager->OnAcceptPushNotificationPopup.Raise();
+}
+
+void UIPushNotificationActive::OnClickLater() {
+    if (!IsOpen()) return;
+    pushNotificationManager->OnRefusePushNotificationPopup.Raise();
+    Close();
+}
+
+/// False for what came of another request, such as a button's.
+bool UIPushNotificationActive::EndRequest() {
+    if (IsOpen()) return Close(), true;
+    return std::exchange(waitingPermissionResponse, false);
+}
+
+void UIPushNotificationActive::OnEnablePushNotification() { EndRequest(); }
+void UIPushNotificationActive::OnNotificationsJustDenied() {
+    if (EndRequest()) pushNotificationManager->OnRefusePushNotificationPopup.Raise();
+}

@@ -1,0 +1,96 @@
+// What the player is asked before his first level, and that nobody waits for a service that doesn't answer.
+#include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Consent.h"
+#include "engine/services/views/ConsentView.h"
+#include "engine/services/Prompts.h"
+#include "engine/system/Log.h"
+#include "engine/ui/BackKey.h"
+#include "engine/ui/Toggle.h"
+#include "game/startup/steps/KV_ConsentGate.h"
+#include "tests/Finger.h"
+#include "tests/StartedGame.h"
+
+namespace {
+
+class Consent : public Startup {
+protected:
+    /// Up to the question, if there is one.
+    void Begin(Application& game, bool isRequired) {
+        FindAsset<ConsentSettings>("Consent").isRequired = isRequired;
+        ServicePrompts::SetPlayerThere();
+        game.LoadScene(BuildScenes::GetFirst());
+        while (!IsAsked() && !IsLevelRunning() && Time::Unscaled() < 9) game.Run(0.1);
+    }
+    static bool IsAsked() { return ServicePrompts::GetShown(); }
+    static void FlipChoice(Finger& finger) { finger.Tap(TheWorld().Find<ConsentView>()->allowsSuitedAds->GetObject()); }
+};
+
+TEST_F(Consent, IsAskedForOnceAndCanBeChangedInTheSettings) {
+    int errors = Log::CountErrors();
+    for (bool isKilled : {true, false}) {
+        Application game(options);
+        Begin(game, true);
+        ASSERT_TRUE(IsAsked());
+        EXPECT_FALSE(KV_ConsentGate::CanRequestAds());
+        game.Run(30);
+        EXPECT_TRUE(IsAsked()) << "he may take his time";
+        if (isKilled) continue;
+        Finger finger(game);
+        for (auto* page : {"OpenTerms", "OpenPrivacyPage"}) finger.Tap(page), finger.Tap("Close");
+        EXPECT_FALSE(BackKey::FindTop());
+        FlipChoice(finger);
+        finger.Tap("GoOn", 4);
+        EXPECT_TRUE(IsLevelRunning() && KV_ConsentGate::CanRequestAds());
+        EXPECT_TRUE(Statics<ConsentService>().AllowsSuitedAds());
+    }
+    Application game(options);
+    Begin(game, true);
+    EXPECT_TRUE(!IsAsked() && IsLevelRunning());
+    Finger finger(game);
+    finger.Tap("OpenSettings");
+    finger.Tap("OpenPrivacy");
+    ASSERT_TRUE(IsAsked());
+    FlipChoice(finger);
+    EXPECT_FALSE(Statics<ConsentService>().AllowsSuitedAds());
+    finger.Tap(BackKey::FindTop()->GetObject());
+    finger.Tap("Close");
+    EXPECT_TRUE(!IsAsked() && IsLevelRunning());
+    EXPECT_EQ(Log::CountErrors(), errors);
+}
+
+TEST_F(Consent, ElsewhereThePlayerReadsTheTermsOnce) {
+    for (bool isAsked : {true, false}) {
+        Application game(options);
+        Begin(game, false);
+        EXPECT_EQ(IsAsked(), isAsked);
+        if (isAsked) Finger(game).Tap("GoOn", 4);
+        EXPECT_TRUE(IsLevelRunning() && KV_ConsentGate::CanRequestAds());
+    }
+}
+
+TEST_F(Consent, NoServiceKeepsThePlayerOut) {
+    struct Case {
+        ServiceReply reply;
+        bool isRequired, hasAccepted;
+    };
+    const Case cases[] = {
+        {{.to = "consent.information", .isSilent = true}, true, true}, {{.to = "consent.information", .delaySeconds = 8}, false, true},
+        {{.to = "consent.load", .failure = ServiceError::Unknown}, true, true}, {{.to = "consent.show", .isSilent = true}, true, true},
+        {{.to = "consent.terms", .isSilent = true}, false, false}, {{.to = "consent", .failure = ServiceError::Request}, false, false}};
+    for (auto& [reply, isRequired, hasAccepted] : cases) {
+        std::filesystem::remove_all(data);
+        for (double most : {5.0, 3.0}) {
+            Application game(options);
+            FindAsset<ConsentSettings>("Consent").isRequired = isRequired;
+            Services::Script(reply);
+            for (auto* other : {"suite", "core", "attribution"}) Services::Script({.to = other, .isSilent = true});
+            EXPECT_LE(Enter(game), most) << reply.to;
+            EXPECT_EQ(Preferences::Plain().Has(KV_ConsentGate::KEY_TERMSACCEPTED), hasAccepted) << reply.to;
+            game.Run(9);
+            EXPECT_FALSE(IsAsked()) << "an answer that came too late";
+        }
+    }
+}
+
+}  // namespace

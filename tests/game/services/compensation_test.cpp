@@ -1,0 +1,139 @@
+// What the player is owed: how the service is asked, and that he gets it once, whatever happens on the way.
+#include "engine/net/Http.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/supplies/SupplyManager.h"
+#include "game/economy/types.h"
+#include "game/services/compensation/KV_CompensationConfiguration.h"
+#include "game/services/compensation/KV_CompensationManager.h"
+#include "game/services/compensation/KV_CompensationRewardsData.h"
+#include "game/services/compensation/UICompensation.h"
+#include "game/startup/intro/BuildScenes.h"
+#include "tests/Finger.h"
+#include "tests/RestartableGame.h"
+#include "tests/TemplateTest.h"
+
+namespace {
+
+class CompensationProtocolTest : public TemplateTest {
+protected:
+    KV_CompensationManager& manager = *content.Find<KV_CompensationManager>("Compensations");
+    KV_CompensationConfiguration& settings = *manager.configuration;
+    std::vector<HttpRequest> asked;
+
+    void Answer(HttpAnswer answer) {
+        Http::Serve([this, answer](const HttpRequest& request) { return asked.push_back(request), answer; });
+    }
+    KV_CompensationManager::Check Check(const std::string& player) {
+        auto check = manager.CheckAndPopulateRewardsAsync(player);
+        game.Run(0.2);
+        return check.Get();
+    }
+};
+
+TEST_F(CompensationProtocolTest, ItAsksOnceInARun) {
+    settings.compensationApiUrl = "https://care.test/api?game=1";
+    settings.apiKey = "k/1", settings.appVersionOverride = "2.0 b";
+    Answer({.status = 200, .body = R"({"success": true, "hasCompensation": true, "new": 1, "compensations": [
+        {"compensationId": " "}, {"compensationId": "a", "title": "Sorry", "rewards": [{"rewardType": "currency", "rewardId": "INGOT", "amount": 2.5},
+            {"rewardType": "Wish", "amount": 1}, {"rewardType": "Currency", "rewardId": "Ingot", "amount": -5}, {"rewardType": "2", "amount": 1}]}]})"});
+    EXPECT_FALSE(Check("")) << "nobody is asked without a player";
+    EXPECT_TRUE(Check("Zoë 1"));
+    EXPECT_TRUE(Check("Zoë 1"));
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(asked[0].address, "https://care.test/api?game=1&action=check&playerId=Zo%C3%AB%201&appVersion=2.0%20b&apiKey=k%2F1");
+    auto& shown = *manager.RewardsData();
+    EXPECT_EQ(shown.CompensationId(), "a");
+    ASSERT_EQ(shown.Rewards().size(), 2u);
+    EXPECT_EQ(shown.Rewards()[0].Currency, Currency::Ingot);
+    EXPECT_EQ(shown.Rewards()[1].CompensationType, KV_CompensationType::Crate);
+
+    auto claim = manager.ClaimCurrentCompensationAsync("Zoë 1"), same = manager.ClaimCompensationAsync("Zoë 1", "a"), other = manager.ClaimCompensationAsync("Zoë 1", "b");
+    EXPECT_TRUE(other.IsDone() && !other.Get()) << "one claim at a time";
+    game.Run(0.2);
+    ASSERT_EQ(asked.size(), 2u);
+    EXPECT_EQ(asked[1].body, R"({"action":"claim","playerId":"Zoë 1","appVersion":"2.0 b","compensationId":"a","apiKey":"k/1"})");
+    EXPECT_TRUE(claim.Get() && same.Get());
+}
+
+TEST_F(CompensationProtocolTest, FailuresAreNoAnswer) {
+    LogCapture log;
+    settings.compensationApiUrl = "http://care.test";
+    Answer({.status = 500, .body = R"({"success": true})"});
+    EXPECT_FALSE(Check("me"));
+    EXPECT_TRUE(asked.empty()) << "anybody could read it on the way";
+    settings.compensationApiUrl = "https://care.test";
+    EXPECT_FALSE(Check("me"));
+    EXPECT_TRUE(log.Has("Compensation check request failed: ProtocolError HTTP 500"));
+    manager.ResetSession();
+    Answer({.status = 200, .body = "<html>"});
+    EXPECT_FALSE(Check("me"));
+    EXPECT_TRUE(log.Has("Compensation check failed: "));
+}
+
+/// From the first scene on, with a data folder that outlasts it.
+class CompensationTest : public RestartableGame {
+protected:
+    void Start() {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game->LoadScene(BuildScenes::GetFirst());
+    }
+    static double Ingots() { return Statics<Content>().Find<KV_Currency>("Ingot")->Value(); }
+    static bool IsShown() { return TheWorld().Find<UICompensation>()->IsOpen(); }
+};
+
+TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
+    Start();
+    auto& server = Statics<CompensationServer>();
+    server.Owe({"first", "Sorry", "", {{"Currency", "Ingot", 25.9}, {"Supply", "", 2}, {"Crate", "", 1e12}}});
+    server.Owe({"second", "Again", "", {{"Currency", "Ingot", 5}}});
+    game->Run(8);
+    ASSERT_TRUE(IsShown());
+    Finger(*game).Tap("Collect");
+    EXPECT_EQ(Ingots(), 25);
+    EXPECT_EQ(SupplyManager::SupplyRewardsAmount(), 2);
+    Finger(*game).Tap("Collect");
+    EXPECT_EQ(Ingots(), 30);
+    EXPECT_FALSE(IsShown());
+    Start();
+    game->Run(8);
+    EXPECT_FALSE(IsShown());
+}
+
+TEST_F(CompensationTest, ALostAnswerCostsNothingAndPaysOnce) {
+    Start();
+    Statics<CompensationServer>().Owe({"lost", "Sorry", "", {{"Currency", "Ingot", 10}}});
+    game->Run(8);
+    Http::Serve([](const HttpRequest&) -> std::optional<HttpAnswer> { return Statics<CompensationServer>().Claim("lost"), std::nullopt; });
+    Finger(*game).Tap("Collect");
+    EXPECT_EQ(Ingots(), 0);
+
+    Start();  // the service thinks that he has it, and he has not
+    game->Run(8);
+    ASSERT_TRUE(IsShown());
+    Services::Script({.to = "compensation.claim", .failure = ServiceError::Request, .times = 2});
+    Finger(*game).Tap("Collect");
+    Finger(*game).Tap("Collect");
+    EXPECT_EQ(Ingots(), 0);
+    Finger(*game).Tap("Collect");
+    EXPECT_EQ(Ingots(), 10);
+    EXPECT_FALSE(Statics<Content>().Find<KV_CompensationManager>("Compensations")->BeginGrant("lost"));
+    Start();
+    game->Run(8);
+    EXPECT_FALSE(IsShown());
+    EXPECT_EQ(Ingots(), 10);
+}
+
+TEST_F(CompensationTest, ThreeRefusalsLetHimPlayOn) {
+    Start();
+    Statics<CompensationServer>().Owe({"no", "Sorry", "", {}});
+    game->Run(8);
+    Services::Script({.to = "compensation.claim", .failure = ServiceError::Request});
+    for (int i = 0; i < 3; ++i) {
+        ASSERT_TRUE(IsShown());
+        Finger(*game).Tap("Collect");
+    }
+    EXPECT_FALSE(IsShown());
+}
+
+}  // namespace

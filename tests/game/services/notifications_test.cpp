@@ -1,0 +1,131 @@
+// Reminders as a player meets them: he is asked once, at a moment when he waits for something, and finds them at the next start.
+#include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Notifications.h"
+#include "engine/services/Prompts.h"
+#include "engine/time/GameClock.h"
+#include "game/services/notifications/KV_NotificationManager.h"
+#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/services/notifications/PushNotificationManager.h"
+#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/ui/notifications/PushNotificationColdStart.h"
+#include "tests/Finger.h"
+#include <filesystem>
+#include <unistd.h>
+
+namespace {
+
+class Notifications : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-notices-{}", getpid());
+    std::unique_ptr<Application> game;
+    int enabled = 0, denied = 0;
+
+    void SetUp() override { std::filesystem::remove_all(data), Start("05_Main"); }
+    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static PushNotificationManager& Manager() { return *PushNotificationManager::Instance(); }
+    static PushNotificationManagerSO& Reminders() { return *PushNotificationManagerSO::Instance(); }
+    static const std::vector<LocalNotification>& Pending() { return Statics<LocalNotifications>().GetPending(); }
+
+    void Start(std::string_view scene, double hoursLater = 0) {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game->LoadScene(scene);
+        game->Run(0.5);
+        Manager().OnNotificationsJustEnabled.Register(&Manager(), [this] { ++enabled; });
+        Manager().OnNotificationsJustDenied.Register(&Manager(), [this] { ++denied; });
+    }
+    /// To the device's question, or in its settings.
+    void Answer(bool isAllowed) {
+        for (int frame = 0; frame < 30 && !ServicePrompts::GetShown(); ++frame) game->Step(1.0 / 30);
+        ASSERT_TRUE(ServicePrompts::GetShown());
+        ServicePrompts::Choose(isAllowed ? 0 : 1);
+        game->Run(3);
+    }
+    void NextLevel() {
+        Find<SharedVoidEvent>("RequestNextLevel").Raise();
+        game->Run(3);
+    }
+};
+
+TEST_F(Notifications, TheDeviceAsksOnceAndThenItsSettingsDecide) {
+    Manager().RequestPermissionOrOpenSettings();
+    Answer(false);
+    EXPECT_EQ(std::pair(enabled, denied), std::pair(0, 1));
+    EXPECT_TRUE(Preferences::Plain().Has("PN_Request_Done_Once"));
+
+    Manager().RequestPermissionOrOpenSettings();
+    Answer(true);
+    EXPECT_EQ(std::pair(enabled, denied), std::pair(1, 1)) << "told once, though both the focus and the answer say so";
+    Manager().RequestPermissionOrOpenSettings();
+    game->Run(1);
+    EXPECT_FALSE(ServicePrompts::GetShown());
+}
+
+TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
+    auto& gift = Find<KV_NotificationData>("GiftReady");
+    PushNotificationExtensions::LeaveNotice(&gift, TimeSpan::FromHours(2));
+    EXPECT_TRUE(Pending().empty()) << "he allowed none";
+    Manager().RequestPermissionOrOpenSettings();
+    Answer(true);
+    PushNotificationExtensions::LeaveNotice(&gift, TimeSpan::FromMinutes(59));
+    EXPECT_TRUE(Pending().empty());
+    for (int hours : {1, 30}) PushNotificationExtensions::LeaveNotice(&gift, TimeSpan::FromHours(hours));
+    ASSERT_EQ(Pending().size(), 2u);
+    EXPECT_EQ(Pending()[1].GetTime() - Time::DeviceNow(), TimeSpan::FromHours(30)) << "also beyond a day";
+    EXPECT_EQ(gift.ID(), Pending()[1].id);
+    EXPECT_EQ(Pending()[0].channel, "game");
+    PushNotificationExtensions::CancelNotification(&gift);
+    EXPECT_EQ(Pending().size(), 1u);
+    game->Pause(true), game->Pause(false);
+    EXPECT_TRUE(Pending().empty());
+
+    Find<SharedString>("pn_config").SetValue("pn01, pn02");
+    Reminders().Init();
+    EXPECT_TRUE(Reminders().IsPushNotificationActive("pn01"));
+    EXPECT_FALSE(Reminders().IsPushNotificationActive("pn02")) << "its blank is part of it";
+    Find<SharedBool>("pn_scheduled_active").SetValue(false);
+    EXPECT_FALSE(Reminders().IsPushNotificationActive("pn01"));
+    EXPECT_TRUE(Reminders().IsPushNotificationActive(" "));
+}
+
+TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
+    Find<SharedVoidEvent>("OnStartConstructionOrUpgradeBuild").Raise();
+    NextLevel();
+    EXPECT_FALSE(Hand::FindButton("Remind")) << "there are no buildings yet";
+    Find<SharedVoidEvent>("OnStartLongerTraining").Raise();
+    game->Run(1);
+    EXPECT_FALSE(Hand::FindButton("Remind")) << "he is fighting";
+    NextLevel();
+    Finger(*game).Tap("Remind", 0);
+    Answer(true);
+    EXPECT_EQ(enabled, 1);
+    EXPECT_EQ(Time::GetScale(), 1);
+    EXPECT_FALSE(Reminders().RequestPushNotificationPopup("again", ""));
+
+    PushNotificationExtensions::LeaveNotice(&Find<KV_NotificationData>("TrainingIsOver"), TimeSpan::FromHours(6));
+    PushNotificationExtensions::LeaveNotice(&Find<KV_NotificationData>("GiftReady"), TimeSpan::FromHours(20));
+    Start("Level_1", 12);
+    ASSERT_EQ(Statics<LocalNotifications>().GetShown().size(), 1u);
+    EXPECT_FALSE(Hand::FindButton("Second"));
+    Finger(*game).Tap("First", 4);
+    auto* tracker = TheWorld().Find<KV_NotificationOpenTracker>();
+    ASSERT_TRUE(tracker) << "the game has begun";
+    EXPECT_EQ(tracker->CampaignId(), "pn10");
+    EXPECT_TRUE(Pending().empty());
+}
+
+TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {
+    game = nullptr;
+    std::filesystem::remove_all(data);
+    Start("Intro");
+    Find<SharedBool>("pn_coldstart").SetValue(true);
+    for (int second = 0; second < 10 && !Hand::FindButton("Later"); ++second) game->Run(1);
+    Finger(*game).Tap("Later", 5);
+    EXPECT_TRUE(Preferences::Hidden().GetBool("requestedPN_ColdStart"));
+    EXPECT_TRUE(TheWorld().Find<KV_NotificationManager>()) << "the battle is there";
+}
+
+}  // namespace
