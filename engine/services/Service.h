@@ -5,7 +5,7 @@
 #pragma once
 #include "engine/data/Registry.h"
 #include "engine/object/ConfigAsset.h"
-#include "engine/system/Reports.h"
+#include "engine/services/Reports.h"
 #include "engine/time/Routine.h"
 #include <set>
 

@@ -4,7 +4,7 @@
 // Without an address and a key the bridges never wake, and all of this does nothing. "--reports" shows what would be sent.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/system/Reports.h"
+#include "engine/services/Reports.h"
 
 class UserPropertiesTrackSO;
 

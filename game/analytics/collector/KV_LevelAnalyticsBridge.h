@@ -1,8 +1,8 @@
 // Sends how each level begins and ends, with what the hero carried and how far he came. Every level that began ends exactly once:
 // while one runs, a report of it as abandoned is stored, which the next start sends if the game never came to say more.
 #pragma once
+#include "engine/services/Reports.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/system/Reports.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/HeroShared.h"
 

@@ -2,7 +2,7 @@
 // reports quests listens to its events and reads the rest.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "engine/system/Reports.h"
+#include "engine/services/Reports.h"
 #include "game/core/events/KV_ObserverEvent.h"
 
 class QuestInfoTrackSO : public ConfigAsset {

@@ -1,7 +1,7 @@
 // What the collector knows of the player with every event: how far he is, what he has, where he came from.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "engine/system/Reports.h"
+#include "engine/services/Reports.h"
 #include "game/hero/HeroShared.h"
 
 class AlliesManager;

@@ -1,4 +1,4 @@
-#include "engine/system/Reports.h"
+#include "engine/services/Reports.h"
 #include "engine/data/Json.h"
 #include "engine/object/Statics.h"
 #include "engine/system/Log.h"
