@@ -3,6 +3,9 @@
 #include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
 #include <SDL2/SDL.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 Task<std::string> ReviewService::RequestReviewFlow() {
     co_await Services::Reply("review.request");
@@ -16,8 +19,17 @@ Task<> ReviewService::LaunchReviewFlow(std::string) {
     Reports::Add({"device", "review", values});
 }
 
-/// In whatever program the device has for it. False: it has none.
-static bool OpenOutside(const std::string& address) { return Statics<GameClock>().IsSimulated() || SDL_OpenURL(address.c_str()) == 0; }
+/// False: the device has no program for mail. One that is still busy after a moment has taken it.
+static Task<bool> OpenMail(std::string mail) {
+    if (Statics<GameClock>().IsSimulated()) co_return true;
+    char opener[] = "xdg-open", *words[] = {opener, mail.data(), nullptr};
+    pid_t program = 0;
+    if (posix_spawnp(&program, opener, nullptr, nullptr, words, environ) != 0) co_return false;
+    int result = 0;
+    for (double limit = Time::Unscaled() + 3; Time::Unscaled() < limit; co_await NextFrame{})
+        if (waitpid(program, &result, WNOHANG) != 0) co_return WIFEXITED(result) && WEXITSTATUS(result) == 0;
+    co_return true;
+}
 
 Task<std::optional<std::string>> ShareSheet::Open() const {
     ReportValues values;
@@ -27,7 +39,7 @@ Task<std::optional<std::string>> ShareSheet::Open() const {
     return [](std::string mail) -> Task<std::optional<std::string>> {
         co_await Services::Reply("share.open");
         int chosen = co_await ServicePrompts::Ask({"services.Share", "services.ShareQuestion", {"services.Send", "services.Cancel"}});
-        co_return chosen == 0 && OpenOutside(mail) ? std::optional<std::string>("mail") : std::nullopt;
+        co_return chosen == 0 && co_await OpenMail(std::move(mail)) ? std::optional<std::string>("mail") : std::nullopt;
     }(fmt::format("mailto:{}?subject={}&body={}", Http::Escape(recipient), Http::Escape(subject), Http::Escape(text)));
 }
 
@@ -36,7 +48,7 @@ void OpenWebPage(const std::string& address) {
     values["address"] = address;
     Reports::Add({"device", "web page", values});
     bool isWeb = address.starts_with("https://") || address.starts_with("http://");
-    if (isWeb) OpenOutside(address);
+    if (isWeb && !Statics<GameClock>().IsSimulated()) SDL_OpenURL(address.c_str());
 }
 
 void CopyToClipboard(const std::string& text) {

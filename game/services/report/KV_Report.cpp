@@ -108,5 +108,6 @@ void KV_ReportLoading::OnFirstFrame() {
 Task<> KV_ReportLoading::ReportAndGoOn() {
     ready->SetValue(false);
     co_await SendReport();
+    while (told && told->IsOpen()) co_await NextFrame{};
     ready->SetValue(true);
 }

@@ -55,9 +55,10 @@ public:
     Needed<DoneFlag> ready;
     Ref<SceneObject> offer;      // the button, which only appears when loading takes long
     float secondsToOffer = 6;
+    Ref<UIWindow> told;          // which he may read to its end
 
     void Report() override { ReportAndGoOn(); }
-    FIELDS(KV_ReportLoading, KV_Report, ready, offer, secondsToOffer)
+    FIELDS(KV_ReportLoading, KV_Report, ready, offer, secondsToOffer, told)
 
 protected:
     void OnFirstFrame() override;

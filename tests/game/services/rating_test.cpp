@@ -9,7 +9,10 @@ namespace {
 
 class RatingTest : public PlayedGame {
 protected:
-    RatingTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
+    RatingTest() : PlayedGame({}) {
+        Find<SharedBool>("InTutorial").SetValue(false);
+        rating.levelsIndexWhereToShowRate->SetValue({5, 12, 25});
+    }
     RateManager& rating = *TheWorld().Find<RateManager>();
 
     /// Whether he is asked in the break after it.
