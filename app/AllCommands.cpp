@@ -28,6 +28,7 @@
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/services/compensation/KV_CompensationManager.h"
+#include "game/services/rating/RateManager.h"
 #include "game/sidegames/train/MG_Manager.h"
 #include <algorithm>
 #include <sstream>
@@ -136,6 +137,7 @@ const KnownCommand commands[] = {
     {"drop_all", "Value of every currency falls", DropAll},
     {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
     {"owe_ingots", "A compensation of value ingots waits for the next break", OweIngots},
+    {"ask_for_stars", "Ask for stars, whatever the level", [](int) { if (auto* rating = TheWorld().Find<RateManager>()) rating->Open(); }},
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},

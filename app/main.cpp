@@ -11,6 +11,7 @@
 #include "engine/figure/FigureLibrary.h"
 #include "engine/object/World.h"
 #include "engine/services/Reports.h"
+#include "engine/services/Consent.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
@@ -94,6 +95,8 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     Statics<Screen>().SetSize(options.size);  // also where no window opens
     BeginWithLanguage(options);
     if (options.reports) Reports::WriteTo(setup.data);
+    bool isPlanned = options.autoplay || !options.press.empty() || !options.command.empty();
+    if (isPlanned) Statics<ConsentService>().AnswerForPlayer();  // nobody sits there to read the terms
     game.LoadScene(options.scene.empty() ? BuildScenes::GetFirst() : options.scene);
     if (driver.valid()) driver.wait();
 

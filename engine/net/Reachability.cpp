@@ -15,8 +15,15 @@ static bool CanReachOut(const ifaddrs& way) {
 /// Modems are called wwan0, or ppp0 by older ones.
 static bool IsCarrier(std::string_view name) { return name.starts_with("ww") || name.starts_with("ppp"); }
 
+namespace {
+struct Cable {
+    Reachability reaches = Reachability::LocalArea;
+};
+}  // namespace
+void PretendReachability(Reachability to) { Statics<Cable>().reaches = to; }
+
 Reachability GetReachability() {
-    if (Statics<GameClock>().IsSimulated()) return Reachability::LocalArea;
+    if (Statics<GameClock>().IsSimulated()) return Statics<Cable>().reaches;
     ifaddrs* ways = nullptr;
     if (getifaddrs(&ways) != 0) return Reachability::None;
     std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> owner(ways, freeifaddrs);

@@ -3,4 +3,5 @@
 
 enum class Reachability { None, LocalArea, Carrier };
 
-Reachability GetReachability();  // a simulated game always has its cable
+Reachability GetReachability();
+void PretendReachability(Reachability);  // of a simulated game, which else has its cable

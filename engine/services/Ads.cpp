@@ -1,5 +1,6 @@
 #include "engine/services/Ads.h"
 #include "engine/data/Content.h"
+#include "engine/services/Consent.h"
 #include "engine/services/Prompts.h"
 #include "engine/time/Time.h"
 
@@ -14,6 +15,9 @@ static const AdPosters& GetAdPosters() {
 AdPoster AdMediation::TakePoster() {
     auto& posters = GetAdPosters().posters;
     if (shownPosters == 0) shownPosters = std::size_t(Time::DeviceNow().ticks / TimeSpan::FromMinutes(7).ticks);
+    auto suits = [&](const AdPoster& one) { return !Statics<ConsentService>().AllowsSuitedAds() || !disliked.contains(one.title); };
+    for (std::size_t tries = 0; tries < posters.size(); ++tries)
+        if (auto& poster = posters[shownPosters++ % posters.size()]; suits(poster)) return poster;
     return posters.empty() ? AdPoster() : posters[shownPosters++ % posters.size()];
 }
 
@@ -23,6 +27,7 @@ Task<bool> AdMediation::WatchPoster(float seconds) {
     isOnScreen = true;
     bool isSeen = co_await ServicePrompts::Ask(prompt) == ServicePrompts::ranOut;
     isOnScreen = false;
+    if (!isSeen) disliked.insert(poster.title);
     co_return isSeen;
 }
 

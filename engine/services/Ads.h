@@ -83,6 +83,7 @@ private:
     bool isInitialized = false, isOnScreen = false;
     int begunShows = 0, withdrawnShows = 0;
     std::size_t shownPosters = 0;
+    std::set<std::string> disliked;  // closed before their end: who allows it doesn't see them again
     std::map<std::string, std::string> ready;  // units with an ad, and its format
     std::vector<BannerOnScreen> banners;
 };

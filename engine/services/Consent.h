@@ -34,6 +34,8 @@ public:
     /// The terms and conditions, once, for players who need no consent form. Ends when they were read.
     Task<> ShowTerms();
 
+    void AnswerForPlayer() { answer.isGiven = true; }  // in this run
+
     // For whoever draws the form.
     bool HasAnswered() const { return answer.isGiven; }
     bool AllowsSuitedAds() const { return answer.allowsSuitedAds; }

@@ -1,7 +1,11 @@
 #include "engine/services/Sharing.h"
+#include "engine/net/Http.h"
 #include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
 #include <SDL2/SDL.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 Task<std::string> ReviewService::RequestReviewFlow() {
     co_await Services::Reply("review.request");
@@ -9,10 +13,22 @@ Task<std::string> ReviewService::RequestReviewFlow() {
 }
 Task<> ReviewService::LaunchReviewFlow(std::string) {
     co_await Services::Reply("review.launch");
-    int chosen = co_await ServicePrompts::Ask({"services.Rate", "services.RateQuestion", {"services.Yes", "services.NotNow"}});
+    int chosen = co_await ServicePrompts::Ask({"services.Rate", "services.InStore", {"services.Yes", "services.NotNow"}});
     ReportValues values;
     values["chosen"] = std::int64_t(chosen);
     Reports::Add({"device", "review", values});
+}
+
+/// False: the device has no program for mail. One that is still busy after a moment has taken it.
+static Task<bool> OpenMail(std::string mail) {
+    if (Statics<GameClock>().IsSimulated()) co_return true;
+    char opener[] = "xdg-open", *words[] = {opener, mail.data(), nullptr};
+    pid_t program = 0;
+    if (posix_spawnp(&program, opener, nullptr, nullptr, words, environ) != 0) co_return false;
+    int result = 0;
+    for (double limit = Time::Unscaled() + 3; Time::Unscaled() < limit; co_await NextFrame{})
+        if (waitpid(program, &result, WNOHANG) != 0) co_return WIFEXITED(result) && WEXITSTATUS(result) == 0;
+    co_return true;
 }
 
 Task<std::optional<std::string>> ShareSheet::Open() const {
@@ -20,11 +36,11 @@ Task<std::optional<std::string>> ShareSheet::Open() const {
     values["recipient"] = recipient, values["subject"] = subject, values["text"] = text;
     for (auto& file : attachments) values["attachment"] = file;
     Reports::Add({"device", "share", values});
-    return []() -> Task<std::optional<std::string>> {
+    return [](std::string mail) -> Task<std::optional<std::string>> {
         co_await Services::Reply("share.open");
         int chosen = co_await ServicePrompts::Ask({"services.Share", "services.ShareQuestion", {"services.Send", "services.Cancel"}});
-        co_return chosen == 0 ? std::optional<std::string>("mail") : std::nullopt;
-    }();
+        co_return chosen == 0 && co_await OpenMail(std::move(mail)) ? std::optional<std::string>("mail") : std::nullopt;
+    }(fmt::format("mailto:{}?subject={}&body={}", Http::Escape(recipient), Http::Escape(subject), Http::Escape(text)));
 }
 
 void OpenWebPage(const std::string& address) {

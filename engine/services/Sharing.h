@@ -13,7 +13,8 @@ public:
 struct ShareSheet {
     std::string recipient, subject, text;
     std::vector<std::string> attachments, preferredTargets;
-    /// Ends when the sheet was closed: the target that was chosen, or none.
+    /// Ends when the sheet was closed: the target that was chosen, or none. The stand-in only knows the mail program, which gets the
+    /// text; attachments are the player's to add.
     Task<std::optional<std::string>> Open() const;
 };
 

@@ -42,10 +42,10 @@ TEST_F(Remote, WhatComesTooLateHoldsFromTheNextStartOn) {
         std::filesystem::remove_all(data);
         for (float expected : {600.f, next}) {
             Application game(options);
-            Services::Script({.to = late, .delaySeconds = 6});
+            Services::Script({.to = late, .delaySeconds = 3});
             Server()["SecondsBetweenInterstitials"] = "90";
             EXPECT_LE(Enter(game), 4) << late;
-            game.Run(9);
+            game.Run(3);
             EXPECT_EQ(SecondsBetweenAds(), expected) << late << ": nothing changes under a player who fights";
             EXPECT_TRUE(KV_ServiceSuiteInit::isServiceSuiteAnalyticsInitialized()) << late;
         }

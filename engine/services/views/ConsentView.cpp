@@ -1,7 +1,6 @@
 #include "engine/services/views/ConsentView.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Consent.h"
-#include "engine/ui/BackKey.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Toggle.h"
 
@@ -14,14 +13,23 @@ void ConsentView::OnFirstFrame() {
 void ConsentView::Show(const ServicePrompt& prompt) {
     PromptView::Show(prompt);
     auto& consent = Statics<ConsentService>();
-    Close();
+    ClosePages();
     veil->SetActive(consent.HasAnswered());
     popup->SetAt({0.5f, consent.HasAnswered() ? 0.5f : 1});
-    if (consent.HasAnswered()) buttons.front()->GetOrAdd<BackKey>();  // before, to go away is no answer
     choice->SetActive(consent.GetPrivacyOptionsStatus() == PrivacyOptionsStatus::Required);
     allowsSuitedAds->SetSilently(consent.AllowsSuitedAds());
 }
 
 void ConsentView::Close() {
-    for (auto& page : pages) page->SetActive(false);
+    if (!ClosePages()) Choose(0);
+}
+
+/// False if he read none.
+bool ConsentView::ClosePages() {
+    bool wasReading = false;
+    for (auto& page : pages) {
+        wasReading |= page->IsActiveSelf();
+        page->SetActive(false);
+    }
+    return wasReading;
 }

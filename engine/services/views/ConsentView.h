@@ -7,13 +7,13 @@ class Toggle;
 
 class ConsentView : public PromptView {
 public:
-    Needed<SceneObject> veil;    // over the game; the first question lies below a picture of its own
+    Needed<SceneObject> veil;    // over the game, and closes the card. The first question has none: to go away is no answer
     Needed<Element> popup;
     Needed<SceneObject> choice;  // only where there is one
     Needed<Toggle> allowsSuitedAds;
     std::vector<Ref<SceneObject>> pages;
 
-    void Close();  // the page that he reads
+    void Close();  // the page that he reads, or else the card
 
     FIELDS(ConsentView, PromptView, veil, popup, choice, allowsSuitedAds, pages)
     OPERATIONS(ConsentView, Close)
@@ -21,4 +21,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void Show(const ServicePrompt&) override;
+
+private:
+    bool ClosePages();
 };

@@ -20,6 +20,7 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "game/startup/remote/KV_ServiceSuiteInit.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(UserPropertiesTrackSO);
@@ -46,7 +47,7 @@ UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() con
         .event_current = isFairOpen ? "slot_machine" : "",
         .user_id = KV_IDGenerator::KV_ID(),
         .connection_type = NameOfConnection(),
-        .suite_exp = "",
+        .suite_exp = KV_ServiceSuiteInit::AnalyticsExperiments(),
         .ua_network = InstallAttributionStore::Get("ua_network"),
         .ua_campaign = InstallAttributionStore::Get("ua_campaign"),
         .ua_adgroup = InstallAttributionStore::Get("ua_adgroup"),

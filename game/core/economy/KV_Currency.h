@@ -1,12 +1,13 @@
 // The player's wallet of one currency: an asset, found through the registry or as "@Money". It stores itself at every
 // change, before anybody hears of it.
 #pragma once
+#include "engine/shared/SharedVariable.h"
 #include "game/core/economy/KV_CurrencyTransactionEvent.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 
 class Sprite;
 
-class KV_Currency : public ConfigAsset {
+class KV_Currency : public ConfigAsset, public SharedValue<float> {
 public:
     std::string key = "KV_currency_", versionKey = "KV_currency_version_";  // of the stored amount, before the asset's name
     bool showLogs = false;
@@ -25,6 +26,7 @@ public:
 
     double Value() const { return value; }
     float FloatValue() const { return float(value); }
+    float GetValue() const override { return FloatValue(); }  // so that it can stand wherever data takes a number
     int IntValue() const { return Saturate<int>(value); }
     const Ref<Sprite>& Icon() const { return icon; }
 

@@ -8,7 +8,6 @@
 #include "game/tutorial/advices/AdvicesManager.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIAdvices);
 
@@ -31,10 +30,17 @@ void UIAdvices::OnLevelLose() {
         if (i >= shown.size()) continue;
         panelAdvices[i]->FindChild("Text")->Get<Label>()->SetLocalized(shown[i]->TextLocalized);
         panelAdvices[i]->FindChild("Picture")->Get<Picture>()->SetSprite(shown[i]->Icon);
+        panelAdvices[i]->FindChild("Leads")->SetActive(bool(shown[i]->page));
     }
 }
 
 void UIAdvices::Follow(std::size_t index) {
-    if (auto page = shown[index]->page) LevelBreak::Ask(Handler<>(this, [page] { page->RequestOpen(); }));
+    if (auto page = shown[index]->page) StartRoutine(OpenOnceBack(page));
     finishEndPanel->Raise();
+}
+
+/// The tab bar returns with the level.
+Routine UIAdvices::OpenOnceBack(Ref<TabData> page) {
+    co_await Until([this] { return !navigationClosed->GetValue(); });
+    page->RequestOpen();
 }

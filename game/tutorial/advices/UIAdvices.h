@@ -3,9 +3,11 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
 
 class AdviceSO;
 class KV_SaveGroup;
+class TabData;
 class TutorialSet;
 
 class UIAdvices : public Component {
@@ -14,11 +16,13 @@ public:
     Usual<KV_SaveGroup> subtutorialSave{"TutorialSave"};
     Needed<SceneObject> tryWith;               // the heading
     Needed<SceneObject> otherwise;             // what is said without any advice
-    std::vector<Ref<SceneObject>> panelAdvices;  // each a button with a "Picture" and a "Text"
+    std::vector<Ref<SceneObject>> panelAdvices;  // each a button with a "Picture", a "Text" and a sign that it "Leads" somewhere
     Usual<SharedVoidEvent> onLevelLose;
     Usual<SharedVoidEvent> finishEndPanel;     // the level begins again
+    Usual<SharedBool> navigationClosed;
 
-    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices, onLevelLose, finishEndPanel)
+    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices, onLevelLose, finishEndPanel,
+           navigationClosed)
 
 protected:
     void OnFirstFrame() override;
@@ -27,6 +31,7 @@ private:
     void OnLevelLose();
     bool IsSubtutorialCompleted(const TutorialSet&) const;
     void Follow(std::size_t index);
+    Routine OpenOnceBack(Ref<TabData>);
 
     std::vector<Ref<AdviceSO>> shown;
 };

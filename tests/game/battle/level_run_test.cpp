@@ -40,7 +40,8 @@ protected:
         Find<SharedBool>("StopEndPanel").SetValue(true);  // it would go on by itself
         game.LoadScene("05_Main");
         game.Run(1);
-        TheWorld().Destroy(*TheWorld().Find<OfferTurn>());  // an offer would open between two levels
+        Preferences::Plain().SetInt("showedRate", 1);  // the question for stars would open between two levels, and so would an offer
+        TheWorld().Destroy(*TheWorld().Find<OfferTurn>());
         Load(level);
     }
     void Load(int level) {

@@ -173,6 +173,8 @@ TEST_F(OfferMomentsTest, APurchaseIsReported) {
     EXPECT_EQ(Reports::Find("consumable:games.kestrov.ashwalk.bundle.starter.discount")->GetText("amount"), "1699");
     buy("games.kestrov.ashwalk.sub.silver", 2'990'000);
     EXPECT_NEAR(std::stod(Reports::Find("kv_iap_sub_silver")->GetText("playtime")), 10, 0.1) << "seconds of both runs";
+    ASSERT_TRUE(Reports::Find("subscription")) << "and what it earned";
+    EXPECT_EQ(Reports::Find("subscription")->GetText("amount"), "2.99");
     Find<SharedBool>("RestoredPurchase").SetValue(true);
     buy("games.kestrov.ashwalk.noads", 4'990'000);
     EXPECT_EQ(Reports::Find("kv_iap")->GetText("restored"), "true");

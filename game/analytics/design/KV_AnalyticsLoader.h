@@ -1,0 +1,21 @@
+// Starts the service of the design events, once, and enables those that designers described for as long as its scene lives.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
+
+namespace Kestrov::Analytics {
+
+class KV_AnalyticsManager;
+
+class KV_AnalyticsLoader : public Component {
+public:
+    std::vector<Ref<KV_AnalyticsManager>> managers;
+    Needed<SharedString> KV_userID;
+    FIELDS(KV_AnalyticsLoader, Component, managers, KV_userID)
+
+protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+};
+
+}  // namespace Kestrov::Analytics

@@ -1,0 +1,37 @@
+#include "game/services/alerts/KestrovNoInternetUser.h"
+#include "engine/data/Registry.h"
+#include "engine/net/Reachability.h"
+#include "game/ui/windows/LevelBreak.h"
+
+REGISTER(KestrovNoInternetUser);
+REGISTER(KestrovAlertsDialogManager);
+REGISTER(InternetConnectionChecker);
+
+static bool IsReachable() { return GetReachability() != Reachability::None; }
+
+void InternetConnectionChecker::CheckConnection() { (IsReachable() ? onSuccess : onFail).Invoke(); }
+
+void KestrovNoInternetUser::CheckIfInternetIsOn() {
+    if (!canCheckNotInternetUser->GetValue() || IsReachable() || std::exchange(wasTold, true)) return;
+    LevelBreak::Ask({this, &KestrovNoInternetUser::OpenIfStillGone});
+}
+
+void KestrovNoInternetUser::OpenIfStillGone() { if (!IsReachable()) OpenAlertDialog(); }
+
+void KestrovNoInternetUser::CheckIfConnectionBack() {
+    if (!IsReachable()) return;
+    wasTold = false;
+    CloseAlertDialog();
+}
+
+void KestrovNoInternetUser::OnFrame() {
+    KestrovAlertDialog::OnFrame();
+    if (!IsOpen() || (untilCheck -= Time::UnscaledDelta()) > 0) return;
+    untilCheck = 1;
+    CheckIfConnectionBack();
+}
+
+void KestrovNoInternetUser::OnPause(bool isPaused) {
+    if (isPaused) CloseAlertDialog();
+    else CheckIfInternetIsOn();
+}

@@ -1,0 +1,48 @@
+// Says once that the network is gone, in a break between two levels, and goes by itself when it is back. Whoever wants to play on
+// closes it.
+#pragma once
+#include "game/services/alerts/KestrovAlertDialog.h"
+
+class KestrovNoInternetUser : public KestrovAlertDialog {
+public:
+    Needed<SharedBool> canCheckNotInternetUser;
+
+    void CheckIfInternetIsOn();
+    void CheckIfConnectionBack();
+
+    FIELDS(KestrovNoInternetUser, KestrovAlertDialog, canCheckNotInternetUser)
+    OPERATIONS(KestrovNoInternetUser, CheckIfInternetIsOn, CheckIfConnectionBack)
+
+protected:
+    void OnFrame() override;
+    void OnPause(bool isPaused) override;
+
+private:
+    void OpenIfStillGone();
+    bool wasTold = false;  // since it is gone
+    float untilCheck = 0;  // seconds
+};
+
+/// Allows the alert from the first scene that has one on.
+class KestrovAlertsDialogManager : public Component {
+public:
+    Needed<SharedBool> canCheckNoInternetConnection;
+    FIELDS(KestrovAlertsDialogManager, Component, canCheckNoInternetConnection)
+protected:
+    void OnFirstFrame() override { canCheckNoInternetConnection->SetValue(true); }
+};
+
+/// Lets designers branch on whether there is a network.
+class InternetConnectionChecker : public Component {
+public:
+    bool checkOnStart = true;
+    CallList<> onSuccess, onFail;
+
+    void CheckConnection();
+
+    FIELDS(InternetConnectionChecker, Component, checkOnStart, onSuccess, onFail)
+    OPERATIONS(InternetConnectionChecker, CheckConnection)
+
+protected:
+    void OnFirstFrame() override { if (checkOnStart) CheckConnection(); }
+};

@@ -1,0 +1,93 @@
+#include "game/services/rating/RateManager.h"
+#include "engine/net/Http.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Sharing.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
+
+REGISTER(RateManager);
+
+void RateManager::OnStart() {
+    starsRate->onChange.Register(this, &RateManager::OnStarRateChange);
+    rateBT->SetupOnClick([this] { Rate(); });
+    onLevelLose->Register(this, [this] { hasWon = false; });
+    onLevelWin->Register(this, [this] {
+        hasWon = true;
+        CheckIfToShowRatePanel();
+        if (isDue) LevelBreak::Ask({this, &RateManager::OpenPanel});
+    });
+    Prepare();
+}
+
+// ---- when
+
+void RateManager::CheckIfToShowRatePanel() {
+    auto& stored = Preferences::Plain();
+    auto& levels = levelsIndexWhereToShowRate->GetItems();
+    int level = currentLevel->GetValue();
+    if (!levelsIndexWhereToShowRate->Contains(level)) return;
+    if (stored.GetInt("lastLevelWhereShowedRate", -1) == level || stored.GetInt("showedRate") != 0) return;
+    stored.SetInt("lastLevelWhereShowedRate", level);
+    if (level == levels.back()) {
+        stored.SetInt("showedRate", 1);
+        Log::Info("RATE:LIMIT ASKS: don't show rate anymore!!!");
+    }
+    isDue = true;
+}
+
+/// Something else may have had the break after the win; then it waits for another win.
+void RateManager::OpenPanel() { if (hasWon && std::exchange(isDue, false)) Open(); }
+
+// ---- what he answers
+
+void RateManager::OnOpen() {
+    UIGenericWindow::OnOpen();
+    starsRate->SetValue(0, true);
+}
+
+void RateManager::OnStarRateChange(int stars) {
+    rateBT->SetInteractable(stars > 0);
+    for (int i = 0; i < int(starsImage.size()); ++i) {
+        bool wasLit = starsImage[std::size_t(i)]->IsActive(), isLit = i < stars;
+        starsImage[std::size_t(i)]->SetActive(isLit);
+        if (isLit && !wasLit) Tween::Scale(*starsImage[std::size_t(i)], 1, 0.25f, Clock::Real).SetFrom(Vector3(0.3f)).SetDelay(0.04f * float(i)).SetEase(Ease::OutBack);
+    }
+}
+
+void RateManager::Rate() {
+    Preferences::Plain().SetInt("showedRate", 1);
+    Log::Info("RATE:USER IS RATING: don't show rate anymore!!!");
+    bool isGood = starsRate->GetValue() >= minRequiredStars->GetValue();
+    Log::Info("{}", isGood ? "show rate" : "low rate");
+    After(this, 0.3f, Clock::Real, [this, isGood] {  // he sees his stars for a moment
+        Close();
+        UIWarnings::ShowWarn(thanks.Get());
+        if (isGood) NativeRate();
+    });
+}
+
+// ---- the store's review
+
+Task<> RateManager::Prepare() {
+    try {
+        reviewInformation = co_await Statics<ReviewService>().RequestReviewFlow();
+    } catch (const ServiceFailure& error) {
+        Log::Info("KV_RATE:{}", error.what());
+    }
+}
+
+Task<> RateManager::Review() {
+    Log::Info("KV_RATE:rate game");
+    if (reviewInformation.empty()) co_await Prepare();
+    if (reviewInformation.empty()) co_return DirectlyOpen();
+    try {
+        co_await Statics<ReviewService>().LaunchReviewFlow(std::exchange(reviewInformation, ""));
+    } catch (const ServiceFailure&) {
+        DirectlyOpen();
+    }
+}
+
+void RateManager::DirectlyOpen() {
+    if (!storeAddress.empty()) OpenWebPage(fmt::format("{}/store/apps/details?id={}", storeAddress, Http::Escape(applicationId)));
+}

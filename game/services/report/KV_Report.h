@@ -1,0 +1,68 @@
+// Sends the people who help what they need to find an error: all of the player's progress, encrypted, in the file report.data, and a few
+// words about the device. The player hears where that went.
+#pragma once
+#include "engine/shared/SceneLocal.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Routine.h"
+#include "game/ui/popups/UIPopupConfirm.h"
+#include <filesystem>
+
+class KV_AgroupSave;
+class KV_ReportSecurityKey;
+class SaveOthers;
+
+/// By their codes: "GB".
+class CountryNames : public ConfigAsset {
+public:
+    OrderedMap<std::string, std::string> names;
+    FIELDS(CountryNames, ConfigAsset, names)
+};
+
+class KV_Report : public Component {
+public:
+    Needed<KV_AgroupSave> saves;
+    Needed<SaveOthers> saveOthers;
+    Needed<KV_ReportSecurityKey> keyStore;
+    Needed<CountryNames> countries;
+    LocalizedString reportText;             // begins the mail
+    Needed<SharedString> kv_UserID;
+    std::string supportAddress;             // empty: the player says whom it goes to
+    std::vector<std::string> mailPrograms;  // that a device offers first
+    LocalizedString title, mailed, kept, failed, fine;  // what he hears: with the file's place
+    Ref<PopupConfirmDataEvent> openPopupConfirm;
+
+    virtual void Report() { SendReport(); }
+    std::string Encrypt(const std::string& plain) const;
+    static std::string GetSubject();
+    std::string GenerateReportString() const;
+    std::string GetCountryFromRegionInfo() const;
+
+    FIELDS(KV_Report, Component, saves, saveOthers, keyStore, countries, reportText, kv_UserID, supportAddress, mailPrograms, title, mailed, kept,
+           failed, fine, openPopupConfirm)
+    OPERATIONS(KV_Report, Report)
+
+protected:
+    Task<> SendReport();
+
+private:
+    std::filesystem::path WriteFile() const;
+    void Tell(const std::string& text) const;
+};
+
+/// On the loading screen, which waits for it.
+class KV_ReportLoading : public KV_Report {
+public:
+    Needed<DoneFlag> ready;
+    Ref<SceneObject> offer;      // the button, which only appears when loading takes long
+    float secondsToOffer = 6;
+    Ref<UIWindow> told;          // which he may read to its end
+
+    void Report() override { ReportAndGoOn(); }
+    FIELDS(KV_ReportLoading, KV_Report, ready, offer, secondsToOffer, told)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Task<> ReportAndGoOn();
+};

@@ -1,0 +1,21 @@
+// Reports which steps of tutorials players reach and complete, and once in a player's life how far his first session went.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "game/tutorial/player/TutorialPlayer.h"
+
+class TutorialTrack : public Component {
+public:
+    Usual<KV_SaveGroup> tutorialSave;
+    Usual<KV_SaveGroup> playerConfigsSave{"PlayerConfigs"};
+    Usual<SharedString> tutorialABTest{"CurrentTutorialPack"};  // the pack of who has none yet
+    FIELDS(TutorialTrack, Component, tutorialSave, playerConfigsSave, tutorialABTest)
+
+protected:
+    void OnFirstFrame() override;
+    void OnPause(bool isPaused) override { if (isPaused) FirstEnd(); }
+    void OnQuit() override { FirstEnd(); }
+
+private:
+    void Follow(TutorialStepEvent&, const char* action);
+    void FirstEnd();
+};

@@ -1,0 +1,60 @@
+// What the game says when nobody plays any more, and when the network is gone.
+#include "engine/net/Reachability.h"
+#include "game/services/alerts/KestrovAlertIdleUser.h"
+#include "game/services/alerts/KestrovNoInternetUser.h"
+#include "tests/PlayedGame.h"
+
+namespace {
+
+class AlertsTest : public PlayedGame {
+protected:
+    AlertsTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
+    KestrovAlertIdleUser& idle = *TheWorld().Find<KestrovAlertIdleUser>();
+    KestrovNoInternetUser& offline = *TheWorld().Find<KestrovNoInternetUser>();
+
+    void BeginLevel() {
+        Find<SharedVoidEvent>("BeforeLoadingLevel").Raise();
+        Find<SharedVoidEvent>("OnGameplayStart").Raise();
+    }
+};
+
+TEST_F(AlertsTest, AGameLeftAloneCountsDownAndEnds) {
+    idle.secondIdleTimeToCatch.SetValue(20), idle.secondToKeepPopupActive.SetValue(5);
+    game.Run(30);
+    EXPECT_FALSE(idle.IsOpen()) << "a simulated game has no player who could leave";
+    idle.checkIfUserIsIdle->SetValue(true);
+    idle.ResumeCheckIdle();
+    game.Run(19);
+    Hand::Get().TapAt({5, 5});
+    game.Run(19);
+    EXPECT_FALSE(idle.IsOpen());
+    game.Run(4);
+    ASSERT_TRUE(idle.IsOpen());
+    finger.Tap("Here", 18);
+    EXPECT_FALSE(idle.IsOpen()) << "twenty seconds anew";
+    game.Run(7);
+    EXPECT_FALSE(game.HasQuit());
+    game.Run(2);
+    EXPECT_TRUE(game.HasQuit());
+}
+
+TEST_F(AlertsTest, AMissingNetworkIsNamedOnce) {
+    PretendReachability(Reachability::None);
+    BeginLevel();
+    ASSERT_TRUE(offline.IsOpen());
+    idle.OpenAlertDialog();
+    EXPECT_FALSE(idle.IsOpen()) << "one alert at a time";
+    finger.Tap("PlayOn");
+    BeginLevel();
+    EXPECT_FALSE(offline.IsOpen()) << "he knows";
+    PretendReachability(Reachability::LocalArea);
+    BeginLevel();
+    PretendReachability(Reachability::None);
+    BeginLevel();
+    ASSERT_TRUE(offline.IsOpen());
+    PretendReachability(Reachability::Carrier);
+    game.Run(1.2);
+    EXPECT_FALSE(offline.IsOpen());
+}
+
+}  // namespace

@@ -1,0 +1,64 @@
+// When the player is asked for stars, and what comes of them.
+#include "engine/prefs/Preferences.h"
+#include "engine/services/Reports.h"
+#include "engine/services/Service.h"
+#include "game/services/rating/RateManager.h"
+#include "tests/PlayedGame.h"
+
+namespace {
+
+class RatingTest : public PlayedGame {
+protected:
+    RatingTest() : PlayedGame({}) {
+        Find<SharedBool>("InTutorial").SetValue(false);
+        rating.levelsIndexWhereToShowRate->SetValue({5, 12, 25});
+    }
+    RateManager& rating = *TheWorld().Find<RateManager>();
+
+    /// Whether he is asked in the break after it.
+    bool Win(int level) {
+        rating.currentLevel->SetValue(level);
+        rating.onLevelWin->Raise();
+        Find<SharedVoidEvent>("OnGameplayStart").Raise();
+        return rating.IsOpen();
+    }
+    void Choose(const char* star) {
+        finger.Tap(star);
+        finger.Tap("Rate", 2);
+    }
+};
+
+TEST_F(RatingTest, HeIsAskedAtSomeLevelsUntilHeRates) {
+    EXPECT_FALSE(Win(4));
+    EXPECT_TRUE(Win(5));
+    game.Run(19);
+    EXPECT_TRUE(rating.IsOpen());
+    game.Run(2);
+    EXPECT_FALSE(rating.IsOpen()) << "who doesn't answer isn't held up";
+    EXPECT_FALSE(Win(5));
+    rating.currentLevel->SetValue(12);
+    rating.onLevelWin->Raise();
+    rating.onLevelLose->Raise();
+    Find<SharedVoidEvent>("OnGameplayStart").Raise();
+    EXPECT_FALSE(rating.IsOpen()) << "a lost level is no moment to ask";
+    EXPECT_TRUE(Win(13)) << "so the next won one is";
+    Choose("Star3");
+    EXPECT_FALSE(Reports::Find("review")) << "three stars are kept from the store";
+    EXPECT_FALSE(Win(25));
+}
+
+TEST_F(RatingTest, ManyStarsLeadToTheStore) {
+    ASSERT_TRUE(Win(25));
+    EXPECT_EQ(Preferences::Plain().GetInt("showedRate"), 1) << "this was the last time";
+    Choose("Star5");
+    EXPECT_TRUE(Reports::Find("review"));
+
+    rating.storeAddress = "https://store.test";
+    Services::Script({.to = "review", .failure = ServiceError::Request});
+    rating.NativeRate();
+    game.Run(1);
+    ASSERT_TRUE(Reports::Find("web page"));
+    EXPECT_EQ(Reports::Find("web page")->GetText("address"), "https://store.test/store/apps/details?id=games.kestrov.ashwalk");
+}
+
+}  // namespace
