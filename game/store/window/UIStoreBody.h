@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include <map>
+#include <optional>
 
 class Element;
 class ScrollView;
@@ -23,9 +24,11 @@ public:
 
 protected:
     void OnFrame() override;
+    void OnAfterFrame() override;
 
 private:
     std::map<std::string, Ref<SceneObject>> itemsReferences;
     float cont = 0;  // seconds for which it has been shown
     bool isShown = false;
+    std::optional<std::string> shownPacks;  // that analytics know of
 };
