@@ -70,6 +70,7 @@ using SharedVoidEvent = SharedEvent<>;
 using SharedBoolEvent = SharedEvent<bool>;
 using SharedIntEvent = SharedEvent<int>;
 using SharedFloatEvent = SharedEvent<float>;
+using SharedDoubleEvent = SharedEvent<double>;
 using SharedStringEvent = SharedEvent<std::string>;
 using SharedVector2Event = SharedEvent<Vector2>;
 using SharedVector3Event = SharedEvent<Vector3>;

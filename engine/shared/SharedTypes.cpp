@@ -30,6 +30,7 @@ REGISTER_AS(SharedEvent<>, SharedVoidEvent);
 REGISTER_AS(SharedEvent<bool>, SharedBoolEvent);
 REGISTER_AS(SharedEvent<int>, SharedIntEvent);
 REGISTER_AS(SharedEvent<float>, SharedFloatEvent);
+REGISTER_AS(SharedEvent<double>, SharedDoubleEvent);
 REGISTER_AS(SharedEvent<std::string>, SharedStringEvent);
 REGISTER_AS(SharedEvent<Vector2>, SharedVector2Event);
 REGISTER_AS(SharedEvent<Vector3>, SharedVector3Event);

@@ -6,9 +6,9 @@
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
-#include "game/ads/policy/KV_OfferwallOpener.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/startup/steps/KV_ConsentGate.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/windows/PauseManager.h"
@@ -152,7 +152,7 @@ Routine AdsHelper::CountDown(float seconds) {
 // ---- videos
 
 bool AdsHelper::OpenOWRewardPlacement(const std::string& placement) const {
-    bool isMeant = IsOn(KV_OW_RewardPlacementEnable) && KV_OW_rewardedPlacement_Frequency && placement == RewardHelper::GetRVPlacement(RewardRequest::MultiplyLevelCompleteAward);
+    bool isMeant = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance && IsOn(KV_OW_RewardPlacementEnable) && KV_OW_rewardedPlacement_Frequency && placement == RewardHelper::GetRVPlacement(RewardRequest::MultiplyLevelCompleteAward);
     return isMeant && Random::Range(0, 101) <= KV_OW_rewardedPlacement_Frequency->GetValue();
 }
 
@@ -161,8 +161,11 @@ void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
     auto ads = AdLifecycleManager::Instance();
     if (!ads) return;
     if (!OpenOWRewardPlacement(placement)) return ads->ShowRewardAd(placement);
-    auto reject = [ads, placement] { if (ads) ads->RejectRewardRequest(placement); };
-    if (!KV_OfferwallOpener::Instance()->OpenClassicWall(reject)) reject();
+    auto reject = [ads, placement, isDone = std::make_shared<bool>(false)] {
+        if (ads && !std::exchange(*isDone, true)) ads->RejectRewardRequest(placement);
+    };
+    auto wall = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance;
+    if (!wall->Show([this] { RaiseIfSet(Change_bannerVisibility, false); }, reject, reject)) reject();
 }
 
 // ---- what the ad layer tells

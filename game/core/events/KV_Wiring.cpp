@@ -11,6 +11,7 @@ REGISTER_WIRING(Void);
 REGISTER_WIRING(Bool, bool);
 REGISTER_WIRING(Int, int);
 REGISTER_WIRING(Float, float);
+REGISTER_WIRING(Double, double);
 REGISTER_WIRING(String, std::string);
 REGISTER_WIRING(Vector2, Vector2);
 REGISTER_WIRING(Vector3, Vector3);

@@ -1,6 +1,6 @@
 #include "game/save/cloud/ForceHideRewardCenterFromRemote.h"
 #include "engine/data/Registry.h"
-#include "engine/services/Offerwall.h"
+#include "engine/services/offers/RewardCenter.h"
 
 REGISTER(ForceHideRewardCenterFromRemote);
 

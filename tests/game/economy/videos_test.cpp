@@ -1,13 +1,11 @@
 // Rewarded videos: one award for one that was watched, none for any other, and the game as it was afterwards.
 #include "engine/audio/AudioMixer.h"
 #include "engine/services/Ads.h"
+#include "engine/services/offers/Offerwall.h"
 #include "engine/services/views/PromptView.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/core/economy/KV_Currency.h"
-#include "game/economy/types.h"
-#include "game/facade/GameBoxHelper.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -117,28 +115,13 @@ TEST_F(VideosTest, TooManyInARowOrADayMustWait) {
     EXPECT_EQ(RewardManager::GetUsedRVs(RewardRequest::DamageButton), 0);
 }
 
-TEST_F(VideosTest, OffersOfAdvertisersEarnIngotsSoOftenADay) {
-    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
-    auto look = [&](double secondsLater) {
-        game.Run(secondsLater);
-        content.Find<SharedVoidEvent>("OpenOfferwall")->Raise();
-        game.Run(40);
-        ExpectCalm("the offers");
-        return ingots->Value();
-    };
-    Services::Script({.to = "offerwall.show", .failure = ServiceError::Request, .times = 1});
-    EXPECT_EQ(look(0), 0) << "it can't be shown";
-    EXPECT_EQ(look(0), 40);
-    EXPECT_EQ(look(0), 40) << "that was all for today";
-    EXPECT_EQ(look(24 * 3600), 80);
-}
-
 TEST_F(VideosTest, OffersMayTakeThePlaceOfAVideoForAnAward) {
     content.Find<SharedBool>("OffersInPlaceOfVideos")->SetValue(true);
     content.Find<SharedInt>("OffersForVideos")->SetValue(100);
-    Watch(RewardRequest::MultiplyLevelCompleteAward, 40);
+    Watch(RewardRequest::MultiplyLevelCompleteAward);
+    EXPECT_TRUE(Statics<Offerwall>().IsShown());
+    Statics<Offerwall>().Close();
     EXPECT_EQ(awards, 0);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 40);
     ExpectCalm("offers in place of a video");
     Watch(RewardRequest::Slot);
     EXPECT_EQ(awards, 1) << "only awards of levels are meant";

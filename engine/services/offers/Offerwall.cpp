@@ -1,0 +1,154 @@
+#include "engine/services/offers/Offerwall.h"
+#include "engine/data/Content.h"
+#include "engine/services/offers/OfferwallView.h"
+#include "engine/system/Log.h"
+#include "engine/time/Time.h"
+
+REGISTER(WallOffer);
+REGISTER(OfferwallSettings);
+
+static constexpr std::size_t mostRemembered = 12;  // of those that were paid
+
+static const OfferwallSettings& GetSettings() {
+    auto all = Statics<Content>().All<OfferwallSettings>();
+    return all.empty() ? Statics<OfferwallSettings>() : *all.front();
+}
+static std::int64_t GetDay() { return Time::DeviceNow().ticks / TimeSpan::FromDays(1).ticks; }
+
+const WallOffer* OpenOffer::Find() const { return Statics<Content>().Find<WallOffer>(offer); }
+std::string OpenOffer::GetTitle() const {
+    auto* known = Find();
+    return known ? known->title.Get(begun + known->goal) : "";
+}
+
+Offerwall::Offerwall() {
+    Services::Read("offerwall", kept);
+    for (auto& offer : GetSettings().offers) Watch(offer);
+}
+
+// ---- on the screen
+
+bool Offerwall::Show(const std::function<void()>& opened, std::function<void()> whenCancelled) {
+    if (isShown) return false;
+    ShowOfferView("OfferwallPage", view);
+    isShown = true;
+    ++number;
+    cancelled = std::move(whenCancelled);
+    try {
+        if (opened) opened();
+    } catch (...) {
+        isShown = false;
+        throw;
+    }
+    Fetch();
+    return true;
+}
+
+Task<> Offerwall::Fetch() {
+    int mine = number;
+    try {
+        co_await Services::Reply("offerwall.show");
+        if (mine == number && isShown) Renew();
+    } catch (const ServiceFailure&) {
+        if (mine == number) Cancel();
+    }
+}
+
+void Offerwall::Close() {
+    if (!std::exchange(isShown, false)) return;
+    cancelled = nullptr;
+    OnClosed.Raise();
+}
+void Offerwall::Follow(const WallOffer& offer) {
+    Close();
+    offer.go.Invoke();
+}
+void Offerwall::Cancel() {
+    if (!std::exchange(isShown, false)) return;
+    if (auto tell = std::exchange(cancelled, nullptr)) tell();
+}
+
+// ---- the offers
+
+bool Offerwall::IsOpen(const WallOffer& offer) const { return std::ranges::find(kept.open, offer.name, &OpenOffer::offer) != kept.open.end(); }
+
+/// A clock that was turned back brings no new ones.
+void Offerwall::Renew() {
+    CountDays();
+    auto& settings = GetSettings();
+    if (GetDay() > kept.day) {
+        kept.day = GetDay();
+        std::erase_if(kept.open, [](auto& one) { return one.IsPaid() || !one.Find(); });
+        int level = settings.level ? settings.level->GetValue() : 0;
+        for (std::size_t tries = 0; tries < settings.offers.size() && int(kept.open.size()) < settings.openAtOnce; ++tries) {
+            auto& offer = settings.offers[std::size_t(kept.next++) % settings.offers.size()];
+            if (level < offer->fromLevel || IsOpen(*offer)) continue;
+            kept.open.push_back({.offer = offer->name, .begun = offer->grows ? offer->grows->GetValue() : 0, .day = kept.day});
+        }
+        Services::Keep("offerwall", kept);
+    }
+    OnChange.Raise();
+}
+
+void Offerwall::Watch(const Ref<WallOffer>& offer) {
+    Handler<> count(&ear, [this, offer] { Count(*offer); });
+    for (auto& event : offer->counts) event->RegisterPlain(count);
+    if (offer->grows) offer->grows->RegisterChange(count);
+}
+
+void Offerwall::Count(const WallOffer& offer) {
+    auto one = std::ranges::find(kept.open, offer.name, &OpenOffer::offer);
+    if (one == kept.open.end() || one->IsPaid()) return;
+    int now = offer.grows ? std::max(one->at, offer.grows->GetValue() - one->begun) : one->at + 1;
+    if (now == one->at) return;
+    one->at = std::min(now, offer.goal);
+    if (one->at == offer.goal) Pay(*one, offer);
+    else Services::Keep("offerwall", kept);
+    OnChange.Raise();
+}
+
+void Offerwall::CountDays() {
+    for (auto& one : kept.open) {
+        auto* offer = one.Find();
+        if (!offer || !offer->IsForAnotherDay() || one.IsPaid() || GetDay() <= one.day) continue;
+        one.at = offer->goal;
+        Pay(one, *offer);
+    }
+}
+
+void Offerwall::Pay(OpenOffer& one, const WallOffer& offer) {
+    one.paidOn = GetDay();
+    kept.revenue += offer.revenue, kept.ingots += offer.ingots, kept.ingotsSoFar += offer.ingots;
+    kept.paid.insert(kept.paid.begin(), one);
+    if (kept.paid.size() > mostRemembered) kept.paid.pop_back();
+    Services::Keep("offerwall", kept);
+    QueryEarnings();
+}
+
+// ---- what they have earned
+
+/// It has its number on the disk before anybody hears of it. Whoever listens takes two in a row of the same worth for one, so no two
+/// are.
+bool Offerwall::PrepareReport() {
+    if (kept.told.number != 0) return true;
+    if (kept.ingots <= 0) return false;
+    if (kept.revenue == kept.latestRevenue) kept.revenue += 0.001;
+    kept.told = {.revenue = std::exchange(kept.revenue, 0), .ingots = std::exchange(kept.ingots, 0), .number = ++kept.reports};
+    kept.latestRevenue = kept.told.revenue;
+    Services::Keep("offerwall", kept);
+    return true;
+}
+
+Task<> Offerwall::QueryEarnings() {
+    try {
+        co_await Services::Reply("offerwall.earnings");
+    } catch (const ServiceFailure& failure) {
+        Log::Info("The offers' earnings are asked for later: {}", failure.what());
+        co_return;
+    }
+    CountDays();
+    if (!OnReport.HasHandlers() || !PrepareReport()) co_return;
+    OnReport.Raise(OfferwallReport(kept.told));
+    kept.told = {};
+    Services::Keep("offerwall", kept);
+}

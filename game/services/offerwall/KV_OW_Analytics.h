@@ -1,0 +1,38 @@
+// Tells the design events how players come to the offers, and what these pay. Each name ends with the quest that the player is at.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+
+class Label;
+
+class KV_OW_Analytics : public Component {
+public:
+    Needed<SharedBool> OW_openedInstructionsFromLobbyInfo, OW_AlreadyOpened;
+    Ref<SharedBool> OW_debugAnalytics;  // shows each event for a moment
+    Ref<SceneObject> debugEvents;
+    Ref<Label> TMP_debugText;
+    Needed<SharedString> OW_ButtonLocation, FreeIngotsOrigin, InstructionsOrigin;
+    Needed<SharedIntEvent> OW_Analytics_Payout_Ingots;
+    Needed<SharedDoubleEvent> OW_Analytics_Payout_Revenue;
+
+    // With what the player did there: "Open", "Close".
+    void Popup_FreeIngotsEvent(const std::string& action);
+    void Popup_InstructionsEvent(const std::string& action);
+    void Popup_LobbyEvent(const std::string& action);
+    void OW_Button_ButtonEvent();
+    void OW_Payouts_INGOTS(int ingots);
+    void OW_Payouts_REVENUE(double dollars);
+
+    FIELDS(KV_OW_Analytics, Component, OW_openedInstructionsFromLobbyInfo, OW_debugAnalytics, debugEvents, TMP_debugText, OW_AlreadyOpened, OW_ButtonLocation, FreeIngotsOrigin,
+           InstructionsOrigin, OW_Analytics_Payout_Ingots, OW_Analytics_Payout_Revenue)
+    OPERATIONS(KV_OW_Analytics, Popup_FreeIngotsEvent, Popup_InstructionsEvent, Popup_LobbyEvent, OW_Button_ButtonEvent)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OW_Event(std::string name, int ingots = 0, double revenue = 0, float delay = 0);
+    void ShowForAMoment(const std::string& text, float delay);
+};

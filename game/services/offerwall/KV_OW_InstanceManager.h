@@ -1,0 +1,64 @@
+// The walls of offers that there are: the classic one, which the player opens, and one that may take the place of a video. Each is an
+// OfferwallInstance in the template "OfferwallService" of content/services/offerwall, which a KV_OW_InstanceAttributionHelper beside it makes known.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/CallList.h"
+#include "engine/shared/SharedVariable.h"
+#include <functional>
+
+class OfferwallRewardReport;
+struct OfferwallReport;
+
+/// One thing at a time covers the game: it shows only with a ticket of its own.
+class OfferwallInstance : public Component {
+public:
+    std::string adUnit;  // without one it never shows
+    Needed<OfferwallRewardReport> rewardReport;
+    CallList<> onClosed;  // by the player
+
+    /// False when it can't. Opened is called inside; closed when the player ends it, and cancelled when anything else does.
+    bool Show(const std::function<void()>& opened, std::function<void()> cancelled, std::function<void()> closed = {});
+    void Cancel();
+
+    FIELDS(OfferwallInstance, Component, adUnit, rewardReport, onClosed)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFocus(bool hasFocus) override;
+    void OnDisable() override { Cancel(); }
+
+private:
+    void End();
+    void Close();
+    void Earn(const OfferwallReport&);
+    std::function<void()> complete, whenClosed;  // the first gives the ticket back
+    std::function<bool()> beginClosing;
+};
+
+/// Statics<KV_OW_InstanceManager>()
+struct KV_OW_InstanceManager {
+    Ref<OfferwallInstance> OW_CLASSIC_Instance, OW_REWARD_Instance;
+    double lastTotalRevenue_Registered = 0;  // both walls report the same earning
+};
+
+class KV_OW_InstanceAttributionHelper : public Component {
+public:
+    enum class OW_TYPE { CLASSIC, REWARD };
+    OW_TYPE ow_type = OW_TYPE::CLASSIC;
+    FIELDS(KV_OW_InstanceAttributionHelper, Component, ow_type)
+protected:
+    void OnFirstFrame() override;
+};
+NAMES(KV_OW_InstanceAttributionHelper::OW_TYPE, CLASSIC, REWARD)
+
+/// Removes the walls that are switched off.
+class KV_OW_DestroyerManager : public Component {
+public:
+    Needed<SharedBool> KV_OW_Enabled, KV_OW_RewardedPlacement_Enabled;
+
+    void CheckIfIsToDestroy();
+    static void DestroyThisObject(const Ref<OfferwallInstance>&);
+
+    FIELDS(KV_OW_DestroyerManager, Component, KV_OW_Enabled, KV_OW_RewardedPlacement_Enabled)
+    OPERATIONS(KV_OW_DestroyerManager, CheckIfIsToDestroy)
+};

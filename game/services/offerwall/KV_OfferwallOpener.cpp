@@ -1,0 +1,73 @@
+#include "game/services/offerwall/KV_OfferwallOpener.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/RemoteSuite.h"
+#include "engine/text/Texts.h"
+#include "game/ads/policy/AdsHelper.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/services/offerwall/KV_OW_InstanceManager.h"
+#include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/PauseManager.h"
+
+REGISTER(KV_OW_GamePauseManager);
+REGISTER(KV_OfferwallOpener);
+
+static constexpr auto openedOnceKey = "OW_OpenedOnce";
+
+// ---- the pause
+
+void KV_OW_GamePauseManager::OnEnable() {
+    if (KV_OW_Close) KV_OW_Close->Register(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
+}
+void KV_OW_GamePauseManager::OnDisable() {
+    if (KV_OW_Close) KV_OW_Close->Unregister(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
+    OW_ResumeGameOnClose();
+}
+
+void KV_OW_GamePauseManager::SetVolume(float to) {
+    for (auto* sounds : {"SFX", "Background"})
+        if (gameMixer) GameBoxHelper::SetVolume(*gameMixer, sounds, to);
+}
+
+void KV_OW_GamePauseManager::OW_PauseGameOnOpen() {
+    if (std::exchange(ownsPause, true)) return;
+    SetVolume(0);
+    PauseManager::PauseGame(GetObject(), true);
+}
+void KV_OW_GamePauseManager::OW_ResumeGameOnClose() {
+    if (!std::exchange(ownsPause, false)) return;
+    SetVolume(1);
+    PauseManager::PauseGame(GetObject(), false);
+}
+
+// ---- the wall
+
+void KV_OfferwallOpener::OnEnable() { KV_OW_ShowWebviewOfferWall->Register(this, &KV_OfferwallOpener::OpenClassicWall); }
+void KV_OfferwallOpener::OnFirstFrame() { OW_AlreadyOpened->SetValue(Preferences::Hidden().GetBool(openedOnceKey)); }
+void KV_OfferwallOpener::OnDisable() { KV_OW_ShowWebviewOfferWall->Unregister(this, &KV_OfferwallOpener::OpenClassicWall); }
+
+static void SayThereAreNone() { UIWarnings::ShowWarn(LocalizedString{"ads.NoOffers"}.Get()); }
+
+void KV_OfferwallOpener::OpenClassicWall() {
+    auto wall = Statics<KV_OW_InstanceManager>().OW_CLASSIC_Instance;
+    bool isShown = wall && wall->Show([this] { OnOfferwallOpened(); }, [pause = Ref(pauseManager.Get())] {
+        if (pause) pause->OW_ResumeGameOnClose();
+        SayThereAreNone();
+    });
+    if (isShown) return;
+    pauseManager->OW_ResumeGameOnClose();  // it may have failed halfway
+    SayThereAreNone();
+}
+
+void KV_OfferwallOpener::OnOfferwallOpened() {
+    KV_OW_IngotsCounterRV_Reset->Raise();
+    KV_OW_Timer_Start->Raise();
+    pauseManager->OW_PauseGameOnOpen();
+    if (!OW_AlreadyOpened->GetValue()) {
+        OW_AlreadyOpened->SetValue(true);
+        Preferences::Hidden().SetBool(openedOnceKey, true);
+    }
+    Statics<RemoteSuite>().LogEvent("ow_open");
+    if (auto policy = AdsHelper::Instance()) RaiseIfSet(policy->Change_bannerVisibility, false);
+}

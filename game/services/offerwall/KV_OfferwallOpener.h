@@ -1,0 +1,45 @@
+// Opens the classic wall of offers for whoever asks by KV_OW_ShowWebviewOfferWall. The game stands still and is silent behind it.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+
+class AudioMixer;
+
+class KV_OW_GamePauseManager : public Component {
+public:
+    Ref<SharedVoidEvent> KV_OW_Close;
+    Ref<AudioMixer> gameMixer;
+
+    void OW_PauseGameOnOpen();  // however often it opens, it is one pause
+    void OW_ResumeGameOnClose();
+
+    FIELDS(KV_OW_GamePauseManager, Component, KV_OW_Close, gameMixer)
+    OPERATIONS(KV_OW_GamePauseManager, OW_PauseGameOnOpen, OW_ResumeGameOnClose)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void SetVolume(float);
+    bool ownsPause = false;
+};
+
+class KV_OfferwallOpener : public Component {
+public:
+    Needed<SharedBool> OW_AlreadyOpened;  // once, in any run
+    Needed<KV_OW_GamePauseManager> pauseManager;
+    Needed<SharedVoidEvent> KV_OW_ShowWebviewOfferWall, KV_OW_IngotsCounterRV_Reset, KV_OW_Timer_Start;
+
+    void OpenClassicWall();
+    void OnOfferwallOpened();
+
+    FIELDS(KV_OfferwallOpener, Component, OW_AlreadyOpened, pauseManager, KV_OW_ShowWebviewOfferWall, KV_OW_IngotsCounterRV_Reset, KV_OW_Timer_Start)
+    OPERATIONS(KV_OfferwallOpener, OpenClassicWall, OnOfferwallOpened)
+
+protected:
+    void OnEnable() override;
+    void OnFirstFrame() override;
+    void OnDisable() override;
+};

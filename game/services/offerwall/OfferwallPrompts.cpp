@@ -1,0 +1,141 @@
+#include "game/services/offerwall/OfferwallPrompts.h"
+#include "engine/object/Contains.h"
+#include "engine/object/SceneObject.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/system/Log.h"
+#include "engine/time/Tween.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/services/offerwall/OfferwallPopups.h"
+#include "game/store/offers/OfferTurn.h"
+#include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/windows/UIWindow.h"
+
+REGISTER(KV_OW_VisibilityManager_OWButton);
+REGISTER(KV_OW_VisibilityManager_Popup);
+REGISTER(KV_OWTimer);
+REGISTER(KV_OWCollectedIngotsFromRV);
+
+static constexpr auto buttonAlert = "Main/OWButtonHUB", countKey = "OW_countIngotsFromRV";
+static constexpr int countBeforeAnyReset = 100000;
+
+// ---- the button
+
+void KV_OW_VisibilityManager_OWButton::OnEnable() {
+    OW_ButtonShow->Register(this, &KV_OW_VisibilityManager_OWButton::Show);
+    OW_ButtonHide->Register(this, &KV_OW_VisibilityManager_OWButton::Hide);
+}
+void KV_OW_VisibilityManager_OWButton::OnDisable() {
+    OW_ButtonShow->Unregister(this, &KV_OW_VisibilityManager_OWButton::Show);
+    OW_ButtonHide->Unregister(this, &KV_OW_VisibilityManager_OWButton::Hide);
+}
+
+void KV_OW_VisibilityManager_OWButton::Show() {
+    if (!DoAllHold(conditions)) return;
+    OWButtonEnable->SetValue(true);
+    if (button) button->SetActive(true);
+    KV_AlertManager::AddAlert(buttonAlert);
+}
+void KV_OW_VisibilityManager_OWButton::Hide() {
+    OWButtonEnable->SetValue(false);
+    if (button) button->SetActive(false);
+    KV_AlertManager::RemoveAlert(buttonAlert);
+}
+
+// ---- the popup
+
+void KV_OW_VisibilityManager_Popup::OnEnable() {
+    KV_OW_freeingots_AutoShow->Register(this, &KV_OW_VisibilityManager_Popup::Show);
+    KV_OW_freeingots_ShowFromButton->Register(this, &KV_OW_VisibilityManager_Popup::ShowFromButton);
+    KV_OW_popup_Hide->Register(this, &KV_OW_VisibilityManager_Popup::Hide);
+    onLevelStart->Register(this, &KV_OW_VisibilityManager_Popup::CountLevel);
+}
+void KV_OW_VisibilityManager_Popup::OnDisable() {
+    KV_OW_freeingots_AutoShow->Unregister(this, &KV_OW_VisibilityManager_Popup::Show);
+    KV_OW_freeingots_ShowFromButton->Unregister(this, &KV_OW_VisibilityManager_Popup::ShowFromButton);
+    KV_OW_popup_Hide->Unregister(this, &KV_OW_VisibilityManager_Popup::Hide);
+    onLevelStart->Unregister(this, &KV_OW_VisibilityManager_Popup::CountLevel);
+}
+
+void KV_OW_VisibilityManager_Popup::CountLevel() {
+    if (++levels < levelsBefore || !DoAllHold(conditions)) return;
+    levels = 0;
+    OfferTurn::Ask({this, [this] { KV_OW_freeingots_AutoShow->Raise(); }});
+}
+
+void KV_OW_VisibilityManager_Popup::Show() {
+    if (DoAllHold(conditions)) Open("Timing");
+}
+void KV_OW_VisibilityManager_Popup::ShowFromButton() {
+    if (DoAllHold(conditions_ShowFromButton)) Open("Button");
+}
+void KV_OW_VisibilityManager_Popup::Open(const std::string& origin) {
+    FreeIngotsOrigin->SetValue(origin);
+    popup->Open();
+    KV_OW_IngotsCounterRV_Reset->Raise();
+    KV_OW_Timer_Start->Raise();
+}
+void KV_OW_VisibilityManager_Popup::Hide() { popupHandler->Animation_Disappear(); }
+
+// ---- the timer
+
+void KV_OWTimer::OnEnable() {
+    KV_OW_TimerStart->Register(this, &KV_OWTimer::StartTimer);
+    KV_OW_TimerFinished->Register(this, &KV_OWTimer::StopTimer);
+}
+void KV_OWTimer::OnDisable() {
+    KV_OW_TimerStart->Unregister(this, &KV_OWTimer::StartTimer);
+    KV_OW_TimerFinished->Unregister(this, &KV_OWTimer::StopTimer);
+}
+
+void KV_OWTimer::StartTimer() {
+    if (!DoAllHold(conditions)) return;
+    Log::Info("KV_OW: Timer : start!!!");
+    KV_OW_IsTimerFinished->SetValue(false);
+    StopRoutine(running);
+    running = StartRoutine(Wait());
+}
+Routine KV_OWTimer::Wait() {
+    co_await NextFrame{};
+    co_await Seconds{double(KV_OW_timer->GetValue())};
+    Log::Info("KV_OW: Timer : finished!!!");
+    KV_OW_TimerFinished->Raise();
+}
+void KV_OWTimer::StopTimer() {
+    if (!DoAllHold(conditions)) return;
+    Log::Info("KV_OW: Timer : stopped!!!");
+    KV_OW_IsTimerFinished->SetValue(true);
+    StopRoutine(running);
+}
+
+// ---- ingots from videos
+
+void KV_OWCollectedIngotsFromRV::OnEnable() {
+    KV_OW_IngotsCounterRV_Reset->Register(this, &KV_OWCollectedIngotsFromRV::ResetCount);
+    KV_ADS_REQUEST_RewardedVideo->Register(this, &KV_OWCollectedIngotsFromRV::RV_Requested);
+    KV_ADS_OnRVComplete->Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);
+}
+void KV_OWCollectedIngotsFromRV::OnDisable() {
+    KV_OW_IngotsCounterRV_Reset->Unregister(this, &KV_OWCollectedIngotsFromRV::ResetCount);
+    KV_ADS_REQUEST_RewardedVideo->Unregister(this, &KV_OWCollectedIngotsFromRV::RV_Requested);
+    KV_ADS_OnRVComplete->Unregister(this, &KV_OWCollectedIngotsFromRV::RV_Completed);
+}
+void KV_OWCollectedIngotsFromRV::OnFirstFrame() { KV_OW_countetIngotsRV->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset)); }
+
+void KV_OWCollectedIngotsFromRV::SetCount(int to) {
+    KV_OW_countetIngotsRV->SetValue(to);
+    Preferences::Hidden().SetInt(countKey, to);
+}
+void KV_OWCollectedIngotsFromRV::ResetCount() {
+    if (DoAllHold(conditions)) SetCount(0);
+}
+void KV_OWCollectedIngotsFromRV::RV_Requested(const std::string& placement) {
+    if (DoAllHold(conditions)) ingotsRWRequest = Contains(rvKeys, placement) ? GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() : 0;
+}
+void KV_OWCollectedIngotsFromRV::RV_Completed(const std::string& placement) {
+    if (!DoAllHold(conditions)) return;
+    int before = std::exchange(ingotsRWRequest, 0), earned = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() - before;
+    if (!Contains(rvKeys, placement) || earned <= 0) return;
+    After(this, 1, Clock::Real, [this, earned] { SetCount(Saturate<int>(double(KV_OW_countetIngotsRV->GetValue()) + earned)); });
+}

@@ -1,0 +1,11 @@
+#include "game/services/offerwall/WinWithAllies.h"
+#include "engine/data/Registry.h"
+#include "game/allies/roster/AlliesManager.h"
+
+REGISTER(WinWithAllies);
+
+void WinWithAllies::OnFirstFrame() {
+    onLevelWin->Register(this, [this] {
+        if (std::ranges::any_of(alliesManager->AlliesSlot(), [](auto& ally) { return bool(ally); })) onWinWithAllies->Raise();
+    });
+}

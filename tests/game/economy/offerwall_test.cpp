@@ -1,0 +1,130 @@
+// Offers: what the player does for them is paid once, whatever happens in between, and the game is as before when the wall closes.
+#include "engine/audio/AudioMixer.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/services/offers/Offerwall.h"
+#include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/services/offerwall/KV_OW_Analytics.h"
+#include "game/services/offerwall/KV_OW_InstanceManager.h"
+#include "game/services/offerwall/OfferwallRewards.h"
+#include "tests/PlayedGame.h"
+#include "tests/TemplateTest.h"
+
+namespace {
+
+class OfferwallTest : public PlayedGame {
+protected:
+    OfferwallTest() : PlayedGame({}) {}
+    static void Raise(const char* event) { Find<SharedVoidEvent>(event).Raise(); }
+    static double Pending() { return OfferwallRewardReport::GetPendingIngots(); }
+    static double Wallet() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
+    void ExpectCalm(const std::string& after) {
+        game.Run(1);
+        EXPECT_FALSE(Statics<Offerwall>().IsShown()) << after;
+        EXPECT_EQ(Find<AudioMixer>("GameMixer").GetParameter("SFX"), 0) << after;
+        EXPECT_TRUE(NativePresentationCoordinator::Instance()->CanOpen()) << after;
+    }
+};
+
+using OfferwallDaysTest = TemplateTest;
+
+TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
+    Raise("RequestOffersLobby");
+    game.Run(1);
+    finger.Tap("GoOn");  // the first time it explains them
+    ASSERT_EQ(Statics<Offerwall>().GetOffers().size(), 4u);
+    EXPECT_LT(Find<AudioMixer>("GameMixer").GetParameter("SFX"), 0);
+    finger.Tap("Close");
+    ExpectCalm("closed");
+    for (int i = 0; i < 9; ++i) Raise("OnWinWithAllies");
+    game.Run(1);
+    EXPECT_EQ(Pending(), 10) << "it asks for three";
+    double before = Wallet();
+    Raise("ShowOffersButton");
+    Find<KV_Action_OW_ShowReward>("ShowOffersIngots").Do();
+    game.Run(1);
+    finger.Tap("Collect", 3);
+    Raise("OffersClaimed");
+    EXPECT_EQ(Wallet(), before + 10);
+    EXPECT_EQ(Pending(), 0);
+    Raise("RequestOffersLobby");
+    game.Run(1);
+    finger.Tap("OpenEarnings");
+    EXPECT_TRUE(Find<SharedBool>("RewardCenterScreen_isShowing").GetValue());
+}
+
+TEST_F(OfferwallTest, WhatCannotBeShownLeavesTheGameAsItWas) {
+    const ServiceReply replies[] = {{.to = "offerwall.show", .failure = ServiceError::Request, .times = 1}, {.to = "offerwall.show", .isSilent = true, .times = 1}};
+    for (auto& reply : replies) {
+        Services::Script(reply);
+        Raise("OpenOfferwall");
+        game.Run(1);
+        if (reply.isSilent) finger.Tap("Close");
+        ExpectCalm(reply.isSilent ? "no answer" : "refused");
+    }
+}
+
+TEST_F(OfferwallTest, AReportThatIsToldAgainIsPaidOnce) {
+    auto& report = *TheWorld().Find<OfferwallRewardReport>();
+    report.BalanceChanged({.revenue = 0.25, .ingots = 12, .number = 7});
+    Statics<KV_OW_InstanceManager>().lastTotalRevenue_Registered = 0;  // as after a kill
+    report.BalanceChanged({.revenue = 0.25, .ingots = 12, .number = 7});
+    EXPECT_EQ(Pending(), 12);
+    report.BalanceChanged({.revenue = 0.5, .ingots = 3, .number = 8});
+    EXPECT_EQ(Pending(), 15);
+    EXPECT_EQ(Preferences::Hidden().GetDouble("kv_ow_rewardValue"), 0.25) << "until it is attributed";
+}
+
+TEST_F(OfferwallTest, VideosForIngotsAreCounted) {
+    auto& counted = Find<SharedInt>("IngotsFromVideos");
+    EXPECT_EQ(counted.GetValue(), 100000) << "before any reset";
+    Raise("ResetIngotsFromVideos");
+    for (auto* placement : {"daily_free", "slot"}) {
+        Find<SharedStringEvent>("RequestVideo").Raise(placement);
+        GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(50);
+        Find<SharedStringEvent>("VideoWatched").Raise(placement);
+        game.Run(1.5);
+        EXPECT_EQ(counted.GetValue(), 50) << placement;
+    }
+}
+
+TEST_F(OfferwallTest, DesignEventsSayWhereThePlayerCameFrom) {
+    auto& analytics = *TheWorld().Find<KV_OW_Analytics>();
+    analytics.OW_Button_ButtonEvent();
+    EXPECT_TRUE(Reports::Find("OW Button:Hub:New:Quest 1"));
+    EXPECT_TRUE(Reports::Find("ow_lobby_button"));
+    analytics.Popup_FreeIngotsEvent("Open");
+    EXPECT_TRUE(Reports::Find("OW Popup:Free Ingots:Timing:Open:Quest 1"));
+    Find<SharedBool>("OffersFromLobby").SetValue(true);
+    analytics.Popup_InstructionsEvent("Open");
+    EXPECT_TRUE(Reports::Find("OW Popup:Instructions:Lobby Popup:Open:Quest 1"));
+    Find<SharedIntEvent>("OffersIngotsPaid").Raise(40);
+    auto* payout = Reports::Find("OW Payout:Reward:Ingots:Quest 1");
+    ASSERT_TRUE(payout);
+    EXPECT_EQ(payout->GetText("value"), "40");
+}
+
+TEST_F(OfferwallDaysTest, WhatIsDoneMakesRoomOnAnotherDay) {
+    auto& wall = Statics<Offerwall>();
+    double earned = 0;
+    wall.OnReport.Register(Handler<OfferwallReport>(&ear, [&](const OfferwallReport& report) { earned += report.ingots; }));
+    auto look = [&] {
+        wall.Show({}, {});
+        game.Run(0.5);
+        wall.Close();
+        std::string all;
+        for (auto& one : wall.GetOffers()) all += one.offer + (one.IsPaid() ? "! " : " ");
+        return all;
+    };
+    EXPECT_EQ(look(), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses ");
+    for (int i = 0; i < 9; ++i) content.Find<SharedVoidEvent>("OnBossDie")->Raise();
+    EXPECT_EQ(look(), "ReachLevel WinWithAllies ComeBackTomorrow BeatBosses! ");
+    EXPECT_EQ(earned, 10);
+    game.Run(24 * 3600);
+    EXPECT_EQ(look(), "ReachLevel WinWithAllies OpenSupplies UseBoosts ");
+    EXPECT_EQ(earned, 20);
+}
+
+}  // namespace
