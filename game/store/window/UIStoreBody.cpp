@@ -19,7 +19,7 @@ Ref<SceneObject> UIStoreBody::GetReference(const std::string& id) const {
 
 /// All of it is there at once; its parts only settle, one after the other.
 void UIStoreBody::Show() {
-    cont = 0, isShown = true;
+    isShown = true;
     GetObject().SetActive(true);
     Tween::KillAll(canvasGroup.Get());
     ElementTween::Fade(*canvasGroup, 1, 0.15f, Clock::Real);
@@ -34,7 +34,7 @@ void UIStoreBody::Show() {
 /// Offers that take turns are only chosen in their first frame.
 void UIStoreBody::OnAfterFrame() {
     if (!isShown || shownPacks) return;
-    shownPacks = GetPackNames();
+    shownAt = Time::Unscaled(), shownPacks = GetPackNames();
     AssetsBox::i()->iAPResourceInfo->SendIAPShow("home_shop", "shop", "click", *shownPacks);
 }
 
@@ -43,11 +43,9 @@ void UIStoreBody::Hide() {
     Tween::KillAll(canvasGroup.Get());
     canvasGroup->SetAlpha(0);
     GetObject().SetActive(false);
-    if (shownPacks) AssetsBox::i()->iAPResourceInfo->SendIAPClose("home_shop", "shop", "click", *shownPacks, cont);
+    if (shownPacks) AssetsBox::i()->iAPResourceInfo->SendIAPClose("home_shop", "shop", "click", *shownPacks, float(Time::Unscaled() - shownAt));
     shownPacks.reset();
 }
-
-void UIStoreBody::OnFrame() { cont += Time::Delta(); }
 
 std::string UIStoreBody::GetPackNames() const {
     std::string names;

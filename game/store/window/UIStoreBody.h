@@ -23,12 +23,11 @@ public:
     FIELDS(UIStoreBody, Component, content, scrollRect, canvasGroup)
 
 protected:
-    void OnFrame() override;
     void OnAfterFrame() override;
 
 private:
     std::map<std::string, Ref<SceneObject>> itemsReferences;
-    float cont = 0;  // seconds for which it has been shown
+    double shownAt = 0;
     bool isShown = false;
     std::optional<std::string> shownPacks;  // that analytics know of
 };
