@@ -52,6 +52,7 @@ public:
     float GetAlpha() const { return alpha; }
     void SetAlpha(float to) { alpha = to; }  // with all below it
     bool IsVisible() const { return visible; }
+    bool IsOnScreen() const;  // nor is anything above it invisible, or on a canvas that is off
     void SetVisible(bool to) { visible = to; }  // what is invisible keeps its room, and lets pointers through
     void SetSurface(const std::string& name);     // "" for none
     const SurfaceName& GetSurface() const { return on; }
@@ -92,7 +93,6 @@ private:
     bool IsLayer() const;    // a root, or lifted out of its canvas
     void JoinLayers();
     bool IsShownByParent() const;  // and not as a layer of its own, or on a canvas that is off
-    bool IsOnScreen() const;       // nothing above it is invisible
     float GetAlphaAbove() const;
     Vector2 GetRest() const; // where the layout has its pivot
     void KeepGivenPlace();

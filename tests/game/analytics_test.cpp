@@ -1,14 +1,23 @@
 // What collectors are told of a game, read as their analysts would: from the file that "--reports" writes.
+#include "app/Autoplay.h"
 #include "engine/data/Content.h"
 #include "engine/data/Json.h"
+#include "engine/services/Analytics.h"
 #include "engine/services/Reports.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "game/analytics/milestones/InstallAttributionStore.h"
+#include "game/analytics/tracking/TutorialInfoTrackSO.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include <fstream>
+#include <map>
+#include <sstream>
 
 namespace {
 
@@ -69,6 +78,57 @@ TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
         "level_start 1 1 0", "level_end 1 1 1 lose", "level_start 1 2 1", "level_end 1 2 1 win", "level_start 2 1 0", "level_end 2 1 0 quit",
         "level_start 2 2 0", "level_exit 2 2 0", "level_reopen 2 2 0", "level_end 2 2 0 exit", "level_start 2 3 0"};
     EXPECT_EQ(Read("level_", {"level", "play_index", "lose_index", "result"}), expected);
+}
+
+static std::vector<std::string> Split(const std::string& list) {
+    std::vector<std::string> parts;
+    std::stringstream stream(list);
+    for (std::string part; std::getline(stream, part, ',');) parts.push_back(part);
+    return parts;
+}
+
+/// Money also falls from each of the dead: that is told with the level.
+TEST_F(AnalyticsTest, WhatAPlayerEarnsAndSpendsAddsUpToWhatHeHas) {
+    Start();
+    Autoplay::Begin();
+    game->Run(1000);
+    std::map<std::string, double> told;
+    for (int sign : {1, -1})
+        for (auto& line : Read(sign > 0 ? "resource_earn" : "resource_spend", {"resource_name", "resource_amount"})) {
+            auto words = line.substr(line.find(' ') + 1);
+            auto names = Split(words.substr(0, words.find(' '))), amounts = Split(words.substr(words.find(' ') + 1));
+            for (std::size_t i = 0; i < names.size(); ++i) told[names[i]] += sign * std::stod(amounts[i]);
+        }
+    for (auto currency : {Currency::Ingot, Currency::Coupon, Currency::Food, Currency::Material, Currency::Radio}) {
+        std::string name(EnumName(currency));
+        name[0] = char(std::tolower(name[0]));
+        EXPECT_NEAR(told[name], GameBoxHelper::GetCurrency(currency)->Value(), 0.01) << name;
+    }
+}
+
+TEST_F(AnalyticsTest, TutorialsTellHowLongAPlayerStayed) {
+    Start();
+    auto& tutorial = *Statics<Content>().Find<TutorialInfoTrackSO>("TutorialTracker");
+    Statics<Content>().Find<SharedBool>("InTutorial")->SetValue(true);
+    game->Run(2.5);
+    tutorial.OnTutorialScreenExit.Raise({.PrevScreenName = "allies"});
+    tutorial.OnTutorialScreenShow.Raise({.ScreenName = "merge", .ButtonName = "merge_button"});
+    game->Run(1);
+    game->Pause(true), game->Pause(false);
+    std::vector<std::string> expected{"screen_exit allies 2500", "screen_show merge merge_button main 2500", "screen_exit merge 1000"};
+    EXPECT_EQ(Read("screen_", {"screen_name", "button_name", "prev_screen_name", "prev_screen_duration"}), expected);
+}
+
+TEST_F(AnalyticsTest, WhereAPlayerCameFromIsKept) {
+    Start();
+    auto receive = [](Attribution::Attributes told) { Statics<Attribution>().onInstallAttribution(told); };
+    EXPECT_EQ(InstallAttributionStore::Get("ua_network"), "Unattributed");
+    receive({{{"network", "Big Organic Search"}, {"campaign_name", " "}}});
+    EXPECT_EQ(InstallAttributionStore::Get("ua_campaign"), "Big Organic Search");
+    receive({{{"source", "Posters"}, {"adset", "spring"}}});
+    EXPECT_EQ(InstallAttributionStore::Get("ua_network"), "Posters");
+    EXPECT_EQ(InstallAttributionStore::Get("ua_adgroup"), "spring");
+    EXPECT_EQ(InstallAttributionStore::Get("ua_creative"), "Unavailable");
 }
 
 }  // namespace

@@ -53,19 +53,23 @@ void Pointer::Collect(Element& element, Vector2 pixel, std::size_t most, std::ve
     if (!filter || filter->IsHit(pixel)) hits.emplace_back(&element);
 }
 
-std::vector<Ref<Element>> Pointer::FindHits(Vector2 pixel, std::size_t most) {
+void Pointer::FindHits(Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits) {
     Layout::Get().Settle();
-    std::vector<Ref<Element>> hits;
     auto& layers = Layout::Get().GetLayers();
     for (std::size_t i = layers.size(); i-- > 0 && hits.size() < most;)
         if (layers[i].top && layers[i].top->IsOnScreen()) Collect(*layers[i].top, pixel, most, hits);
-    return hits;
 }
 
-std::vector<Ref<Element>> Pointer::HitsAt(Vector2 pixel) { return FindHits(pixel, std::size_t(-1)); }
+std::vector<Ref<Element>> Pointer::HitsAt(Vector2 pixel) {
+    std::vector<Ref<Element>> hits;
+    FindHits(pixel, std::size_t(-1), hits);
+    return hits;
+}
 Ref<Element> Pointer::TopAt(Vector2 pixel) {
-    auto hits = FindHits(pixel, 1);
-    return hits.empty() ? Ref<Element>() : hits.front();
+    auto& top = Statics<Pointer>().top;
+    top.clear();
+    FindHits(pixel, 1, top);
+    return top.empty() ? Ref<Element>() : top.front();
 }
 bool Pointer::IsOverInterface(Vector2 pixel) { return bool(TopAt(pixel)); }
 bool Pointer::IsOverInterface(int touch) {

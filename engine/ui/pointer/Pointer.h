@@ -35,7 +35,7 @@ private:
     void Move(Finger&);
     void Release(Finger&, bool isClick);
     static void Collect(Element&, Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits);
-    static std::vector<Ref<Element>> FindHits(Vector2 pixel, std::size_t most);
+    static void FindHits(Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits);
 
     std::vector<Finger> fingers;
     struct {
@@ -44,4 +44,5 @@ private:
         double end = -1;
     } lastTap;
     Ref<SceneObject> selected;
+    std::vector<Ref<Element>> top;  // of the latest question, so that asking takes no memory
 };

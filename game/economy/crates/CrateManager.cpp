@@ -118,8 +118,8 @@ void CrateManager::OpenCratePopup() {
 void CrateManager::CollectDirectly(Vector3 position) {
     auto* camera = Camera::GetMain();
     Vector3 seen = camera ? camera->ToScreen(position) : Vector3(0);
-    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), crateRand->Amount, "crate_drop", "game_play", "reward");
     crateRand->Currency->EarnInDrops(crateRand->Amount, crateDrops, {seen.x, seen.y, 0});
+    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(crateRand->Currency), crateRand->Amount, "crate_drop", "game_play", "reward");
     After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
 }
 

@@ -46,8 +46,8 @@ void UICrate::Wander() {
 void UICrate::OnClickCreate() {
     if (!std::exchange(isThere, false)) return;
     bobbing.Kill(), wandering.Kill();
-    GameBoxHelper::SendInfoEarn(currency, amountDrops * valueDrop, "crate_drop", "game_play", "reward");
     GameBoxHelper::GetCurrency(currency)->EarnInDrops(amountDrops * valueDrop, amountDrops, crate->GetObject().GetPosition());
+    GameBoxHelper::SendInfoEarn(currency, amountDrops * valueDrop, "crate_drop", "game_play", "reward");
     After(this, 1, Clock::Real, [this] { HideCrate(); });
 }
 

@@ -61,8 +61,8 @@ void UIPopupCrate::Pay(int times, const char* detail, const char* reason) {
     if (!std::exchange(isOwed, false)) return;
     double amount = double(data.Value) * times;
     KV_AudioHelper::Play(collectCrateSFX);
-    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(data.Currency), amount, "crate_drop", detail, reason);
     data.Currency->EarnInDrops(amount, crateDrops, positionSpawnCurrency->GetPosition());
+    GameBoxHelper::SendInfoEarn(GameBoxHelper::GetCurrencyType(data.Currency), amount, "crate_drop", detail, reason);
     RaiseIfSet(onCollectCrate);
 }
 

@@ -96,8 +96,8 @@ void UIEndPanel::EndAimation() {
 
 void UIEndPanel::EarnAward(double amount, const char* why) {
     Currency currency = awardValue->GetValue().Currency;
-    GameBoxHelper::SendInfoEarn(currency, amount, "level_end", why, "reward");
     if (auto wallet = GameBoxHelper::GetCurrency(currency)) wallet->Earn(amount, false);  // seen when the coins arrive
+    GameBoxHelper::SendInfoEarn(currency, amount, "level_end", why, "reward");
 }
 
 /// The award itself is in the wallet since the win: what a factor adds follows, and the coins fly.

@@ -3,6 +3,7 @@
 #include "engine/view/camera/Camera.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupPremiumReward.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
@@ -39,6 +40,7 @@ void PerksManager::GiveGifts() {
     for (auto& gift : gifts) {
         if (level < gift.level || (level - gift.level) % gift.every != 0) continue;
         gift.reward.CollectReward(1, GetHeroOnScreen());
+        GameBoxHelper::SendInfoEarn(gift.reward, "perk_gift", fmt::format("level_{}", level), "reward");
         if (level == gift.level && gift.reward.RewardType == RewardType::Currency) Introduce(gift.reward);
     }
 }

@@ -28,7 +28,7 @@ void UIPerseveranceSteps::OnClose() {
 
 void UIPerseveranceSteps::OnFrame() {
     UIGenericWindow::OnFrame();
-    cont += Time::Delta();
+    cont += Time::UnscaledDelta();
     if (IsOpen()) refreshTimeText->SetText(GameBoxHelper::TimeText(perseveranceManager->GetTimeLeft()));
 }
 

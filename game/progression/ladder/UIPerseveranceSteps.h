@@ -20,7 +20,7 @@ protected:
     void OnFrame() override;
 
 private:
-    float cont = 0;  // seconds that it has been open, in the game's time
+    float cont = 0;  // true seconds that it has been open
 };
 
 /// There once the ladder has opened, with the time that its cycle still lasts.

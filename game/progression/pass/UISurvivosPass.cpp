@@ -57,7 +57,7 @@ void UISurvivosPass::OnClose() {
 }
 
 void UISurvivosPass::OnFrame() {
-    if (IsOpen()) cont += Time::Delta();
+    if (IsOpen()) cont += Time::UnscaledDelta();
 }
 
 void UISurvivosPass::ShowPremiumButton() { premiumPassButton->SetActive(!survivorPassManager->PremiumPass()); }

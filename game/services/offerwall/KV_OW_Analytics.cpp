@@ -2,10 +2,10 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/services/Analytics.h"
-#include "engine/services/RemoteSuite.h"
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
+#include "game/analytics/hub/KV_Analytics.h"
 #include "game/progression/quests/QuestManager.h"
 #include <strings.h>
 
@@ -30,16 +30,14 @@ void KV_OW_Analytics::Popup_LobbyEvent(const std::string& action) { OW_Event(fmt
 
 void KV_OW_Analytics::OW_Button_ButtonEvent() {
     std::string place = OW_ButtonLocation->GetValue();
-    if (strcasecmp(place.c_str(), "hub") == 0) Statics<RemoteSuite>().LogEvent("ow_lobby_button");
+    if (strcasecmp(place.c_str(), "hub") == 0) KV_ServiceSuiteAnalytics::OW_LobbyButton();
     OW_Event(fmt::format("OW Button:{}:{}", place, OW_AlreadyOpened->GetValue() ? "Returning" : "New"));
 }
 
 void KV_OW_Analytics::OW_Payouts_INGOTS(int ingots) { OW_Event("OW Payout:Reward:Ingots", ingots); }
 void KV_OW_Analytics::OW_Payouts_REVENUE(double dollars) {
     OW_Event("OW Payout:Revenue:USD", 0, dollars, secondsUntilRevenueIsShown);
-    ReportValues values;
-    values["value"] = dollars;
-    Statics<RemoteSuite>().LogEvent("ow_pub_revenue", values);
+    KV_ServiceSuiteAnalytics::OW_Revenue(dollars);
 }
 
 void KV_OW_Analytics::OW_Event(std::string name, int ingots, double revenue, float delay) {

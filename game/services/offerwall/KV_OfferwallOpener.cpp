@@ -2,9 +2,9 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
-#include "engine/services/RemoteSuite.h"
 #include "engine/text/Texts.h"
 #include "game/ads/policy/AdsHelper.h"
+#include "game/analytics/hub/KV_Analytics.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -68,6 +68,6 @@ void KV_OfferwallOpener::OnOfferwallOpened() {
         OW_AlreadyOpened->SetValue(true);
         Preferences::Hidden().SetBool(openedOnceKey, true);
     }
-    Statics<RemoteSuite>().LogEvent("ow_open");
+    KV_ServiceSuiteAnalytics::OW_Open();
     if (auto policy = AdsHelper::Instance()) RaiseIfSet(policy->Change_bannerVisibility, false);
 }

@@ -5,6 +5,7 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/store/offers/OfferTurn.h"
 #include "game/ui/tabs/TabData.h"
@@ -53,4 +54,5 @@ void SlotMachineManager::TryToOpenIncentivePopup() {
 void SlotMachineManager::OpenPopupIncetive() {
     slotMachineManager->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
     incentivePopupSlotMachine->Open();
+    SlotMachineAnalytics::OnShowIncentive(*slotMachineManager);
 }

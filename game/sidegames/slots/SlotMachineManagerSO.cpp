@@ -10,6 +10,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/slots/EventDays.h"
 #include "game/sidegames/slots/SM_Reward.h"
+#include "game/sidegames/slots/SlotMachineAnalytics.h"
 
 REGISTER(SlotMachineManagerSO);
 
@@ -59,6 +60,11 @@ void SlotMachineManagerSO::Save() {
 
 bool SlotMachineManagerSO::IsActiveNow() const { return opens.IsOpen() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow()); }
 
+int SlotMachineManagerSO::EventDay() const {
+    DateTime now = InternetTimeHelper::TimeNow();
+    return int((now - EventDays::GetStart(activeDays, now)).TotalDays()) + 1;
+}
+
 TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const {
     DateTime now = InternetTimeHelper::TimeNow();
     return EventDays::GetEnd(activeDays, now) - now;
@@ -91,7 +97,8 @@ void SlotMachineManagerSO::BeginDay() {
     renewedYmd = EventDays::ToYmd(InternetTimeHelper::TimeNow());
     pityCount = rvUsed = 0;
     NewMissions();
-    GrantToken(1);
+    SlotMachineAnalytics::OnMissionRefresh(*this);
+    GrantToken(1, "free");
 }
 
 void SlotMachineManagerSO::EndEvent() {
@@ -104,20 +111,22 @@ void SlotMachineManagerSO::EndEvent() {
 
 // ---- tokens
 
-void SlotMachineManagerSO::GrantToken(int amount) {
+void SlotMachineManagerSO::GrantToken(int amount, const std::string& source) {
     tokens += amount;
     Save();
+    SlotMachineAnalytics::OnEarnTokenDetail(source, amount);
 }
 
 void SlotMachineManagerSO::Buy(int amount) {
     Load();
     bought += amount;
-    GrantToken(amount);
+    tokens += amount;
+    Save();
 }
 
-void SlotMachineManagerSO::ReceiveTokenByRV() {
+void SlotMachineManagerSO::ReceiveTokenByRV(bool byCoupon) {
     ++rvUsed;
-    GrantToken(1);
+    GrantToken(1, byCoupon ? "coupon" : "rv");
 }
 
 // ---- spins
@@ -136,12 +145,14 @@ const SM_Reward* SlotMachineManagerSO::PendingReward() const {
 bool SlotMachineManagerSO::TrySpin() {
     auto eligible = GetEligibleRewards();
     if (tokens <= 0 || PendingReward() || eligible.empty()) return false;
-    isJackpot = pityCount >= pity || Utility::Chance(jackpotChance);
+    bool isPity = pityCount >= pity;
+    isJackpot = isPity || Utility::Chance(jackpotChance);
     pityCount = isJackpot ? 0 : pityCount + 1;
     pending = Random::Pick(eligible)->name;
     bought = std::min(bought, --tokens);
     Save();
     Statics<DesignEvents>().Design(fmt::format("slot_machine:spin:{}", isJackpot ? "jackpot" : "two_thirds"), AssetsBox::Level());
+    SlotMachineAnalytics::OnSpin(*this, isPity);
     OnSpin.Raise();
     return true;
 }

@@ -32,12 +32,14 @@ public:
 
     void Refresh();  // once a minute, and when the player comes back
     bool IsActiveNow() const;
+    int EventId() const { return eventId; }  // its first day, 20261223; -1: none
+    int EventDay() const;                    // from 1
     TimeSpan GetRemainingEventTime() const;
     TimeSpan GetTimeUntilDailyRenew() const;
 
     int Tokens() const { return tokens; }
     int TokensLeftToday() const { return maxRVUse - rvUsed; }
-    void ReceiveTokenByRV();  // was paid with a coupon or a video
+    void ReceiveTokenByRV(bool byCoupon);  // else by a video: it was paid already
 
     bool TrySpin();
     std::vector<SM_Reward*> GetEligibleRewards() const;
@@ -62,7 +64,7 @@ private:
     void BeginEvent(int id);
     void BeginDay();
     void EndEvent();
-    void GrantToken(int amount);
+    void GrantToken(int amount, const std::string& source);
     void Buy(int amount);
     void LoadMissions();
     void NewMissions();

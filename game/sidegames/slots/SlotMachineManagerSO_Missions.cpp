@@ -47,7 +47,7 @@ void SlotMachineManagerSO::Claim(KV_MissionProgress& progress) {
     auto* mission = GetMission(progress);
     if (!mission || progress.GetStatus() != KV_MissionStatus::Completed) return;
     progress.ClaimReward();
-    GrantToken(mission->amountTokenReward);
+    GrantToken(mission->amountTokenReward, "mission_" + mission->missionID);
 }
 
 void SlotMachineManagerSO::CheckAlerts() {

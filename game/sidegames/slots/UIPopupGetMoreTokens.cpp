@@ -36,7 +36,7 @@ void UISlotMachineMission::Setup(KV_MissionProgress& progress) {
 }
 
 void UIPopupGetMoreTokens::OnStart() {
-    collectRVToken->Setup([manager = slotMachineManager.Get()] { manager->ReceiveTokenByRV(); });
+    collectRVToken->Setup([manager = slotMachineManager.Get()](UICouponOrVideo::Offer paid) { manager->ReceiveTokenByRV(paid == UICouponOrVideo::Offer::Coupons); });
     slotMachineManager->OnChange.Register(this, &UIPopupGetMoreTokens::UpdateVisual);
 }
 

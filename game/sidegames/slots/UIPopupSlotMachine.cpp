@@ -10,6 +10,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/sidegames/slots/SM_Reward.h"
+#include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/sidegames/slots/UISlotReel.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -32,6 +33,7 @@ void UIPopupSlotMachine::OnOpen() {
     for (auto& reel : slots) reel->Fill(icons);
     Light(dark);
     UpdateVisual();
+    SlotMachineAnalytics::OnShowPopupSlotMachine(*slotMachineManager, "main_button");
 }
 
 void UIPopupSlotMachine::OnClose() {

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/RemoteSuite.h"
+#include "engine/services/offers/RewardCenter.h"
 #include "engine/shared/SceneLocal.h"
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
@@ -127,17 +128,19 @@ void KV_ServiceSuiteInit::InitializeAnalytics() {
 
 void KV_ServiceSuiteInit::DescribePlayer() {
     if (KV_DeepLinkUserType::INCENTIVIZED()) KV_Analytics::UserType("incentivized");
-    TrySendRewardCenterDetected();
 }
 
-/// Once in an installation.
+/// Once in an installation. The reward centre is ready some time after the game has begun.
 void KV_ServiceSuiteInit::TrySendRewardCenterDetected() {
     constexpr auto sentKey = "SentRewardCenterDetection";
-    if (!IsOn(RewardCenterData_Ready) || Preferences::Plain().Has(sentKey)) return;
+    if (!Statics<RewardCenter>().IsDataReady() || Preferences::Plain().Has(sentKey)) return;
     Statics<RemoteSuite>().LogEvent("reward_center_detected");
     Preferences::Plain().SetInt(sentKey, 1);
 }
 
-void KV_ServiceSuiteInit::Level_Start() { KV_ServiceSuiteAnalytics::ProgressionEvent(level->GetValue(), Progression::START); }
+void KV_ServiceSuiteInit::Level_Start() {
+    TrySendRewardCenterDetected();
+    KV_ServiceSuiteAnalytics::ProgressionEvent(level->GetValue(), Progression::START);
+}
 void KV_ServiceSuiteInit::Level_Win() { KV_ServiceSuiteAnalytics::ProgressionEvent(level->GetValue(), Progression::COMPLETED); }
 void KV_ServiceSuiteInit::Level_Fail() { KV_ServiceSuiteAnalytics::ProgressionEvent(level->GetValue(), Progression::FAIL); }

@@ -50,8 +50,8 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
 
 std::string UIVIPSubscriptions::GetPackNames() const {
     std::string names;
-    for (auto tier : tiers) names += (names.empty() ? "" : ",") + vIPSubscriptionManager->GetProduct(tier)->name;
-    return IAPResourceInfoTrackSO::NormalizePackNames(names);
+    for (auto tier : tiers) names += (names.empty() ? "" : ",") + vIPSubscriptionManager->GetProduct(tier)->GetPackName();
+    return names;
 }
 
 void UIVIPSubscriptions::OnOpen() {

@@ -19,7 +19,7 @@ Ref<SceneObject> UIStoreBody::GetReference(const std::string& id) const {
 
 /// All of it is there at once; its parts only settle, one after the other.
 void UIStoreBody::Show() {
-    cont = 0, isShown = true;
+    isShown = true;
     GetObject().SetActive(true);
     Tween::KillAll(canvasGroup.Get());
     ElementTween::Fade(*canvasGroup, 1, 0.15f, Clock::Real);
@@ -29,7 +29,8 @@ void UIStoreBody::Show() {
         Tween::KillAll(part.get());
         Tween::Scale(*part, 1, 0.3f, Clock::Real).SetFrom(Vector3(0.92f)).SetEase(Ease::OutBack).SetDelay(delay += 0.04f);
     }
-    AssetsBox::i()->iAPResourceInfo->SendIAPShow("home_shop", "shop", "click", GetPackNames());
+    shownAt = Time::Unscaled(), shownPacks = GetPackNames();
+    AssetsBox::i()->iAPResourceInfo->SendIAPShow("home_shop", "shop", "click", shownPacks);
 }
 
 void UIStoreBody::Hide() {
@@ -37,10 +38,8 @@ void UIStoreBody::Hide() {
     Tween::KillAll(canvasGroup.Get());
     canvasGroup->SetAlpha(0);
     GetObject().SetActive(false);
-    AssetsBox::i()->iAPResourceInfo->SendIAPClose("home_shop", "shop", "click", GetPackNames(), cont);
+    AssetsBox::i()->iAPResourceInfo->SendIAPClose("home_shop", "shop", "click", shownPacks, float(Time::Unscaled() - shownAt));
 }
-
-void UIStoreBody::OnFrame() { cont += Time::Delta(); }
 
 std::string UIStoreBody::GetPackNames() const {
     std::string names;

@@ -21,11 +21,9 @@ public:
 
     FIELDS(UIStoreBody, Component, content, scrollRect, canvasGroup)
 
-protected:
-    void OnFrame() override;
-
 private:
     std::map<std::string, Ref<SceneObject>> itemsReferences;
-    float cont = 0;  // seconds for which it has been shown
+    double shownAt = 0;
+    std::string shownPacks;
     bool isShown = false;
 };

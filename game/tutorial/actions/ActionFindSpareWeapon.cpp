@@ -1,6 +1,7 @@
 #include "game/tutorial/actions/ActionFindSpareWeapon.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "engine/ui/ScrollView.h"
 #include "game/hero/equipment/UIWeaponEquipment.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -18,4 +19,5 @@ void ActionFindSpareWeapon::DoAction(int, const std::string&) {
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
         if (IsSpare(card->Weapon()) && (!best || WeaponManager::GetPlayerDPS(card->Weapon()) > WeaponManager::GetPlayerDPS(best->Weapon()))) best = card;
     spareWeaponCard->SetObject(best ? &best->GetObject() : nullptr);
+    if (auto* list = best ? best->GetInParents<ScrollView>() : nullptr) list->ScrollTo(*best->Get<Element>(), 0.4f);  // it may lie further down
 }

@@ -103,8 +103,7 @@ void ConditionBuildings::Listen(bool isOn) {
 void ConditionCollectQuest::Listen(bool isOn) { Hear(QuestManager::Instance()->OnUpdateQuest, isOn); }
 
 bool ConditionCompleteQuest::IsConditionCompleted() const {
-    int current = QuestManager::CurrentQuest();
-    return QuestNumer < current || (QuestManager::GetUpdateQuestProgress().Completed && (Current || QuestNumer == current));
+    return QuestManager::IsCompletedQuest(Current ? QuestManager::CurrentQuest() : QuestNumer);
 }
 void ConditionCompleteQuest::Listen(bool isOn) { Hear(QuestManager::OnUpdateQuestProgress(), isOn); }
 

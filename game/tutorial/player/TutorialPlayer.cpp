@@ -114,7 +114,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
     Slot end{step->EndConditionType, step->EndCondition};
     if (!end.HoldsFromNow()) {
         end.Watch(true);
-        while (!end.Holds() && timesWavedAway < 2) {
+        while (!end.Holds() && timesTurnedAway < 2) {
             if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
             KeepShown(*step);
             co_await NextFrame{};
@@ -126,11 +126,11 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;
-    timesWavedAway = 0;
+    timesTurnedAway = 0;
     secondsShown = secondsToRest = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     isShown = CanShow(*step);
-    if (isShown) Hold(*step);
+    isShown ? Hold(*step) : LeaveScreen();  // the battle doesn't wait for what can't be seen
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");
     if (isShown) Speak(*step);

@@ -2,8 +2,9 @@
 // and stores that. TutorialManager leads new players through a pack of tutorials, each SubTutorialManager through a single one.
 //
 // Nobody is held up. A step withdraws while its target is out of reach: under a window, on another page, in a lost level. It also
-// goes when the player taps beside it or does nothing, and comes back a while later, when its StartCondition holds once more; who
-// waves it away twice has had it. What he does by himself he isn't taught: a SkipCondition counts as soon as it holds.
+// goes when the player taps beside what it leaves bright, which does what that tap always does, or when he does nothing. It comes
+// back a while later, when its StartCondition holds once more; who turns away twice has had it. What he does by himself he isn't
+// taught: a SkipCondition counts as soon as it holds.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -27,7 +28,6 @@ public:
 
     Ref<TutorialStep> CurrentStep() const;
     bool IsCompleted(int step) const;
-    void WaveAway();
 
     FIELDS(TutorialPlayer, Component, save, stuckGame, currentTutorialPack)
 
@@ -83,6 +83,7 @@ private:
     bool CanShow(const TutorialStep&);
     void KeepShown(const TutorialStep&);
     void Rest(const TutorialStep&, float seconds);
+    bool IsTurningAway(const TutorialStep&) const;
     void Hold(const TutorialStep&);  // the battle, fingers and the light
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
@@ -91,7 +92,7 @@ private:
     std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // between its start and its end
     bool isShown = false;
-    int timesWavedAway = 0;
+    int timesTurnedAway = 0;
     float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0;
     std::string_view phase;   // of the step, for messages
 };

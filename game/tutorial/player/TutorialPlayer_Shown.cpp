@@ -1,5 +1,7 @@
 // What is seen of a step, and how it is taken back.
+#include "engine/input/Input.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Spotlight.h"
 #include "game/tutorial/data/TutorialCondition.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
@@ -26,7 +28,9 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
     secondsOutOfReach = CanShow(step) ? 0 : secondsOutOfReach + seconds;
     if (isShown) {
         secondsShown += seconds;
+        if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
         if (secondsOutOfReach > patience) Rest(step, 0);
+        else if (IsTurningAway(step)) ++timesTurnedAway, Rest(step, rest);
         else if (secondsShown > longest && step.ShowsAnything()) Rest(step, rest);
     } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
         secondsShown = 0;
@@ -40,10 +44,9 @@ void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
     LeaveScreen();  // the battle goes on
 }
 
-void TutorialPlayer::WaveAway() {
-    if (!begun || !isShown || secondsShown < readingTime) return;
-    ++timesWavedAway;
-    Rest(*begun, rest);
+bool TutorialPlayer::IsTurningAway(const TutorialStep& step) const {
+    if (!step.Highlight || secondsShown < readingTime) return false;
+    return std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began && !Spotlight::IsBright(touch.position); });
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {

@@ -10,18 +10,19 @@ REGISTER(PointedAt);
 TutorialPointerConfiguration PointedAt::GetShown() const {
     TutorialPointerConfiguration shown;
     shown.Target1 = target;
+    shown.Offset.y = 56;  // above its words
     return shown;
 }
 
 void PointedAt::OnEnable() {
     target->SetObject(&GetObject());
-    Get<Element>()->SetVisible(false);
+    Get<Element>()->SetAlpha(0);
 }
 
 void PointedAt::OnFrame() {
     auto& hand = *TutorialScreen::Instance()->tutorialPointer;
     if (!hand.GetTarget() && !inTutorial->GetValue()) hand.Show(GetShown());
-    Get<Element>()->SetVisible(hand.GetTarget() == Ref(&GetObject()));
+    Get<Element>()->SetAlpha(hand.GetTarget() == Ref(&GetObject()) ? 1 : 0);
 }
 
 void PointedAt::OnDisable() {

@@ -4,6 +4,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/motion/Skeleton.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "game/tutorial/references/TutorialReference.h"
 
 REGISTER(TutorialPointer);
@@ -48,18 +49,21 @@ void TutorialPointer::StartDrag() {
     sequence.SetLoops(-1);
 }
 
-/// What gives way to a boss who shows himself is still there.
-static bool IsSeen(const SceneObject* target) {
-    for (; target; target = target->GetParent())
-        if (auto* element = target->Get<Element>(); element && (!element->IsVisible() || element->GetAlpha() <= 0)) return false;
-    return true;
+/// Not under a window, nor on a screen that gives way to a boss.
+static bool IsSeen(const SceneObject& target) {
+    const Element* element = Element::Of(target);
+    if (!element) return true;
+    Ref<Element> top = Pointer::TopAt(element->GetMiddle());
+    bool isCovered = top && !top->GetObject().IsWithin(target) && !target.IsWithin(top->GetObject());
+    for (const Element* one = element; one; one = one->GetParent()) if (one->GetAlpha() <= 0) return false;
+    return !isCovered && element->IsOnScreen();
 }
 
 void TutorialPointer::OnAfterFrame() {
-    Ref<SceneObject> target = GetTarget();
+    Ref<SceneObject> target = configuration && configuration->Target1 ? configuration->Target1->GetObject(configuration->index1) : nullptr;
     if (!target) return;  // one that is gone leaves the hand where it was
-    pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
-    if (auto* hand = pointer->Get<Element>()) hand->SetVisible(IsSeen(target.Get()));
+    if (configuration->Type == TutorialPoiterType::Click) pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
+    if (auto* hand = pointer->Get<Element>()) hand->SetVisible(IsSeen(*target));
 }
 
 void TutorialPointer::Hide() {

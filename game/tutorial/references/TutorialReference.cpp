@@ -3,6 +3,7 @@
 #include "engine/object/Contains.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/pointer/Hand.h"
@@ -35,7 +36,12 @@ Vector3 TutorialReference::GetPosition(int index) const {
 bool TutorialReference::IsInReach(int index) const {
     Ref<SceneObject> shown = GetObject(index);
     if (!shown || !shown->IsActive()) return false;
-    return Element::Of(*shown) ? Hand::FindPlace(*shown).has_value() : !Pointer::IsOverInterface(Vector2(GetPosition(index)));
+    constexpr double validFor = 0.2;  // looking through all screens takes its time, and some ask in every frame
+    double now = Time::Unscaled();
+    if (reached.object == shown && now >= reached.at && now - reached.at < validFor) return reached.isIt;
+    bool isIt = Element::Of(*shown) ? Hand::FindPlace(*shown).has_value() : !Pointer::IsOverInterface(Vector2(GetPosition(index)));
+    reached = {shown, now, isIt};
+    return isIt;
 }
 
 std::vector<Ref<SceneObject>> TutorialReference::GetObjects(int from, int to) const {

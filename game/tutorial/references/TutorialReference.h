@@ -34,4 +34,9 @@ private:
 
     Ref<SceneObject> object;
     std::vector<Ref<SceneObject>> objects;
+    mutable struct {
+        Ref<SceneObject> object;
+        double at = 0;
+        bool isIt = false;
+    } reached;  // when last asked
 };

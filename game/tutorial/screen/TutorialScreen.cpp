@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "engine/view/camera/Camera.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
@@ -15,17 +16,11 @@ static constexpr float fadeSeconds = 0.3f;
 
 bool BlockInputTutorial::IsHit(Vector2 pixel) { return !Spotlight::IsBright(pixel); }
 
-void BlockInputTutorial::OnPointerClick(const PointerEvent&) { TutorialScreen::Instance()->WaveAway(); }
-
 bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current || current == Ref(&speaker); }
 
 void TutorialScreen::Take(TutorialPlayer& speaker) {
     current = &speaker;
     inTutorial->SetValue(true);
-}
-
-void TutorialScreen::WaveAway() {
-    if (current) current->WaveAway();
 }
 
 void TutorialScreen::Leave(TutorialPlayer& speaker) {
@@ -37,12 +32,15 @@ void TutorialScreen::Leave(TutorialPlayer& speaker) {
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 
 void TutorialScreen::Say(const TutorialStep& step) {
-    constexpr float hand = 360;  // units that it covers above what it shows
+    float hand = 360 * Get<Element>()->GetPixelsPerUnit();  // it covers that much above what it shows
     std::vector<Rect> taken;
     for (auto& target : step.GetTargets())
         if (Element* element = Element::Of(*target)) {
             taken.push_back(element->GetRect());
-            if (step.Pointer) taken.back().height += hand * element->GetPixelsPerUnit();
+            if (step.Pointer) taken.back().height += hand;
+        } else if (auto* camera = Camera::GetMain()) {
+            Vector3 place = camera->ToScreen(target->GetPosition());
+            taken.push_back({place.x - hand / 2, place.y - hand / 2, hand, hand});
         }
     tutorialPanel->Show(step.TextBoxConfiguration, taken);
 }

@@ -22,7 +22,6 @@ public:
     bool IsFreeFor(TutorialPlayer&) const;
     void Take(TutorialPlayer&);
     void Leave(TutorialPlayer&);
-    void WaveAway();  // the player taps beside what is bright
 
     void Say(const TutorialStep&);  // where nothing lies that he is to tap
     void Highlight(const TutorialHighlight&);

@@ -74,7 +74,7 @@ TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
 TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     double before = Ingots();
     EXPECT_TRUE(Slots().TrySpin());
-    Slots().ReceiveTokenByRV();
+    Slots().ReceiveTokenByRV(false);
     EXPECT_FALSE(Slots().TrySpin()) << "the first prize still waits";
     Start("2026-12-24T09:10:00");
     EXPECT_EQ(Ingots(), before + 10);

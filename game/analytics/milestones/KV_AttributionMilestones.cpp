@@ -1,0 +1,117 @@
+#include "game/analytics/milestones/KV_AttributionMilestones.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/time/Tween.h"
+#include "game/ads/policy/AdsHelper.h"
+#include "game/analytics/tracking/KV_CumulativePlaytime.h"
+#include "game/camp/model/CampLevel.h"
+#include "game/core/library/Utility.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/hero/training/OnTraningData.h"
+#include "game/progression/challenges/ChallengeManager.h"
+#include "game/progression/missions/KV_MissionProgress.h"
+#include "game/progression/missions/KV_MissionsManagerSO.h"
+#include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/quests/QuestManager.h"
+
+REGISTER(KV_AttributionMilestones);
+
+static constexpr float secondsBetweenEvents = 0.3f;
+static constexpr int lastFirstTutorial = 6;  // after it the player is on his own
+
+using Attributes = Attribution::Attributes;
+static void Send(const std::string& event, const Attributes& attributes = {}) { Statics<Attribution>().Send(event, attributes); }
+
+static std::string LevelText() { return std::to_string(AssetsBox::Level()); }
+static std::string PlaytimeText() { return fmt::format("{}", KV_CumulativePlaytime::GetCumulativeTime()); }
+
+static Attributes DescribePlayer() {
+    return {{{"std_attr_level", LevelText()}, {"quest", std::to_string(QuestManager::CurrentQuest())}, {"playtime", PlaytimeText()}}};
+}
+
+static Attributes DescribeValue(bool withQuest) {
+    Attributes player{{{"std_attr_level", LevelText()}}};
+    if (withQuest) player["quest"] = std::to_string(QuestManager::CurrentQuest());
+    if (auto ads = AdsHelper::Instance()) {
+        player["interstitial_views"] = std::to_string(ads->INTERSTITIALS_COUNT());
+        player["rewarded_views"] = std::to_string(ads->REWARDED_VIDEO_COUNT());
+        player["ltv"] = fmt::format("{}", ads->LTV());
+    }
+    player["time"] = PlaytimeText();
+    return player;
+}
+
+/// Each tenth one at first, rarer later.
+static bool IsTold(int value, std::initializer_list<std::pair<int, int>> steps) {
+    for (auto [until, every] : steps) if (value <= until) return value % every == 0;
+    return false;
+}
+
+void KV_AttributionMilestones::OnFirstFrame() {
+    onLevelWin->Register(this, &KV_AttributionMilestones::LevelComplete);
+    onFinishTutorial->Register(this, &KV_AttributionMilestones::FinishATutorial);
+    onTrained->Register(this, &KV_AttributionMilestones::FinishTraining);
+    QuestManager::OnCollectQuest().Register(this, &KV_AttributionMilestones::QuestClaimed);
+    ChallengeManager::OnWinChallenge().Register(this, &KV_AttributionMilestones::WinChallenge);
+    campLevel->OnLevelUp.Register(this, [](int level) {
+        if (IsTold(level, {{50, 10}, {1000, 25}})) Send("ashwalk_camp_tier_" + std::to_string(level));
+    });
+    survivorPassManager->OnLevelUpgrade.Register(this, [this] {
+        if (IsTold(survivorPassManager->Level(), {{40, 10}})) Send("ashwalk_pass_lvl_" + std::to_string(survivorPassManager->Level()));
+    });
+    for (auto& hero : heroes->View())
+        if (hero->Locked()) hero->Register(this, [name = Utility::ToSnakeCase(hero->NameTrack)] { Send("ashwalk_claim_" + name, DescribePlayer()); });
+    for (auto [missions, event] : {std::pair(dailyMissions.Get(), "kv_daily_missions_done"), std::pair(weeklyMissions.Get(), "kv_weekly_missions_done")})
+        missions->OnAnyMissionClaimed.Register(this, [=, set = missions] { if (set->AllClaimed()) Send(event, DescribePlayer()); });
+}
+
+void KV_AttributionMilestones::LevelComplete() { Send("std_level_achieved", DescribeValue(false)); }
+
+void KV_AttributionMilestones::FinishATutorial(int index) {
+    auto& stored = Preferences::Plain();
+    if (index != lastFirstTutorial || stored.GetInt("SentTutorialEvent") == 1) return;
+    stored.SetInt("SentTutorialEvent", 1);
+    Send("kv_ftue_complete");
+}
+
+void KV_AttributionMilestones::FinishTraining(const OnTraningData& trained) {
+    const HeroTreeData& tree = *trained.Hero->TrainingTree->Data;
+    std::string event = "ashwalk_training_" + Utility::ToSnakeCase(trained.Hero->NameTrack);
+    auto* node = tree.Infos.Find(trained.SkillID);
+    auto record = tree.Purchases.Find(trained.SkillID);
+    if (!node || !record) return;
+    int finished = tree.AmountNodesFinished();
+    if (record->AmountPurchased >= node->NodeTree.TrainingsRequired && finished % 5 == 0) Send(fmt::format("{}_{}", event, finished));
+    if (finished == int(tree.Infos.entries.size())) Send(event + "_complete");
+}
+
+/// Only the hardest one that was open counts.
+void KV_AttributionMilestones::WinChallenge() {
+    auto challenge = challengeConfiguration->GetValue();
+    int difficulty = challenge->ChallengeDifficulty();
+    if (difficulty < challenge->MaxChallengeDifficultyBeforePlay() || !IsTold(difficulty, {{50, 10}, {1000, 25}})) return;
+    constexpr std::array names{"boss", "bank", "camp"};
+    Send(fmt::format("ashwalk_challenge_{}_{}", names[std::size_t(challenge->Type)], difficulty));
+}
+
+// ---- quests, which may come in a bundle
+
+void KV_AttributionMilestones::QuestClaimed() {
+    int quest = QuestManager::CurrentQuest();
+    Attributes player = DescribeValue(true);
+    if (IsTold(quest, {{100, 10}, {200, 25}, {500, 50}, {1000, 100}})) EnqueueQuestEvent("kv_quest_" + std::to_string(quest), player);
+    EnqueueQuestEvent("std_achievement_unlocked", player);
+}
+
+void KV_AttributionMilestones::EnqueueQuestEvent(std::string event, const Attributes& attributes) {
+    waiting.emplace_back(std::move(event), attributes);
+    if (waiting.size() == 1) After(this, secondsBetweenEvents, Clock::Real, [this] { SendNext(); });
+}
+
+void KV_AttributionMilestones::SendNext() {
+    Send(waiting.front().first, waiting.front().second);
+    waiting.pop_front();
+    if (!waiting.empty()) After(this, secondsBetweenEvents, Clock::Real, [this] { SendNext(); });
+}

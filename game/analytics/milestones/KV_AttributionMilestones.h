@@ -1,0 +1,42 @@
+// Tells the attribution service how far players come whom an advertisement brought: levels, quests, heroes, the camp and so on.
+#pragma once
+#include "engine/services/Analytics.h"
+#include "engine/shared/SharedEvent.h"
+#include "game/hero/HeroShared.h"
+#include <deque>
+
+class CampLevel;
+class ChallengeConfiguration;
+class HeroData;
+class KV_MissionsManagerSO;
+class SurvivorPassManager;
+struct OnTraningData;
+
+class KV_AttributionMilestones : public Component {
+public:
+    Usual<SharedVoidEvent> onLevelWin;
+    Usual<SharedIntEvent> onFinishTutorial;
+    Usual<SharedEvent<OnTraningData>> onTrained;
+    Usual<HeroDataValueList> heroes;
+    Usual<CampLevel> campLevel;
+    Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
+    Usual<KV_MissionsManagerSO> dailyMissions, weeklyMissions;
+    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
+
+    FIELDS(KV_AttributionMilestones, Component, onLevelWin, onFinishTutorial, onTrained, heroes, campLevel, survivorPassManager, dailyMissions,
+           weeklyMissions, challengeConfiguration)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void LevelComplete();
+    void FinishATutorial(int index);
+    void QuestClaimed();
+    void FinishTraining(const OnTraningData&);
+    void WinChallenge();
+
+    void EnqueueQuestEvent(std::string event, const Attribution::Attributes&);
+    void SendNext();
+    std::deque<std::pair<std::string, Attribution::Attributes>> waiting;  // the service takes one at a time
+};

@@ -1,0 +1,19 @@
+#include "game/perks/manager/PerkAnalytics.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+
+REGISTER(PerkAnalytics);
+
+void PerkAnalytics::OnFirstFrame() {
+    perksManager->OnUpgradePerk.Register(this, [](const Ref<PerkSO>& perk) {
+        Statics<DesignEvents>().Design(fmt::format("perks:upgrade:{}:{}", perk->idName, perk->Level()), AssetsBox::Level());
+    });
+    perksManager->OnOpenPerkCrateWithInfo.Register(this, [](const PerksManagerSO::Perks& cards, const std::string& payment) {
+        Rarity highest = Rarity::Common;
+        for (auto& perk : cards) highest = std::max(highest, perk->rarity);
+        Statics<DesignEvents>().Design(fmt::format("perks:crates:{}:{}", payment, EnumName(highest)), AssetsBox::Level());
+    });
+}

@@ -1,0 +1,62 @@
+// How a feature explains itself: on its page, without holding anybody up, until it was done once.
+#include "engine/data/Content.h"
+#include "engine/object/World.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/state/KV_LevelManager.h"
+#include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/ui/tabs/TabData.h"
+#include "tests/Finger.h"
+#include <filesystem>
+#include <unistd.h>
+
+namespace {
+
+class FeatureHint : public testing::Test {
+protected:
+    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-features-{}", getpid());
+    std::unique_ptr<Application> game;
+
+    void SetUp() override { std::filesystem::remove_all(data), Restart(); }
+    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+    void Restart() {
+        game = nullptr;
+        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game->LoadScene("05_Main");
+        game->Run(1);
+        Find<SharedVoidEvent>("PauseTutorial").Raise();
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(13);
+        game->Run(3);
+        Find<KV_Currency>("Food").SetValue(500);
+    }
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+    static bool IsHeld() { return Find<SharedBool>("InTutorial").GetValue(); }
+    std::string PointsAt(const char* page) {
+        Find<TabData>(page).RequestOpen();
+        game->Run(2);
+        auto target = TheWorld().Find<TutorialPointer>()->GetTarget();
+        return target ? target->name : "";
+    }
+    void Leave() {
+        Find<TabData>("HeroTab").RequestClose();
+        game->Run(1);
+    }
+};
+
+TEST_F(FeatureHint, ComesBackUntilItWasFollowed) {
+    EXPECT_EQ(PointsAt("TrainingTab"), "Train");
+    EXPECT_TRUE(IsHeld());
+    Leave();
+    EXPECT_FALSE(IsHeld()) << "the battle goes on without it";
+    Restart();  // in the middle of it
+    EXPECT_EQ(PointsAt("TrainingTab"), "Train");
+    Finger(*game).Tap("Train");
+    EXPECT_FALSE(IsHeld());
+    Leave();
+    EXPECT_EQ(PointsAt("TrainingTab"), "");
+    Restart();
+    EXPECT_EQ(PointsAt("TrainingTab"), "") << "he knows it";
+}
+
+}  // namespace
