@@ -24,7 +24,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
-    int GetOrder() const override { return -110; }  // before whoever has something to tell
+    int GetOrder() const override { return -25; }  // once the player is known, and before his first quest begins
 
 private:
     void Begin();
