@@ -56,7 +56,7 @@ Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
 }
 
 void TutorialPlayer::StartTutorial() {
-    currentStepIndex = 0;
+    currentStepIndex = timesLedBack = 0;
     completedStepsTutorials = save->Get<std::vector<int>>(GetStepsKey());
     StartRoutine(PlaySteps());
 }
@@ -95,6 +95,7 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
     StartStep(step);
     co_await WaitEnd(step);
     if (wayBack >= 0) {
+        ++timesLedBack;
         TakeBack();
         currentStepIndex = wayBack - 1;
         co_return;
@@ -104,7 +105,8 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
 }
 
 int TutorialPlayer::FindWayBack() const {
-    if (secondsAstray < 2) return -1;
+    constexpr std::array patience{2.f, 40.f, 90.f};  // seconds: who often goes elsewhere means it
+    if (std::size_t(timesLedBack) >= patience.size() || secondsAstray < patience[std::size_t(timesLedBack)]) return -1;
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[std::size_t(i)];
         Slot start{earlier.StartConditionType, earlier.StartCondition};
