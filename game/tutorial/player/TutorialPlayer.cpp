@@ -26,6 +26,8 @@ void TutorialPlayer::SafeExecute(std::string_view what, const std::function<void
 
 // ---- when a tutorial begins
 
+static constexpr float betweenLooks = 0.1f;  // seconds: many tutorials wait, most of them for hours
+
 bool TutorialPlayer::Slot::Holds() const { return IsEmpty() || condition->IsConditionCompleted(); }
 
 bool TutorialPlayer::Slot::HoldsFromNow() const {
@@ -50,7 +52,7 @@ void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
 
 Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
     start.Watch(true), skip.Watch(true);
-    while (!skip.Skips() && !start.Holds()) co_await NextFrame{};
+    while (!skip.Skips() && !start.Holds()) co_await RealSeconds{betweenLooks};
     start.Watch(false), skip.Watch(false);
     skip.Skips() ? CompleteTutorial() : StartTutorial();
 }
@@ -121,7 +123,7 @@ Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
     if (!start.HoldsFromNow() || !MaySpeak()) {
         LeaveScreen();
         start.Watch(true), skip.Watch(true);
-        while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await NextFrame{};
+        while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await RealSeconds{betweenLooks};
         start.Watch(false), skip.Watch(false);
     }
     co_await NextFrame{};
@@ -144,7 +146,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;  // it is shown as soon as its targets are in reach and at rest
     timesTurnedAway = 0, wayBack = -1;
-    secondsShown = secondsToRest = secondsAstray = secondsOutOfReach = 0;
+    secondsShown = secondsToRest = secondsAstray = secondsOutOfReach = secondsToLook = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");
