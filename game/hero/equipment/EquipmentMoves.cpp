@@ -25,6 +25,8 @@ static bool DecideOnWeapon(Hand& hand) {
     auto* shown = TheWorld().Find<UIWeaponSelect>();
     if (!shown || !shown->IsOpen() || shown->popupProperties->IsOpen()) return false;
     Button *equip = shown->primaryButton->Get<Button>(), *upgrade = shown->upgradeButton->Get<Button>();
+    bool lacksSecond = shown->secondWeapon.IsOpen() && !WeaponManager::SecondaryEquipped() && shown->Weapon() != WeaponManager::Primary();
+    if (lacksSecond && EquipmentsManager::HaveWeapon(shown->Weapon()) && hand.Tap(shown->secondaryButton->GetObject())) return true;
     if (IsBetter(shown->Weapon(), WeaponManager::Primary()) && equip->IsInteractable() && hand.Tap(equip->GetObject())) return true;
     if (upgrade->IsInteractable() && hand.Tap(upgrade->GetObject())) return true;
     BackKey* wayOut = BackKey::FindTop();
