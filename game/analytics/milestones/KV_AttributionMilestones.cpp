@@ -54,6 +54,7 @@ void KV_AttributionMilestones::OnFirstFrame() {
     onFinishTutorial->Register(this, &KV_AttributionMilestones::FinishATutorial);
     onTrained->Register(this, &KV_AttributionMilestones::FinishTraining);
     QuestManager::OnCollectQuest().Register(this, &KV_AttributionMilestones::QuestClaimed);
+    KV_OW_OnRevenueRecived->Register(this, &KV_AttributionMilestones::OW_Revenue);
     ChallengeManager::OnWinChallenge().Register(this, &KV_AttributionMilestones::WinChallenge);
     campLevel->OnLevelUp.Register(this, [](int level) {
         if (IsTold(level, {{50, 10}, {1000, 25}})) Send("ashwalk_camp_tier_" + std::to_string(level));
@@ -94,6 +95,14 @@ void KV_AttributionMilestones::WinChallenge() {
     if (difficulty < challenge->MaxChallengeDifficultyBeforePlay() || !IsTold(difficulty, {{50, 10}, {1000, 25}})) return;
     constexpr std::array names{"boss", "bank", "camp"};
     Send(fmt::format("ashwalk_challenge_{}_{}", names[std::size_t(challenge->Type)], difficulty));
+}
+
+void KV_AttributionMilestones::OW_Revenue() {
+    double dollars = KV_OW_Revenue->GetValue();
+    KV_OW_Revenue->SetValue(0);
+    Preferences::Hidden().SetDouble("kv_ow_rewardValue", 0);
+    Statics<Attribution>().SendRevenue("kv_ow_revenue", "USD", dollars);
+    OW_Analytics_Payout_Revenue->Raise(dollars);
 }
 
 // ---- quests, which may come in a bundle

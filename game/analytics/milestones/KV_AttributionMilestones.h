@@ -22,9 +22,13 @@ public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Usual<KV_MissionsManagerSO> dailyMissions, weeklyMissions;
     Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
+    // What the offer wall has earned: it is told once, and then no longer pending.
+    Usual<SharedVoidEvent> KV_OW_OnRevenueRecived{"OffersRevenueReceived"};
+    Usual<SharedDouble> KV_OW_Revenue{"OffersRevenue"};
+    Usual<SharedDoubleEvent> OW_Analytics_Payout_Revenue{"OffersRevenueReported"};
 
     FIELDS(KV_AttributionMilestones, Component, onLevelWin, onFinishTutorial, onTrained, heroes, campLevel, survivorPassManager, dailyMissions,
-           weeklyMissions, challengeConfiguration)
+           weeklyMissions, challengeConfiguration, KV_OW_OnRevenueRecived, KV_OW_Revenue, OW_Analytics_Payout_Revenue)
 
 protected:
     void OnFirstFrame() override;
@@ -35,6 +39,7 @@ private:
     void QuestClaimed();
     void FinishTraining(const OnTraningData&);
     void WinChallenge();
+    void OW_Revenue();
 
     void EnqueueQuestEvent(std::string event, const Attribution::Attributes&);
     void SendNext();

@@ -1,10 +1,11 @@
 #include "game/analytics/tracking/AdsTrackSO.h"
 #include "engine/data/Registry.h"
 #include "game/ads/core/AdLifecycleManager.h"
+#include "game/analytics/hub/KV_AttributionRevenue.h"
 
 REGISTER(AdsTrackSO);
 
-static constexpr const char* platform = "mediation";
+static const std::string platform(KV_AttributionRevenue::platform);
 
 static std::string FormatOf(const AdRecord& ad) {
     return ad.format == "BANNER" ? "banner" : ad.format == "INTER" ? "interstitial" : "video_rewarded";

@@ -94,8 +94,23 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
     if (skip.Skips()) co_return;
     StartStep(step);
     co_await WaitEnd(step);
+    if (wayBack >= 0) {
+        TakeBack();
+        currentStepIndex = wayBack - 1;
+        co_return;
+    }
     phase = "end";
     EndStep(step);
+}
+
+int TutorialPlayer::FindWayBack() const {
+    if (secondsAstray < 2) return -1;
+    for (int i = currentStepIndex; i-- > 0;) {
+        auto& earlier = *currentTutorial->Steps[std::size_t(i)];
+        Slot start{earlier.StartConditionType, earlier.StartCondition};
+        if (Contains(earlier.Dependents, CurrentStep()) && start.Holds() && earlier.IsInReach()) return i;
+    }
+    return -1;
 }
 
 /// Ends in the frame after the one that saw the condition hold. Meanwhile others may have their say.
@@ -114,7 +129,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
     Slot end{step->EndConditionType, step->EndCondition};
     if (!end.HoldsFromNow()) {
         end.Watch(true);
-        while (!end.Holds() && timesTurnedAway < 2) {
+        while (!end.Holds() && timesTurnedAway < 2 && (wayBack = FindWayBack()) < 0) {
             if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
             KeepShown(*step);
             co_await NextFrame{};
@@ -125,15 +140,12 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 }
 
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
-    begun = step;
-    timesTurnedAway = 0;
-    secondsShown = secondsToRest = 0;
+    begun = step;  // it is shown as soon as its targets are in reach and at rest
+    timesTurnedAway = 0, wayBack = -1;
+    secondsShown = secondsToRest = secondsAstray = secondsOutOfReach = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
-    isShown = CanShow(*step);
-    isShown ? Hold(*step) : LeaveScreen();  // the battle doesn't wait for what can't be seen
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");
-    if (isShown) Speak(*step);
     if (step->LoopAction) ForLoops(*step, "start", &TutorialLoopAction::StartLoop);
     for (auto& other : step->CompleteOthers) CompleteStep(other);
 }

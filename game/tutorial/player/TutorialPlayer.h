@@ -4,7 +4,8 @@
 // Nobody is held up. A step withdraws while its target is out of reach: under a window, on another page, in a lost level. It also
 // goes when the player taps beside what it leaves bright, which does what that tap always does, or when he does nothing. It comes
 // back a while later, when its StartCondition holds once more; who turns away twice has had it. What he does by himself he isn't
-// taught: a SkipCondition counts as soon as it holds.
+// taught: a SkipCondition counts as soon as it holds. Who leaves the page where a step would go on is led back by an earlier one that
+// has it among its Dependents.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -69,6 +70,7 @@ private:
     Routine WaitStart(Ref<TutorialStep>);
     Routine WaitEnd(Ref<TutorialStep>);
     bool IsToBePlayed() const;
+    int FindWayBack() const;  // the number of such a step, or -1
 
     void StartStep(const Ref<TutorialStep>&);
     void EndStep(const Ref<TutorialStep>&);
@@ -81,6 +83,7 @@ private:
     // ---- what is seen of a step
     bool MaySpeak();
     bool CanShow(const TutorialStep&);
+    bool StandsStill(const TutorialStep&);
     void KeepShown(const TutorialStep&);
     void Rest(const TutorialStep&, float seconds);
     bool IsTurningAway(const TutorialStep&) const;
@@ -92,7 +95,8 @@ private:
     std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // between its start and its end
     bool isShown = false;
-    int timesTurnedAway = 0;
-    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0;
+    int timesTurnedAway = 0, wayBack = -1;
+    Vector2 lastPlace{0};  // of its targets, all together
+    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0;
     std::string_view phase;   // of the step, for messages
 };

@@ -11,6 +11,7 @@
 #include "game/ui/windows/PauseManager.h"
 
 static constexpr float patience = 0.4f;  // seconds: what moves or fades in is soon in reach again
+static constexpr float longestOpening = 1;      // of a page on which the next step goes on
 static constexpr float longest = 15, rest = 25;  // nobody stands still for ever because he looks elsewhere
 static constexpr float readingTime = 1.2f;       // so that a tap that was under way waves nothing away
 
@@ -26,6 +27,7 @@ bool TutorialPlayer::CanShow(const TutorialStep& step) { return MaySpeak() && st
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
     float seconds = Time::UnscaledDelta();
     secondsOutOfReach = CanShow(step) ? 0 : secondsOutOfReach + seconds;
+    secondsAstray = isShown || step.IsInReach() ? 0 : secondsAstray + seconds;
     if (isShown) {
         secondsShown += seconds;
         if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
@@ -33,9 +35,19 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
         else if (IsTurningAway(step)) ++timesTurnedAway, Rest(step, rest);
         else if (secondsShown > longest && step.ShowsAnything()) Rest(step, rest);
     } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
+        if (!StandsStill(step)) return;
         secondsShown = 0;
         isShown = true, Hold(step), Speak(step);
-    }
+    } else if (secondsOutOfReach > longestOpening) LeaveScreen();  // the battle doesn't wait for what can't be seen
+}
+
+static Vector2 MiddleOf(const Rect& rect) { return {rect.x + rect.width / 2, rect.y + rect.height / 2}; }
+
+/// What slides in isn't pointed at yet.
+bool TutorialPlayer::StandsStill(const TutorialStep& step) {
+    Vector2 place{0};
+    for (auto& target : step.GetTargets()) place += MiddleOf(TutorialScreen::FindRect(*target));
+    return glm::distance(std::exchange(lastPlace, place), place) < 2;
 }
 
 void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
@@ -15,6 +16,14 @@ REGISTER(BlockInputTutorial);
 static constexpr float fadeSeconds = 0.3f;
 
 bool BlockInputTutorial::IsHit(Vector2 pixel) { return !Spotlight::IsBright(pixel); }
+
+Rect TutorialScreen::FindRect(const SceneObject& target) {
+    if (Element* element = Element::Of(target)) return element->GetRect();
+    if (!Camera::GetMain()) return {};
+    Vector3 place = Camera::GetMain()->ToScreen(target.GetPosition());
+    float side = Screen::GetSize().y * 0.06f;
+    return {place.x - side / 2, place.y - side / 2, side, side};
+}
 
 bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current || current == Ref(&speaker); }
 
@@ -34,14 +43,10 @@ void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 void TutorialScreen::Say(const TutorialStep& step) {
     float hand = 360 * Get<Element>()->GetPixelsPerUnit();  // it covers that much above what it shows
     std::vector<Rect> taken;
-    for (auto& target : step.GetTargets())
-        if (Element* element = Element::Of(*target)) {
-            taken.push_back(element->GetRect());
-            if (step.Pointer) taken.back().height += hand;
-        } else if (auto* camera = Camera::GetMain()) {
-            Vector3 place = camera->ToScreen(target->GetPosition());
-            taken.push_back({place.x - hand / 2, place.y - hand / 2, hand, hand});
-        }
+    for (auto& target : step.GetTargets()) {
+        taken.push_back(FindRect(*target));
+        if (step.Pointer) taken.back().height += hand;
+    }
     tutorialPanel->Show(step.TextBoxConfiguration, taken);
 }
 

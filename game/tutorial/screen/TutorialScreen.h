@@ -19,6 +19,8 @@ public:
     Needed<SceneObject> blockInput;       // takes the touches of what is dim
     Usual<SharedBool> inTutorial;
 
+    static Rect FindRect(const SceneObject&);  // where it is in the window; of something in the world roughly
+
     bool IsFreeFor(TutorialPlayer&) const;
     void Take(TutorialPlayer&);
     void Leave(TutorialPlayer&);

@@ -1,8 +1,12 @@
 // The first ten minutes, as a new player with one finger meets them.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
-#include "engine/system/Log.h"
+#include "engine/shared/SharedList.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/pointer/Pointer.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/core/state/KV_LevelManager.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "tests/Finger.h"
@@ -11,26 +15,69 @@ namespace {
 
 class FirstHoursTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     Finger finger{game};
 
+    FirstHoursTest() { game.LoadScene("05_Main"); }
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
+
     Ref<SceneObject> GetTarget() { return TheWorld().Find<TutorialPointer>()->GetTarget(); }
-    /// Where the hand points next.
-    std::string WaitForHand(double longest) {
-        for (double waited = 0; waited < longest && !GetTarget(); waited += 0.1) game.Run(0.1);
-        return GetTarget() ? GetTarget()->name : "";
+    /// Until the hand points at that, and it can be tapped there.
+    void WaitForHand(std::string_view name, double longest = 5) {
+        for (double waited = 0; waited < longest && !(GetTarget() && GetTarget()->name == name); waited += 0.1) game.Run(0.1);
+        ASSERT_TRUE(GetTarget() && GetTarget()->name == name) << name << " is not shown, but " << (GetTarget() ? GetTarget()->name : "nothing");
+        game.Run(0.5);
+        Ref<Element> touched = Pointer::TopAt(Element::Of(*GetTarget())->GetMiddle());
+        EXPECT_TRUE(!touched || touched->GetObject().IsWithin(*GetTarget())) << touched->GetObject().GetPath() << " lies over " << name;
     }
+    void Follow(std::string_view name, double longest = 5, double seconds = 1) {
+        WaitForHand(name, longest);
+        if (GetTarget()) finger.Tap(*GetTarget(), seconds);
+    }
+    bool InTutorial() { return Find<SharedBool>("InTutorial").GetValue(); }
+    bool IsDone(const char* tutorial) { return Find<SharedStringList>("CompletedTutorials").Contains(tutorial); }
 };
 
-TEST_F(FirstHoursTest, TheHandLeadsToWhatCanBeTapped) {
-    game.LoadScene("05_Main");
-    EXPECT_EQ(WaitForHand(5), "TapHint");
-    game.Run(12);
-    EXPECT_EQ(WaitForHand(5), "-");
-    Ref<Element> touched = Pointer::TopAt(Element::Of(*GetTarget())->GetMiddle());
-    EXPECT_TRUE(touched && touched->GetObject().IsWithin(*GetTarget())) << "the hand itself is in the way";
-    finger.Tap(*GetTarget(), 1);
+TEST_F(FirstHoursTest, HeLearnsByDoing) {
+    WaitForHand("TapHint");
+    EXPECT_FALSE(InTutorial()) << "the hero goes on walking";
+    Follow("-", 30);  // the quest
     EXPECT_EQ(QuestManager::CurrentQuest(), 2);
+    Follow("BuyAttack");
+    EXPECT_TRUE(IsDone("Tap") && IsDone("Quest") && IsDone("Upgrade"));
+    EXPECT_FALSE(InTutorial());
+}
+
+TEST_F(FirstHoursTest, WhoTurnsAwayTwiceHasHadIt) {
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_FALSE(IsDone("Quest"));
+        for (int waited = 0; waited < 40 && !InTutorial(); ++waited) game.Run(1);
+        ASSERT_TRUE(InTutorial()) << i;
+        game.Run(1.5);
+        finger.Tap("BuyHealth", 0.2);  // it does what it always does
+        EXPECT_FALSE(InTutorial());
+    }
+    EXPECT_TRUE(IsDone("Quest"));
+}
+
+/// He leaves the page, and loses nothing.
+TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
+    game.Run(2);
+    for (int i = 0; i < 10; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
+    game.Run(1);
+    Follow("Allies");
+    WaitForHand("RecruitTen");
+    finger.Tap("Allies", 3);
+    Follow("Allies");
+    Follow("RecruitTen", 5, 8);
+    auto& roster = Find<AlliesManager>("Roster");
+    ASSERT_FALSE(roster.AlliesStorage().empty());
+    EXPECT_FALSE(IsDone("Allies"));
+    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+    game.Run(1);
+    EXPECT_TRUE(IsDone("Allies"));
 }
 
 }  // namespace
