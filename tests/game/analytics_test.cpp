@@ -92,6 +92,7 @@ TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
     Start();
     Autoplay::Begin();
     game->Run(1000);
+    WaitForLevel();  // what a level brings is told when its last panel goes
     std::map<std::string, double> told;
     for (int sign : {1, -1})
         for (auto& line : Read(sign > 0 ? "resource_earn" : "resource_spend", {"resource_name", "resource_amount"})) {

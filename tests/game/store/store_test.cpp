@@ -116,6 +116,17 @@ TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     EXPECT_EQ(Ingots().IntValue(), 450 - ranger.PurchaseConfiguration.Value);
 }
 
+TEST_F(StoreTest, ASupplyThatRestsIsNoPurchase) {
+    Open("Today");
+    Buy("FreeWeaponSupply");
+    game->Run(5);
+    Finger(*game).Tap("Collect", 3);
+    if (Hand::FindButton("GoOn")) Finger(*game).Tap("GoOn");
+    int bought = Item("FreeWeaponSupply").GetAmountPurchased();
+    Buy("FreeWeaponSupply");
+    EXPECT_EQ(Item("FreeWeaponSupply").GetAmountPurchased(), bought);
+}
+
 TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Open("Bundles");
     ASSERT_TRUE(FindBundle("NoAds") && FindBundle("SpeedLasting"));
@@ -137,6 +148,9 @@ TEST_F(StoreTest, TheOfferOfTheDayIsBackInItsPlaceAfterwards) {
     };
     EXPECT_TRUE(openWith(""));
     EXPECT_FALSE(openWith("games.kestrov.ashwalk.generic.l"));
+    Finger(*game).Tap("OpenDayOffer", 2);
+    EXPECT_TRUE(FindBundle("GenericL")) << "its window has it meanwhile";
+    Finger(*game).Tap("Close");
     EXPECT_TRUE(openWith(""));
 }
 
