@@ -82,7 +82,6 @@ private:
 
     // ---- what is seen of a step
     bool MaySpeak();
-    bool CanShow(const TutorialStep&);
     bool StandsStill(const TutorialStep&);
     void KeepShown(const TutorialStep&);
     void Rest(const TutorialStep&, float seconds);
@@ -94,9 +93,9 @@ private:
 
     std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // between its start and its end
-    bool isShown = false;
-    int timesTurnedAway = 0, wayBack = -1;
+    bool isShown = false, isInReach = false;
+    int timesTurnedAway = 0, timesIgnored = 0, timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // of its targets, all together
-    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0;
+    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0, secondsToLook = 0;
     std::string_view phase;   // of the step, for messages
 };

@@ -22,18 +22,17 @@ bool TutorialPlayer::MaySpeak() {
     return !screen || screen->IsFreeFor(*this);
 }
 
-bool TutorialPlayer::CanShow(const TutorialStep& step) { return MaySpeak() && step.IsInReach(); }
-
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
     float seconds = Time::UnscaledDelta();
-    secondsOutOfReach = CanShow(step) ? 0 : secondsOutOfReach + seconds;
-    secondsAstray = isShown || step.IsInReach() ? 0 : secondsAstray + seconds;
+    if ((secondsToLook -= seconds) <= 0) isInReach = step.IsInReach(), secondsToLook = 0.1f;  // it takes some searching
+    secondsOutOfReach = isInReach && MaySpeak() ? 0 : secondsOutOfReach + seconds;
+    secondsAstray = isShown || isInReach ? 0 : secondsAstray + seconds;
     if (isShown) {
         secondsShown += seconds;
         if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
         if (secondsOutOfReach > patience) Rest(step, 0);
         else if (IsTurningAway(step)) ++timesTurnedAway, Rest(step, rest);
-        else if (secondsShown > longest && step.ShowsAnything()) Rest(step, rest);
+        else if (secondsShown > longest && step.ShowsAnything()) ++timesIgnored, Rest(step, rest * float(timesIgnored * timesIgnored));  // he is away
     } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
         if (!StandsStill(step)) return;
         secondsShown = 0;
