@@ -18,9 +18,13 @@ DeadEnd::DeadEnd() {
         if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, [this] { if (Time::Unscaled() - latest > 1 && IsRoadFree()) Note(); });
 }
 
+struct Sections {
+    std::vector<TabData*> all = Statics<Content>().All<TabData>();  // found once: he asks all the time
+};
+
 /// Some sections leave the road in view, or show something else behind them.
 bool DeadEnd::IsRoadFree() {
-    return !Pointer::IsOverInterface(Screen::GetSize() * Vector2(0.5f, 0.6f)) && std::ranges::none_of(Statics<Content>().All<TabData>(), &TabData::IsOpen);
+    return std::ranges::none_of(Statics<Sections>().all, &TabData::IsOpen) && !Pointer::IsOverInterface(Screen::GetSize() * Vector2(0.5f, 0.6f));
 }
 void DeadEnd::Note() { latest = Time::Unscaled(); }
 

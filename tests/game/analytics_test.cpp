@@ -88,10 +88,11 @@ static std::vector<std::string> Split(const std::string& list) {
 }
 
 /// Money also falls from each of the dead: that is told with the level.
-TEST_F(AnalyticsTest, WhatAPlayerEarnsAndSpendsAddsUpToWhatHeHas) {
+TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
     Start();
     Autoplay::Begin();
     game->Run(1000);
+    WaitForLevel();  // what a level brings is told when its last panel goes
     std::map<std::string, double> told;
     for (int sign : {1, -1})
         for (auto& line : Read(sign > 0 ? "resource_earn" : "resource_spend", {"resource_name", "resource_amount"})) {
@@ -104,6 +105,8 @@ TEST_F(AnalyticsTest, WhatAPlayerEarnsAndSpendsAddsUpToWhatHeHas) {
         name[0] = char(std::tolower(name[0]));
         EXPECT_NEAR(told[name], GameBoxHelper::GetCurrency(currency)->Value(), 0.01) << name;
     }
+    auto steps = Read("tutorial_action", {"tutorial_id", "action_cate", "action_name"});
+    EXPECT_EQ(std::ranges::count(steps, "tutorial_action quest completed collect"), 1);
 }
 
 TEST_F(AnalyticsTest, TutorialsTellHowLongAPlayerStayed) {

@@ -6,6 +6,12 @@
 
 REGISTER(BenchReturn);
 
+/// The open bench takes him anywhere; a bench that only opened for him lets him back onto the road.
+bool BenchReturn::IsAt(Vector2 pixel) const {
+    bool hasOpenedForHim = isHighlighted && !wasOn;
+    return Get<Element>()->Contains(pixel) || (uIBench->IsOpening() && !hasOpenedForHim && uIBench->benchPanel->Contains(pixel));
+}
+
 void BenchReturn::Highlight(const SavedAlly& ally) {
     if (std::exchange(isHighlighted, true)) return;
     bool hasSpace = uIBench->alliesManager->FreeSlotsAmount() > 0;

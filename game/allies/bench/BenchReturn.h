@@ -17,6 +17,7 @@ public:
     LocalizedString LOC_Return, LOC_NoSpace;
     std::string normalSurface = "well", highlightedSurface = "Green", noSpaceSurface = "Red";
 
+    bool IsAt(Vector2 pixel) const;
     void Highlight(const SavedAlly&);  // he would like to sit down here
     void MoveCard(Vector2 pixel);
     void Unhighlight();

@@ -5,6 +5,7 @@
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
 #include "game/allies/bench/BenchReturn.h"
+#include "game/allies/bench/UIBench.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -45,7 +46,8 @@ void AlliesMoveController::PickUp(Vector2 pixel) {
 
 BenchReturn* AlliesMoveController::FindBenchReturn(Vector2 pixel) {
     Ref<Element> top = Pointer::TopAt(pixel);
-    return top ? top->GetInParents<BenchReturn>() : nullptr;
+    auto* bench = top ? top->GetInParents<UIBench>() : nullptr;
+    return bench && bench->benchReturn->IsAt(pixel) ? bench->benchReturn.Get() : nullptr;
 }
 
 void AlliesMoveController::Drag(Vector2 pixel) {

@@ -36,13 +36,16 @@ void KV_AnalyticsManager::RecordEvent(const std::string& eventName, const Report
     collector.Record(eventName, parameters);
 }
 
-/// The game goes on whatever is wrong here.
 void KV_AnalyticsManager::UpdateUserProperties() {
-    if (!IsInitialized()) return;
+    auto manager = Statics<RunningAnalytics>().manager;
+    if (manager) Guarded([&] { Statics<EventCollector>().SetCommonProperties(ReportOf(manager->userProperties->GetProperties())); });
+}
+
+void KV_AnalyticsManager::Guarded(const std::function<void()>& report) {
     try {
-        Statics<EventCollector>().SetCommonProperties(ReportOf(Statics<RunningAnalytics>().manager->userProperties->GetProperties()));
+        report();
     } catch (...) {
-        Log::Error("The player's properties can't be told: {}", MessageOf(std::current_exception()));
+        Log::Error("Something can't be reported: {}", MessageOf(std::current_exception()));
     }
 }
 

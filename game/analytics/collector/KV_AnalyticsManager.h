@@ -5,6 +5,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Reports.h"
+#include <functional>
 
 class UserPropertiesTrackSO;
 
@@ -18,13 +19,15 @@ public:
     static void RecordEvent(const std::string& eventName, const ReportValues& parameters);
     /// What the player has and where he stands goes with every event: this brings it up to date.
     static void UpdateUserProperties();
+    /// For whoever puts more together than a few words: the game goes on whatever is wrong with a report.
+    static void Guarded(const std::function<void()>& report);
 
     FIELDS(KV_AnalyticsManager, Component, apiEndpoint, apiKey, bridges, userProperties)
 
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
-    int GetOrder() const override { return -110; }  // before whoever has something to tell
+    int GetOrder() const override { return -25; }  // once the player is known, and before his first quest begins
 
 private:
     void Begin();

@@ -22,13 +22,13 @@ REGISTER(KV_LevelAnalyticsBridge);
 static constexpr const char* pendingKey = "Collector.PendingLevelEnd";
 
 void KV_LevelAnalyticsBridge::OnCreate() {
-    onLevelStart->Register(this, &KV_LevelAnalyticsBridge::OnLevelStart);
-    levelExit->Register(this, &KV_LevelAnalyticsBridge::OnLevelExit);
-    levelReopen->Register(this, &KV_LevelAnalyticsBridge::OnLevelReopen);
-    auto ends = [this](auto& event, const char* result) { event->Register(this, [this, result] { FinishLevel(result); }); };
-    ends(onLevelWin, "win"), ends(challengeWin, "win");
-    ends(onLevelLose, "lose"), ends(challengeLose, "lose");
-    ends(onLevelEnd, "quit");
+    auto listen = [this](auto& event, auto does) { event->Register(this, [does] { KV_AnalyticsManager::Guarded(does); }); };
+    listen(onLevelStart, [this] { OnLevelStart(); });
+    listen(levelExit, [this] { OnLevelExit(); });
+    listen(levelReopen, [this] { OnLevelReopen(); });
+    for (auto* event : {&onLevelWin, &challengeWin}) listen(*event, [this] { FinishLevel("win"); });
+    for (auto* event : {&onLevelLose, &challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
+    listen(onLevelEnd, [this] { FinishLevel("quit"); });
     ReplayPendingLevelEnd();
 }
 

@@ -72,8 +72,12 @@ void KV_QuestsAnalyticsBridge::OnCreate() {
     info->OnCompleteQuest.Register(this, &KV_QuestsAnalyticsBridge::OnQuestCompleted);
 }
 
-void KV_QuestsAnalyticsBridge::OnQuestStarted() { Send("quest_start", info->DescribeQuest(false)); }
-void KV_QuestsAnalyticsBridge::OnQuestCompleted() { Send("quest_complete", info->DescribeQuest(true)); }
+void KV_QuestsAnalyticsBridge::OnQuestStarted() {
+    KV_AnalyticsManager::Guarded([this] { Send("quest_start", info->DescribeQuest(false)); });
+}
+void KV_QuestsAnalyticsBridge::OnQuestCompleted() {
+    KV_AnalyticsManager::Guarded([this] { Send("quest_complete", info->DescribeQuest(true)); });
+}
 
 // ---- ads
 

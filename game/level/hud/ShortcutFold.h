@@ -14,10 +14,11 @@ public:
     Needed<SceneObject> opener, dot;
 
     void Toggle();
+    void Open() { openLeft = openSeconds; }
     void SetRows(int to) { rows = to; }
 
     FIELDS(ShortcutFold, Component, few, rows, openSeconds, shortcuts, opener, dot)
-    OPERATIONS(ShortcutFold, Toggle, SetRows)
+    OPERATIONS(ShortcutFold, Toggle, Open, SetRows)
 
 protected:
     void OnFrame() override;

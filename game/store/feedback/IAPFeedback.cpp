@@ -14,7 +14,7 @@ void IAPFeedback::OnStart() {
 
 static bool HasScreenOfItsOwn(const IAPItem& item) {
     using enum StoreTypeItem;
-    return item.ItemType == Event || item.ItemType == PerseveranceStep || item.ItemType == PremiumPass || item.ItemType == BoostSpeed2X;
+    return item.ItemType == Event || item.ItemType == PerseveranceStep || item.ItemType == PremiumPass;
 }
 
 /// Another purchase while it is open adds to it.

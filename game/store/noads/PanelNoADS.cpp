@@ -4,6 +4,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 REGISTER(PanelNoADS);
 
@@ -38,9 +39,10 @@ void PanelNoADS::ShowPrice() {
     if (isCheaper && textDiscount) textDiscount->SetText(fmt::format("-{}%", 100 - cheaper.priceMicros * 100 / usual.priceMicros));
 }
 
+/// Whoever has a subscription sees no ads either.
 void PanelNoADS::UpdateVisual() {
     if (!isFree) ShowPrice();
-    bool isVisible = std::ranges::none_of(greaterItems, [this](auto& item) { return IsOwned(item); });
+    bool isVisible = std::ranges::none_of(greaterItems, [this](auto& item) { return IsOwned(item); }) && !(isFree && VIPSubscriptionManager::IsActive(VIPRewardType::NoADS));
     bool isMine = isFree || IsOwned(iapItem) || IsOwned(GetSold());
     selected->SetActive(isMine);
     confirmButton->SetActive(isMine);

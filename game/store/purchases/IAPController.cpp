@@ -1,5 +1,6 @@
 #include "game/store/purchases/IAPController.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 
@@ -78,18 +79,28 @@ bool IAPController::IsSubscribed(std::string_view id) const {
 
 // ---- purchases
 
+static constexpr double secondsToAnswer = 5;  // then he may ask again
+
+bool IAPController::IsAsking(const std::string& id) const {
+    auto asked = askedAt.find(id);
+    return asked != askedAt.end() && Time::Unscaled() - asked->second < secondsToAnswer;
+}
+
 void IAPController::Buy(const std::string& id, Handler<> onComplete) {
     if (!IsInitialized()) return;
     eventsOnPurchaseComplete.emplace(id, std::move(onComplete));  // the first one stays
+    askedAt[id] = Time::Unscaled();
     Statics<PurchaseStore>().Buy(id);
 }
 
 PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
+    askedAt.erase(product.id);
     auto buyer = eventsOnPurchaseComplete.extract(product.id);
     return iAPManager.OnPurchaseComplete(product, buyer ? std::move(buyer.mapped()) : Handler<>());
 }
 
 void IAPController::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
+    askedAt.erase(product.id);
     eventsOnPurchaseComplete.erase(product.id);
     iAPManager.OnPurchaseFailed(product, reason);
 }

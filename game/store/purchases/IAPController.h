@@ -27,6 +27,7 @@ public:
     std::string GetPriceText(std::string_view id) const;  // "$4.99"; empty while it is not known
     bool IsOwned(std::string_view id) const;              // as the store says
     bool IsSubscribed(std::string_view id) const;
+    bool IsAsking(const std::string& id) const;           // it was asked just now, and hasn't answered
     /// onComplete is called when the store delivers it.
     void Buy(const std::string& id, Handler<> onComplete);
 
@@ -43,4 +44,5 @@ private:
     int attempt = 0;  // what an earlier start still has to say is no longer heard
     IAPInitializationRunner::Handle notification;
     std::map<std::string, Handler<>> eventsOnPurchaseComplete;
+    std::map<std::string, double> askedAt;
 };

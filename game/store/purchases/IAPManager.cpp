@@ -117,6 +117,7 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
         RetryInitialization();
         return Warn(notReachable);
     }
+    if (controller->IsAsking(productId)) return Warn(onItsWay);  // two taps are one order
     auto item = GetItem(productId);
     if (item && !controller->IsOwned(productId)) item->KeepChoice();  // one that is still on its way keeps its own
     auto tracker = AssetsBox::i()->iAPResourceInfo;

@@ -34,9 +34,9 @@ void KV_SkeletalIAPButton::SetDiscountOn(bool to) {
 void KV_SkeletalIAPButton::ShowPrices() {
     auto& store = Manager().IAPController();
     store.OnInitialize.Unregister(this, &KV_SkeletalIAPButton::ShowPrices);
-    if (!store.IsInitialized()) return store.OnInitialize.Register(this, &KV_SkeletalIAPButton::ShowPrices);
     std::string price = store.GetPriceText(GetProductToBuy());
-    if (!price.empty()) UpdateTitleText(price);
+    UpdateTitleText(price.empty() ? "…" : price);
+    if (!store.IsInitialized()) return store.OnInitialize.Register(this, &KV_SkeletalIAPButton::ShowPrices);
     std::string discount = iapItem && iapItem->HasProductDiscount ? store.GetPriceText(iapItem->ProductDiscountId) : "";
     if (priceWithDiscount && !discount.empty()) priceWithDiscount->SetText(discount);
 }

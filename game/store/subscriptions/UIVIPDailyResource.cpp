@@ -22,7 +22,7 @@ void UIVIPResource::Setup(const Reward& reward) {
 
 void UIVIPDailyResource::OnStart() {
     collectButton->SetupOnClick([this] { Collect(); });
-    vIPSubscriptionManager->OnBecomeVIP.Register(this, &UIVIPDailyResource::ShowWhenDue);
+    vIPSubscriptionManager->OnBecomeVIP.Register(this, [this] { StartRoutine(ShowAfterThanks()); });
     if (auto& waiting = vIPSubscriptionManager->openPopupDailyReward) waiting->onChange.Register(this, &UIVIPDailyResource::AskForABreak);
     vIPSubscriptionManager->Initialize();
 }
@@ -35,6 +35,13 @@ void UIVIPDailyResource::AskForABreak(bool isWaiting) {
 /// A subscription that was merely found again pays nothing twice.
 void UIVIPDailyResource::ShowWhenDue() {
     if (vIPSubscriptionManager->IsDailyRewardAvailable() && !IsOn(inTutorial) && !IsOpen()) Open();
+}
+
+/// The page that sold the subscription closes, and whoever bought something for the first time is thanked.
+Routine UIVIPDailyResource::ShowAfterThanks() {
+    co_await RealSeconds{0.8f};
+    co_await Until([this] { return !anyWindowIsOpen->GetValue(); });
+    ShowWhenDue();
 }
 
 bool UIVIPDailyResource::IsBig() const { return vIPSubscriptionManager->IsVipRewardActive(bigVIPResource); }

@@ -29,13 +29,13 @@ public:
     Needed<VIPReward> smallVIPResource, bigVIPResource;  // the latter for the tiers that have it
     Needed<SceneObject> contentResources;
     Needed<KV_SkeletalButton> collectButton;
-    Usual<SharedBool> inTutorial;
+    Usual<SharedBool> inTutorial, anyWindowIsOpen;
     Ref<KV_SoundSet> claimSFX;
 
     void Collect();
 
     FIELDS(UIVIPDailyResource, UIGenericWindow, vIPSubscriptionManager, resource, smallVIPResource, bigVIPResource, contentResources, collectButton,
-           inTutorial, claimSFX)
+           inTutorial, anyWindowIsOpen, claimSFX)
 
 protected:
     void OnStart() override;
@@ -44,6 +44,7 @@ protected:
 private:
     void AskForABreak(bool isWaiting);
     void ShowWhenDue();
+    Routine ShowAfterThanks();
     bool IsBig() const;
 
     std::vector<Ref<UIVIPResource>> refResources;

@@ -28,5 +28,6 @@ void UIBannerStore::Setup(const SubSectionData& part, const Ref<StoreConfigurati
 void UIBannerStore::OnFrame() {
     if (!time->IsActiveSelf() || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
     untilRefresh = 1;
-    timeText->SetText(GameBoxHelper::SimpleTimeText(store->GetTimeLeft()));
+    TimeSpan left = store->GetTimeLeft();
+    timeText->SetText(left > TimeSpan() ? GameBoxHelper::SimpleTimeText(left) : LOC_NextStart.Get());
 }

@@ -2,6 +2,7 @@
 // cards stay.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/text/Texts.h"
 
 class KV_WalletPanel;
 class Label;
@@ -15,10 +16,11 @@ public:
     Needed<SceneObject> head, time;
     Needed<KV_WalletPanel> counter;
     Needed<Picture> counterImage;
+    LocalizedString LOC_NextStart;  // when their time is up: others come with the next start of the game
 
     void Setup(const SubSectionData&, const Ref<StoreConfiguration>&);
 
-    FIELDS(UIBannerStore, Component, titleText, descriptionText, timeText, head, time, counter, counterImage)
+    FIELDS(UIBannerStore, Component, titleText, descriptionText, timeText, head, time, counter, counterImage, LOC_NextStart)
 
 protected:
     void OnEnable() override { untilRefresh = 0; }

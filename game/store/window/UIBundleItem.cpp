@@ -28,6 +28,7 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
     itemImage->SetIcon("");
     if (IsAlly(item)) AllyFaces::Show(*itemImage, item.GetAlly(), item.allySave ? item.allySave->Tier : 1);
     else if (item.ItemType == StoreTypeItem::WieldLegendary) itemImage->SetSprite(WeaponManager::GetWeaponIcon(item.legendayWeapon->GetValue()));
+    else if (item.ItemType == StoreTypeItem::BoostSpeed2X) itemImage->SetIcon("fast-forward-button");
     else itemImage->SetSprite(GameBoxHelper::GetSpriteItem(item));
     itemDescriptionText->SetText(GetText(item, isDaily));
     background->SetSurface(GetSurface(item));

@@ -53,6 +53,8 @@ bool UIBundleStore::IsOver() const {
     });
 }
 
+bool UIBundleStore::IsOnSale() const { return data->CheckUnlock() && !IsOver(); }
+
 static bool SaysCardItself(StoreTypeItem type) {
     return type == StoreTypeItem::BoostSpeed2X || type == StoreTypeItem::Event || type == StoreTypeItem::WieldLegendary;
 }

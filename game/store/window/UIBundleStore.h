@@ -20,6 +20,7 @@ public:
     Ref<RemoveAlertOnVisibleInScrollRect> removeAlert;
 
     void Setup(const Ref<BundleStoreData>&, bool isInStoreWindow);
+    bool IsOnSale() const;  // unlocked, and to be had here and now
 
     FIELDS(UIBundleStore, UIProductCard, titleText, descriptionText, bannerImage, contentItems, templateItem, purchasedButton, uIAlert, removeAlert)
 

@@ -18,7 +18,10 @@ void UIProductCard::SetProduct(const Ref<IAPItemData>& item, StoreItemDetail det
     buyButton->SetProduct(item);
     if (bannerObject) bannerObject->SetActive(detail != StoreItemDetail::None);
     if (bannerText && detail != StoreItemDetail::None) bannerText->SetText(GameBoxHelper::GetDetailText(detail));
-    if (store->IAPManager) store->IAPManager->OnInitialize.Register(this, &UIProductCard::CheckSaveState);  // prices are known then
+    if (store->IAPManager) {
+        store->IAPManager->OnInitialize.Register(this, &UIProductCard::CheckSaveState);  // prices are known then
+        store->IAPManager->PurchaseComplete.Register(this, &UIProductCard::CheckSaveState);  // what can be owned once isn't sold again
+    }
     if (store->ExpiringDiscounts) store->ExpiringDiscounts->OnEndedOffer.Register(this, &UIProductCard::CheckSaveState);
     CheckSaveState();
 }

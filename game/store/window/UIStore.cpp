@@ -60,6 +60,7 @@ void UIStore::OnOpen() {
     page->SetActive(true);
     if (!IsBuilt()) return;
     CheckLockeds();
+    ShowBundles();
     ShowBody(0);
     bodies[0]->scrollRect->ScrollToTop();
     if (!sectionToOpen.empty()) ScrollToItem(sectionToOpen);

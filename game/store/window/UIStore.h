@@ -22,6 +22,7 @@ class StoreConfiguration;
 class StoreEntry;
 class SubSectionData;
 class TimedSupply;
+class UIBundleStore;
 class UIButtonSectionStore;
 class UIStoreBody;
 class UIStoreItemNoIAP;
@@ -81,6 +82,7 @@ private:
     void CreatePart(const Ref<SubSectionData>&, UIStoreBody&);
     void HideLocked(const Ref<StoreEntry>&, SceneObject&);
     void CreateBundle(const Ref<BundleStoreData>&, UIStoreBody&, SceneObject& content);
+    void ShowBundles();
     void CreateItems(const std::vector<Ref<ItemStoreNoIAP>>&, const Template&, SceneObject& content);
 
     // UIStore_Items.cpp
@@ -91,6 +93,7 @@ private:
     std::vector<Ref<UIStoreBody>> bodies;            // one for each section, and so are the buttons
     std::vector<Ref<UIButtonSectionStore>> buttons;
     std::vector<LockedPart> locked;
+    std::vector<Ref<UIBundleStore>> bundleCards;
     std::vector<Ref<UIStoreItemNoIAP>> items;
     int currentBody = 0, purchases = 0;
     std::string sectionToOpen;

@@ -29,8 +29,13 @@ void UIStoreBody::Show() {
         Tween::KillAll(part.get());
         Tween::Scale(*part, 1, 0.3f, Clock::Real).SetFrom(Vector3(0.92f)).SetEase(Ease::OutBack).SetDelay(delay += 0.04f);
     }
+}
+
+/// Offers that take turns are only chosen in their first frame.
+void UIStoreBody::OnAfterFrame() {
+    if (!isShown || shownPacks) return;
     shownAt = Time::Unscaled(), shownPacks = GetPackNames();
-    AssetsBox::i()->iAPResourceInfo->SendIAPShow("home_shop", "shop", "click", shownPacks);
+    AssetsBox::i()->iAPResourceInfo->SendIAPShow("home_shop", "shop", "click", *shownPacks);
 }
 
 void UIStoreBody::Hide() {
@@ -38,7 +43,8 @@ void UIStoreBody::Hide() {
     Tween::KillAll(canvasGroup.Get());
     canvasGroup->SetAlpha(0);
     GetObject().SetActive(false);
-    AssetsBox::i()->iAPResourceInfo->SendIAPClose("home_shop", "shop", "click", shownPacks, float(Time::Unscaled() - shownAt));
+    if (shownPacks) AssetsBox::i()->iAPResourceInfo->SendIAPClose("home_shop", "shop", "click", *shownPacks, float(Time::Unscaled() - shownAt));
+    shownPacks.reset();
 }
 
 std::string UIStoreBody::GetPackNames() const {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include <map>
+#include <optional>
 
 class Element;
 class ScrollView;
@@ -21,9 +22,12 @@ public:
 
     FIELDS(UIStoreBody, Component, content, scrollRect, canvasGroup)
 
+protected:
+    void OnAfterFrame() override;
+
 private:
     std::map<std::string, Ref<SceneObject>> itemsReferences;
     double shownAt = 0;
-    std::string shownPacks;
     bool isShown = false;
+    std::optional<std::string> shownPacks;  // that analytics know of
 };

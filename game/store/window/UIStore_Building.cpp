@@ -65,18 +65,22 @@ void UIStore::CreatePart(const Ref<SubSectionData>& part, UIStoreBody& body) {
     if (!dynamic_cast<SectionData*>(part.Get())) HideLocked(part, content);  // a section's button leads to it
 }
 
-/// What is sold only for a while comes and goes with its offer.
 void UIStore::CreateBundle(const Ref<BundleStoreData>& data, UIStoreBody& body, SceneObject& content) {
     auto shape = bundles.Get(data->Type, bundles.Get(BundleType::Normal));
     SceneObject& object = shape->Instantiate(&content);
     object.Get<UIBundleStore>()->Setup(data, true);
     body.AddReference(data->Reference, object);
     HideLocked(data, object);
-    auto offer = data->iapItem->DataOneTimeOffer;
-    if (!data->iapItem->OneTimeOffer || !offer) return;
-    object.SetActive(offer->IsActive());
-    offer->OnStartOffer.Register(this, [card = Ref(&object)] { card->SetActive(true); });
-    offer->OnEndedOffer.Register(this, [card = Ref(&object)] { card->SetActive(false); });
+    bundleCards.emplace_back(object.Get<UIBundleStore>());
+    if (auto offer = data->iapItem->DataOneTimeOffer) {
+        offer->OnStartOffer.Register(this, &UIStore::ShowBundles);
+        offer->OnEndedOffer.Register(this, &UIStore::ShowBundles);
+    }
+}
+
+/// What is sold only for a while comes and goes with its offer, and whatever is the offer of the day is sold elsewhere meanwhile.
+void UIStore::ShowBundles() {
+    for (auto& card : bundleCards) card->GetObject().SetActive(card->IsOnSale());
 }
 
 /// Today's cards may be fewer than there is room for.

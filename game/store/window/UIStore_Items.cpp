@@ -14,11 +14,14 @@
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/window/UIStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 static constexpr int dropsToSee = 5;
 
 void UIStore::BuyNoIAPItem(const Ref<ItemStoreNoIAP>& item, const Ref<UIStoreItemNoIAP>& widget) {
     if (!item->Configure() || !item->CanPurchase()) return;
+    if (item->TypeItem == StoreTypeItem::TimedSupply && !item->TimedSupply->CanCollect())
+        return UIWarnings::ShowWarn(GameBoxHelper::TimeText(item->TimedSupply->TimeLeft()));
     if (item->Free || item->IsFree()) return GrantItem(*item, widget, "reward");
     Purchase{.Currency = item->Currency, .Value = item->Price.GetValue()}.Buy(
         [&] { GrantItem(*item, widget, "exchange"); }, "exchange", "store", Utility::ToSnakeCase(EnumName(item->TypeItem)));

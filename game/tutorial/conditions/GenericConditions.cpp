@@ -74,5 +74,9 @@ void ConditionStepsTutorialCompleted::Listen(bool isOn) {
     Hear(Tutorial->OnCompleteStep, isOn);
 }
 
-bool ConditionInReach::IsConditionCompleted() const { return reference->IsInReach(index); }
+bool ConditionInReach::IsConditionCompleted() const {
+    if (!canBeHidden) return reference->IsInReach(index);
+    Ref<SceneObject> object = reference->GetObject(index);
+    return object && object->IsActive();
+}
 bool ConditionSaved::IsConditionCompleted() const { return save->Get(key, 0) > 0; }

@@ -145,9 +145,10 @@ protected:
 class ConditionInReach : public PolledCondition {
 public:
     Needed<TutorialReference> reference;
-    int index = 0;  // of a list
+    int index = 0;             // of a list
+    bool canBeHidden = false;  // it is enough that it is there
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionInReach, PolledCondition, reference, index)
+    FIELDS(ConditionInReach, PolledCondition, reference, index, canBeHidden)
 };
 
 /// Something that is counted in a save is above 0.

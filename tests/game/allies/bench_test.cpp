@@ -83,6 +83,9 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_EQ(third->SlotIndex, 1) << "to another slot";
     Drag(PlaceOf(1), Vector2(360, 170));
     EXPECT_TRUE(roster.AlliesSlot().empty()) << "back to the bench";
+    Drag(PlaceOf(third), PlaceOf(0));
+    Drag(PlaceOf(0), PlaceOf(Waiting(0)));
+    EXPECT_TRUE(roster.AlliesSlot().empty()) << "wherever he is dropped there";
     Drag(PlaceOf(third), PlaceOf(Waiting(1)));
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
 }

@@ -103,8 +103,10 @@ TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
         {"yes again", {.to = "store.none"}, 3}};
     for (auto& [what, reply, paid] : cases) {
         Services::Script(reply);
+        purchases->Buy(pack);  // an impatient finger
         Buy();
         ExpectGoodsFor(paid, what);
+        if (reply.isSilent) game->Run(5);
     }
 }
 

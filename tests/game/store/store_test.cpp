@@ -14,15 +14,19 @@
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/store/window/UIBundleStore.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
 #include <filesystem>
 #include <unistd.h>
@@ -52,6 +56,11 @@ protected:
     void Open(std::string_view reference) {
         Find<SharedStringEvent>("OpenStore").Raise(std::string(reference));
         game->Run(2);
+    }
+    /// None while the store doesn't sell it.
+    static UIBundleStore* FindBundle(std::string_view product) {
+        for (auto* card : TheWorld().FindAll<UIBundleStore>()) if (card->Product()->name == product) return card;
+        return nullptr;
     }
     void Buy(std::string_view item) {
         for (auto* card : TheWorld().FindAll<UIStoreItemNoIAP>())
@@ -105,6 +114,44 @@ TEST_F(StoreTest, AHeroCostsWhatHisOwnPageAsks) {
     Finger(*game).Tap(TheWorld().FindAll<UIHeroStore>().front()->buyButton->GetObject());
     EXPECT_FALSE(ranger.Locked());
     EXPECT_EQ(Ingots().IntValue(), 450 - ranger.PurchaseConfiguration.Value);
+}
+
+TEST_F(StoreTest, ASupplyThatRestsIsNoPurchase) {
+    Open("Today");
+    Buy("FreeWeaponSupply");
+    game->Run(5);
+    Finger(*game).Tap("Collect", 3);
+    if (Hand::FindButton("GoOn")) Finger(*game).Tap("GoOn");
+    int bought = Item("FreeWeaponSupply").GetAmountPurchased();
+    Buy("FreeWeaponSupply");
+    EXPECT_EQ(Item("FreeWeaponSupply").GetAmountPurchased(), bought);
+}
+
+TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
+    Open("Bundles");
+    ASSERT_TRUE(FindBundle("NoAds") && FindBundle("SpeedLasting"));
+    Finger(*game).Tap(FindBundle("NoAds")->buyButton->GetObject());
+    EXPECT_FALSE(FindBundle("NoAds")->buyButton->GetObject().IsActive());
+    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
+    game->Run(1);
+    EXPECT_FALSE(FindBundle("SpeedLasting"));
+}
+
+TEST_F(StoreTest, TheOfferOfTheDayIsBackInItsPlaceAfterwards) {
+    auto openWith = [&](const char* offerOfTheDay) {
+        Find<KV_SaveGroup>("StoreSave").Set("OfferOfTheDay", std::string(offerOfTheDay));
+        Open("Bundles");
+        bool isThere = FindBundle("GenericL");
+        Find<TabData>("StoreTab").RequestClose();
+        game->Run(1);
+        return isThere;
+    };
+    EXPECT_TRUE(openWith(""));
+    EXPECT_FALSE(openWith("games.kestrov.ashwalk.generic.l"));
+    Finger(*game).Tap("OpenDayOffer", 2);
+    EXPECT_TRUE(FindBundle("GenericL")) << "its window has it meanwhile";
+    Finger(*game).Tap("Close");
+    EXPECT_TRUE(openWith(""));
 }
 
 TEST_F(StoreTest, WhatWasChosenComesAlsoAfterAnotherStart) {

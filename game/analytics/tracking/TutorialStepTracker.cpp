@@ -1,0 +1,51 @@
+#include "game/analytics/tracking/TutorialStepTracker.h"
+#include "engine/data/Content.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "game/analytics/tracking/TutorialInfoTrackSO.h"
+#include "game/core/library/Utility.h"
+#include "game/tutorial/data/TutorialPack.h"
+#include "game/tutorial/data/TutorialSet.h"
+#include "game/tutorial/data/TutorialStep.h"
+#include "game/tutorial/manager/SubTutorialManager.h"
+#include "game/tutorial/references/TutorialReference.h"
+#include "game/ui/tabs/TabData.h"
+
+REGISTER(TutorialStepTracker);
+
+/// "allies_tab", or "main": the battle.
+static std::string GetScreen() {
+    for (auto* tab : Statics<Content>().All<TabData>())
+        if (tab->IsOpen() && tab->Subtabs.empty()) return Utility::ToSnakeCase(tab->name);
+    return "main";
+}
+
+void TutorialStepTracker::OnFirstFrame() {
+    auto follow = [this](auto& tutorials) {
+        tutorials.OnStartStep.Register(this, &TutorialStepTracker::StartStep);
+        tutorials.OnEndStep.Register(this, &TutorialStepTracker::EndStep);
+    };
+    for (auto* pack : Statics<Content>().All<TutorialPack>()) follow(*pack);
+    for (auto* feature : TheWorld().FindAll<SubTutorialManager>()) follow(*feature);
+}
+
+void TutorialStepTracker::TellAction(const char* what, const TutorialSet& tutorial, const Ref<TutorialStep>& step) {
+    std::string name = step->TrackName.empty() ? step->name : step->TrackName;
+    info->OnTutorialAction.Raise({Utility::ToSnakeCase(tutorial.TutorialName), what, Utility::ToSnakeCase(name), tutorial.GetIndex(step)});
+}
+
+void TutorialStepTracker::StartStep(const std::string&, const Ref<TutorialSet>& tutorial, const Ref<TutorialStep>& step) {
+    screen = GetScreen();
+    TellAction("reached", *tutorial, step);
+}
+
+void TutorialStepTracker::EndStep(const std::string&, const Ref<TutorialSet>& tutorial, const Ref<TutorialStep>& step) {
+    auto& target = step->PointerConfiguration.Target1;
+    std::string button = step->Pointer && target ? Utility::ToSnakeCase(target->name) : "", now = GetScreen();
+    if (!button.empty()) info->OnTutorialClickInfo.Raise({button, screen});
+    if (now != screen) {
+        info->OnTutorialScreenExit.Raise({screen});
+        info->OnTutorialScreenShow.Raise({now, button, screen});
+    }
+    TellAction("completed", *tutorial, step);
+}

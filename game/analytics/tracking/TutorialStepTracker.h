@@ -1,0 +1,24 @@
+// Tells the steps of all tutorials as a player goes through them: which he reached and completed, by which button, and to which
+// section of the game it led him.
+#pragma once
+#include "engine/object/Component.h"
+
+class TutorialInfoTrackSO;
+class TutorialSet;
+class TutorialStep;
+
+class TutorialStepTracker : public Component {
+public:
+    Usual<TutorialInfoTrackSO> info{"TutorialTracker"};
+    FIELDS(TutorialStepTracker, Component, info)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void StartStep(const std::string& pack, const Ref<TutorialSet>&, const Ref<TutorialStep>&);
+    void EndStep(const std::string& pack, const Ref<TutorialSet>&, const Ref<TutorialStep>&);
+    void TellAction(const char* what, const TutorialSet&, const Ref<TutorialStep>&);
+
+    std::string screen;  // where the step began
+};
