@@ -50,8 +50,8 @@ TEST_F(FirstHoursTest, HeLearnsByDoing) {
     EXPECT_FALSE(InTutorial());
 }
 
-TEST_F(FirstHoursTest, WhoTurnsAwayTwiceHasHadIt) {
-    for (int i = 0; i < 2; ++i) {
+TEST_F(FirstHoursTest, WhoTurnsAwayThreeTimesHasHadIt) {
+    for (int i = 0; i < 3; ++i) {
         EXPECT_FALSE(IsDone("Quest"));
         for (int waited = 0; waited < 40 && !InTutorial(); ++waited) game.Run(1);
         ASSERT_TRUE(InTutorial()) << i;
