@@ -94,7 +94,7 @@ private:
     std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // between its start and its end
     bool isShown = false, isInReach = false;
-    int timesTurnedAway = 0, timesLedBack = 0, wayBack = -1;
+    int timesTurnedAway = 0, timesIgnored = 0, timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // of its targets, all together
     float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0, secondsToLook = 0, secondsQuiet = 0;
     std::string_view phase;   // of the step, for messages

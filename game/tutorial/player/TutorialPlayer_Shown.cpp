@@ -32,7 +32,7 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
         if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
         if (secondsOutOfReach > patience) Rest(step, 0);
         else if (IsTurningAway(step)) ++timesTurnedAway, Rest(step, rest);
-        else if (secondsShown > longest && step.ShowsAnything()) Rest(step, rest);
+        else if (secondsShown > longest && step.ShowsAnything()) ++timesIgnored, Rest(step, rest * float(timesIgnored * timesIgnored));  // he is away
     } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
         if (!StandsStill(step)) return;
         secondsShown = 0;
