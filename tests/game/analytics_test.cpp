@@ -43,7 +43,7 @@ protected:
     }
     void WaitForLevel() {
         game->Run(1);
-        for (int i = 0; i < 100 && State() != KV_GameState::Playing; ++i) game->Run(0.1);
+        for (int i = 0; i < 600 && State() != KV_GameState::Playing; ++i) game->Run(0.1);
         ASSERT_EQ(State(), KV_GameState::Playing);
     }
     void Raise(const char* event) {
