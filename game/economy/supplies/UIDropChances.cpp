@@ -81,7 +81,7 @@ static int PullsFor(const DropRank& rank, int number) { return number == 1 ? ran
 void UIDropChances::ShowReward(int number) {
     const DropRank& rank = Ladder().At(selectedRank);
     auto& button = *rewards[std::size_t(number - 1)];
-    button.SetActive(number == 2 || rank.HasFirstAccuulation);
+    button.GetObject().GetParent()->SetActive(number == 2 || rank.HasFirstAccuulation);  // with its marks
     button.UpdateTitleText(GetRewardText(Ladder().GetReward({selectedRank, number})));
     int needed = PullsFor(rank, number);
     button.UpdateLabelText(fmt::format("{}/{}", std::min(Ladder().IsReached({selectedRank, number}) ? needed : Ladder().Pulls(), needed), needed));
