@@ -133,7 +133,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
     Slot end{step->EndConditionType, step->EndCondition};
     if (!end.HoldsFromNow()) {
         end.Watch(true);
-        while (!end.Holds() && timesTurnedAway < 2 && (wayBack = FindWayBack()) < 0) {
+        while (!end.Holds() && timesTurnedAway < 3 && (wayBack = FindWayBack()) < 0) {
             if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
             KeepShown(*step);
             co_await NextFrame{};

@@ -10,7 +10,7 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/windows/PauseManager.h"
 
-static constexpr float patience = 0.4f;  // seconds: what moves or fades in is soon in reach again
+static constexpr float patience = 0.4f;          // seconds: what moves or fades in is soon in reach again
 static constexpr float longestOpening = 1;      // of a page on which the next step goes on
 static constexpr float longest = 15, rest = 25;  // nobody stands still for ever because he looks elsewhere
 static constexpr float readingTime = 1.2f;       // so that a tap that was under way waves nothing away
@@ -55,9 +55,12 @@ void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
     LeaveScreen();  // the battle goes on
 }
 
-bool TutorialPlayer::IsTurningAway(const TutorialStep& step) const {
-    if (!step.Highlight || secondsShown < readingTime) return false;
-    return std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began && !Spotlight::IsBright(touch.position); });
+/// Whoever has been tapping the road all the time has not looked yet.
+bool TutorialPlayer::IsTurningAway(const TutorialStep& step) {
+    constexpr float pause = 0.7f, longestStorm = 3;
+    bool isBeside = std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began && !Spotlight::IsBright(touch.position); });
+    float quiet = std::exchange(secondsQuiet, isBeside ? 0 : secondsQuiet + Time::UnscaledDelta());
+    return step.Highlight && isBeside && secondsShown > readingTime && (quiet > pause || secondsShown > longestStorm);
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {
