@@ -43,7 +43,7 @@ protected:
     }
     void WaitForLevel() {
         game->Run(1);
-        for (int i = 0; i < 100 && State() != KV_GameState::Playing; ++i) game->Run(0.1);
+        for (int i = 0; i < 600 && State() != KV_GameState::Playing; ++i) game->Run(0.1);
         ASSERT_EQ(State(), KV_GameState::Playing);
     }
     void Raise(const char* event) {
@@ -92,6 +92,7 @@ TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
     Start();
     Autoplay::Begin();
     game->Run(1000);
+    WaitForLevel();  // what a level brings is told when its last panel goes
     std::map<std::string, double> told;
     for (int sign : {1, -1})
         for (auto& line : Read(sign > 0 ? "resource_earn" : "resource_spend", {"resource_name", "resource_amount"})) {

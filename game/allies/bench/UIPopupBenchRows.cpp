@@ -1,5 +1,8 @@
 #include "game/allies/bench/UIPopupBenchRows.h"
+#include "engine/ui/Label.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -8,8 +11,15 @@ REGISTER(UIPopupBenchRows);
 void UIPopupBenchRows::OnFirstFrame() {
     openPopupBenchRows->Register(this, &UIPopupBenchRows::Open);
     alliesTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+    benchManager->OnAddRow.Register(this, [this] { ShowSeats(), seats->Get<KV_UtilityAnimations>()->Punch(); });
     benchManager->OnPurchaseInfiniteRows.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
-void UIPopupBenchRows::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
+void UIPopupBenchRows::OnOpen() {
+    PauseManager::PauseGame(GetObject(), true);
+    ShowSeats();
+}
+
 void UIPopupBenchRows::OnClose() { PauseManager::PauseGame(GetObject(), false); }
+
+void UIPopupBenchRows::ShowSeats() { seats->SetText(fmt::format("{}/{}", alliesManager->AlliesStorage().size(), benchManager->AmountSlots())); }

@@ -1,19 +1,26 @@
-// Sells one more row of the bench, wherever the list stands.
+// Sells one more row of the bench, wherever the list stands, and shows how many seats it has.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 
+class AlliesManager;
 class BenchManager;
+class Label;
 class TabData;
 
 class UIPopupBenchRows : public UIWindow {
 public:
     Usual<BenchManager> benchManager{"Bench"};
+    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<TabData> alliesTab;
+    Needed<Label> seats;
     Usual<SharedVoidEvent> openPopupBenchRows;
-    FIELDS(UIPopupBenchRows, UIWindow, benchManager, alliesTab, openPopupBenchRows)
+    FIELDS(UIPopupBenchRows, UIWindow, benchManager, alliesManager, alliesTab, seats, openPopupBenchRows)
 
 protected:
     void OnFirstFrame() override;
     void OnOpen() override;
     void OnClose() override;
+
+private:
+    void ShowSeats();
 };

@@ -133,7 +133,7 @@ void BuildingData::RemoveMinutes() {
 }
 
 void BuildingData::SetWorker(const Ref<Worker>& worker) {
-    if (data.Producting) StoreResourcesProduced();
+    if (data.Producting) Store();  // also a film that was shown to its end
     data.SetWorker(worker ? worker->IndexAlly : -1);
     onUpdateWorker.Raise(this, worker);
     if (worker) KV_AudioHelper::Play(workBegin);

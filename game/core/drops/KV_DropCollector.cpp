@@ -3,6 +3,7 @@
 #include "engine/ui/Element.h"
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/economy/KV_WalletPanel.h"
 #include "game/core/library/KV_InputHelper.h"
 #include "game/core/pools/KV_PoolObject.h"
 
@@ -100,12 +101,11 @@ void KV_DropCollector::OnFrame() {
 
 /// From the last to the first: who arrives leaves the list, and may make others leave it.
 void KV_DropCollector::Travels() {
-    Ref<SceneObject> target = travelTarget.GetValue();
-    if (!target) return;
     for (std::size_t i = collected.size(); i-- > 0;) {
         if (i >= collected.size()) continue;
         Travel travel = collected[i];
-        if (travel.drop && DoTravel(travel, *target)) continue;
+        Ref<SceneObject> target = travel.target ? travel.target : travelTarget.GetValue();  // its screen may have been closed
+        if (travel.drop && target && DoTravel(travel, *target)) continue;
         collected.erase(collected.begin() + std::ptrdiff_t(i));
         if (travel.drop) Arrive(*travel.drop);
     }
@@ -150,11 +150,19 @@ static Vector3 MiddleOf(const SceneObject& object) {
     return element ? Vector3(element->GetMiddle(), 0) : object.GetPosition();
 }
 
+Ref<SceneObject> KV_DropCollector::FindTarget(const KV_Drop& drop) const {
+    auto* money = dynamic_cast<const KV_CurrencyDrop*>(&drop);
+    auto* wallet = money && money->currency ? KV_WalletPanel::FindOverBattle(*money->currency) : nullptr;
+    if (!wallet) return travelTarget.GetValue();
+    SceneObject* icon = wallet->GetObject().FindDescendant("Icon");
+    return icon ? icon : &wallet->GetObject();
+}
+
 void KV_DropCollector::BeginTravel(KV_Drop& drop) {
     drop.timeRec = Now();
     Vector3 start = drop.GetObject().GetPosition();
     auto* camera = Camera::GetMain();
-    collected.push_back({&drop, start, camera && !drop.screenObject ? camera->ToScreen(start).z : 0});
+    collected.push_back({&drop, FindTarget(drop), start, camera && !drop.screenObject ? camera->ToScreen(start).z : 0});
 }
 
 Vector3 KV_DropCollector::FindGoal(const Travel& travel, SceneObject& target) {

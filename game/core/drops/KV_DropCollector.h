@@ -22,7 +22,7 @@ public:
     DelayBehavior delayBehavior = DelayBehavior::None;
     KV_SharedFloatReference delay = 1.f;
     OnCollectBehavior onCollectBehavior = OnCollectBehavior::Disappear;
-    KV_SharedSceneObjectReference travelTarget;
+    KV_SharedSceneObjectReference travelTarget;  // unless a screen over the battle shows a wallet of its own
     KV_SharedFloatReference travelTime = 0.8f;
     CallList<Ref<KV_Drop>> onCollected;  // Custom
     bool pickableDuringSpawnAnimation = true, pickableDuringDespawnAnimation = true;
@@ -40,6 +40,7 @@ protected:
 private:
     struct Travel {
         Ref<KV_Drop> drop;
+        Ref<SceneObject> target;
         Vector3 start{0};
         float depth = 0;  // before the camera, when only the target is on the screen
     };
@@ -60,6 +61,7 @@ private:
     void CheckTap();
     void CheckDelay();
     void BeginTravel(KV_Drop&);
+    Ref<SceneObject> FindTarget(const KV_Drop&) const;
     void Travels();
     bool DoTravel(const Travel&, SceneObject& target);  // false at its end
     void Arrive(KV_Drop&);

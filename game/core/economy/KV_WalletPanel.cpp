@@ -1,12 +1,25 @@
 #include "game/core/economy/KV_WalletPanel.h"
+#include "engine/object/World.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 
 REGISTER(KV_WalletPanel);
+
+KV_WalletPanel* KV_WalletPanel::FindOverBattle(const KV_Currency& money) {
+    if (Time::Delta() > 0) return nullptr;
+    for (auto* panel : TheWorld().FindAll<KV_WalletPanel>()) {
+        auto* element = panel->Get<Element>();
+        if (!element || panel->currency.Get() != &money) continue;
+        Ref<Element> top = Pointer::TopAt(element->GetMiddle());
+        if (top && top->GetInParents<KV_WalletPanel>() == panel) return panel;
+    }
+    return nullptr;
+}
 
 void KV_WalletPanel::OnEnable() {
     SetCurrentMoney(currency->Value());

@@ -30,6 +30,9 @@ public:
     Color insufficientCurrencyColor{1, 0, 0, 1}, spendCurrencyColor{1, 1, 1, 1};
     CallList<float> onCurrencyAmountChanged, onEarnedCurrency, onInsufficientCurrency, onSpendCurrency;
 
+    /// The one that a screen over the battle shows; none while the battle itself runs.
+    static KV_WalletPanel* FindOverBattle(const KV_Currency&);
+
     void SetCurrentMoney(double);
     void PlayAmountChangedAnimation(double amount);
     void PlayEarnedAnimation(double amount) { onEarnedCurrency.Invoke(float(amount)); }

@@ -15,6 +15,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 #include "game/ui/widgets/UILock.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIBoost);
 REGISTER(UIPopupBoosts);
@@ -87,5 +88,9 @@ void UIPopupBoosts::OnPurchaseOffer() {
 
 void UIPopupSpeedBoost::OnStart() {
     speed2XBoost->OnStart.Register(this, [this] { if (IsOpen()) Close(); });
-    speed2XBoost->OnCompleted.Register(this, [this] { if (!IsOn(inTutorial)) Open(); });
+    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::Ask({this, &UIPopupSpeedBoost::OpenIfStillOver}); });
+}
+
+void UIPopupSpeedBoost::OpenIfStillOver() {
+    if (!speed2XBoost->Active()) Open();
 }

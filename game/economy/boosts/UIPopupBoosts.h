@@ -61,14 +61,16 @@ private:
     double openedAt = 0;
 };
 
-/// Offers the double speed once more when it has ended.
+/// Offers the double speed once more, in the break after it has ended.
 class UIPopupSpeedBoost : public UIGenericWindow {
 public:
     Needed<Speed2XBoost> speed2XBoost;
-    Usual<SharedBool> inTutorial;
 
-    FIELDS(UIPopupSpeedBoost, UIGenericWindow, speed2XBoost, inTutorial)
+    FIELDS(UIPopupSpeedBoost, UIGenericWindow, speed2XBoost)
 
 protected:
     void OnStart() override;
+
+private:
+    void OpenIfStillOver();
 };

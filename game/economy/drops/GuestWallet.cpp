@@ -2,6 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/KV_WalletPanel.h"
 #include "game/ui/tabs/TabGroup.h"
 
 REGISTER(GuestWallet);
@@ -10,7 +12,10 @@ REGISTER(GuestPurses);
 void GuestWallet::OnCreate() { drops->Register(this, &GuestWallet::Come); }
 
 void GuestWallet::Come() {
-    if (!leaving.IsRunning()) purse->PopIn();
+    if (!leaving.IsRunning()) {
+        if (KV_WalletPanel::FindOverBattle(*purse->Get<KV_WalletPanel>()->currency)) return;
+        purse->PopIn();
+    }
     leaving.Kill();
     leaving = After(this, seconds, Clock::Real, [this] { purse->PopOut(); });
 }

@@ -1,4 +1,5 @@
 // The purse of a currency for which the battle's screen has no room: it comes when some of that falls, and leaves again.
+// Where a page shows that currency itself, it stays away.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/core/economy/KV_DropSpawnData.h"

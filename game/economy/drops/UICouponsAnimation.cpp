@@ -16,9 +16,13 @@ void UICouponsAnimation::OnFirstFrame() {
 void UICouponsAnimation::Show() { content->SetActive(true); }
 void UICouponsAnimation::Hide() { content->SetActive(false); }
 
+/// They count at once: nobody loses them by ending the game. The wallet shows them when they fly to it.
 void UICouponsAnimation::Play(int coupons) {
+    if (coupons > 0) {
+        GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(coupons, false);
+        GameBoxHelper::SendInfoEarn(Currency::Coupon, coupons, "quest", "coupon_chest", "reward");
+    }
     Show();
-    amount = coupons;
     playing = true;
     if (skeletalFeedback) skeletalFeedback->Play("Idle");
     showAnimation->Play();
@@ -31,8 +35,7 @@ void UICouponsAnimation::OnShow() {
 
 void UICouponsAnimation::SpawnCoupons() {
     hideAnimation->Play();
-    if (auto wallet = GameBoxHelper::GetCurrency(Currency::Coupon))
-        wallet->EarnInDrops(amount, amountSpawnedCoupons, spawnPosition->GetPosition());
+    GameBoxHelper::GetCurrency(Currency::Coupon)->EarnInDrops(0, amountSpawnedCoupons, spawnPosition->GetPosition());
 }
 
 void UICouponsAnimation::EndAnimation() {

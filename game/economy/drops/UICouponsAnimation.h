@@ -1,4 +1,4 @@
-// A chest that opens and lets coupons out, together worth the amount that was asked for.
+// A chest that opens and lets coupons out, together worth the amount that was asked for. Some quests end with it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -31,6 +31,5 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    int amount = 0;
     bool playing = false;
 };

@@ -13,7 +13,10 @@ void UIDropChances::OnStart() {
     previousRank->onClick.Register(this, [this] { Browse(-1); });
     nextRank->onClick.Register(this, [this] { Browse(1); });
     currentBank->SetupOnClick([this] { Browse(Ladder().Rank() - selectedRank); });
-    for (int i = 0; i < int(rewards.size()); ++i) rewards[std::size_t(i)]->SetupOnClick([this, i] { Claim(i + 1); });
+    for (int i = 0; i < int(rewards.size()); ++i) {
+        rewards[std::size_t(i)]->SetupOnClick([this, i] { Claim(i + 1); });
+        rewards[std::size_t(i)]->Get<Button>()->onClickDisabled.Register(this, [this, i] { TellWhatIsLeft(i + 1); });
+    }
 }
 
 void UIDropChances::OnOpen() {
@@ -73,12 +76,14 @@ std::string UIDropChances::GetRewardText(const Reward& reward) {
     return GameBoxHelper::CreateEmoji(reward.GetIcon(), true) + KV_KiloFormat::FormatNumberNoCase(reward.Amount);
 }
 
+static int PullsFor(const DropRank& rank, int number) { return number == 1 ? rank.PullsForFirstAccuulation : rank.PullsForRankUp; }
+
 void UIDropChances::ShowReward(int number) {
     const DropRank& rank = Ladder().At(selectedRank);
     auto& button = *rewards[std::size_t(number - 1)];
-    button.SetActive(number == 2 || rank.HasFirstAccuulation);
+    button.GetObject().GetParent()->SetActive(number == 2 || rank.HasFirstAccuulation);  // with its marks
     button.UpdateTitleText(GetRewardText(Ladder().GetReward({selectedRank, number})));
-    int needed = number == 1 ? rank.PullsForFirstAccuulation : rank.PullsForRankUp;
+    int needed = PullsFor(rank, number);
     button.UpdateLabelText(fmt::format("{}/{}", std::min(Ladder().IsReached({selectedRank, number}) ? needed : Ladder().Pulls(), needed), needed));
     bool canClaim = Ladder().CanCollect({selectedRank, number});
     button.SetInteractable(canClaim);
@@ -91,4 +96,9 @@ void UIDropChances::Claim(int number) {
     supplyDrop->CollectAccumulationReward(selectedRank, number, rewards[std::size_t(number - 1)]->GetObject().GetPosition());
     UpdateVisual();
     if (number == 2) Close();  // the rank is done
+}
+
+void UIDropChances::TellWhatIsLeft(int number) const {
+    int left = PullsFor(Ladder().At(selectedRank), number) - Ladder().Pulls();
+    if (left > 0) UIWarnings::ShowWarn(LocalizedString{"supply.StillToOpen"}.Get(left));
 }

@@ -42,6 +42,7 @@ private:
     void ShowReward(int number);
     bool HasReward(int rank) const;
     void Claim(int number);
+    void TellWhatIsLeft(int number) const;
 
     int selectedRank = 0;
 };

@@ -1,5 +1,6 @@
 #include "game/economy/supplies/UIPopupSupply.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -38,6 +39,7 @@ void UIPopupSupply::OnFirstFrame() {
     supply->OnShowCards.Register(this, &UIPopupSupply::Show);
     closeButton->SetupOnClick([this] { OnClickCollect(); });
     openAnotherButton->SetupOnClick([this] { OnClickOpenAnother(); });
+    openAnotherButton->Get<Button>()->onClickDisabled.Register(this, [this] { supply->GetPrice().Refuse(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
     supply->Watch({this, &UIPopupSupply::UpdateOpenAnotherText});
     UpdateOpenAnotherText();

@@ -1,4 +1,4 @@
-// The diaries' first page: the expeditions on the map, and below them those that came home, the latest first.
+// The diaries' first page: the expeditions that left, and below them those that came home, the latest first.
 #pragma once
 #include "engine/data/Template.h"
 #include <vector>
@@ -11,9 +11,10 @@ public:
     std::vector<Ref<UIDirariesExpedition>> slots;
     Needed<Template> templateExpedition;  // a UIDirariesExpeditionHistoric
     Needed<SceneObject> content;          // holds them
-    Needed<SceneObject> blank;            // as long as nobody has come home
+    Needed<SceneObject> outThere, before;  // their headings
+    Needed<SceneObject> blank;            // as long as there is nothing to tell
 
-    FIELDS(UIDiariesOverview, Component, slots, templateExpedition, content, blank)
+    FIELDS(UIDiariesOverview, Component, slots, templateExpedition, content, outThere, before, blank)
 
 protected:
     void OnFirstFrame() override;
@@ -21,7 +22,7 @@ protected:
 
 private:
     void UpdateVisual();
-    void UpdateSlots();
-    void UpdatePast();
+    bool UpdateSlots();  // whether there is any
+    bool UpdatePast();
     std::vector<Ref<UIDirariesExpeditionHistoric>> expeditions;
 };

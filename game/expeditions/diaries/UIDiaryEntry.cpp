@@ -6,6 +6,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
+#include "game/camp/CampShared.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/facade/GameBoxHelper.h"
@@ -42,4 +43,17 @@ void UIDiaryEntry::ShowRewards(const ExpeditionReward* reward) {
     if (!reward || rewards.empty()) return;
     rewards[0]->SetupCampExp(reward->TotalExperience());
     for (std::size_t i = 1; i < rewards.size() && i <= reward->Rewards.size(); ++i) Show(*rewards[i], reward->Rewards[i - 1]);
+}
+
+void UIDiaryEntry::ShowFound(const GatherScreenData& found) {
+    for (auto& cell : rewards) cell->GetObject().SetActive(false);
+    std::size_t next = 0;
+    auto take = [&]() -> UICampReward* {
+        if (next >= rewards.size()) return nullptr;
+        rewards[next]->GetObject().SetActive(true);
+        return rewards[next++].Get();
+    };
+    if (auto* cell = take()) cell->SetupCampExp(found.Exp);
+    for (auto& [currency, amount] : found.Resources.entries) if (auto* cell = take()) cell->Setup(currency, amount);
+    if (found.Supplies > 0) if (auto* cell = take()) cell->SetupSupplies(float(found.Supplies));
 }

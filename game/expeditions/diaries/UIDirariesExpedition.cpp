@@ -5,8 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/library/Utility.h"
 #include "game/expeditions/run/ExpeditionManager.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(UIDirariesExpedition);
@@ -76,6 +76,6 @@ void UIDirariesExpedition::OnFrame() {
 
 void UIDirariesExpedition::UpdateRemainingTime() {
     contTime = 0;
-    progressionText->SetText(GameBoxHelper::TimeText(std::max(expedition->RemainingTime(), TimeSpan())));
+    progressionText->SetText(Utility::ShortTime(std::max(0., expedition->RemainingTime().TotalSeconds())));
     progressionBar->SetFill(expedition->Progress());
 }

@@ -9,5 +9,6 @@ void UIDirariesExpeditionHistoric::Setup(const ExpeditionCompletedHistoric& expe
     ShowPlace(expedition.Rank, expedition.Place);
     ShowLeader(expedition.HeroData());
     ShowAllies(expedition.IndexAllies);
-    ShowRewards(expedition.ExpeditionReward());
+    if (expedition.Found) ShowFound(*expedition.Found);
+    else ShowRewards(expedition.ExpeditionReward());
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 Vector2 StuckPin::GetHead() const {
+    if (isSign) return point;
     float turn = glm::radians(lean);
     return point + Vector2(std::sin(turn), std::cos(turn)) * length;
 }

@@ -10,6 +10,7 @@ struct StuckPin {
 
     Vector2 point{0};
     float nameWidth = 0;
+    bool isSign = false;    // flat on the map, as large as a head: it stays, and others give way
     float paper = 1e9f;     // how far names may reach to the left and right of the map's middle
     float lean = 0;         // found: degrees clockwise
     Vector2 name{0};        // found: the middle of its name, from the point

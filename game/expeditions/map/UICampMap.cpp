@@ -53,9 +53,13 @@ void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now)
 void UICampMap::ArrangePins() {
     std::vector<StuckPin> stuck;
     for (auto& [place, pin] : pins.entries) stuck.push_back(pin->GetStuck());
+    if (!stuck.empty()) {
+        Vector3 scale = pins.entries.front().second->GetObject().GetLocalScale();
+        campSign->SetLocalScale(scale);
+        stuck.push_back({.point = Element::Of(*campSign)->GetAnchoredPosition() / scale.x, .isSign = true});
+    }
     PinSpread::Arrange(stuck);
-    if (!stuck.empty()) campSign->SetLocalScale(pins.entries.front().second->GetObject().GetLocalScale());
-    for (std::size_t i = 0; i < stuck.size(); ++i) pins.entries[i].second->Stick(stuck[i]);
+    for (std::size_t i = 0; i < pins.entries.size(); ++i) pins.entries[i].second->Stick(stuck[i]);
     cityNames->SetAlpha(std::clamp(panZoom->GetNearness() * 4 - 1.8f, 0.f, 1.f));
     for (auto& name : cityNames->GetObject().GetChildren())
         name->SetActive(std::ranges::none_of(pins.entries, [&](auto& entry) { return EnumName(entry.first) == name->name; }));

@@ -113,8 +113,9 @@ void Expedition::UpdateExpedition() {
     onCompleteExpedition.Raise(shared_from_this());
 }
 
-void Expedition::ClaimReward(const Found& resources, float supplies) {
+void Expedition::ClaimReward(const Found& resources, float supplies, float experience) {
     if (Collected) return;
+    Experience = experience;
     Collected = true;
     Save(true);
     onCollectExpedition.Raise(shared_from_this(), resources, supplies);

@@ -31,6 +31,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     std::vector<int> IndexAllies;     // one for each who is needed; -1: still to be found
 
     DateTime StartExpeditionTime;
+    float Experience = 0;             // that the camp got, once it is claimed
     static constexpr int mostSkips = 4;
 
     /// From the manager's side: an expedition lives in a slot of a save group.
@@ -66,7 +67,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     void RemoveMinutes(int amountMinutes);
     void UpdateExpedition();
     /// Marks it as claimed. What was found has been paid before.
-    void ClaimReward(const Found& resources, float supplies);
+    void ClaimReward(const Found& resources, float supplies, float experience = 0);
 
     Event<Saved<Expedition>> onCompleteExpedition, onStartExpedition, onReduceTime;
     Event<> onStopExpedition, onUpdateLeader, onUpdateAllies;

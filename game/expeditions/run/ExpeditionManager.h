@@ -80,6 +80,7 @@ private:
 
     void LoadSlot(int slot);
     Content GetContent(ExpeditionRank) const;
+    void Mend(Expedition&) const;
     bool IsValidSavedExpedition(const Expedition&) const;
     Occupied GetOccupied() const;
     bool IsOpen(ExpeditionRank) const;

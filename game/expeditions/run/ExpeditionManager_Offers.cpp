@@ -34,9 +34,22 @@ bool ExpeditionManager::IsValidSavedExpedition(const Expedition& expedition) con
     return Exists(expedition.Place) && content && Contains(content.requirements, expedition.Requirement) && Contains(content.rewards, expedition.Reward);
 }
 
+/// Whoever is out comes home, even if there is no such journey any more: it becomes the one that is most like it.
+void ExpeditionManager::Mend(Expedition& expedition) const {
+    Content content = GetContent(expedition.Rank);
+    if (!expedition.InExpedition || !content) return;
+    auto settle = [](int& index, const std::vector<int>& valid, auto differs) {
+        if (!Contains(valid, index)) index = *std::ranges::min_element(valid, {}, differs);
+    };
+    auto& allies = expeditions.Get(expedition.Rank)->AlliesRequired;
+    settle(expedition.Requirement, content.requirements, [&](int i) { return std::abs(allies[std::size_t(i)] - int(expedition.IndexAllies.size())); });
+    settle(expedition.Reward, content.rewards, [&, wanted = expedition.Reward](int i) { return std::abs(double(i) - wanted); });
+}
+
 void ExpeditionManager::LoadSlot(int slot) {
     auto expedition = expeditionSave->Get(fmt::format("Expedition{}", slot + 1), std::make_shared<Expedition>());
     if (!expedition) expedition = std::make_shared<Expedition>();
+    Mend(*expedition);
     Occupied others;
     for (auto& other : activeExpeditions) others.Add(*other);
     if (!IsValidSavedExpedition(*expedition) || Contains(others.places, expedition->Place) || Contains(others.ranks, expedition->Rank)) {

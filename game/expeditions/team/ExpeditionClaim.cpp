@@ -57,7 +57,7 @@ GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
         if (one.RewardType == ExpeditionRewardType::Supply) found.Supplies += PaySupplies(expedition, one);
         else found.Resources[one.Currency] += PayCurrency(expedition, one);
     }
-    expedition.ClaimReward(found.Resources, float(found.Supplies));
+    expedition.ClaimReward(found.Resources, float(found.Supplies), found.Exp);
     Report(found);
     return found;
 }

@@ -1,4 +1,4 @@
-// How the scripted player chooses his weapon: the one that hurts most.
+// How the scripted player chooses his weapons: first the one that hurts most.
 #include "engine/object/World.h"
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Button.h"
@@ -20,16 +20,31 @@ static bool LookAtBestWeapon(Hand& hand) {
     return best && hand.Tap(best->button->GetObject());
 }
 
+static bool LacksSecondWeapon() {
+    auto* select = TheWorld().Find<UIWeaponSelect>();
+    return select && select->secondWeapon.IsOpen() && !WeaponManager::SecondaryEquipped();
+}
+
+/// The first one that would do: he can change it later.
+static bool LookAtSecondWeapon(Hand& hand) {
+    if (!LacksSecondWeapon()) return false;
+    for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
+        if (card->Weapon() != WeaponManager::Primary() && EquipmentsManager::HaveWeapon(card->Weapon())) return hand.Tap(card->button->GetObject());
+    return false;
+}
+
 /// He takes it, improves it, or goes on.
 static bool DecideOnWeapon(Hand& hand) {
     auto* shown = TheWorld().Find<UIWeaponSelect>();
     if (!shown || !shown->IsOpen() || shown->popupProperties->IsOpen()) return false;
-    Button *equip = shown->primaryButton->Get<Button>(), *upgrade = shown->upgradeButton->Get<Button>();
+    Button *equip = shown->primaryButton->Get<Button>(), *second = shown->secondaryButton->Get<Button>(), *upgrade = shown->upgradeButton->Get<Button>();
     if (IsBetter(shown->Weapon(), WeaponManager::Primary()) && equip->IsInteractable() && hand.Tap(equip->GetObject())) return true;
+    if (LacksSecondWeapon() && shown->Weapon() != WeaponManager::Primary() && hand.Tap(second->GetObject())) return true;
     if (upgrade->IsInteractable() && hand.Tap(upgrade->GetObject())) return true;
     BackKey* wayOut = BackKey::FindTop();
     return wayOut && wayOut->GetObject().IsWithin(shown->GetObject()) && hand.Tap(wayOut->GetObject());
 }
 
 static const PlayerMove lookAtBestWeapon("looks at his best weapon", 20, LookAtBestWeapon);
+static const PlayerMove lookAtSecondWeapon("looks for a second weapon", 20, LookAtSecondWeapon);
 static const PlayerMove decideOnWeapon("decides on a weapon", 0, DecideOnWeapon);

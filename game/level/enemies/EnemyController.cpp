@@ -24,6 +24,7 @@ void EnemyController::OnCreate() {
     if (!damageController) damageController = GetInChildren<DamageController>(true);
     if (!holder) holder = Get<EnemyHolder>();
     if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
+    if (stunEffects) stunEffects->GetObject().SetLocalPosition({0, 1.2f + offsetBar, 0});  // over its head
     if (hasBrute) hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
 }
 

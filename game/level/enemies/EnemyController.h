@@ -50,7 +50,7 @@ public:
     Ref<Animator> animator;
     Ref<FieldView> fieldView;
     Ref<DamageController> damageController;
-    Ref<ParticleEffect> attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects;
+    Ref<ParticleEffect> attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, stunEffects;
     Ref<KV_SoundSet> attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback;
 
     // ---- what it shares with the battle
@@ -107,7 +107,7 @@ public:
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar,
            differentsAttacks, amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack,
            holdEnable, enemyStats, solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView,
-           damageController, attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, attackSFX, deathSFX, SFX_Slow,
+           damageController, attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow,
            SFX_Stun, SFX_Knockback, PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, gameState, gameSpeed,
            enemyDamageMultiplier, inTutorial, challengeMode, hasBrute, protagonist, heroReach, bruteStats, allyUnitsList, levelNumber,
            onPlayerDie, onBeforeLevelLoad, onEarn, onDie, onKilledByProtagonist)

@@ -117,6 +117,7 @@ void EnemyController::ActiveStun() {
 void EnemyController::DisableStun() {
     stuned = false;
     stunLeft = 0;
+    if (stunEffects) stunEffects->Stop();
     if (!animator) return;
     animator->SetSpeed(gameSpeed->GetValue());
     animator->SetBool("Blocked", false);
@@ -125,6 +126,7 @@ void EnemyController::DisableStun() {
 void EnemyController::StunFor(float seconds) {
     stunLeft = std::max(stunLeft, seconds);
     if (!stuned) ActiveStun();
+    if (stunEffects && seconds > 0.5f) stunEffects->Play();  // less is a jolt
 }
 
 void EnemyController::ApplyMovementSlowPercent(float fraction, float seconds) {

@@ -23,9 +23,9 @@ void ShortcutFold::OnFrame() {
     auto all = shortcuts->GetObject().GetChildren();
     for (auto& shortcut : all) Element::Of(*shortcut)->SetAfloat(!IsThere(shortcut));  // else there'd be a gap for nothing
     int count = int(std::ranges::count_if(all, IsThere));
-    bool isFolding = count > few;
+    bool isFolding = count > few, isHidden = challengeMode->GetValue();
     shortcuts->SetColumns(count > rows ? (count + rows - 1) / rows : 0);
-    opener->SetActive(isFolding);
-    shortcuts->SetVisible(!isFolding || openLeft > 0);
+    opener->SetActive(isFolding && !isHidden);
+    shortcuts->SetVisible(!isHidden && (!isFolding || openLeft > 0));
     dot->SetActive(!shortcuts->IsVisible() && std::ranges::any_of(all, IsLit));
 }

@@ -29,9 +29,9 @@ void UIMultiplierButton::OnFirstFrame() {
         if (*ending) (*ending)->Register(this, [this] { Fail(); });
 }
 
-int UIMultiplierButton::GetCurrentMultiplier() const {
+int UIMultiplierButton::GetMultiplier(int index) const {
     int bonus = PS_END_MLT_IMP && PS_END_MLT_IMP->Active() ? int(PS_END_MLT_IMP->X()) : 0;
-    return multiplierConfig->multiplierConfigs.at(std::size_t(indexMultiplier)).Multiplier + bonus;
+    return multiplierConfig->multiplierConfigs.at(std::size_t(index)).Multiplier + bonus;
 }
 
 void UIMultiplierButton::ShowStep(int index) {
@@ -47,6 +47,7 @@ void UIMultiplierButton::ShowStep(int index) {
 
 void UIMultiplierButton::ResetDefault() {
     fillBar->SetFill(0);
+    for (std::size_t i = 0; i < factors.size(); ++i) factors[i]->SetText(fmt::format("×{}", GetMultiplier(int(i))));
     ShowStep(multiplierConfig->IsDynamic() ? 0 : multiplierConfig->GetSingleIndex());
 }
 

@@ -24,6 +24,7 @@ public:
     Needed<Label> title;
     Ref<Label> worth;                  // what the factor on offer makes of the award
     std::vector<Ref<SceneObject>> steps;  // one mark for each factor: the one on offer is shown
+    std::vector<Ref<Label>> factors;      // and what each says
     Ref<SharedStringEvent> failReward, onInterrupted;
     float timeNextLevel = 4;  // seconds that the bar takes with a fixed factor
 
@@ -31,16 +32,17 @@ public:
     void ResetDefault();
     void Init(float timeFactor, std::function<void(int multiplier)> onClick, std::function<void()> onComplete);
     void StopAnimation();
-    int GetCurrentMultiplier() const;
+    int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
 
-    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth, steps, failReward,
-           onInterrupted, timeNextLevel)
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth, steps, factors,
+           failReward, onInterrupted, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 
 protected:
     void OnFirstFrame() override;
 
 private:
+    int GetMultiplier(int index) const;
     void ShowStep(int index);
     void FillBar(float seconds, std::function<void()> onComplete);
     Routine WalkSteps(float timeFactor, std::function<void()> onComplete);

@@ -45,7 +45,7 @@ void PerkOnActiveDispatcher::AutoTriggerScan(PlayerController& player) {
     Vector3 here = player.GetObject().GetPosition();
     for (auto& slot : perksManagerSO->perkSlots) {
         Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquipedPerk() : nullptr;
-        if (!perk || perk->State() != PerkState::Ready) continue;
+        if (!perk || perk->State() != PerkState::Ready || player.PercentHealth() > perk->triggerHealth) continue;
         if (!perk->hasTriggerDistance || HasEnemyWithinTrigger(here, std::max(perk->triggerDistance, 0.01f))) perk->Active();
     }
 }

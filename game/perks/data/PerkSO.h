@@ -31,6 +31,7 @@ public:
     float duration = 0, castingTime = 0, cooldown = 0;  // seconds of battle time
     bool hasTriggerDistance = false;              // by itself it fires only when somebody is as near as that
     float triggerDistance = 0;
+    float triggerHealth = 1;                      // nor before the hero has no more than this share of his health
     bool hasRange = false;                        // it can't be thrown farther than that
     float range = 0;
     PerkColliderShape colliderShape = PerkColliderShape::NoAoE;
@@ -80,8 +81,8 @@ public:
     void Upgrade();  // if it can be paid
 
     FIELDS(PerkSO, ConfigAsset, Id, idName, perkName, perkDescription, icon, rarity, maxLevel, progression, perkBoost, assets, xValues, perkDurationType,
-           duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, hasRange, range, colliderShape, colliderSize, otherValueTypeA,
-           otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition, protagonist)
+           duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
+           otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition, protagonist)
     OPERATIONS(PerkSO, Active, Upgrade)
 
 protected:

@@ -1,5 +1,4 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
-#include "engine/effect/ParticleEffect.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyController.h"
@@ -34,7 +33,6 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
         Dose dose = Measure(hit);
         for (auto& enemy : enemies) {
             if (!enemy || enemy->Died()) continue;
-            ParticleEffect::Show(hit.shows, enemy->GetObject().GetPosition());
             Give(*enemy, hit.does, dose);
         }
     }

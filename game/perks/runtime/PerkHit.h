@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/data/Fields.h"
 
-class Effect;
 class LargeValue;
 class PerkSO;
 class PerkValuesHelperSO;
@@ -27,7 +26,6 @@ struct PerkHit {
     Kind does = Kind::Damage;
     PerkNumber by = PerkNumber::Value;
     float amount = 0;  // where the perk has no number for it
-    Ref<Effect> shows;  // on each of them
-    FIELDS(PerkHit, NoBase, does, by, amount, shows)
+    FIELDS(PerkHit, NoBase, does, by, amount)
 };
 NAMES(PerkHit::Kind, Damage, Drain, Burn, Slow, Oil, Stun, Knockback)

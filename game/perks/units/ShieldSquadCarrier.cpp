@@ -1,9 +1,34 @@
 #include "game/perks/units/ShieldSquadCarrier.h"
 #include "engine/data/Template.h"
+#include "game/level/enemies/EnemyController.h"
 
 REGISTER(ShieldSquadCarrier);
 
+void ShieldSquadCarrier::OnWait(float battleSeconds) {
+    PerkUnit::OnWait(battleSeconds);
+    MakeWay(battleSeconds);
+}
+
+bool ShieldSquadCarrier::IsCleared(float battleSeconds) {
+    MakeWay(battleSeconds);
+    return PerkUnit::IsCleared(battleSeconds);
+}
+
+/// Bosses don't budge.
+void ShieldSquadCarrier::MakeWay(float battleSeconds) const {
+    constexpr float pace = 9;  // metres a second
+    Vector3 here = GetObject().GetPosition();
+    for (auto& enemy : PerkAreaQuery::QueryEnemies(PerkColliderShape::Cylinder, Cast().enemyMask, here, {}, here, halfLength + halfWidth)) {
+        auto* walker = dynamic_cast<EnemyController*>(enemy.Get());
+        if (!walker || walker->IsBoss()) continue;
+        Vector3 at = enemy->GetObject().GetPosition(), way = at - here;
+        float inside = halfWidth - std::abs(way.x);
+        if (inside > 0 && std::abs(way.z) < halfLength) enemy->GetObject().SetPosition(at + Vector3(std::copysign(std::min(inside, pace * battleSeconds), way.x), 0, 0));
+    }
+}
+
 void ShieldSquadCarrier::OnWork(float battleSeconds) {
+    MakeWay(battleSeconds);
     Patrol(battleSeconds);
     if ((halted += battleSeconds) < rampSeconds) return;
     LetOut();

@@ -30,7 +30,7 @@ class ChallengeConfiguration : public ConfigAsset {
 public:
     std::string Name;  // part of stored keys: never change it
     ChallengeType Type = ChallengeType::BossRush;
-    LocalizedString NameLocalized, freeLocalized;
+    LocalizedString NameLocalized;
     Ref<Template> Card;         // how the page shows it
     Ref<::LevelConfiguration> LevelConfiguration;
     ::RewardRequest RewardRequest = ::RewardRequest::BossRushAccess;
@@ -97,7 +97,7 @@ public:
     /// What is still owed, and the drops that show it all.
     void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
 
-    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, NameLocalized, freeLocalized, Card, LevelConfiguration,
+    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, NameLocalized, Card, LevelConfiguration,
            RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty,
            BaseAward, CustomFormula, AwardCoefficient, Formula, CommonEnemyBalancingFirstLevel, CommonEnemyBalancing,
            BossEnemyBalancingFirstLevel, BossEnemyBalancing, ObstacleBalancing, startChallenge)

@@ -27,7 +27,7 @@ std::string ChallengeConfiguration::GetEmoji() const { return GameBoxHelper::Cre
 std::string ChallengeConfiguration::GetPriceText() const {
     std::string keys = fmt::format("{}/{}", StoreKey() + MaxKeys - KeysUsed(), MaxKeys);
     if (GetState() == UIStateChallenge::Normal) return GetEmoji() + keys;
-    if (Coupons() > 0) return GameBoxHelper::CreateTextWithEmoji("CouponBig", freeLocalized.Get());
+    if (Coupons() > 0) return GameBoxHelper::CreateTextWithEmoji("CouponBig", "1");
     if (!RewardManager::CanRequest(RewardRequest) && !InCooldown()) return keys;
     int limit = RewardManager::GetMaxRV(RewardRequest);
     return GameBoxHelper::CreateEmoji(InCooldown() ? "RVGrey" : "RV", InCooldown()) + fmt::format("{}/{}", limit - UsedRVs(), limit);

@@ -36,6 +36,7 @@ void UIPassMission::Redraw() {
     int goal = int(mission->Goal()), shown = int(std::min(missionSave->Progress, mission->Goal()));
     progressionText->SetText(fmt::format("{}/{}", shown, goal));
     barFill->SetFill(float(shown) / float(std::max(1, goal)));
+    barFill->SetPictureSurface(state == SP_MissionState::Available ? "emberBar" : "mossBar");
     claimed->SetActive(state == SP_MissionState::Claimed);
     alert->SetActive(state == SP_MissionState::Ready);
     panel->SetSurface(state == SP_MissionState::Claimed ? claimedPanel : state == SP_MissionState::Ready ? claimPanel : goPanel);

@@ -22,9 +22,12 @@ void KV_OW_Analytics::OnDisable() {
     OW_Analytics_Payout_Revenue->Unregister(this, &KV_OW_Analytics::OW_Payouts_REVENUE);
 }
 
-void KV_OW_Analytics::Popup_FreeIngotsEvent(const std::string& action) { OW_Event(fmt::format("OW Popup:Free Ingots:{}:{}", FreeIngotsOrigin->GetValue(), action)); }
+void KV_OW_Analytics::Popup_FreeIngotsEvent(const std::string& action) {
+    OW_Event(fmt::format("OW Popup:Free Ingots:{}:{}", FreeIngotsOrigin->GetValue(), action));
+}
 void KV_OW_Analytics::Popup_InstructionsEvent(const std::string& action) {
-    OW_Event(fmt::format("OW Popup:Instructions:{}:{}", OW_openedInstructionsFromLobbyInfo->GetValue() ? "Lobby Popup" : InstructionsOrigin->GetValue(), action));
+    std::string origin = OW_openedInstructionsFromLobbyInfo->GetValue() ? "Lobby Popup" : InstructionsOrigin->GetValue();
+    OW_Event(fmt::format("OW Popup:Instructions:{}:{}", origin, action));
 }
 void KV_OW_Analytics::Popup_LobbyEvent(const std::string& action) { OW_Event(fmt::format("OW Popup:Lobby:Button:{}", action)); }
 

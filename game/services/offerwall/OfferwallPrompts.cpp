@@ -8,8 +8,8 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/services/offerwall/OfferwallPopups.h"
-#include "game/store/offers/OfferTurn.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/UIWindow.h"
 
 REGISTER(KV_OW_VisibilityManager_OWButton);
@@ -61,7 +61,7 @@ void KV_OW_VisibilityManager_Popup::OnDisable() {
 void KV_OW_VisibilityManager_Popup::CountLevel() {
     if (++levels < levelsBefore || !DoAllHold(conditions)) return;
     levels = 0;
-    OfferTurn::Ask({this, [this] { KV_OW_freeingots_AutoShow->Raise(); }});
+    LevelBreak::Ask({this, [this] { KV_OW_freeingots_AutoShow->Raise(); }});
 }
 
 void KV_OW_VisibilityManager_Popup::Show() {

@@ -33,7 +33,7 @@ public:
     Needed<SharedVoidEvent> KV_OW_freeingots_AutoShow, KV_OW_freeingots_ShowFromButton, KV_OW_popup_Hide, KV_OW_IngotsCounterRV_Reset, KV_OW_Timer_Start;
     OW_Conditions conditions, conditions_ShowFromButton;
     Needed<SharedString> FreeIngotsOrigin;
-    // After so many levels of a run it asks for its turn among the offers that open by themselves.
+    // After so many levels of a run it asks for a break between two.
     Usual<SharedVoidEvent> onLevelStart;
     int levelsBefore = 6;
 

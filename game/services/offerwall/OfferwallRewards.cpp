@@ -20,7 +20,8 @@ REGISTER(KV_Action_OW_Reward);
 REGISTER(KV_OW_RewardUserHandler);
 REGISTER(KV_OWEngaged);
 
-static constexpr auto pendingIngotsKey = "KEY_OWRewardIngots", pendingRevenueKey = "kv_ow_rewardValue", latestReportKey = "OW_latestReport", engagedKey = "OW_engaged";
+static constexpr auto pendingIngotsKey = "KEY_OWRewardIngots", pendingRevenueKey = "kv_ow_rewardValue", latestReportKey = "OW_latestReport",
+                      engagedKey = "OW_engaged";
 static constexpr int dropsToSee = 30;
 
 // ---- reported

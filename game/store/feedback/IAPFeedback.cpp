@@ -1,6 +1,5 @@
 #include "game/store/feedback/IAPFeedback.h"
 #include "engine/object/World.h"
-#include "engine/time/Tween.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleItem.h"
@@ -34,7 +33,16 @@ void IAPFeedback::OnFirstReward() {
     OpenSoon();
 }
 
-void IAPFeedback::OpenSoon() { After(this, delayAnimation, Clock::Real, [this] { Open(); }); }
+void IAPFeedback::OpenSoon() {
+    if (!IsRoutineRunning(opening)) opening = StartRoutine(OpenInTurn(anyWindowIsOpen->GetValue()));
+}
+
+/// A purchase made in a window is answered over it. One that arrives by itself waits until nothing else is open.
+Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
+    co_await RealSeconds{delayAnimation};
+    if (!isOverWindow) co_await Until([this] { return !anyWindowIsOpen->GetValue(); });
+    Open();
+}
 
 void IAPFeedback::OnClose() {
     UIGenericWindow::OnClose();

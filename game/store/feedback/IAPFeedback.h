@@ -10,12 +10,13 @@ class IAPFeedback : public UIGenericWindow {
 public:
     Usual<IAPManager> manager{"Purchases"};
     Usual<SharedVoidEvent> openFirstIAPReward{"OpenPopupFirstIAPReward"};
+    Usual<SharedBool> anyWindowIsOpen;
     Needed<Template> templateItem;                  // with a UIBundleItem
     Needed<SceneObject> contentItems, itemsTitle;   // what was bought
     Needed<SceneObject> firstReward;                // what the first purchase brings on top
     float delayAnimation = 0.4f;                    // true seconds: windows that end with a purchase close first
 
-    FIELDS(IAPFeedback, UIGenericWindow, manager, openFirstIAPReward, templateItem, contentItems, itemsTitle, firstReward, delayAnimation)
+    FIELDS(IAPFeedback, UIGenericWindow, manager, openFirstIAPReward, anyWindowIsOpen, templateItem, contentItems, itemsTitle, firstReward, delayAnimation)
 
 protected:
     void OnStart() override;
@@ -25,4 +26,6 @@ private:
     void OnPurchaseComplete(const StoreProduct&);
     void OnFirstReward();
     void OpenSoon();
+    Routine OpenInTurn(bool isOverWindow);
+    Routines::Id opening = 0;
 };

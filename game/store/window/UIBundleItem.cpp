@@ -32,7 +32,7 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
     else itemImage->SetSprite(GameBoxHelper::GetSpriteItem(item));
     itemDescriptionText->SetText(GetText(item, isDaily));
     background->SetSurface(GetSurface(item));
-    if (vipCrow) vipCrow->SetActive(item.IsVipExtraReward());
+    if (vipCrow) vipCrow->SetActive(item.Amount() > item.Quantity);
 }
 
 std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {

@@ -21,5 +21,5 @@ void UICurrencyButtonStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
     const IAPItem& content = Product()->Items.front();
     amountCurrenciesText->SetText(KV_KiloFormat::FormatNumberNoCase(content.Amount()));
-    if (vipContent) vipContent->SetActive(content.IsVipExtraReward());
+    if (vipContent) vipContent->SetActive(content.Amount() > content.Quantity);
 }

@@ -50,6 +50,7 @@ void UIProductCard::OnFrame() {
     if (!product || !saveExpiresTimeText || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
     untilRefresh = 0.8f;
     TimeSpan left = GetTimeLeft();
+    if (std::exchange(hadTimeLeft, left > TimeSpan()) && left <= TimeSpan()) CheckSaveState();
     saveExpiresTimeText->GetObject().GetParent()->SetActive(left > TimeSpan());
     if (left > TimeSpan()) saveExpiresTimeText->SetText(Utility::ShortTime(left.TotalSeconds()));
 }

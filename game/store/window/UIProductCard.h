@@ -40,4 +40,5 @@ protected:
 private:
     Ref<IAPItemData> product;
     float untilRefresh = 0;  // seconds
+    bool hadTimeLeft = false;
 };

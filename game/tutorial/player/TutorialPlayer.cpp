@@ -26,6 +26,8 @@ void TutorialPlayer::SafeExecute(std::string_view what, const std::function<void
 
 // ---- when a tutorial begins
 
+static constexpr float betweenLooks = 0.1f;  // seconds: many tutorials wait, most of them for hours
+
 bool TutorialPlayer::Slot::Holds() const { return IsEmpty() || condition->IsConditionCompleted(); }
 
 bool TutorialPlayer::Slot::HoldsFromNow() const {
@@ -50,13 +52,13 @@ void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
 
 Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
     start.Watch(true), skip.Watch(true);
-    while (!skip.Skips() && !start.Holds()) co_await NextFrame{};
+    while (!skip.Skips() && !start.Holds()) co_await RealSeconds{betweenLooks};
     start.Watch(false), skip.Watch(false);
     skip.Skips() ? CompleteTutorial() : StartTutorial();
 }
 
 void TutorialPlayer::StartTutorial() {
-    currentStepIndex = 0;
+    currentStepIndex = timesLedBack = 0;
     completedStepsTutorials = save->Get<std::vector<int>>(GetStepsKey());
     StartRoutine(PlaySteps());
 }
@@ -95,6 +97,7 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
     StartStep(step);
     co_await WaitEnd(step);
     if (wayBack >= 0) {
+        ++timesLedBack;
         TakeBack();
         currentStepIndex = wayBack - 1;
         co_return;
@@ -104,7 +107,8 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
 }
 
 int TutorialPlayer::FindWayBack() const {
-    if (secondsAstray < 2) return -1;
+    constexpr std::array patience{2.f, 40.f, 90.f};  // seconds: who often goes elsewhere means it
+    if (std::size_t(timesLedBack) >= patience.size() || secondsAstray < patience[std::size_t(timesLedBack)]) return -1;
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[std::size_t(i)];
         Slot start{earlier.StartConditionType, earlier.StartCondition};
@@ -119,7 +123,7 @@ Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
     if (!start.HoldsFromNow() || !MaySpeak()) {
         LeaveScreen();
         start.Watch(true), skip.Watch(true);
-        while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await NextFrame{};
+        while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await RealSeconds{betweenLooks};
         start.Watch(false), skip.Watch(false);
     }
     co_await NextFrame{};
@@ -129,7 +133,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
     Slot end{step->EndConditionType, step->EndCondition};
     if (!end.HoldsFromNow()) {
         end.Watch(true);
-        while (!end.Holds() && timesTurnedAway < 2 && (wayBack = FindWayBack()) < 0) {
+        while (!end.Holds() && timesTurnedAway < 3 && (wayBack = FindWayBack()) < 0) {
             if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
             KeepShown(*step);
             co_await NextFrame{};
@@ -141,8 +145,8 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;  // it is shown as soon as its targets are in reach and at rest
-    timesTurnedAway = 0, wayBack = -1;
-    secondsShown = secondsToRest = secondsAstray = secondsOutOfReach = 0;
+    timesTurnedAway = timesIgnored = 0, wayBack = -1;
+    secondsShown = secondsToRest = secondsAstray = secondsOutOfReach = secondsToLook = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
     if (step->TutorialActions) RunActions(step->StartTutorialActions, "start");

@@ -3,7 +3,7 @@
 //
 // Nobody is held up. A step withdraws while its target is out of reach: under a window, on another page, in a lost level. It also
 // goes when the player taps beside what it leaves bright, which does what that tap always does, or when he does nothing. It comes
-// back a while later, when its StartCondition holds once more; who turns away twice has had it. What he does by himself he isn't
+// back a while later, when its StartCondition holds once more; who turns away three times has had it. What he does by himself he isn't
 // taught: a SkipCondition counts as soon as it holds. Who leaves the page where a step would go on is led back by an earlier one that
 // has it among its Dependents.
 #pragma once
@@ -82,11 +82,10 @@ private:
 
     // ---- what is seen of a step
     bool MaySpeak();
-    bool CanShow(const TutorialStep&);
     bool StandsStill(const TutorialStep&);
     void KeepShown(const TutorialStep&);
     void Rest(const TutorialStep&, float seconds);
-    bool IsTurningAway(const TutorialStep&) const;
+    bool IsTurningAway(const TutorialStep&);
     void Hold(const TutorialStep&);  // the battle, fingers and the light
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
@@ -94,9 +93,9 @@ private:
 
     std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // between its start and its end
-    bool isShown = false;
-    int timesTurnedAway = 0, wayBack = -1;
+    bool isShown = false, isInReach = false;
+    int timesTurnedAway = 0, timesIgnored = 0, timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // of its targets, all together
-    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0;
+    float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0, secondsToLook = 0, secondsQuiet = 0;
     std::string_view phase;   // of the step, for messages
 };

@@ -10,7 +10,7 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/windows/PauseManager.h"
 
-static constexpr float patience = 0.4f;  // seconds: what moves or fades in is soon in reach again
+static constexpr float patience = 0.4f;          // seconds: what moves or fades in is soon in reach again
 static constexpr float longestOpening = 1;      // of a page on which the next step goes on
 static constexpr float longest = 15, rest = 25;  // nobody stands still for ever because he looks elsewhere
 static constexpr float readingTime = 1.2f;       // so that a tap that was under way waves nothing away
@@ -22,18 +22,17 @@ bool TutorialPlayer::MaySpeak() {
     return !screen || screen->IsFreeFor(*this);
 }
 
-bool TutorialPlayer::CanShow(const TutorialStep& step) { return MaySpeak() && step.IsInReach(); }
-
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
     float seconds = Time::UnscaledDelta();
-    secondsOutOfReach = CanShow(step) ? 0 : secondsOutOfReach + seconds;
-    secondsAstray = isShown || step.IsInReach() ? 0 : secondsAstray + seconds;
+    if ((secondsToLook -= seconds) <= 0) isInReach = step.IsInReach(), secondsToLook = 0.1f;  // it takes some searching
+    secondsOutOfReach = isInReach && MaySpeak() ? 0 : secondsOutOfReach + seconds;
+    secondsAstray = isShown || isInReach ? 0 : secondsAstray + seconds;
     if (isShown) {
         secondsShown += seconds;
         if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
         if (secondsOutOfReach > patience) Rest(step, 0);
         else if (IsTurningAway(step)) ++timesTurnedAway, Rest(step, rest);
-        else if (secondsShown > longest && step.ShowsAnything()) Rest(step, rest);
+        else if (secondsShown > longest && step.ShowsAnything()) ++timesIgnored, Rest(step, rest * float(timesIgnored * timesIgnored));  // he is away
     } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
         if (!StandsStill(step)) return;
         secondsShown = 0;
@@ -56,9 +55,12 @@ void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
     LeaveScreen();  // the battle goes on
 }
 
-bool TutorialPlayer::IsTurningAway(const TutorialStep& step) const {
-    if (!step.Highlight || secondsShown < readingTime) return false;
-    return std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began && !Spotlight::IsBright(touch.position); });
+/// Whoever has been tapping the road all the time has not looked yet.
+bool TutorialPlayer::IsTurningAway(const TutorialStep& step) {
+    constexpr float pause = 0.7f, longestStorm = 3;
+    bool isBeside = std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began && !Spotlight::IsBright(touch.position); });
+    float quiet = std::exchange(secondsQuiet, isBeside ? 0 : secondsQuiet + Time::UnscaledDelta());
+    return step.Highlight && isBeside && secondsShown > readingTime && (quiet > pause || secondsShown > longestStorm);
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {

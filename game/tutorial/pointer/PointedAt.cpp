@@ -21,8 +21,10 @@ void PointedAt::OnEnable() {
 
 void PointedAt::OnFrame() {
     auto& hand = *TutorialScreen::Instance()->tutorialPointer;
-    if (!hand.GetTarget() && !inTutorial->GetValue()) hand.Show(GetShown());
-    Get<Element>()->SetAlpha(hand.GetTarget() == Ref(&GetObject()) ? 1 : 0);
+    bool isMine = hand.GetTarget() == Ref(&GetObject()), isBusy = inTutorial->GetValue();
+    if (isMine && isBusy) hand.Hide(GetShown());
+    else if (!hand.GetTarget() && !isBusy) hand.Show(GetShown());
+    Get<Element>()->SetAlpha(isMine && !isBusy ? 1 : 0);
 }
 
 void PointedAt::OnDisable() {

@@ -3,6 +3,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/tutorial/data/TutorialTextBox.h"
 
 REGISTER(TutorialPanel);
@@ -46,6 +47,7 @@ void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& ta
     Write();
     if (tapToContinue) tapToContinue->SetActive(box.TapToContinue);
     ShowMood(box.Expression);
+    if (appears) KV_AudioHelper::Play(appears);
     SceneObject& panel = panelRect->GetObject();
     panel.SetActive(true);
     ConfigurePosition(box, taken);

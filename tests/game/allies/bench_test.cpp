@@ -15,6 +15,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/KV_WalletPanel.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
@@ -88,6 +89,17 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_TRUE(roster.AlliesSlot().empty()) << "wherever he is dropped there";
     Drag(PlaceOf(third), PlaceOf(Waiting(1)));
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
+}
+
+TEST_F(BenchTest, WhatIsEarnedHereFliesToTheWalletOfThisPage) {
+    auto radios = GameBoxHelper::GetCurrency(Currency::Radio);
+    EXPECT_FALSE(KV_WalletPanel::FindOverBattle(*radios));
+    OpenBench();
+    auto* wallet = KV_WalletPanel::FindOverBattle(*radios);
+    ASSERT_TRUE(wallet && wallet->GetInParents<UIBench>());
+    radios->EarnInDrops(5, 3, {360, 600, 0});
+    game.Run(0.5);
+    EXPECT_EQ(std::ranges::count_if(TheWorld().FindAll<KV_WalletPanel>(), [&](auto* one) { return one->currency == radios; }), 1) << "and no guest comes beside it";
 }
 
 /// Nobody hides behind others, the bench or a sign.

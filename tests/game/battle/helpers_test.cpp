@@ -57,6 +57,13 @@ TEST_F(HelpersTest, EachComesFightsAndLeavesThePicture) {
     }
 }
 
+TEST_F(HelpersTest, NobodyStandsInsideTheShieldSquadsVan) {
+    auto& enemy = Ahead({0.2f, 0, 6}, 1e6);
+    Call("ShieldSquadCaster", 6);
+    game.Run(1.2);
+    EXPECT_GT(enemy.GetObject().GetPosition().x, 1.2f);
+}
+
 TEST_F(HelpersTest, APerkEndsWithTheLastWhoFalls) {
     struct Case { const char* caster; std::size_t count; };
     for (auto& [caster, count] : {Case{"DogsCaster", 2}, Case{"DroneCaster", 1}, Case{"FlagRunnerCaster", 1}, Case{"JuggernautCaster", 1}, Case{"ShieldSquadCaster", 3}, Case{"ShieldSquadCaster", 3}}) {

@@ -15,7 +15,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelManager.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
-#include "game/store/offers/OfferTurn.h"
+#include "game/ui/windows/LevelBreak.h"
 #include <set>
 
 namespace {
@@ -40,8 +40,7 @@ protected:
         Find<SharedBool>("StopEndPanel").SetValue(true);  // it would go on by itself
         game.LoadScene("05_Main");
         game.Run(1);
-        Preferences::Plain().SetInt("showedRate", 1);  // the question for stars would open between two levels, and so would an offer
-        TheWorld().Destroy(*TheWorld().Find<OfferTurn>());
+        TheWorld().Destroy(*TheWorld().Find<LevelBreak>());  // nothing opens by itself between two levels
         Load(level);
     }
     void Load(int level) {

@@ -8,6 +8,8 @@
 #include "game/economy/rewards/Reward.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/PlayerController.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -62,6 +64,19 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     perk.EndEarly();
     EXPECT_EQ(perk.State(), PerkState::Ready);
     EXPECT_EQ(heard, "active over ready ");
+}
+
+TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
+    Begin();
+    medkit.AddCards(1);
+    perks.perkSlots[0]->Equip(&medkit);
+    perks.SetAutoOn(true);
+    game.Run(1);
+    EXPECT_EQ(medkit.State(), PerkState::Ready);
+    auto& hero = *TheWorld().Find<PlayerController>();
+    hero.Get<DamageController>()->HitDamage({DamageOrigin::Zombie, hero.Health() / 2, false});
+    game.Run(1);
+    EXPECT_NE(medkit.State(), PerkState::Ready);
 }
 
 TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {

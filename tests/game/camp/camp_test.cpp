@@ -155,6 +155,17 @@ TEST_F(CampTest, AnUpgradeKeepsWhatWasProducedAndFreesTheWorker) {
     EXPECT_EQ(Junkyard().State(), BuildingState::Waiting);
 }
 
+TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
+    auto& theatre = Find<BuildingData>("MovieTheatre");
+    theatre.Lock = nullptr;
+    Staff(theatre);
+    Pass(1e6);
+    float made = theatre.Produced();
+    ASSERT_GT(made, 0);
+    Staff(theatre, "Timber");
+    EXPECT_EQ(theatre.Produced(), made);
+}
+
 TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
     Staff(Junkyard());
     auto& save = Find<KV_SaveGroup>("CampSave");

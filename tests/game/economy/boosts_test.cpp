@@ -2,6 +2,8 @@
 #include "engine/data/Template.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/economy/boosts/UIPopupBoosts.h"
+#include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -53,6 +55,24 @@ TEST_F(DoubleSpeedTest, WhatLastsForEverOutlastsTheGame) {
     manager.SaveBoosts();  // before anything was loaded
     game->Run(0.5);
     EXPECT_TRUE(fast->Everlasting() && fast->Paused());
+}
+
+class SpeedPopupTest : public PlayedGame {
+protected:
+    SpeedPopupTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
+};
+
+TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
+    auto& fast = Find<Speed2XBoost>("Speed2XBoost");
+    auto& popup = *TheWorld().Find<UIPopupSpeedBoost>();
+    auto beginLevel = [&] { Find<SharedVoidEvent>("OnGameplayStart").Raise(); };
+
+    fast.StartBoost(), fast.StopBoost();
+    EXPECT_FALSE(popup.IsOpen()) << "somebody is fighting";
+    fast.StartBoost(), beginLevel();
+    EXPECT_FALSE(popup.IsOpen()) << "it was started anew";
+    fast.StopBoost(), beginLevel();
+    EXPECT_TRUE(popup.IsOpen());
 }
 
 }  // namespace

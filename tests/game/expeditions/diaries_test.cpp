@@ -3,6 +3,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
+#include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/expeditions/diaries/UIDiariesStatistics.h"
 #include "game/expeditions/diaries/UIDirariesExpedition.h"
@@ -47,16 +48,19 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
     finger.Tap("OpenDiaries");
     EXPECT_EQ(ReadPast(), (std::vector{Write(ExpeditionRank::Blue, vegas), Write(ExpeditionRank::White, denver)})) << "the latest first";
 
-    auto entries = TheWorld().FindAll<UIDirariesExpedition>();
+    auto entries = TheWorld().FindAll<UIDirariesExpedition>(true);
     auto* entry = *std::ranges::find(entries, 2, &UIDirariesExpedition::expeditionIndex);
-    EXPECT_FALSE(entry->completedBar->IsActive());
+    EXPECT_FALSE(entry->GetObject().IsActive()) << "nobody has left for it";
     BringBack(2);
     EXPECT_TRUE(entry->completedBar->IsActive()) << "at once";
-    Manager().GetExpedition(2)->ClaimReward({}, 0);
-    auto next = Manager().GetExpedition(2);
-    EXPECT_EQ(entry->locationText->GetText(), Write(next->Rank, next->Place)) << "it shows who takes the slot";
-    EXPECT_FALSE(entry->completedBar->IsActive());
-    EXPECT_EQ(ReadPast().size(), 3u);
+    Expedition::Found found;
+    found[Currency::Food] = 77;
+    Manager().GetExpedition(2)->ClaimReward(found, 2, 15);
+    EXPECT_FALSE(entry->GetObject().IsActive());
+    ASSERT_EQ(ReadPast().size(), 3u);
+    std::vector<std::string> brought;
+    for (auto& cell : TheWorld().FindAll<UIDirariesExpeditionHistoric>()[0]->rewards) if (cell->GetObject().IsActive()) brought.push_back(cell->amountText->GetText());
+    EXPECT_EQ(brought, (std::vector<std::string>{"15", "×77", "×2"})) << "what they found that day";
 }
 
 TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {

@@ -126,6 +126,22 @@ TEST_F(ExpeditionsTest, AKillAfterTheClaimCostsNothing) {
     EXPECT_EQ(CountBusy(), 0u);
 }
 
+/// An update took away both what the journey was like and what it brings.
+TEST_F(ExpeditionsTest, WhoeverIsOutComesHomeAfterAnUpdate) {
+    Send(*All().GetExpedition(0));
+    All().GetExpedition(0)->Requirement = All().GetExpedition(0)->Reward = 99;
+    All().GetExpedition(0)->Save(true);
+    game->Run(0.2);
+    Start("2026-01-05T08:30:00");
+    auto expedition = All().GetExpedition(0);
+    ASSERT_TRUE(expedition);
+    EXPECT_EQ(expedition->State(), ExpeditionState::InProgress);
+    EXPECT_EQ(CountBusy(), 3u);
+    Start("2026-01-05T09:30:00");
+    game->Run(1);
+    EXPECT_EQ(All().GetExpedition(0)->State(), ExpeditionState::Completed);
+}
+
 TEST_F(ExpeditionsTest, WhatMakesNoSenseIsLeftAlone) {
     Save().SetJson("Expedition2", R"({"Place": 3, "Rank": 2, "Requirement": 99})");
     Save().SetJson("Expedition3", Save().Data().GetJson("Expedition1"));

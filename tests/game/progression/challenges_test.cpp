@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Element.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/rewards/Reward.h"
@@ -10,6 +11,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/hud/ShortcutFold.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/challenges/UIChallenges.h"
@@ -118,6 +120,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     StandAtLevel(12);
     Enter(*rush);
     EXPECT_EQ(rush->KeysUsed(), 1);
+    EXPECT_FALSE(TheWorld().Find<ShortcutFold>()->shortcuts->IsVisible()) << "nothing leads away but the way out";
     TheWorld().Find<ChallengeManager>()->askToLeave->Raise();
     game->Run(1);
     Finger(*game).Tap("Yes", 5);

@@ -4,6 +4,7 @@
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -141,6 +142,10 @@ TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     EXPECT_EQ(daily->MissionProgresses().size(), before + 1) << "nobody is asked for expeditions before there is a map";
     ExpeditionManager::Instance()->onCollectExpedition.Raise({});
     EXPECT_EQ(Record("Expeditions").Progress, 1);
+    Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
+    Start(0);
+    CampSectionManager::Instance()->OnGatherResources.Raise();
+    EXPECT_EQ(Record("Gather").Progress, 1);
 }
 
 TEST(MissionsPage, IsFoundReadClaimedAndLeft) {

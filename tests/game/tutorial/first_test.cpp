@@ -6,6 +6,8 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
@@ -48,8 +50,8 @@ TEST_F(FirstHoursTest, HeLearnsByDoing) {
     EXPECT_FALSE(InTutorial());
 }
 
-TEST_F(FirstHoursTest, WhoTurnsAwayTwiceHasHadIt) {
-    for (int i = 0; i < 2; ++i) {
+TEST_F(FirstHoursTest, WhoTurnsAwayThreeTimesHasHadIt) {
+    for (int i = 0; i < 3; ++i) {
         EXPECT_FALSE(IsDone("Quest"));
         for (int waited = 0; waited < 40 && !InTutorial(); ++waited) game.Run(1);
         ASSERT_TRUE(InTutorial()) << i;
@@ -78,6 +80,23 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
     game.Run(1);
     EXPECT_TRUE(IsDone("Allies"));
+}
+
+TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
+    game.Run(0.5);
+    for (int i = 0; i < 14; ++i) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+    UpgradeManager::ForceUpgrade(UpgradeType::Health);
+    auto& roster = Find<AlliesManager>("Roster");
+    roster.Recruit(roster.allies[0], true);
+    roster.PutAllyInSlot(roster.AlliesStorage()[0], 0);
+    Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
+    WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
+    for (int i = 0; i < 40; ++i) {
+        game.Run(0.5);
+        EXPECT_FALSE(InTutorial());
+    }
+    EXPECT_EQ(Find<SharedStringList>("CompletedTutorials").GetItems().size(), 6u);
 }
 
 }  // namespace

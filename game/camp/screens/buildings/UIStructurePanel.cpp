@@ -53,7 +53,7 @@ std::string UIStructurePanel::GetPerHour(int level, float times) const {
 
 std::string UIStructurePanel::GetYield(int level, float times) const {
     const auto& production = *data->ResourceProduction;
-    std::string icon = GameBoxHelper::GetEmoji(production.Resource);
+    std::string icon = GameBoxHelper::GetEmoji(production.Resource) + " ";
     if (!production.IsByPace()) return perHourLocalized.Get(icon + GetPerHour(level, times));
     auto tick = TimeSpan::FromSeconds(std::trunc(data->GetPaceSeconds(level)));
     return everyLocalized.Get(icon + KV_KiloFormat::FormatNumber(data->GetBuildingProduction(level) * times, true), GameBoxHelper::SimpleTimeText(tick));
