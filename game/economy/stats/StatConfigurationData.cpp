@@ -9,6 +9,8 @@
 REGISTER(StatValueData);
 REGISTER(StatConfigurationData);
 
+LargeValue StatValueData::GetValue(int timesPurchased) const { return LargeValueExtensions::Pow(CoefficientValue, timesPurchased) * BaseValue; }
+
 std::string StatConfigurationData::GetKey() const {
     return fmt::format("STAT_{}_LEVEL", Utility::ToUpper(EnumName(Type)));
 }
@@ -19,7 +21,7 @@ void StatConfigurationData::Initialize() {
 }
 
 void StatConfigurationData::LoadValue() {
-    valueVariable->SetValue(LargeValueExtensions::Pow(Values->CoefficientValue, timesPurchased) * Values->BaseValue);
+    valueVariable->SetValue(Values->GetValue(timesPurchased));
 }
 
 void StatConfigurationData::SetValue(const Ref<StatValueData>& values) {

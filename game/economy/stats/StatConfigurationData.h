@@ -10,6 +10,7 @@ class KV_SoundSet;
 class StatValueData : public ConfigAsset {
 public:
     float BaseValue = 1, CoefficientValue = 1;
+    LargeValue GetValue(int timesPurchased) const;
     FIELDS(StatValueData, ConfigAsset, BaseValue, CoefficientValue)
 };
 

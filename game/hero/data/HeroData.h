@@ -16,7 +16,7 @@ class StatValueData;
 class HeroData : public ConfigAsset {
 public:
     std::string NameTrack, Alert;
-    LocalizedString Name, Background, KnackName, KnackDescription;
+    LocalizedString Name, Background, Story, KnackName, KnackDescription;  // his background is a line, his story a page
     Ref<Sprite> Icon, KnackIcon;
     HeroRank Rank = HeroRank::A;
     Ref<::Template> Template;  // with a Hero
@@ -37,7 +37,7 @@ public:
     template <class T, class Does> void Register(T* receiver, Does does) { onPurchase.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { onPurchase.Unregister(receiver, does); }
 
-    FIELDS(HeroData, ConfigAsset, NameTrack, Alert, Name, Background, KnackName, KnackDescription, Icon, KnackIcon, Rank,
+    FIELDS(HeroData, ConfigAsset, NameTrack, Alert, Name, Background, Story, KnackName, KnackDescription, Icon, KnackIcon, Rank,
            Template, RenderData, RenderMenuData, heroSave, TrainingTree, NeedPurchase, PurchaseConfiguration, Knacks, FeverBarColor, SFX_Hit, SFX_Death, SFX_Selected, SFX_Win,
            AttackValueConfiguration, HealthValueConfiguration)
     OPERATIONS(HeroData, Purchase, Unlock)

@@ -6,7 +6,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/economy/stats/StatConfigurationData.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/tutorial/references/TutorialReference.h"
@@ -41,13 +41,7 @@ void UIHero::OnClose() {
 void UIHero::SelectHero(int index) {
     selectedHero = std::clamp(index, 0, int(buttonsSelect.size()) - 1);
     const HeroData& hero = *GetHero(selectedHero);
-    heroNameText->SetLocalized(hero.Name);
-    storyText->SetLocalized(hero.Background);
-    knackNameText->SetLocalized(hero.KnackName);
-    knackDescriptionText->SetLocalized(hero.KnackDescription);
-    knackIcon->SetSprite(hero.KnackIcon);
-    attackText->SetText(KV_KiloFormat::FormatNumber(hero.AttackValueConfiguration->BaseValue));
-    healthText->SetText(KV_KiloFormat::FormatNumber(hero.HealthValueConfiguration->BaseValue));
+    ShowWords(hero);
     for (int i = 0; i < int(buttonsSelect.size()); ++i) {
         buttonsSelect[std::size_t(i)]->SetSelected(i == selectedHero);
         buttonsSelect[std::size_t(i)]->SetEquipped(i == currentHero->GetValue());
@@ -59,6 +53,21 @@ void UIHero::SelectHero(int index) {
     if (IsOpen()) KV_AudioHelper::Play(hero.SFX_Selected);
     ShowButtons(hero);
     ShowTraining();
+}
+
+void UIHero::ShowWords(const HeroData& hero) {
+    auto valueNow = [](const StatValueData& value, UpgradeType stat) { return KV_KiloFormat::FormatNumber(double(value.GetValue(UpgradeManager::GetLevel(stat) - 1))); };
+    heroNameText->SetLocalized(hero.Name);
+    sayingText->SetLocalized(hero.Background);
+    storyTitle->SetLocalized(hero.Name);
+    storyText->SetLocalized(hero.Story);
+    rankText->SetText(UIHeroSelect::GetRankText(hero.Rank));
+    rankButton->SetColour(UIHeroSelect::GetRankColour(hero.Rank));
+    knackNameText->SetLocalized(hero.KnackName);
+    knackDescriptionText->SetLocalized(hero.KnackDescription);
+    knackIcon->SetSprite(hero.KnackIcon);
+    attackText->SetText(valueNow(*hero.AttackValueConfiguration, UpgradeType::Attack));
+    healthText->SetText(valueNow(*hero.HealthValueConfiguration, UpgradeType::Health));
 }
 
 void UIHero::ShowButtons(const HeroData& hero) {

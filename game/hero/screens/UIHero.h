@@ -13,7 +13,10 @@ class UIHero : public Tab {
 public:
     Needed<HeroDataValueList> heros;
     Needed<SharedInt> currentHero;
-    Needed<Label> heroNameText, storyText, knackNameText, knackDescriptionText, attackText, healthText;
+    Needed<Label> heroNameText, sayingText, rankText, knackNameText, knackDescriptionText;
+    Needed<Label> attackText, healthText;  // as strong as he would be now
+    Needed<Button> rankButton;
+    Needed<Label> storyTitle, storyText;
     Needed<Picture> knackIcon;
     Needed<Button> nextButton, previousButton;
     Needed<KV_SkeletalButton> equipButton, obtainButton;
@@ -31,7 +34,7 @@ public:
     Needed<PopupConfirmDataEvent> popupConfirm;
     LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
-    FIELDS(UIHero, Tab, heros, currentHero, heroNameText, storyText, knackNameText, knackDescriptionText, attackText, healthText, knackIcon,
+    FIELDS(UIHero, Tab, heros, currentHero, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton, storyTitle, storyText, knackIcon,
            nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab, heroToTrain, trainingButton, groupButtonsTrain, skillProgress,
            passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons, heroCards, renderHero,
            closeRenderObjectts, resetLevel, afterLoadLeve, popupConfirm, popupConfirmTitle, popupConfirmDescription,
@@ -46,6 +49,7 @@ protected:
 private:
     const Ref<HeroData>& GetHero(int index) const { return heros->View()[std::size_t(index)]; }
     void SelectHero(int index);
+    void ShowWords(const HeroData&);
     void ShowButtons(const HeroData&);
     void AskToEquip();
     void Equip(int index);

@@ -8,10 +8,13 @@
 
 REGISTER(UIHeroSelect);
 
+std::string UIHeroSelect::GetRankText(HeroRank rank) { return rank == HeroRank::SP ? "S+" : std::string(EnumName(rank)); }
+std::string UIHeroSelect::GetRankColour(HeroRank rank) { return rank == HeroRank::A ? "Rare" : rank == HeroRank::S ? "Epic" : "Legendary"; }
+
 void UIHeroSelect::Setup(const HeroData& hero, std::function<void()> onClick) {
     AllyFaces::Show(*heroImage, hero.name, hero.RenderMenuData.Template);
-    tier->SetText(hero.Rank == HeroRank::SP ? "S+" : std::string(EnumName(hero.Rank)));
-    buttonHero->SetColour(hero.Rank == HeroRank::A ? "Rare" : hero.Rank == HeroRank::S ? "Epic" : "Legendary");
+    tier->SetText(GetRankText(hero.Rank));
+    buttonHero->SetColour(GetRankColour(hero.Rank));
     buttonHero->onClick.Register(this, std::move(onClick));
     if (uIAlert) uIAlert->Setup(hero.Alert);
     SetLocked(hero.Locked());

@@ -8,6 +8,7 @@ class HeroData;
 class KV_UIAlert;
 class Label;
 class Picture;
+enum class HeroRank;
 
 class UIHeroSelect : public Component {
 public:
@@ -18,6 +19,8 @@ public:
     Ref<KV_UIAlert> uIAlert;
 
     void Setup(const HeroData&, std::function<void()> onClick);
+    static std::string GetRankText(HeroRank);
+    static std::string GetRankColour(HeroRank);
     void SetLocked(bool);
     void SetSelected(bool);
     void SetEquipped(bool);
