@@ -10,6 +10,6 @@ enum class Layer {
     Slot = 12,  // of the allies' formation
     Bar = 13,   // what floats over fighters
     CampBuilding = 14,
-    Strike = 15  // what perks leave on the road
+    Strike = 15  // shots, and what perks leave on the road: the allies' section shows it without them
 };
 NAMES(Layer, Default, Stage, Hero, Enemy, Slot, Bar, CampBuilding, Strike)

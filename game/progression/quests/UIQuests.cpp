@@ -61,7 +61,10 @@ void UIQuests::StopPulse() {
 void UIQuests::CollectReward() {
     if (inDelayToCollect) return;
     GameBoxHelper::StartVibration(vibrationSelect);
-    if (!canCollect || !canCollectQuest->GetValue()) return onTapQuest->Raise();
+    if (!canCollect || !canCollectQuest->GetValue()) {
+        if (buttonAnimation && !pulsing) buttonAnimation->Punch();
+        return onTapQuest->Raise();
+    }
     contDelay = 0;
     inDelayToCollect = true;
     KV_AudioHelper::Play(onCollect);

@@ -10,7 +10,7 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/windows/PauseManager.h"
 
-static constexpr float patience = 0.4f;  // seconds: what moves or fades in is soon in reach again
+static constexpr float patience = 0.4f;          // seconds: what moves or fades in is soon in reach again
 static constexpr float longestOpening = 1;      // of a page on which the next step goes on
 static constexpr float longest = 15, rest = 25;  // nobody stands still for ever because he looks elsewhere
 static constexpr float readingTime = 1.2f;       // so that a tap that was under way waves nothing away

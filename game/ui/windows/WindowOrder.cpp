@@ -25,9 +25,10 @@ bool OpenUIOrderManager::IsFree() const {
 
 Routine OpenUIOrderManager::OpenAll() {
     for (std::size_t i = 0; i < orderedWindows.size(); ++i) {
-        co_await Until([this] { return IsFree(); });
-        co_await RealSeconds{delay};
-        co_await Until([this] { return IsFree(); });
+        do {  // a hint that ends leaves him time to tap what it showed
+            co_await Until([this] { return IsFree(); });
+            co_await RealSeconds{delay};
+        } while (!IsFree());
         if (!orderedWindows[i] || !orderedWindows[i]->HasToOpen()) continue;  // somebody has opened it meanwhile
         current = orderedWindows[i];
         current->Open();

@@ -140,6 +140,8 @@ TEST_F(WindowsTest, WindowsThatAreDueOpenOneAfterTheOther) {
     };
     for (int i = 0; const Step& step : std::vector<Step>{
              {[&] { content.Find<SharedVoidEvent>("Ready")->Raise(); }, 3, ""},
+             {[&] { set("Lesson", false); }, 0.5, ""},
+             {[&] { set("Lesson", true); }, 3, ""},
              {[&] { set("Lesson", false); }, 0.8, ""},
              {[] {}, 0.4, "A"},
              {[&] { content.Find<SharedVoidEvent>("Ready")->Raise(); }, 3, "A"},
