@@ -1,6 +1,7 @@
-// The scripted player. He has one finger, taps three times a second, and knows no single screen: he taps what is lit or has a
-// red dot, closes what is open, now and then tries what he has long left alone, and otherwise fights. What a screen asks for
-// beyond that it teaches him itself: game/core/autoplay/PlayerMove.h.
+// The scripted player. He has one finger and knows no single screen: he taps what is lit or has a red dot, closes what is open,
+// now and then tries what he has long left alone, and otherwise fights. On the road he taps three times a second, elsewhere he
+// looks first. What still calls after he was there brings him back only after minutes. What a screen asks for beyond that it
+// teaches him itself: game/core/autoplay/PlayerMove.h.
 //
 // When he gets nowhere for three minutes, the game says where he is stuck, and ends with an error.
 #pragma once

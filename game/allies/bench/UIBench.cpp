@@ -84,6 +84,11 @@ void UIBench::Open() {
     onOpenBench->Raise();
 }
 
+void UIBench::AskForAlly() {
+    if (isOpen) UIWarnings::ShowWarn(LOC_Empty.Get());
+    else Open();
+}
+
 void UIBench::Close() {
     if (!std::exchange(isOpen, false)) return;
     SetDiscardMode(false);

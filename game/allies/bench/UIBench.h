@@ -40,6 +40,7 @@ public:
     void ActionClose();  // the player has seen all who were new
     bool IsOpen() const { return isOpen && !sliding.IsRunning(); }
     bool IsOpening() const { return isOpen; }
+    void AskForAlly();   // for an empty slot
     void ScrollToTop();
     void SetDiscardMode(bool);
     bool DiscardModeOn() const { return discardModeOn; }

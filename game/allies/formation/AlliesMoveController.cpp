@@ -1,5 +1,6 @@
 #include "game/allies/formation/AlliesMoveController.h"
 #include "engine/input/Input.h"
+#include "engine/object/World.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
@@ -83,7 +84,7 @@ void AlliesMoveController::Mark(SlotPosition* slot) {
 void AlliesMoveController::Drop(Vector2 pixel) {
     auto* slot = SlotPosition::FindAt(pixel);
     if (!ally) {
-        if (slot && slot == tryingPurchase.Get()) slot->PurchaseSlot();
+        if (slot && slot == tryingPurchase.Get()) TapEmpty(*slot);
         return;
     }
     GameBoxHelper::StartVibration(vibrationInputEnd);
@@ -92,6 +93,12 @@ void AlliesMoveController::Drop(Vector2 pixel) {
     else if (canPut && hasMoved) PutOn(*slot);
     else GoHome();
     LetGo();
+}
+
+void AlliesMoveController::TapEmpty(SlotPosition& slot) {
+    if (slot.Locked()) return slot.PurchaseSlot();
+    auto* bench = TheWorld().Find<UIBench>();
+    if (bench && !slot.Occupied()) bench->AskForAlly();  // else somebody is still on his way there
 }
 
 void AlliesMoveController::PutOn(SlotPosition& slot) {

@@ -1,5 +1,6 @@
 // Lets the player move the allies on the road with a finger while the allies section is open: to another slot, onto an equal one
-// to merge, or back to the bench. A tap shows the ally from near, or buys the slot. It stands beside the AlliesController.
+// to merge, or back to the bench. A tap shows the ally from near, buys the slot, or opens the bench for it. It stands beside the
+// AlliesController.
 #pragma once
 #include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/vibration/KV_VibrationManager.h"
@@ -30,6 +31,7 @@ private:
     void PickUp(Vector2 pixel);
     void Drag(Vector2 pixel);
     void Drop(Vector2 pixel);
+    void TapEmpty(SlotPosition&);
     void PutOn(SlotPosition&);
     void GoHome();
     void LetGo();

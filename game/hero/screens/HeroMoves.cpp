@@ -22,12 +22,20 @@ static int FindBest(const HeroDataValueList& heroes, int played) {
     return best;
 }
 
-static bool GoToBetterHero(Hand& hand) {
+static bool WantsBetterHero() {
     auto& content = Statics<Content>();
     int played = content.Find<SharedInt>("CurrentHero")->GetValue();
-    if (FindBest(*content.Find<HeroDataValueList>("Heroes"), played) == played || content.Find<TabData>("HeroesTab")->IsOpen()) return false;
-    Button *page = Hand::FindButton("HeroesTab"), *section = Hand::FindButton("Hero");
-    return (page && hand.Tap(page->GetObject())) || (section && hand.Tap(section->GetObject()));
+    return FindBest(*content.Find<HeroDataValueList>("Heroes"), played) != played && !content.Find<TabData>("HeroesTab")->IsOpen();
+}
+
+static bool GoToBetterHero(Hand& hand) {
+    Button* section = WantsBetterHero() ? Hand::FindButton("Hero") : nullptr;
+    return section && !Hand::FindButton("HeroesTab") && hand.Tap(section->GetObject());
+}
+
+static bool TurnToHeroes(Hand& hand) {
+    Button* page = WantsBetterHero() ? Hand::FindButton("HeroesTab") : nullptr;
+    return page && hand.Tap(page->GetObject());
 }
 
 static bool TakeBetterHero(Hand& hand) {
@@ -42,4 +50,5 @@ static bool TakeBetterHero(Hand& hand) {
 }
 
 static const PlayerMove takeBetterHero("takes a better hero", 1, TakeBetterHero);
-static const PlayerMove goToBetterHero("goes to a better hero", 4, GoToBetterHero);
+static const PlayerMove turnToHeroes("turns to the page of heroes", 0.5f, TurnToHeroes);
+static const PlayerMove goToBetterHero("goes to a better hero", 30, GoToBetterHero);

@@ -73,6 +73,12 @@ void QuestButtonHelper::OnFrame() {
     if ((sinceHint += Time::UnscaledDelta()) >= secondsBetweenHints) Remind();
 }
 
+/// Nobody is led to where he can do nothing yet.
+static bool CanGoOn(const QuestData& quest) {
+    if (quest.QuestType == QuestType::Upgrade) return UpgradeManager::CanPay(quest.UpgradeType);
+    return quest.QuestType != QuestType::UpgradeRarityWeapons || WeaponManager::CanUpgradeAnyWeapon();
+}
+
 /// What is done waits to be tapped, too.
 void QuestButtonHelper::Remind() {
     sinceHint = 0;
@@ -83,7 +89,7 @@ void QuestButtonHelper::Remind() {
         sinceHint = secondsBetweenHints - 2 * secondsToCollect;
         return;
     }
-    if (quest->QuestType != QuestType::Upgrade || UpgradeManager::CanPay(quest->UpgradeType)) DoHelper();
+    if (CanGoOn(*quest)) DoHelper();
 }
 
 bool QuestButtonHelper::IsAway() const {

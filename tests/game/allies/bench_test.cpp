@@ -102,6 +102,14 @@ TEST_F(BenchTest, WhatIsEarnedHereFliesToTheWalletOfThisPage) {
     EXPECT_EQ(std::ranges::count_if(TheWorld().FindAll<KV_WalletPanel>(), [&](auto* one) { return one->currency == radios; }), 1) << "and no guest comes beside it";
 }
 
+TEST_F(BenchTest, AnEmptySlotOpensTheBench) {
+    OpenBench();
+    bench->Close();
+    game.Run(1);
+    Drag(PlaceOf(0), PlaceOf(0), 0);
+    EXPECT_TRUE(bench->IsOpen());
+}
+
 /// Nobody hides behind others, the bench or a sign.
 TEST_F(BenchTest, EachSlotIsReachedInAnyWindow) {
     for (int kind = 0; kind < 8; ++kind) Give(kind);
