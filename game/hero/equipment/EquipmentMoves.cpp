@@ -40,7 +40,7 @@ static bool DecideOnWeapon(Hand& hand) {
     Button *equip = shown->primaryButton->Get<Button>(), *second = shown->secondaryButton->Get<Button>(), *upgrade = shown->upgradeButton->Get<Button>();
     if (IsBetter(shown->Weapon(), WeaponManager::Primary()) && equip->IsInteractable() && hand.Tap(equip->GetObject())) return true;
     if (LacksSecondWeapon() && shown->Weapon() != WeaponManager::Primary() && hand.Tap(second->GetObject())) return true;
-    if (upgrade->IsInteractable() && hand.Tap(upgrade->GetObject())) return true;
+    if (WeaponManager::CanUpgradeWeapon(shown->Weapon()) && hand.Tap(upgrade->GetObject())) return true;
     BackKey* wayOut = BackKey::FindTop();
     return wayOut && wayOut->GetObject().IsWithin(shown->GetObject()) && hand.Tap(wayOut->GetObject());
 }

@@ -41,7 +41,7 @@ void UIEquipments::OnClose() {
 void UIEquipments::Refresh() {
     if (!IsOpen()) return;
     assets->secondaryWeaponEquipped->SetValue(WeaponManager::SecondaryEquipped());
-    upgradeAllButton->SetInteractable(WeaponManager::CanUpgradeAnyWeapon());
+    upgradeAllButton->SetButtonColor(WeaponManager::CanUpgradeAnyWeapon() ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
     primary->UpdatePanelInfo();
     secondary->UpdatePanelInfo();
     RaiseIfSet(renderWeapon, WeaponManager::Primary());
@@ -62,7 +62,8 @@ void UIEquipments::OnClickWeapon(WeaponSet weapon) {
 }
 
 void UIEquipments::UpgradeWeapon(WeaponSet weapon) {
-    if (!WeaponManager::CanUpgradeWeapon(weapon)) return;
+    if (!WeaponManager::CanUpgradeWeapon(weapon))
+        return UIWarnings::ShowWarn(cardsMissing.Get(WeaponManager::GetUpgradeCost(weapon) - EquipmentsManager::GetAmountCards(weapon)));
     WeaponManager::UpgradeWeapon(weapon);
     KV_AudioHelper::Play(upgradeSound);
     if (auto* card = GetWeaponEquipment(weapon)) card->OnUpgrade();
@@ -72,6 +73,7 @@ void UIEquipments::UpgradeWeapon(WeaponSet weapon) {
 
 /// Each by one level.
 void UIEquipments::UpgradeAll() {
+    if (!WeaponManager::CanUpgradeAnyWeapon()) return UIWarnings::ShowWarn(allCardsMissing.Get());
     KV_AudioHelper::Play(upgradeAllSound);
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
         if (!WeaponManager::CanUpgradeWeapon(weapon)) continue;

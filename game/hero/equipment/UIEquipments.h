@@ -20,7 +20,7 @@ public:
     Needed<UIWeaponSelect> weaponSelect;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Ref<KV_SoundSet> upgradeSound, upgradeAllSound, equipSound;
-    LocalizedString weaponLocked, chooseSecond;
+    LocalizedString weaponLocked, cardsMissing, allCardsMissing, chooseSecond;
     Ref<Label> noSecond;  // says how to carry a second weapon
     Ref<CreateReferencesWeaponsEquipments> references;
     Ref<WeaponSetEvent> renderWeapon;  // the hero shows himself with what he carries
@@ -34,7 +34,7 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, assets, panels, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked, chooseSecond, noSecond, references, renderWeapon, closeRenderProtagonist, requestOpenPopupConfirm, popupConfirmPrimary,
+           equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references, renderWeapon, closeRenderProtagonist, requestOpenPopupConfirm, popupConfirmPrimary,
            popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
     OPERATIONS(UIEquipments, UpgradeAll)
 

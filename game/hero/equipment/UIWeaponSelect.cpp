@@ -77,7 +77,7 @@ void UIWeaponSelect::Compare(const Ref<SceneObject>& arrows, WeaponSet with) con
 
 void UIWeaponSelect::ShowButtons() {
     bool isCarried = weaponSelected == WeaponManager::Primary() || (WeaponManager::SecondaryEquipped() && weaponSelected == WeaponManager::Secondary());
-    upgradeButton->SetInteractable(WeaponManager::CanUpgradeWeapon(weaponSelected));
+    upgradeButton->SetButtonColor(WeaponManager::CanUpgradeWeapon(weaponSelected) ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
     upgradeButton->UpdateTitleText(EquipmentsManager::GetCardsText(weaponSelected));
     primaryButton->SetInteractable(!isCarried);
     secondaryButton->SetInteractable(!isCarried || !WeaponManager::SecondaryEquipped());

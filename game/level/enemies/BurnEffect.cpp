@@ -11,8 +11,10 @@ void BurnEffect::OnCreate() {
     Stop();
 }
 
+static bool IsBeaten(const EnemyTarget& enemy) { return enemy.Died() || enemy.CurrentState() == EnemyState::Escaping; }
+
 void BurnEffect::ActiveBurn(const BurnEffectData& fire) {
-    if (!enemyTarget || enemyTarget->Died() || (active && data.Damage >= fire.Damage)) return;
+    if (!enemyTarget || IsBeaten(*enemyTarget) || (active && data.Damage >= fire.Damage)) return;
     data = fire;
     contTick = 0;
     active = true;
@@ -29,7 +31,7 @@ void BurnEffect::Stop() {
 void BurnEffect::OnFrame() {
     contTick += BattleDelta(gameSpeed);
     if (contTick >= data.TickInterval) Tick();
-    if (!enemyTarget || enemyTarget->Died()) Stop();
+    if (!enemyTarget || IsBeaten(*enemyTarget)) Stop();
 }
 
 void BurnEffect::Tick() {

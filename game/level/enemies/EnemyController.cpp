@@ -328,9 +328,11 @@ void EnemyController::Land() {
     inLeap = false, leapUsed = true;
 }
 
+/// Faster than the winner, who walks on and would run into him while he is filmed.
 void EnemyController::RunAway() {
+    constexpr float slowest = 10;
     GetObject().SetTurn(Quaternion(1, 0, 0, 0));
-    GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, 2 * CurrentSpeed() * BattleDelta(gameSpeed)));
+    GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, std::max(2 * CurrentSpeed(), slowest) * BattleDelta(gameSpeed)));
 }
 
 // ---- what happens around it

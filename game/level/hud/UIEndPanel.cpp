@@ -89,6 +89,7 @@ void UIEndPanel::EndAimation() {
     if (canMultiply)
         return multiplierButton->Init(offerLevelMultiplier ? 3 : 1, [this](int multiplier) { OnClickMultiplierButton(multiplier); },
                                       [this] { NextLevel(); });
+    HideOffer();  // he would have no time for it
     levelMultiplierManager->SetWatchedLevelMultiplier(false);
     ReceiveAward(1);
     if (!IsOn(stopEndPanel)) After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });

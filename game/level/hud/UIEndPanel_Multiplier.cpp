@@ -1,3 +1,4 @@
+#include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
@@ -64,5 +65,6 @@ void UIEndPanel::OnPurchaseLevelMultiplier() {
     multiplierButton->StopAnimation();
     HideOffer();
     ShowMultiplierButton(false);
+    if (nextButton) nextButton->GetObject().SetActive(false);  // it would take the plain award
     StartRoutine(MultiplyLevel(0.1f, false));
 }

@@ -248,6 +248,15 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_EQ(Money().Value(), 900) << "a coupon for the first factor, 5";
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_EQ(asked, 3);
+
+    Find<SharedInt>("CurrentLevel").SetValue(10);
+    Find<KV_Currency>("Coupon").Earn(1);
+    win(4);
+    EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors of 3";
+    Raise("LevelMultiplierBought");
+    EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
+    game.Run(10);
+    EXPECT_EQ(Money().Value(), 1200);
 }
 
 TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {
