@@ -7,6 +7,7 @@
 #include "engine/system/Application.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyController.h"
 
 namespace {
@@ -117,6 +118,20 @@ TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
     game.Run(1.3);
     EXPECT_TRUE(boss.animator->IsIn("Presentation"));
     EXPECT_TRUE(child.animator->IsIn("Emerge"));
+}
+
+TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
+    Find<SharedInt>("CurrentLevel").SetValue(5);
+    auto& boss = Place("HeavyBoss", {0, 0, 5});
+    game.Run(0.2);
+    boss.GetObject().Get<BurnEffect>()->ActiveBurn({.Damage = 1, .TickInterval = 0.2f});
+    boss.GetObject().Get<DamageController>()->HitDamage(DamageInfo(DamageOrigin::Protagonist, LargeValue(1e12), false));
+    ASSERT_EQ(boss.CurrentState(), EnemyState::Escaping);
+    int hits = 0;
+    boss.GetObject().Get<DamageController>()->Register(hero, [&] { ++hits; });
+    game.Run(3);
+    EXPECT_EQ(hits, 0) << "the fire is out";
+    EXPECT_GT(boss.GetObject().GetPosition().z, 5 + 3 * Find<SharedFloat>("HeroRunSpeed").GetValue());
 }
 
 TEST_F(EnemiesTest, ACrowdKeepsApart) {
