@@ -10,6 +10,8 @@
 #include "engine/system/Log.h"
 #include "engine/view/Screen.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/hero/equipment/UIWeaponChange.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/ui/tabs/SubtabButton.h"
 #include "game/ui/tabs/TabButton.h"
@@ -110,8 +112,13 @@ Autoplay::Buttons Autoplay::FindStrange(Buttons buttons) const {
 
 // ---- what he does
 
+/// He changes his weapon for a better one only.
+static bool IsWorseWeapon(const SceneObject& button) {
+    return button.Get<UIWeaponChange>() && WeaponManager::GetPlayerDPS(WeaponManager::Primary()) >= WeaponManager::GetPlayerDPS(WeaponManager::Secondary());
+}
+
 bool Autoplay::Refuses(const SceneObject& button) {
-    return habits.Avoids(button) || savings.AreNeededFor(button) || (isInNeed && button.name == "BuyIncome");
+    return habits.Avoids(button) || IsWorseWeapon(button) || savings.AreNeededFor(button) || (isInNeed && button.name == "BuyIncome");
 }
 
 /// Whatever may have changed for the better since he last looked.
