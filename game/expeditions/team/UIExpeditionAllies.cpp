@@ -45,6 +45,7 @@ void UIExpeditionAllies::ConfigureWorkers() {
 
 bool UIExpeditionAllies::IsKept(int place) const { return place == 0 && expedition->NeedSpecificAlly(); }
 
+bool UIExpeditionAllies::ComesAlong(const Ref<Worker>& worker) const { return std::ranges::find(equippeds, worker) != equippeds.end(); }
 int UIExpeditionAllies::GetFirstPlaceFree() const {
     for (int place = 0; place < int(equippeds.size()); ++place)
         if (!equippeds[std::size_t(place)] && !IsKept(place)) return place;

@@ -25,6 +25,7 @@ public:
     void Switch() override;
     void Confirm() override;
     int GetFirstPlaceFree() const;  // -1: none
+    bool ComesAlong(const Ref<Worker>&) const;
     const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }
 
     FIELDS(UIExpeditionAllies, UITeamWindow, alliesBonusesText, uIPopupWorker, contentCurrentAllies, workersContent, templateCurrentAlly, templateWorker,
