@@ -5,14 +5,9 @@
 REGISTER(KV_NotificationManager);
 REGISTER(KV_NotificationOpenTracker);
 
-void KV_NotificationManager::OnEnable() {
+void KV_NotificationManager::OnCreate() {
     notificationRequest->Register(this, &KV_NotificationManager::SendNotification);
     cancelNotificationRequest->Register(this, &KV_NotificationManager::CancelNotification);
-}
-
-void KV_NotificationManager::OnDisable() {
-    notificationRequest->Unregister(this, &KV_NotificationManager::SendNotification);
-    cancelNotificationRequest->Unregister(this, &KV_NotificationManager::CancelNotification);
 }
 
 void KV_NotificationManager::OnFirstFrame() {

@@ -10,9 +10,8 @@ public:
     FIELDS(KV_NotificationManager, Component, ChannelGame, ChannelNews, ChannelReminder, notificationRequest, cancelNotificationRequest)
 
 protected:
-    void OnEnable() override;
+    void OnCreate() override;
     void OnFirstFrame() override;
-    void OnDisable() override;
     void OnPause(bool isPaused) override;
 
 private:

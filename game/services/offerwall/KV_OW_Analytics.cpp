@@ -13,13 +13,9 @@ REGISTER(KV_OW_Analytics);
 
 static constexpr float secondsShown = 3, secondsUntilRevenueIsShown = 8;
 
-void KV_OW_Analytics::OnEnable() {
+void KV_OW_Analytics::OnCreate() {
     OW_Analytics_Payout_Ingots->Register(this, &KV_OW_Analytics::OW_Payouts_INGOTS);
     OW_Analytics_Payout_Revenue->Register(this, &KV_OW_Analytics::OW_Payouts_REVENUE);
-}
-void KV_OW_Analytics::OnDisable() {
-    OW_Analytics_Payout_Ingots->Unregister(this, &KV_OW_Analytics::OW_Payouts_INGOTS);
-    OW_Analytics_Payout_Revenue->Unregister(this, &KV_OW_Analytics::OW_Payouts_REVENUE);
 }
 
 void KV_OW_Analytics::Popup_FreeIngotsEvent(const std::string& action) {

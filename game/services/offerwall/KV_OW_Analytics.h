@@ -29,8 +29,7 @@ public:
     OPERATIONS(KV_OW_Analytics, Popup_FreeIngotsEvent, Popup_InstructionsEvent, Popup_LobbyEvent, OW_Button_ButtonEvent)
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnCreate() override;
 
 private:
     void OW_Event(std::string name, int ingots = 0, double revenue = 0, float delay = 0);

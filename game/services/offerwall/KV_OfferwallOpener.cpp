@@ -43,9 +43,8 @@ void KV_OW_GamePauseManager::OW_ResumeGameOnClose() {
 
 // ---- the wall
 
-void KV_OfferwallOpener::OnEnable() { KV_OW_ShowWebviewOfferWall->Register(this, &KV_OfferwallOpener::OpenClassicWall); }
+void KV_OfferwallOpener::OnCreate() { KV_OW_ShowWebviewOfferWall->Register(this, &KV_OfferwallOpener::OpenClassicWall); }
 void KV_OfferwallOpener::OnFirstFrame() { OW_AlreadyOpened->SetValue(Preferences::Hidden().GetBool(openedOnceKey)); }
-void KV_OfferwallOpener::OnDisable() { KV_OW_ShowWebviewOfferWall->Unregister(this, &KV_OfferwallOpener::OpenClassicWall); }
 
 static void SayThereAreNone() { UIWarnings::ShowWarn(LocalizedString{"ads.NoOffers"}.Get()); }
 

@@ -39,7 +39,6 @@ public:
     OPERATIONS(KV_OfferwallOpener, OpenClassicWall, OnOfferwallOpened)
 
 protected:
-    void OnEnable() override;
+    void OnCreate() override;
     void OnFirstFrame() override;
-    void OnDisable() override;
 };

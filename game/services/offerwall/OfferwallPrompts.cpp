@@ -22,13 +22,9 @@ static constexpr int countBeforeAnyReset = 100000;
 
 // ---- the button
 
-void KV_OW_VisibilityManager_OWButton::OnEnable() {
+void KV_OW_VisibilityManager_OWButton::OnCreate() {
     OW_ButtonShow->Register(this, &KV_OW_VisibilityManager_OWButton::Show);
     OW_ButtonHide->Register(this, &KV_OW_VisibilityManager_OWButton::Hide);
-}
-void KV_OW_VisibilityManager_OWButton::OnDisable() {
-    OW_ButtonShow->Unregister(this, &KV_OW_VisibilityManager_OWButton::Show);
-    OW_ButtonHide->Unregister(this, &KV_OW_VisibilityManager_OWButton::Hide);
 }
 
 void KV_OW_VisibilityManager_OWButton::Show() {
@@ -45,17 +41,11 @@ void KV_OW_VisibilityManager_OWButton::Hide() {
 
 // ---- the popup
 
-void KV_OW_VisibilityManager_Popup::OnEnable() {
+void KV_OW_VisibilityManager_Popup::OnCreate() {
     KV_OW_freeingots_AutoShow->Register(this, &KV_OW_VisibilityManager_Popup::Show);
     KV_OW_freeingots_ShowFromButton->Register(this, &KV_OW_VisibilityManager_Popup::ShowFromButton);
     KV_OW_popup_Hide->Register(this, &KV_OW_VisibilityManager_Popup::Hide);
     onLevelStart->Register(this, &KV_OW_VisibilityManager_Popup::CountLevel);
-}
-void KV_OW_VisibilityManager_Popup::OnDisable() {
-    KV_OW_freeingots_AutoShow->Unregister(this, &KV_OW_VisibilityManager_Popup::Show);
-    KV_OW_freeingots_ShowFromButton->Unregister(this, &KV_OW_VisibilityManager_Popup::ShowFromButton);
-    KV_OW_popup_Hide->Unregister(this, &KV_OW_VisibilityManager_Popup::Hide);
-    onLevelStart->Unregister(this, &KV_OW_VisibilityManager_Popup::CountLevel);
 }
 
 void KV_OW_VisibilityManager_Popup::CountLevel() {
@@ -80,13 +70,9 @@ void KV_OW_VisibilityManager_Popup::Hide() { popupHandler->Animation_Disappear()
 
 // ---- the timer
 
-void KV_OWTimer::OnEnable() {
+void KV_OWTimer::OnCreate() {
     KV_OW_TimerStart->Register(this, &KV_OWTimer::StartTimer);
     KV_OW_TimerFinished->Register(this, &KV_OWTimer::StopTimer);
-}
-void KV_OWTimer::OnDisable() {
-    KV_OW_TimerStart->Unregister(this, &KV_OWTimer::StartTimer);
-    KV_OW_TimerFinished->Unregister(this, &KV_OWTimer::StopTimer);
 }
 
 void KV_OWTimer::StartTimer() {
@@ -111,17 +97,11 @@ void KV_OWTimer::StopTimer() {
 
 // ---- ingots from videos
 
-void KV_OWCollectedIngotsFromRV::OnEnable() {
+void KV_OWCollectedIngotsFromRV::OnCreate() {
     KV_OW_IngotsCounterRV_Reset->Register(this, &KV_OWCollectedIngotsFromRV::ResetCount);
     KV_ADS_REQUEST_RewardedVideo->Register(this, &KV_OWCollectedIngotsFromRV::RV_Requested);
     KV_ADS_OnRVComplete->Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);
-}
-void KV_OWCollectedIngotsFromRV::OnDisable() {
-    KV_OW_IngotsCounterRV_Reset->Unregister(this, &KV_OWCollectedIngotsFromRV::ResetCount);
-    KV_ADS_REQUEST_RewardedVideo->Unregister(this, &KV_OWCollectedIngotsFromRV::RV_Requested);
-    KV_ADS_OnRVComplete->Unregister(this, &KV_OWCollectedIngotsFromRV::RV_Completed);
-}
-void KV_OWCollectedIngotsFromRV::OnFirstFrame() { KV_OW_countetIngotsRV->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset)); }
+}void KV_OWCollectedIngotsFromRV::OnFirstFrame() { KV_OW_countetIngotsRV->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset)); }
 
 void KV_OWCollectedIngotsFromRV::SetCount(int to) {
     KV_OW_countetIngotsRV->SetValue(to);

@@ -22,8 +22,7 @@ public:
     FIELDS(KV_OW_VisibilityManager_OWButton, Component, OWButtonEnable, OW_ButtonShow, OW_ButtonHide, button, conditions)
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnCreate() override;
 };
 
 class KV_OW_VisibilityManager_Popup : public Component {
@@ -45,8 +44,7 @@ public:
            KV_OW_IngotsCounterRV_Reset, KV_OW_Timer_Start, conditions, conditions_ShowFromButton, FreeIngotsOrigin, onLevelStart, levelsBefore)
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnCreate() override;
 
 private:
     void Open(const std::string& origin);
@@ -68,8 +66,7 @@ public:
     FIELDS(KV_OWTimer, Component, KV_OW_timer, KV_OW_IsTimerFinished, KV_OW_TimerStart, KV_OW_TimerFinished, conditions)
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnCreate() override;
 
 private:
     Routine Wait();
@@ -92,9 +89,8 @@ public:
     FIELDS(KV_OWCollectedIngotsFromRV, Component, KV_OW_countetIngotsRV, rvKeys, KV_ADS_REQUEST_RewardedVideo, KV_ADS_OnRVComplete, KV_OW_IngotsCounterRV_Reset, conditions)
 
 protected:
-    void OnEnable() override;
+    void OnCreate() override;
     void OnFirstFrame() override;
-    void OnDisable() override;
 
 private:
     void SetCount(int);
