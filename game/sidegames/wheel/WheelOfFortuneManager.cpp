@@ -67,7 +67,9 @@ void WheelOfFortuneManager::NewDay() {
 TimeSpan WheelOfFortuneManager::LeftTimeCooldown() const {
     return std::max(TimeSpan{}, TimeHelper::RemainingTime(lastRollTime, cooldownTime.GetTimeSpan()));
 }
-TimeSpan WheelOfFortuneManager::GetTimeLeft() const { return TimeHelper::RemainingTime(startWheelOfFortune, TimeSpan::FromDays(1)); }
+TimeSpan WheelOfFortuneManager::GetTimeLeft() const {
+    return std::max({TimeSpan{}, DailyTime::TimeToNewDay(), TimeHelper::RemainingTime(startWheelOfFortune, TimeSpan::FromDays(1))});
+}
 
 // ---- spins
 

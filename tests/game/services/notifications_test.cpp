@@ -9,6 +9,7 @@
 #include "game/services/notifications/PushNotificationManager.h"
 #include "game/services/notifications/PushNotificationManagerSO.h"
 #include "game/ui/notifications/PushNotificationColdStart.h"
+#include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
 #include <filesystem>
 #include <unistd.h>
@@ -115,6 +116,16 @@ TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     ASSERT_TRUE(tracker) << "the game has begun";
     EXPECT_EQ(tracker->CampaignId(), "pn10");
     EXPECT_TRUE(Pending().empty());
+}
+
+TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
+    Preferences::Hidden().SetInt("kv_current_level", 20);
+    Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks});
+    Start("Level_1", 12);
+    Finger(*game).Tap("First", 3);
+    Finger::SkipTutorials();
+    game->Run(3);
+    EXPECT_TRUE(Find<TabData>("DailyMissionsTab").IsOpen());
 }
 
 TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {
