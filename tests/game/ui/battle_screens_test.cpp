@@ -8,6 +8,7 @@
 #include "engine/view/GraphicsQuality.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/world/WorldBar.h"
+#include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
@@ -108,6 +109,14 @@ TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {
     show(5);
     game.Run(1.2);
     EXPECT_EQ(pool.Count(), 0);
+}
+
+TEST_F(BattleScreensTest, DamageNumbersAreShort) {
+    auto& number = *Find<KV_PoolObject>("DamageNumbers").Get(Vector3(0))->Get<UIDamagePopup>();
+    for (auto [damage, text] : {std::pair(12.5, "12.5"), {1'357, "1.35K"}, {88'477, "88.4K"}, {110'401, "110K"}, {2e6, "2M"}}) {
+        number.Setup(damage, false);
+        EXPECT_EQ(number.Get<WorldLabel>()->text, text);
+    }
 }
 
 TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
