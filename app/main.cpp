@@ -3,6 +3,7 @@
 #include "app/Diary.h"
 #include "app/Options.h"
 #include "app/Plan.h"
+#include "app/Recording.h"
 #include "app/Summary.h"
 #include "app/Unseen.h"
 #include "engine/audio/Speakers.h"
@@ -60,6 +61,12 @@ static void PlayAloud(Application& game, Window& window, const Options& options)
     game.RunInWindow(window, options.seconds);
 }
 
+static void RecordSound(Application& game, const Options& options) {
+    Recording recording;
+    recording.Play(game, options.seconds.value_or(60));
+    recording.Save(options.sound);
+}
+
 /// "fight.png" becomes "fight-001.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
 static void Film(Application& game, const Window& window, const Options& options) {
     for (int i = 1; i <= options.film; ++i) {
@@ -71,6 +78,7 @@ static void Film(Application& game, const Window& window, const Options& options
 
 /// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
 static void Play(Application& game, const Options& options) {
+    if (options.headless && !options.sound.empty()) return RecordSound(game, options);
     if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
     Window window(options.size, !options.headless);
     View view(window);
@@ -143,6 +151,7 @@ int main(int count, char** words) try {
     }
     bool isPlayer = !options->headless && !options->autoplay;  // nobody else plays on with his progress
     setup.data = options->data.empty() && isPlayer ? DefaultData() : std::filesystem::path(options->data);
+    if (isPlayer) setup.longestPause = TimeSpan::FromMinutes(30);
     if (options->reports && setup.data.empty()) return std::fputs("--reports writes into the data folder: say which one, --data DIR\n", stderr), 2;
     while (RunGame(*options, setup)) setup.away = {};
     return Log::CountErrors() > 0;

@@ -14,32 +14,24 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include <filesystem>
-#include <gtest/gtest.h>
+#include "tests/RestartableGame.h"
 #include <set>
-#include <unistd.h>
 
 namespace {
 
-class ExpeditionsTest : public testing::Test {
+class ExpeditionsTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-expeditions-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    ExpeditionsTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
-    ~ExpeditionsTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    ExpeditionsTest() { Start("2026-01-05T08:00:00"); }
 
     /// Each journey takes an hour, whatever the designers say, and two allies.
     void Start(const char* time) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse(time)});
+        Begin({.seed = 3, .simulated = DateTime::Parse(time)});
         for (auto* rank : Statics<Content>().All<ExpeditionVariable>())
             for (std::size_t i = 0; i < rank->Time.size(); ++i) rank->Time[i] = {1, 0, 0}, rank->AlliesRequired[i] = 2, rank->AllyData[i] = nullptr;
         for (auto* bonus : Statics<Content>().All<WorkerBonus>()) bonus->BonusExpeditionType = BonusExpeditionType::Duration, bonus->AmountExpedition = 5, bonus->ExpeditionCondition = BonusCondition::All;
         game->LoadScene("05_Main");
         game->Run(0.2);
     }
-    template <class T> T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     ExpeditionManager& All() { return *ExpeditionManager::Instance(); }
     KV_SaveGroup& Save() { return Find<KV_SaveGroup>("ExpeditionsSave"); }
     std::size_t CountBusy() { return WorkersManager::Instance()->WorkersInUsing().size() + WorkersManager::Instance()->HeroesInUsing().size(); }
