@@ -116,6 +116,7 @@ void UIUpgradeButton::OfferFree() {
 void UIUpgradeButton::ClickDisabled() {
     if (!opens.IsOpen()) return opens.Warn();
     if (currentState == ButtonState::RV || currentState == ButtonState::Skip) return OfferSoon();
+    if (currentState == ButtonState::Maxed) return UIWarnings::ShowWarn(LocalizedString{"camp.Highest"}.Get());
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
     RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);
