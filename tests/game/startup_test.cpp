@@ -137,7 +137,7 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
 TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {
     Application game(options);
     Enter(game);
-    FindAsset<SharedVoidEvent>("ShowLoading").Raise();
+    Find<SharedVoidEvent>("ShowLoading").Raise();
     game.Run(3);
     EXPECT_FALSE(Hand::FindButton("GoOn"));
     game.Run(4);
