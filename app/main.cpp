@@ -67,12 +67,12 @@ static void RecordSound(Application& game, const Options& options) {
     recording.Save(options.sound);
 }
 
-/// "fight.png" becomes "fight-01.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
+/// "fight.png" becomes "fight-001.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
 static void Film(Application& game, const Window& window, const Options& options) {
     for (int i = 1; i <= options.film; ++i) {
         game.Run(0.1);
         auto file = std::filesystem::path(options.screenshot);
-        window.Save(file.replace_filename(fmt::format("{}-{:02}{}", file.stem().string(), i, file.extension().string())));
+        window.Save(file.replace_filename(fmt::format("{}-{:03}{}", file.stem().string(), i, file.extension().string())));
     }
 }
 
@@ -151,6 +151,7 @@ int main(int count, char** words) try {
     }
     bool isPlayer = !options->headless && !options->autoplay;  // nobody else plays on with his progress
     setup.data = options->data.empty() && isPlayer ? DefaultData() : std::filesystem::path(options->data);
+    if (isPlayer) setup.longestPause = TimeSpan::FromMinutes(30);
     if (options->reports && setup.data.empty()) return std::fputs("--reports writes into the data folder: say which one, --data DIR\n", stderr), 2;
     while (RunGame(*options, setup)) setup.away = {};
     return Log::CountErrors() > 0;

@@ -82,24 +82,23 @@ void ChallengeConfiguration::EarnStoreKey(int amount) {
 }
 
 bool ChallengeConfiguration::LoadStartDateReward() {
-    std::string last = Save->Get("LastDailyCollected", "");
-    lastDailyKeyCollected = TimeHelper::GetPastTime(last);
-    return !last.empty();
+    lastDailyKeyCollected = TimeHelper::KeepStartOfPeriod(*Save, "LastDailyCollected", TimeSpan::FromDays(1));
+    return Save->HasKey("LastDailyCollected");
 }
 
 TimeSpan ChallengeConfiguration::TimeLeftToObtain() const {
-    return TimeSpan::FromHours(24) - (InternetTimeHelper::TimeStartGame() - lastDailyKeyCollected);
+    return TimeSpan::FromHours(24) - (InternetTimeHelper::TimeNow() - lastDailyKeyCollected);
 }
 bool ChallengeConfiguration::CheckCanObtain() const { return TimeLeftToObtain() <= TimeSpan{}; }
 
 void ChallengeConfiguration::DailyEarnKey() {
-    if (!LoadStartDateReward() || (CheckCanObtain() && TimeHelper::IsNewDay())) DailyReset();
+    if (!LoadStartDateReward() || CheckCanObtain()) DailyReset();
 }
 
 void ChallengeConfiguration::DailyReset() {
     if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-    lastDailyKeyCollected = InternetTimeHelper::TimeStartGame();
-    Save->Set("LastDailyCollected", InternetTimeHelper::TimeStartGameString(), false);
+    lastDailyKeyCollected = InternetTimeHelper::TimeNow();
+    Save->Set("LastDailyCollected", InternetTimeHelper::TimeNowString(), false);
     Save->Set("UsedKeys", 0);
     CheckAlert();
 }

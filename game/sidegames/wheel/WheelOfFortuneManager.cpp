@@ -21,7 +21,7 @@ void WheelOfFortuneManager::OnEnable() { onPurchaseSpins->Register(this, &WheelO
 
 void WheelOfFortuneManager::Initialize() {
     if (initialized || !opens.IsOpen()) return;
-    startWheelOfFortune = TimeHelper::GetStartOfPeriod(save->Get("StartWheelOfFortune", ""), TimeSpan::FromDays(1));
+    startWheelOfFortune = TimeHelper::KeepStartOfPeriod(*save, "StartWheelOfFortune", TimeSpan::FromDays(1));
     lastRollTime = TimeHelper::GetPastTime(save->Get("LastRollTime", ""));
     freeUseds = save->Get("FreeUseds", 0);
     rvUseds = save->Get("RVUseds", 0);

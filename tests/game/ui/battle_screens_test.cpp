@@ -20,6 +20,7 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/level/camera/CameraAutoFOV.h"
 #include "game/level/camera/CameraManager.h"
+#include "game/level/camera/RoomForButtons.h"
 #include "game/level/camera/VirtualCameraUtils.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/HealthBarsController.h"
@@ -424,6 +425,7 @@ TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 16.f), 60, 0.01f);
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 19.5f), 70.26f, 0.05f);
     EXPECT_NEAR(lens.GetVerticalFOV(16 / 9.f), 60, 0.01f);
+    for (auto [aspect, shortness] : {std::pair(9 / 16.f, 1.f), {9 / 20.f, 0.f}, {16 / 9.f, 0.f}}) EXPECT_NEAR(RoomForButtons::GetShortness(aspect), shortness, 0.01f);
 }
 
 TEST(LevelTimeTest, ReadsLikeAClock) {
