@@ -30,6 +30,7 @@
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "game/services/rating/RateManager.h"
 #include "game/sidegames/train/MG_Manager.h"
+#include "game/tutorial/manager/SubTutorialManager.h"
 #include <algorithm>
 #include <sstream>
 
@@ -71,6 +72,11 @@ void FirePerk(int number) {
     auto perks = Statics<Content>().All<PerkSO>();
     auto* battle = TheWorld().Find<PerkOnActiveDispatcher>();
     if (battle && number >= 1 && number <= int(perks.size())) battle->TryExecute(perks[std::size_t(number - 1)]);
+}
+
+void SkipTutorials(int) {
+    Statics<Content>().Find<SharedVoidEvent>("PauseTutorial")->Raise();
+    for (auto* lesson : TheWorld().FindAll<SubTutorialManager>()) TheWorld().Destroy(lesson->GetObject());
 }
 
 void GivePerks(int cards) {
@@ -161,6 +167,7 @@ const KnownCommand commands[] = {
     {"list_quests", "Print what the next value quests ask for, and what the player has", ListQuests},
     {"climb_pass", "The season pass rises by value levels, and its missions are done", ClimbPass},
     {"previous_quest", "Back to the previous quest", [](int) { QuestManager::ForcePreviousQuest(); }},
+    {"skip_tutorials", "Nobody explains anything in this run", SkipTutorials},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

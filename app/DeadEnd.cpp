@@ -9,6 +9,9 @@
 #include "engine/ui/pointer/Hand.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/level/enemies/EnemyController.h"
 #include "game/ui/tabs/Tab.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/UIWindow.h"
@@ -44,9 +47,22 @@ static const SceneObject& FindScreen(const SceneObject& part) {
     return *found;
 }
 
+/// Who stands where, and what holds them up.
+static std::string DescribeBattle() {
+    auto* hero = TheWorld().Find<PlayerController>();
+    if (!hero) return "a scene without a battle";
+    float at = hero->GetObject().GetPosition().z;
+    std::string all = fmt::format("the battle of level {}: nobody falls any more; hero {}", GameBoxHelper::CurrentLevel(), EnumName(hero->CurrentState()));
+    if (IsOn(hero->inTutorial)) all += ", held by a tutorial";
+    if (Time::Delta() <= 0) all += ", paused";
+    for (auto* enemy : TheWorld().FindAll<EnemyController>())
+        if (!enemy->Died()) all += fmt::format("; {} {} {:.0f} m ahead", enemy->GetObject().name, EnumName(enemy->CurrentState()), enemy->GetObject().GetPosition().z - at);
+    return all;
+}
+
 std::string DeadEnd::DescribePlace() {
     Ref<Element> top = Pointer::TopAt(Screen::GetSize() * 0.5f);
-    if (!top) return "the battle: nobody falls any more";
+    if (!top) return DescribeBattle();
     const SceneObject& screen = FindScreen(top->GetObject());
     std::string leadsNowhere, outOfReach;
     for (Button* button : screen.GetAllInChildren<Button>()) {

@@ -11,7 +11,8 @@ struct Options {
     std::optional<double> seconds;  // simulated when headless, else real
     std::uint64_t seed = 0;
     double away = 0;  // hours
-    std::string data, scene, screenshot, language, press, command;
+    int film = 0;     // pictures before the last one
+    std::string data, scene, screenshot, sound, language, press, command;
     Habits habits;  // of the scripted player
     Vector2Int size = Screen::usualSize;
 

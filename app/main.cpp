@@ -3,6 +3,7 @@
 #include "app/Diary.h"
 #include "app/Options.h"
 #include "app/Plan.h"
+#include "app/Recording.h"
 #include "app/Summary.h"
 #include "app/Unseen.h"
 #include "engine/audio/Speakers.h"
@@ -23,6 +24,7 @@
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "game/startup/intro/BuildScenes.h"
+#include <fmt/format.h>
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -59,16 +61,33 @@ static void PlayAloud(Application& game, Window& window, const Options& options)
     game.RunInWindow(window, options.seconds);
 }
 
+static void RecordSound(Application& game, const Options& options) {
+    Recording recording;
+    recording.Play(game, options.seconds.value_or(60));
+    recording.Save(options.sound);
+}
+
+/// "fight.png" becomes "fight-01.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
+static void Film(Application& game, const Window& window, const Options& options) {
+    for (int i = 1; i <= options.film; ++i) {
+        game.Run(0.1);
+        auto file = std::filesystem::path(options.screenshot);
+        window.Save(file.replace_filename(fmt::format("{}-{:02}{}", file.stem().string(), i, file.extension().string())));
+    }
+}
+
 /// Headless, a picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
 static void Play(Application& game, const Options& options) {
+    if (options.headless && !options.sound.empty()) return RecordSound(game, options);
     if (options.headless && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
     Window window(options.size, !options.headless);
     View view(window);
-    double unseen = options.seconds.value_or(60) - 1;
+    double unseen = options.seconds.value_or(60) - 1 - options.film / 10.;
     if (options.headless) game.Run(unseen);
     View::Set(&view);
     if (options.headless) game.Run(std::min(1.0, unseen + 1));
     else PlayAloud(game, window, options);
+    if (options.headless) Film(game, window, options);
     if (!options.screenshot.empty()) window.Save(options.screenshot);
     View::Set(nullptr);
 }
@@ -132,6 +151,7 @@ int main(int count, char** words) try {
     }
     bool isPlayer = !options->headless && !options->autoplay;  // nobody else plays on with his progress
     setup.data = options->data.empty() && isPlayer ? DefaultData() : std::filesystem::path(options->data);
+    if (isPlayer) setup.longestPause = TimeSpan::FromMinutes(30);
     if (options->reports && setup.data.empty()) return std::fputs("--reports writes into the data folder: say which one, --data DIR\n", stderr), 2;
     while (RunGame(*options, setup)) setup.away = {};
     return Log::CountErrors() > 0;

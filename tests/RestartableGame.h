@@ -1,4 +1,4 @@
-// A game with a data folder of its own, which a test can end and start again.
+// A game with a data folder of its own, which a test can end and begin again, as a player does.
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
@@ -14,12 +14,19 @@ protected:
     RestartableGame() { std::filesystem::remove_all(data); }
     ~RestartableGame() override { game = nullptr, std::filesystem::remove_all(data); }
 
-    void Restart(std::string content = "{}") {
+    /// With what the last run left. It is Monday morning, unless the test says otherwise.
+    void Begin(ApplicationOptions options = {}) {
         game = nullptr;
-        ApplicationOptions options{.content = ASHWALK_ROOT "/tests/engine/content", .data = data, .simulated = DateTime::Parse("2026-01-05T08:00:00")};
+        options.data = data;
+        if (!options.simulated) options.simulated = DateTime::Parse("2026-01-05T08:00:00");
         game = std::make_unique<Application>(options);
+    }
+    /// With this in place of the game's content.
+    void Restart(std::string content = "{}") {
+        Begin({.content = ASHWALK_ROOT "/tests/engine/content"});
         Statics<Content>().Add("test.json", std::move(content));
         Statics<Content>().Bind();
         Statics<Content>().EnableAll();
     }
+    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
 };

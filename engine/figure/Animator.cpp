@@ -216,7 +216,8 @@ void Animator::ShowMoves() {
         auto* joints = track.joints.empty() ? nullptr : &track.joints;
         if (count + 2 > moves.size()) break;
         bool isOver = &track != &tracks.front();  // a layer without a movement shows what lies below it
-        if (track.blend < 1 && (track.lastMotion || !isOver)) moves[count++] = {track.lastMotion, track.lastTime, isOver ? 1 - track.blend : 1, joints};
+        bool fadesOut = isOver && !track.motion;      // between two movements nothing of it may shine through
+        if (track.blend < 1 && (track.lastMotion || !isOver)) moves[count++] = {track.lastMotion, track.lastTime, fadesOut ? 1 - track.blend : 1, joints};
         if (track.motion || !isOver) moves[count++] = {track.motion, track.time, glm::smoothstep(0.f, 1.f, track.blend), joints};
     }
     auto played = std::span(moves).first(count);

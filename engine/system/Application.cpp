@@ -151,6 +151,8 @@ void Application::LoadScene(std::string_view name) {
 
 void Application::Pause(bool isNowPaused) {
     if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
+    if (isPaused) pausedAt = Time::SinceStart();
+    else if (options.longestPause && Time::SinceStart() - pausedAt > options.longestPause->TotalSeconds()) return Restart();
     TheWorld().TellPause(isNowPaused);
     if (isPaused) Statics<PreferenceFile>().CommitAndSync();  // the system may end a hidden game without a word
     if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);

@@ -14,6 +14,7 @@ struct ApplicationOptions {
     std::uint64_t seed = 0;            // 0: a new one each time
     TimeSpan away;                     // the device's clock goes on by so much before this start
     std::optional<DateTime> simulated; // the device's clock begins here, and only Step lets time pass
+    std::optional<TimeSpan> longestPause;  // who comes back to a hidden game later than that starts it anew, as on a phone
 };
 
 class Application {
@@ -50,4 +51,5 @@ private:
     ApplicationOptions options;
     GameState state;
     bool isStepping = false, hasQuit = false, hasEnded = false, isPaused = false, wantsRestart = false;
+    double pausedAt = 0;
 };

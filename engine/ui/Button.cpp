@@ -1,5 +1,7 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/Answers.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/look/Theme.h"
 
 REGISTER(Button);
@@ -46,11 +48,19 @@ void Button::ShowState() {
 
 void Button::Click() { IsInteractable() ? onClick.Invoke() : onClickDisabled.Invoke(); }
 
+/// In a list that scrolls a press may turn out to be a drag.
+bool Button::MayScrollAway() const {
+    auto* list = GetObject().GetInParents<ScrollView>();
+    return list && list->GetContentSize().y > list->GetViewSize().y + 1;
+}
+
 void Button::OnPointerDown(const PointerEvent&) {
     isPressed = true, isHolding = wasHeld = false;
     pressedFor = 0;
     ShowState();
-    if (IsInteractable()) onPress.Invoke();
+    if (!IsInteractable()) return;
+    if (!silent && !MayScrollAway()) Statics<Answers>().onPress.Raise();
+    onPress.Invoke();
 }
 
 void Button::OnPointerUp(const PointerEvent&) {
@@ -61,7 +71,10 @@ void Button::OnPointerUp(const PointerEvent&) {
 }
 
 void Button::OnPointerClick(const PointerEvent&) {
-    if (!std::exchange(wasHeld, false)) Click();
+    if (std::exchange(wasHeld, false)) return;
+    if (!silent && IsInteractable() && MayScrollAway()) Statics<Answers>().onPress.Raise();
+    if (!IsInteractable() && onClickDisabled.IsEmpty()) Statics<Answers>().onRefuse.Raise();
+    Click();
 }
 
 void Button::OnSelectedFrame() {

@@ -2,7 +2,7 @@
 //   {"use": "Button", "title": "Merge", "Button": {"onClick": [{"call": "Popup.Open"}]}}
 // Code registers: button->onClick.Register(this, &UIStore::Buy). While it is not interactable it looks so, and a click calls
 // onClickDisabled instead. A press of 0.35 s is a hold: onHold then comes at once and again every repeatSeconds, and the
-// release is no click.
+// release is no click. It clicks aloud unless it is "silent": Answers.h.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/ui/Element.h"
@@ -25,7 +25,7 @@ public:
     void Click();  // as if the player had
     void FindMistakes(Mistakes&) const;
 
-    FIELDS(Button, Component, interactable, colour, holds, repeatSeconds, onClick, onClickDisabled, onPress, onRelease, onStartHold,
+    FIELDS(Button, Component, interactable, colour, silent, holds, repeatSeconds, onClick, onClickDisabled, onPress, onRelease, onStartHold,
            onHold, onStopHold)
     OPERATIONS(Button, SetInteractable, SetColour, Click)
 
@@ -42,9 +42,11 @@ private:
     friend class Group;
     void ShowState();
     void StopHolding();
+    bool MayScrollAway() const;
 
     bool interactable = true;
     std::string colour;         // empty: the look doesn't change with its state
+    bool silent = false;        // it has sounds of its own
     bool holds = false;         // a long press is a hold and no click
     float repeatSeconds = 0;    // between the calls of onHold; 0: every frame
 

@@ -1,5 +1,6 @@
 #include "engine/ui/Toggle.h"
 #include "engine/object/World.h"
+#include "engine/ui/Answers.h"
 
 REGISTER(Toggle);
 
@@ -8,7 +9,9 @@ void Toggle::OnCreate() {
     Show();
 }
 void Toggle::OnPointerClick(const PointerEvent&) {
-    if (interactable) Flip();
+    if (!interactable) return;
+    Statics<Answers>().onFlip.Raise();
+    Flip();
 }
 
 void Toggle::SetSilently(bool to) {

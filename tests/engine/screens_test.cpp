@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Answers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
@@ -140,6 +141,31 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     EXPECT_EQ(tap(a), "");
     veil.Add<Group>().SetBlocksPointer(false);
     EXPECT_EQ(tap(a), "a ");
+}
+
+TEST_F(ScreensTest, ButtonsAnswerAloud) {
+    SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [
+        {"name": "First", "layers": [], "on": "paper", "size": [0, 1400], "Button": {}}, {"name": "Last", "layers": [], "size": [0, 1400]}]}]})");
+    Object ear;
+    std::string heard;
+    auto& answers = Statics<Answers>();
+    answers.onPress.Register(&ear, [&] { heard += "click "; });
+    answers.onRefuse.Register(&ear, [&] { heard += "no "; });
+    auto& input = Statics<Input>();
+    auto press = [&] { input.BeginTouch(1, {700, 2500}), Frame(2); };
+    auto release = [&] { input.EndTouch(1, {700, 2500}), Frame(10); };
+
+    press();
+    EXPECT_EQ(heard, "click ");
+    release();
+    At(root, "Last").SetSize({0, 5000});  // now it may be a drag
+    press();
+    EXPECT_EQ(heard, "click ") << "only the release tells";
+    release();
+    EXPECT_EQ(heard, "click click ");
+    At(root, "First").GetObject().Get<Button>()->SetInteractable(false);
+    press(), release();
+    EXPECT_EQ(heard, "click click no ");
 }
 
 TEST_F(ScreensTest, AButtonMayGoWithItsOwnClick) {

@@ -13,30 +13,24 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 #include <fstream>
 #include <map>
 #include <sstream>
 
 namespace {
 
-class AnalyticsTest : public testing::Test {
+class AnalyticsTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-analytics-{}", getpid());
-    std::unique_ptr<Application> game;
     int errors = Log::CountErrors();
 
-    void SetUp() override { std::filesystem::remove_all(data); }
     void TearDown() override {
         game = nullptr;
-        std::filesystem::remove_all(data);
         EXPECT_EQ(Log::CountErrors(), errors);
     }
 
     void Start() {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5});
         Reports::WriteTo(data);
         game->LoadScene("05_Main");
         WaitForLevel();

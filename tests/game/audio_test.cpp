@@ -27,7 +27,7 @@ protected:
             "KV_GameStateVariable": {"State": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
             "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
             "KV_SoundSet": {
-                "Shot": {"soundsElements": "@Shot"}, "Empty": {},
+                "Shot": {"soundsElements": "@Shot"}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Empty": {},
                 "Roar": {"soundsElements": ["@Shot-1"], "soundType": "Isolated", "timeIsolated": 1.5},
                 "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
                 "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false}},
@@ -80,6 +80,9 @@ TEST_F(AudioTest, TheOldestOneShotMakesRoom) {
 
     for (int i = 1; i < manager->maxConcurrent; ++i) KV_AudioHelper::PlayLooped(Set("Shot"));
     EXPECT_FALSE(KV_AudioHelper::Play(Set("Shot"))) << "loops never make room";
+    manager->StopAllFX();
+    for (int i = 0; i < manager->maxConcurrent; ++i) KV_AudioHelper::Play(Set("Crowd"));
+    EXPECT_EQ(manager->CurrentGeneralCount(), 3) << "a crowd leaves room for others";
     const std::size_t places = TheWorld().FindAll<KV_AudioPoolObject>(true).size();
     for (int i = 0; i < 100; ++i) manager->StopAllFX(), KV_AudioHelper::Play(Set("Shot"));
     EXPECT_EQ(TheWorld().FindAll<KV_AudioPoolObject>(true).size(), places) << "sources are used again";

@@ -152,18 +152,13 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
 }
 
 /// The game itself, on two devices of one player.
-class DevicesTest : public testing::Test {
+class DevicesTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-devices-{}", getpid());
-    std::unique_ptr<Application> game;
     PopupConfirmData asked;  // the latest question
 
-    DevicesTest() { std::filesystem::remove_all(data); }
-    ~DevicesTest() override { game = nullptr, std::filesystem::remove_all(data); }
-
     void Start() {
-        game = nullptr, asked = {};
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .simulated = DateTime()});
+        asked = {};
+        Begin({.simulated = DateTime()});
         Statics<Content>().Find<PopupConfirmDataEvent>("OpenConfirm")->Register(&Money(), [&](const PopupConfirmData& question) { asked = question; });
         game->LoadScene("05_Main");
         Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();

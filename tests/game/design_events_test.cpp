@@ -34,7 +34,6 @@ protected:
                     {"type": "Bool", "key": "flag", "initializeBool": [{"call": "@Flag.SetValue"}]}, {"key": "none", "defaultValue": "usual", "initializeString": [{"call": "@Texts.SetValue"}]}]}}
             }})");
     }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
     static std::vector<std::string> ReadNames() {
         std::vector<std::string> names;

@@ -1,12 +1,15 @@
 // The way into the game: from the first scene to a level that runs, whatever goes wrong on it.
 #include "engine/data/Streaming.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Toggle.h"
 #include "engine/view/GraphicsQuality.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/offline/OfflineIncomeManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/versions/PatchNotesData.h"
@@ -111,6 +114,24 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);
+}
+
+TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
+    options.longestPause = TimeSpan::FromMinutes(30);
+    {
+        Application game(options);
+        Preferences::Hidden().SetInt("kv_current_level", 10);
+        Enter(game);
+        auto hide = [&](double hours) { game.Pause(true), Statics<GameClock>().Pass(hours * 3600), game.Pause(false); };
+        hide(0.4);
+        game.Run(1);
+        EXPECT_FALSE(game.HasQuit());
+        hide(3);
+        EXPECT_TRUE(game.WantsRestart());
+    }
+    Application game(options);
+    Enter(game);
+    EXPECT_NEAR(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 3, 0.01) << "it counts from when he left";
 }
 
 TEST_F(Startup, TheNewsOfAVersionAreReadOnceAndNotByNewcomers) {

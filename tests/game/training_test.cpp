@@ -9,23 +9,16 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/save/KV_SaveGroup.h"
-#include <filesystem>
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class TrainingTest : public testing::Test {
+class TrainingTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-training-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    TrainingTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
-    ~TrainingTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    TrainingTest() { Start("2026-01-05T08:00:00"); }
 
     void Start(const char* time) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .simulated = DateTime::Parse(time)});
+        Begin({.seed = 5, .simulated = DateTime::Parse(time)});
         game->LoadScene("05_Main");
         game->Run(1);
     }

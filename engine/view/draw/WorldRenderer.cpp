@@ -44,6 +44,8 @@ void WorldRenderer::LookThrough(const Camera& camera, bool isPicture) {
     eye.view = camera.GetProjection() * camera.GetView();
     eye.at = object.GetPosition(), eye.right = object.GetRight(), eye.up = object.GetUp(), eye.ahead = object.GetAhead();
     eye.zoom = camera.isOrthographic ? 10 / camera.orthographicSize : std::tan(glm::radians(30.f)) / std::tan(glm::radians(camera.fieldOfView / 2));
+    Vector2 pixels = camera.GetPixelSize();
+    eye.tall = std::max(pixels.y * 9 / (pixels.x * 16), 1.f);
     eye.isPicture = isPicture;
     eye.camera = &camera;
     MeasureRoad(camera);

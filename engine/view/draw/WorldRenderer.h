@@ -20,6 +20,7 @@ private:
         Matrix view{1};
         Vector3 at{0}, right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
         float zoom = 1;  // 1 at 60 degrees
+        float tall = 1;  // a taller picture has more room above and below, and nobody in it is smaller
         float nearZ = 0, farZ = 0;  // the stretch of road that can be seen
         bool isPicture = false;
         const Camera* camera = nullptr;

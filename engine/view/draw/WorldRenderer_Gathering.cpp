@@ -66,7 +66,10 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     AddShape(*shape, look, pose, place, instance, dust, size, isOutlined);
     for (auto& [joint, thing] : model.GetHeld())
         AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[std::size_t(joint)], instance, dust, size, isOutlined);
-    if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) light.AddGlow(bounds.middle, bounds.radius * 1.5f, ToLight(aura) * aura.a * 0.5f);
+    if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) {  // behind his shoulders: it washes out neither him nor the ground
+        Vector3 behind = bounds.middle + Vector3(eye.ahead.x, 0.5f, eye.ahead.z) * (bounds.radius * 0.3f);
+        light.sprites.push_back({behind, Vector3(0), bounds.radius * 0.85f, Vector4(ToLight(aura), 0.6f) * aura.a});
+    }
 }
 
 /// As far as size on the picture goes: a map shows everything from the same distance.
@@ -83,8 +86,9 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     instance.state.x = dust * Surroundings::Get().weather.dustAmount;
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
-    float lens = eye.camera->isOrthographic ? 0.67f : eye.zoom;
-    int level = eye.isPicture ? 0 : Detail::LevelAt(distance / lens, shape.width * size);
+    float lens = eye.camera->isOrthographic ? 0.67f : eye.zoom * eye.tall;
+    float matters = isOutlined ? 1.3f : 1;  // else the hindmost of the party would lack their line
+    int level = eye.isPicture ? 0 : Detail::LevelAt(distance / (lens * matters), shape.width * size);
     const MeshRange mesh = pool.Get(shape, look, {level});
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
     bool isSeen = eye.camera->Shows({place * Vector4(shape.middle, 1), shape.reach * size * 1.3f});  // and not only its shadow

@@ -31,6 +31,7 @@ void BenchInputManager::OnFrame() {
     hasMoved |= glm::distance(touch.position, touchStartPosition) > dragThreshold * uiBench->Get<Element>()->GetPixelsPerUnit();
     if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) return Drop(touch.position);
     if (finger == Finger::Undecided) Decide(touch);
+    if (finger == Finger::Scrolls && touched && SlotPosition::FindAt(touch.position)) TakeAlong();
     if (finger == Finger::Drags) Move(touch);
 }
 
@@ -51,13 +52,19 @@ void BenchInputManager::Begin(const Touch& touch) {
     if (touched) GameBoxHelper::StartVibration(vibrationInputBeginning);
 }
 
-/// Where nothing is left to scroll, every finger lifts the card.
+/// Where nothing is left to scroll, every finger lifts the card; so does that of who is shown how for the first time.
 void BenchInputManager::Decide(const Touch& touch) {
     auto& list = *uiBench->scrollRect;
-    bool scrolls = list.GetContentSize().y > list.GetViewSize().y + 1;
+    bool scrolls = !inTutorial->GetValue() && list.GetContentSize().y > list.GetViewSize().y + 1;
     float speed = glm::length(touch.delta) / uiBench->Get<Element>()->GetPixelsPerUnit() / std::max(Time::UnscaledDelta(), 0.001f);
     if (scrolls && speed > scrollSpeedThreshold) finger = Finger::Scrolls;
     else if (hasMoved || held >= timeToDetectDrag) PickUp();
+}
+
+/// Who pulls a card as far as a place on the road never meant to scroll.
+void BenchInputManager::TakeAlong() {
+    uiBench->scrollRect->SetVertical(startScrollPos);
+    PickUp();
 }
 
 void BenchInputManager::PickUp() {

@@ -1,5 +1,5 @@
-// The finger on the open bench. A quick one scrolls; one that rests on a card for a moment lifts it, and takes it to another card,
-// to a slot on the road, or back. A tap shows the ally from near. The cards themselves stay where they are: what flies is a copy.
+// The finger on the open bench. A quick one scrolls; one that rests on a card for a moment, or reaches the road, lifts it, and takes
+// it to another card, to a slot on the road, or back. A tap shows the ally from near. The cards themselves stay where they are: what flies is a copy.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
@@ -27,13 +27,13 @@ public:
     float timeClick = 0.3f;             // a longer press is no tap
     HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
     Ref<KV_SoundSet> SFX_Grab, SFX_Drop, SFX_Snap;
-    Usual<SharedBool> alliesSectionInputPaused, isDraggingAlly;
+    Usual<SharedBool> alliesSectionInputPaused, isDraggingAlly, inTutorial;
 
     bool IsBusy() const { return finger != Finger::Away; }  // a card is held, or still on its way
 
     FIELDS(BenchInputManager, Component, alliesManager, uiBench, draggedCard, changedCard, dragThreshold, autoScrollSpeed, timeToDetectDrag,
            scrollSpeedThreshold, positionScrollUp, positionScrollDown, timeClick, vibrationInputBeginning, vibrationInputEnd, vibrationMoving,
-           SFX_Grab, SFX_Drop, SFX_Snap, alliesSectionInputPaused, isDraggingAlly)
+           SFX_Grab, SFX_Drop, SFX_Snap, alliesSectionInputPaused, isDraggingAlly, inTutorial)
 
 protected:
     void OnFrame() override;
@@ -43,6 +43,7 @@ private:
     bool IsListening() const;
     void Begin(const Touch&);
     void Decide(const Touch&);
+    void TakeAlong();
     void PickUp();
     void Move(const Touch&);
     void HandleAutoScroll(Vector2 pixel);

@@ -107,8 +107,8 @@ void AllyController::ShowTraining() {
     if (!figure || !configuration) return;
     auto isOn = [](auto& skill) { return skill && skill->Active(); };
     Color aura(1, 1, 1, 0);
-    if (isOn(PS_ALL_ATK_IMP)) aura = {1, 0.2f, 0.15f, 0.6f};
-    if (configuration->Type == AllyType::Melee && isOn(PS_ALL_MEL_ATK_IMP)) aura = {0.4f, 0.8f, 1, 0.6f};
-    if (configuration->Type == AllyType::Ranged && isOn(PS_ALL_RAN_ATK_IMP)) aura = {1, 0.85f, 0.2f, 0.6f};
+    if (isOn(PS_ALL_ATK_IMP)) aura = {1, 0.2f, 0.15f, 0.4f};
+    if (configuration->Type == AllyType::Melee && isOn(PS_ALL_MEL_ATK_IMP)) aura = {0.4f, 0.8f, 1, 0.4f};
+    if (configuration->Type == AllyType::Ranged && isOn(PS_ALL_RAN_ATK_IMP)) aura = {1, 0.85f, 0.2f, 0.4f};
     figure->SetColor("_Aura_Color", aura);
 }

@@ -73,6 +73,7 @@ KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
         if (showLogs) Log::Info("AudioManager: FX disabled by user. Skipping play.");
         return {};
     }
+    if (IsCrowded(request.set)) return {};
     if (!EnsureSlotAvailable()) {
         if (showLogs) Log::Info("AudioManager: Unable to play new sound because all candidates are looping.");
         return {};
@@ -80,6 +81,10 @@ KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
     KV_PlayingAudio handle = Start(request).handle;
     if (request.type == KV_SoundType::Isolated && request.set.timeIsolated > 0) StartIsolation(request.set.timeIsolated);
     return handle;
+}
+
+bool KV_AudioManager::IsCrowded(const KV_SoundSet& set) const {
+    return set.mostAtOnce > 0 && std::ranges::count_if(sounds, [&](auto& live) { return live.set == &set; }) >= set.mostAtOnce;
 }
 
 /// The oldest sound that does not loop makes room for a new one.
@@ -105,7 +110,7 @@ KV_AudioManager::Live& KV_AudioManager::Start(const Request& request) {
     source.pitch = place->FollowsGameSpeed && gameSpeed ? gameSpeed->GetValue() : 1;
     if (auto* group = mixerGroups.Find(std::string(EnumName(request.type)))) source.group = *group;
 
-    Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, request.pausesWithGameState});
+    Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState});
     Resume(place->Id);
     if (request.pausesWithGameState && !IsStatePlaying()) Pause(place->Id);
     if (showLogs) Log::Info("AudioManager: Play id={0} type={1} loop={2}", place->Id, EnumName(request.type), WordFor(request.loops));

@@ -64,6 +64,7 @@ private:
     struct Live {
         KV_PlayingAudio handle;
         Ref<KV_AudioPoolObject> place;
+        Ref<const KV_SoundSet> set;
         bool pausesWithGameState = false;
     };
     struct Request {
@@ -90,6 +91,7 @@ private:
     KV_PlayingAudio PlayEffect(const Request&);
     Live& Start(const Request&);
     bool EnsureSlotAvailable();
+    bool IsCrowded(const KV_SoundSet&) const;
     Ref<KV_AudioPoolObject> GetFromPool();
     Ref<KV_AudioPoolObject> CreatePlace();
     bool IsStatePlaying() const;

@@ -20,11 +20,9 @@ int CampLevel::GetLevelAt(float exp) const {
     return level;
 }
 
-float CampLevel::GetProgress() const {
-    int level = GetLevel();
-    double begin = level > 1 ? ExpRequired->GetValue(level - 1) : 0;
-    return float(std::clamp((EXP() - begin) / (ExpRequired->GetValue(level) - begin), 0., 1.));
-}
+double CampLevel::GetBegin(int level) const { return level > 1 ? ExpRequired->GetValue(level - 1) : 0; }
+
+float CampLevel::GetProgress() const { return float(std::clamp(ExpOfLevel() / ExpToNextLevel(), 0., 1.)); }
 
 std::string CampLevel::GetProductionBonusText(int level, float morePercent) const {
     return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.00") + "%";

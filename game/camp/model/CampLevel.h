@@ -23,7 +23,9 @@ public:
 
     float EXP() const;
     int GetLevel() const { return GetLevelAt(EXP()); }
-    float GetProgress() const;  // from the beginning of this level to its end, 0 to 1
+    double ExpOfLevel() const { return EXP() - GetBegin(GetLevel()); }  // since this level began
+    double ExpToNextLevel() const { return ExpRequired->GetValue(GetLevel()) - GetBegin(GetLevel()); }
+    float GetProgress() const;  // the one of the other, 0 to 1
     int LastRewardCollected();
     void EarnXP(float value);
     void ForceLevelUpgrade();  // exactly one
@@ -48,5 +50,6 @@ protected:
 
 private:
     int GetLevelAt(float exp) const;
+    double GetBegin(int level) const;
     void SetExp(float);  // and tells who listens
 };

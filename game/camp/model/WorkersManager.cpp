@@ -60,10 +60,17 @@ void WorkersManager::CheckWorkersExpedition() {
         auto worker = GetWorker(save.IndexAlly);
         return save.InExpedition && worker && !expeditions->ThisWorkerInExpedition(*worker);
     });
+    auto leadsNobody = [&](const HeroesUsage& usage) {
+        return std::ranges::none_of(expeditions->ActiveExpeditions(), [&](auto& expedition) { return expedition->Leader == usage.Protagonist; });
+    };
+    Report(std::erase_if(heroesInUsing, leadsNobody), "leads no expedition");
 }
 
 void WorkersManager::Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere) {
-    auto released = std::erase_if(workersInUsing, isNowhere);
+    Report(std::erase_if(workersInUsing, isNowhere), why);
+}
+
+void WorkersManager::Report(std::size_t released, const char* why) {
     if (!released) return;
     Log::Warning("[Camp] {} who were saved as busy are free again: each {}", released, why);
     Save();

@@ -56,6 +56,7 @@ private:
     void CheckWorkers();            // against the camp's buildings
     void CheckWorkersExpedition();  // against the expeditions
     void Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere);
+    void Report(std::size_t released, const char* why);
 
     std::vector<WorkerSave> workersInUsing;
     std::vector<HeroesUsage> heroesInUsing;

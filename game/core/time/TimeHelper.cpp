@@ -1,5 +1,6 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/save/KV_SaveGroup.h"
 #include <algorithm>
 
 std::string TimeHelper::TimeFormatted(DateTime time) {
@@ -24,6 +25,13 @@ DateTime TimeHelper::GetEndOfWait(std::string_view text, TimeSpan longest) {
 
 DateTime TimeHelper::GetStartOfPeriod(std::string_view text, TimeSpan length) {
     return std::min(GetTimeFromString(text), InternetTimeHelper::TimeNow() + length);
+}
+
+DateTime TimeHelper::KeepStartOfPeriod(KV_SaveGroup& save, std::string_view key, TimeSpan length) {
+    std::string text = save.Get(key, "");
+    DateTime start = GetStartOfPeriod(text, length);
+    if (start < GetTimeFromString(text)) save.Set(key, TimeFormatted(start));
+    return start;
 }
 
 TimeSpan TimeHelper::RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime) {

@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/time/DateTime.h"
 
+class KV_SaveGroup;
+
 namespace TimeHelper {
 
 /// Kept between 1900 and 2077.
@@ -15,6 +17,8 @@ DateTime GetEndOfWait(std::string_view text, TimeSpan longest);
 /// When a period began that is followed by another. A clock that was set ahead and back again begins none twice; whoever had it
 /// far ahead by mistake waits for one period more.
 DateTime GetStartOfPeriod(std::string_view text, TimeSpan length);
+/// The same of what a group keeps, which is put right there: else it would move on with each question.
+DateTime KeepStartOfPeriod(KV_SaveGroup&, std::string_view key, TimeSpan length);
 
 /// Below zero once it is over. What was removed, by skips, counts as passed.
 TimeSpan RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime = {});

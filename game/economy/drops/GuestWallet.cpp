@@ -1,6 +1,7 @@
 #include "game/economy/drops/GuestWallet.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "engine/ui/Element.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_WalletPanel.h"
@@ -23,6 +24,11 @@ void GuestWallet::Come() {
 void GuestPurses::OnFirstFrame() {
     auto* tabs = TheWorld().Find<TabGroup>();
     if (!tabs) return;
-    tabs->OnOpen.Register(this, [this] { purses->SetParent(inSection.Get(), false); });
-    tabs->OnClose.Register(this, [this] { purses->SetParent(inBattle.Get(), false); });
+    tabs->OnOpen.Register(this, [this] { MoveTo(*inSection, 4); });
+    tabs->OnClose.Register(this, [this] { MoveTo(*inBattle, 0); });
+}
+
+void GuestPurses::MoveTo(SceneObject& place, int columns) {
+    purses->GetObject().SetParent(&place, false);
+    purses->SetColumns(columns);
 }

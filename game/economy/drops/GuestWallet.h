@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 
+class Element;
 class KV_UtilityAnimations;
 
 class GuestWallet : public Component {
@@ -22,12 +23,16 @@ private:
     Tween leaving;
 };
 
-/// All of them: at the battle's edge, below the wallets that are always there; or in the head of the section that is open.
+/// All of them: at the battle's edge, one below the other; or in a row under the head of the section that is open.
 class GuestPurses : public Component {
 public:
-    Needed<SceneObject> purses, inBattle, inSection;
+    Needed<Element> purses;
+    Needed<SceneObject> inBattle, inSection;
     FIELDS(GuestPurses, Component, purses, inBattle, inSection)
 
 protected:
     void OnFirstFrame() override;
+
+private:
+    void MoveTo(SceneObject& place, int columns);
 };

@@ -106,6 +106,7 @@ void OfflineIncomeManager::Celebrate(const OfflineIncomeClaim& claim, Vector3 po
 // ---- leaving
 
 void OfflineIncomeManager::OnPause(bool isPaused) {
+    isAway = isPaused;
     if (!isPaused) return;
     Leave();
     Remind();

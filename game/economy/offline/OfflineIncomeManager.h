@@ -54,7 +54,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnPause(bool isPaused) override;
-    void OnQuit() override { Leave(); }
+    void OnQuit() override { if (!isAway) Leave(); }  // a hidden game has counted since it was hidden
     int GetOrder() const override { return -10; }
 
 private:
@@ -81,5 +81,6 @@ private:
     Saved<OfflineIncomeClaim> pending;
     DateTime lastTime;
     bool isOffered = false, isClaimed = false, isBlocked = false;  // blocked: the disk refuses a claim from an earlier start
+    bool isAway = false;
     double paid = 0;
 };

@@ -23,7 +23,10 @@ void TimedSupply::Init() {
     if (DayOf(last) != DayOf(InternetTimeHelper::TimeNow())) storeSave->Set(GetAmountKey(), 0);
 }
 
-DateTime TimedSupply::GetEnd() const { return TimeHelper::GetPastTime(storeSave->Get(saveKey, "")) + TimedSupplyTimer.GetTimeSpan(); }
+DateTime TimedSupply::GetEnd() const {
+    TimeSpan wait = TimedSupplyTimer.GetTimeSpan();
+    return TimeHelper::KeepStartOfPeriod(*storeSave, saveKey, wait) + wait;
+}
 bool TimedSupply::CanCollect() const { return InternetTimeHelper::TimeNow() > GetEnd(); }
 TimeSpan TimedSupply::TimeLeft() const { return CanCollect() ? TimeSpan() : GetEnd() - InternetTimeHelper::TimeNow(); }
 

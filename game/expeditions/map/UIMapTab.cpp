@@ -8,6 +8,7 @@
 #include "game/allies/screens/AllyFaces.h"
 #include "game/core/library/Utility.h"
 #include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
 
@@ -42,7 +43,6 @@ void UIMapTab::UpdateVisual() {
     rankText->GetObject().SetActive(isAvailable);
     panelProgress->SetActive(isOut);
     check->SetActive(isBack);
-    alert->SetActive(isBack && !expedition->Collected);
     auto leader = isAvailable ? nullptr : expedition->HeroData();
     allyIcon->GetObject().SetActive(bool(leader));
     if (leader) AllyFaces::Show(*allyIcon, leader->name, leader->RenderMenuData.Template);
@@ -50,12 +50,12 @@ void UIMapTab::UpdateVisual() {
 }
 
 void UIMapTab::OnFrame() {
-    if (!expedition || expedition->State() != ExpeditionState::InProgress || (contTime += Time::UnscaledDelta()) <= timeBetweenTexts) return;
-    ShowTime();
+    if (expedition && (contTime += Time::UnscaledDelta()) > timeBetweenTexts) ShowTime();
 }
 
 void UIMapTab::ShowTime() {
     contTime = 0;
+    alert->SetActive(expedition->Completed ? !expedition->Collected : ExpeditionManager::Instance()->IsWaiting(*expedition));
     if (expedition->Completed) return expeditionTime->SetLocalized(backLocalized);
     if (!expedition->InExpedition) return expeditionTime->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));
     expeditionTime->SetText(Utility::ShortTime(std::max(0., expedition->RemainingTime().TotalSeconds())));

@@ -1,6 +1,7 @@
 #include "game/expeditions/run/Expedition.h"
 #include "engine/data/Registry.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
@@ -80,6 +81,15 @@ void Expedition::Clear() const {
 // ---- its course
 
 bool Expedition::CanStartExpedition() const { return HasLeader() && std::ranges::all_of(IndexAllies, [](int index) { return index >= 0; }); }
+
+bool Expedition::CanBeStaffed() const {
+    auto& workers = *WorkersManager::Instance();
+    if (!HasLeader() && workers.GetFreeProtagonists().empty()) return false;
+    auto free = workers.GetFreeWorkers();
+    auto isKind = [&](auto& worker) { return workers.alliesManager->allies[std::size_t(worker->IndexAlly)] == SpecificAllyRequired(); };
+    if (NeedSpecificAlly() && IndexAllies[0] < 0 && std::ranges::none_of(free, isKind)) return false;
+    return std::ranges::count(IndexAllies, -1) <= std::ptrdiff_t(free.size());
+}
 
 int Expedition::CalculateBonusReduce() const {
     float percent = 0;

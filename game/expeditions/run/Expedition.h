@@ -62,6 +62,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
 
     // ---- its course; whoever calls has asked whether he may
     bool CanStartExpedition() const;
+    bool CanBeStaffed() const;  // there is somebody free for every place that is still empty
     void StartExpedition();
     bool CanRemoveMinutes() const { return RVUseds < mostSkips; }
     void RemoveMinutes(int amountMinutes);

@@ -68,6 +68,12 @@ void ExpeditionManager::OnFrame() {
     if ((contUpdate += Time::UnscaledDelta()) <= secondsBetweenUpdates) return;
     contUpdate = 0;
     for (auto& expedition : Records(activeExpeditions)) expedition->UpdateExpedition();
+    SetAlert("Camp/Map/Idle", std::ranges::any_of(activeExpeditions, [this](auto& expedition) { return IsWaiting(*expedition); }));
+}
+
+bool ExpeditionManager::IsWaiting(const Expedition& expedition) const {
+    auto isOut = [](auto& other) { return other->State() != ExpeditionState::Available; };
+    return !mapTab->IsLocked() && std::ranges::none_of(activeExpeditions, isOut) && expedition.CanBeStaffed();
 }
 
 /// Who leaves the game hears when the first of them are back.

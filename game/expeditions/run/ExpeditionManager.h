@@ -52,6 +52,7 @@ public:
     const Records& ActiveExpeditions() const { return activeExpeditions; }
     Saved<Expedition> GetExpedition(int slot) const;  // none: the slot is empty
     bool ThisWorkerInExpedition(const Worker&) const;
+    bool IsWaiting(const Expedition&) const;  // it could leave, and nobody else is out
     bool InExpeditionTutorial() const;
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
     void OpenWindow(int slot);  // from anywhere: it lies on the map

@@ -46,13 +46,16 @@ void ExpeditionManager::Mend(Expedition& expedition) const {
     settle(expedition.Reward, content.rewards, [&, wanted = expedition.Reward](int i) { return std::abs(double(i) - wanted); });
 }
 
+/// An offer that no longer exists makes room for another one. What somebody was sent on stays as it was saved.
 void ExpeditionManager::LoadSlot(int slot) {
-    auto expedition = expeditionSave->Get(fmt::format("Expedition{}", slot + 1), std::make_shared<Expedition>());
+    std::string key = fmt::format("Expedition{}", slot + 1);
+    auto expedition = expeditionSave->Get(key, std::make_shared<Expedition>());
     if (!expedition) expedition = std::make_shared<Expedition>();
     Mend(*expedition);
     Occupied others;
     for (auto& other : activeExpeditions) others.Add(*other);
     if (!IsValidSavedExpedition(*expedition) || Contains(others.places, expedition->Place) || Contains(others.ranks, expedition->Rank)) {
+        if (!expedition->InExpedition) return expeditionSave->DeleteKey(key);
         quarantined.Add(*expedition);
         Fail("Invalid or duplicate saved expedition hidden; original save retained.");
         return;

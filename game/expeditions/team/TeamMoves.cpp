@@ -4,8 +4,6 @@
 #include "engine/object/World.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Button.h"
-#include "game/allies/data/AllyData.h"
-#include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIWorker.h"
 #include "game/core/autoplay/PlayerMove.h"
@@ -27,16 +25,7 @@ static Window* FindOpen() {
     return window && window->IsOpen() ? window : nullptr;
 }
 
-static bool CanBeStaffed(const Expedition& expedition) {
-    auto& workers = *WorkersManager::Instance();
-    auto free = workers.GetFreeWorkers();
-    auto isKind = [&](auto& worker) { return workers.alliesManager->allies[std::size_t(worker->IndexAlly)] == expedition.SpecificAllyRequired(); };
-    bool isLed = expedition.HasLeader() || !workers.GetFreeProtagonists().empty();
-    bool isSomebodyMissing = expedition.NeedSpecificAlly() && expedition.IndexAllies[0] < 0 && std::ranges::none_of(free, isKind);
-    return isLed && !isSomebodyMissing && std::ranges::count(expedition.IndexAllies, -1) <= std::ptrdiff_t(free.size());
-}
-
-static bool CanBePrepared(const Saved<Expedition>& expedition) { return expedition->State() == ExpeditionState::Available && CanBeStaffed(*expedition); }
+static bool CanBePrepared(const Saved<Expedition>& expedition) { return expedition->State() == ExpeditionState::Available && expedition->CanBeStaffed(); }
 
 static bool IsMapWanted() {
     auto* tab = Statics<Content>().Find<TabData>("MapTab");

@@ -160,7 +160,7 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
     if (animator) {
         animator->SetFloat("SpeedAttack", pace);
         animator->SetInteger("MultipleAttack", indexMultipleAttack);
-        animator->SetTrigger("Attack");
+        if (!KicksWithShot()) animator->SetTrigger("Attack");
     }
     strike = given;
     isStriking = true;
@@ -176,6 +176,7 @@ void WeaponController::OnFrame() {
 
 void WeaponController::Release() {
     isStriking = false;
+    if (animator && KicksWithShot()) animator->SetTrigger("Attack");
     Announce();
     if (throwing == Throwing::Out) return Throw(strike);
     Deliver(strike);

@@ -29,6 +29,7 @@ public:
     Ref<AnimatorController> animationController;  // how it is held and used
     std::string figure, otherHand;                // what is seen in his hands
     std::string muzzle = "muzzle";                // the joint where shots begin
+    bool isHurled = false;                        // the arm moves first; a gun kicks as it goes off
     Ref<ParticleEffect> attackEffect;
     Ref<KV_PoolObject> hitEffect;                 // on whom it hits without a shot
     KV_Dictionary<AttackState, Ref<KV_SoundSet>> stateSoundEffect;  // heard as long as the state lasts
@@ -64,7 +65,7 @@ public:
     void SetAdrenalineAttackSpeed(float share) { adrenalineAttackSpeed = share; }
     void ClearAdrenalineAttackSpeed() { adrenalineAttackSpeed = 0; }
 
-    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, attackEffect, hitEffect, stateSoundEffect,
+    FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, isHurled, attackEffect, hitEffect, stateSoundEffect,
            fieldView, gameSpeed, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
            ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
 
@@ -88,6 +89,7 @@ private:
     const KnackData* FindKnack(KnackType) const;
     void SetState(AttackState);
     void Intro();
+    bool KicksWithShot() const { return GetAttack().BulletPool && !GetAttack().Throw && !isHurled; }
     void BeginAttack(SceneObject& character, const Strike&);
     void Tick(SceneObject& character, const Strike&);
     void Release();

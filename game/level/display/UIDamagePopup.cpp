@@ -13,12 +13,21 @@ namespace {
 struct LatestOrder {
     int value = 0;
 };
+
+/// 110.401f is 110f: it is gone before anybody reads more.
+std::string TextOf(const LargeValue& damage) {
+    std::string text = damage.ToStringFormat("0.##");
+    std::size_t point = text.find('.'), letters = text.find_first_not_of("0123456789.");
+    if (point == text.npos || letters == text.npos) return text;
+    std::size_t end = point < 3 ? 4 : point;
+    return text.erase(end, letters - end);
+}
 }  // namespace
 
 bool UIDamagePopup::Add(const LargeValue& damage, bool critical, const Component* whose) {
     if (ActiveIndex < 0 || owner != whose || critical != isCritical || timer < lifeSeconds - gatherSeconds) return false;
     sum += damage;
-    label->SetText(sum.ToStringFormat("0.##"));
+    label->SetText(TextOf(sum));
     return true;
 }
 
@@ -27,7 +36,7 @@ void UIDamagePopup::Setup(const LargeValue& damage, bool critical, const Compone
     sum = damage, isCritical = critical, owner = whose;
     timer = lifeSeconds, scale = 1;
     GetObject().SetLocalScale(Vector3(1));
-    label->SetText(damage.ToStringFormat("0.##"));
+    label->SetText(TextOf(damage));
     label->size = isCritical ? fontSizeCriticalHit : fontSize;
     label->order = ++Statics<LatestOrder>().value;  // later numbers lie above
     label->color = isCritical || !textColor ? criticalHitColor : textColor->GetValue();

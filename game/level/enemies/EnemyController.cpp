@@ -133,6 +133,7 @@ void EnemyController::UpdatePresetation(float battleSeconds) {
 
 void EnemyController::OnFrame() {
     look.Advance(Time::Delta());
+    if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
     float battleSeconds = BattleDelta(gameSpeed);
     UpdateEffects(battleSeconds);
     if (IsHeldUp()) return HoldStill(battleSeconds);
@@ -208,16 +209,19 @@ bool EnemyController::IsInReach() const {
     return std::abs(way.z) < 1.1f * rangeAttack && std::abs(way.x) < 2 * rangeAttack && glm::length(way) <= FarthestFight();
 }
 
-/// Somebody before it attacks or waits himself, and its own target is out of reach.
+/// Somebody before it attacks or waits himself, and its own target is out of reach. Before it means nearer to the target: two
+/// who meet face to face would wait for each other for ever.
 bool EnemyController::IsBlocked() {
     if (!fieldView) return false;
     fieldView->UpdateCheck();
     auto& seen = fieldView->VisibleTargets();
     if (seen.empty()) return false;
-    if (target && SquaredDistance(*target, GetObject()) <= rangeAttack * rangeAttack) return false;
-    return std::ranges::any_of(seen, [this](const Ref<SceneObject>& object) {
+    float distance = target ? SquaredDistance(*target, GetObject()) : std::numeric_limits<float>::max();
+    if (distance <= rangeAttack * rangeAttack) return false;
+    return std::ranges::any_of(seen, [&](const Ref<SceneObject>& object) {
         auto* other = object ? object->Get<EnemyTarget>() : nullptr;
-        return other && other != this && (other->CurrentState() == EnemyState::Attacking || other->CurrentState() == EnemyState::Blocked);
+        if (!other || other == this || (target && SquaredDistance(*target, *object) >= distance)) return false;
+        return other->CurrentState() == EnemyState::Attacking || other->CurrentState() == EnemyState::Blocked;
     });
 }
 
@@ -290,14 +294,16 @@ void EnemyController::KeepApart() {
     GetObject().SetPosition({std::clamp(at.x + step.x, -most, most), at.y, at.z + step.z});
 }
 
+/// From afar along the road, from nearby straight up to its target. Whom the hero has passed comes after him.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
     float speed = CurrentSpeed() * (slowed ? slowedDecreaseValue : 1) * gameSpeed->GetValue(), step = speed * Time::Delta();
     float squared = target ? SquaredDistance(*target, self) : std::numeric_limits<float>::max();
     if (Leap(speed, squared)) return;
     if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist) {
-        self.SetTurn(TurnFromDegrees({0, 180, 0}));
-        self.SetPosition(self.GetPosition() + Vector3(0, 0, -step));
+        float way = target && target->GetPosition().z > self.GetPosition().z ? 1.f : -1.f;
+        self.SetTurn(TurnTowards({0, 0, way}));
+        self.SetPosition(self.GetPosition() + Vector3(0, 0, way * step));
         return;
     }
     Vector3 at = self.GetPosition(), to = target->GetPosition(), way = to - at;

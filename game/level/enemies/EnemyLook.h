@@ -11,6 +11,7 @@ public:
     void Flash();
     void FadeAway();
     void Advance(float seconds);
+    bool IsGone() const { return dither.seconds > 0 && !dither.IsRunning(); }
 
 private:
     /// One value on its way: 0 is where it began, 1 where it ends.

@@ -164,7 +164,7 @@ void LevelManager::OnZombieDie() {
         std::erase_if(brutes, [](auto& brute) { return !brute || brute->Died(); });
         SetIfSet(hasBrute, !brutes.empty());
     }
-    if (Slot() && !isEnding && zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
+    if (Slot() && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot) CompleteCurrentSlot();
 }
 
 void LevelManager::CompleteCurrentSlot() {

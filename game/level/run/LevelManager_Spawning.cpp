@@ -1,3 +1,4 @@
+#include "engine/object/Contains.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
@@ -96,7 +97,7 @@ int LevelManager::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         auto pool = PickPool(kind);
         if (!pool) return made;
         EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
-        if (!enemy) continue;
+        if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
         if (auto stats = ChallengeStats(false)) enemy->OverrideStats(stats);
         enemy->ResetEnemy();
         currentHorde.emplace_back(enemy);

@@ -82,9 +82,8 @@ void ChallengeConfiguration::EarnStoreKey(int amount) {
 }
 
 bool ChallengeConfiguration::LoadStartDateReward() {
-    std::string last = Save->Get("LastDailyCollected", "");
-    lastDailyKeyCollected = TimeHelper::GetPastTime(last);
-    return !last.empty();
+    lastDailyKeyCollected = TimeHelper::KeepStartOfPeriod(*Save, "LastDailyCollected", TimeSpan::FromDays(1));
+    return Save->HasKey("LastDailyCollected");
 }
 
 TimeSpan ChallengeConfiguration::TimeLeftToObtain() const {

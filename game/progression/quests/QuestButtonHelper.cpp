@@ -115,15 +115,13 @@ void QuestButtonHelper::Help(bool isForced) {
 void QuestButtonHelper::ShowPointer(const TutorialPointerConfiguration& at) {
     sinceHint = 0;
     delay.Kill();
-    shown = at;
-    TutorialScreen::Instance()->tutorialPointer->Show(at);
+    showing = TutorialScreen::Instance()->tutorialPointer->Show(at);
     delay = After(this, shownFor, Clock::Real, [this] { PutHandAway(); });
 }
 
-/// It may already show what a tutorial says.
+/// A tutorial may have it by now, and even point at the same.
 void QuestButtonHelper::PutHandAway() {
-    if (shown) TutorialScreen::Instance()->tutorialPointer->Hide(*shown);
-    shown.reset();
+    if (int mine = std::exchange(showing, 0)) TutorialScreen::Instance()->tutorialPointer->Hide(mine);
 }
 
 void QuestButtonHelper::ShowTapHint() {

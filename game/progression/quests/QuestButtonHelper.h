@@ -59,7 +59,7 @@ private:
 
     std::unique_ptr<Object> hook;  // waits for the player to follow
     Tween delay;                   // until the hand goes by itself
-    std::optional<TutorialPointerConfiguration> shown;
+    int showing = 0;               // of the hand, 0 while it isn't ours
     bool showsTapHint = false;
     float sinceHint = 0;
     bool wasCompleted = false;

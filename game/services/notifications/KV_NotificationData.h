@@ -1,5 +1,6 @@
 // A notice that the device shows while the game is not running: "Your storage is full."
 #pragma once
+#include "engine/shared/CallList.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
 #include "game/core/library/KV_Time.h"
@@ -13,6 +14,7 @@ public:
     LocalizedString title, body;      // without a title it bears the game's name
     std::string smallIconName = "ringing-bell", largeIconName = "ringing-bell";
     std::string campaignId;  // "PN01" to "PN10": remote values say which of them are live
+    CallList<> leadsTo;      // whoever opens the game by it wants to see this
 
     std::string CampaignId() const;  // in lower case
     std::string Title() const;
@@ -22,7 +24,7 @@ public:
     int ID() const;
     void SaveID(int id);
 
-    FIELDS(KV_NotificationData, ConfigAsset, badgeNumber, reschedule, notificationChannel, delay, title, body, smallIconName, largeIconName, campaignId)
+    FIELDS(KV_NotificationData, ConfigAsset, badgeNumber, reschedule, notificationChannel, delay, title, body, smallIconName, largeIconName, campaignId, leadsTo)
 
 private:
     std::string GetSaveKey() const;

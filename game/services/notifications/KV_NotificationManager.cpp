@@ -1,5 +1,5 @@
 #include "game/services/notifications/KV_NotificationManager.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Content.h"
 #include "engine/services/Notifications.h"
 
 REGISTER(KV_NotificationManager);
@@ -34,3 +34,22 @@ void KV_NotificationManager::CancelNotification(const Ref<KV_NotificationData>& 
 }
 
 void KV_NotificationOpenTracker::OnCreate() { campaignId = Statics<LocalNotifications>().openedBy.value_or(""); }
+
+void KV_NotificationOpenTracker::OnFirstFrame() {
+    for (auto& data : Statics<Content>().All<KV_NotificationData>())
+        if (WasOpenByNotification() && data->CampaignId() == campaignId) StartRoutine(Lead(data));
+}
+
+bool KV_NotificationOpenTracker::IsFree() const {
+    return gameState->GetValue() == KV_GameState::Playing && !anyWindowIsOpen->GetValue() && !inTutorial->GetValue();
+}
+
+/// What greets him comes first, one window after the other.
+Routine KV_NotificationOpenTracker::Lead(Ref<KV_NotificationData> data) {
+    constexpr double secondsBetweenWindows = 0.8;
+    do {
+        co_await Until([this] { return IsFree(); });
+        co_await RealSeconds{secondsBetweenWindows};
+    } while (!IsFree());
+    data->leadsTo.Invoke();
+}

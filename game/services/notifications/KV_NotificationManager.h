@@ -1,5 +1,6 @@
 // Hands the game's notices to the device. They only wait there while the player is away: each return takes all of them back.
 #pragma once
+#include "game/core/state/KV_GameState.h"
 #include "game/services/notifications/KV_NotificationData.h"
 
 class KV_NotificationManager : public Component {
@@ -19,16 +20,23 @@ private:
     void CancelNotification(const Ref<KV_NotificationData>&);
 };
 
-/// Whether the player came by one of them, and by which.
+/// Whether the player came by one of them, and by which. It leads him to what that one spoke of, as soon as nothing else is shown.
 class KV_NotificationOpenTracker : public Component {
 public:
+    Usual<KV_GameStateVariable> gameState;
+    Usual<SharedBool> anyWindowIsOpen, inTutorial;
+
     bool WasOpenByNotification() const { return !campaignId.empty(); }
     const std::string& CampaignId() const { return campaignId; }
-    FIELDS(KV_NotificationOpenTracker, Component)
+    FIELDS(KV_NotificationOpenTracker, Component, gameState, anyWindowIsOpen, inTutorial)
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override;
 
 private:
+    bool IsFree() const;
+    Routine Lead(Ref<KV_NotificationData>);
+
     std::string campaignId;  // in lower case
 };

@@ -23,10 +23,18 @@ void TD_SpawnManager::OnFrame() {
     Spawn();
 }
 
+/// The longer the ride, the more may come at once: who plays for the first time has time to learn how to aim.
+int TD_SpawnManager::DrawAmount() const {
+    auto& rules = *trainDetourConfiguration;
+    float behind = std::clamp(1 - run->TimeLeft() / rules.trainDetourDuration.GetTotalSeconds(), 0.f, 1.f);
+    int more = int(behind * float(rules.maxZombiesPerHorde - rules.minZombiesPerHorde + 1));
+    return Random::Range(rules.minZombiesPerHorde, rules.minZombiesPerHorde + more + 1);
+}
+
 void TD_SpawnManager::Spawn() {
     auto& rules = *trainDetourConfiguration;
     std::vector<Vector3> used;
-    for (int left = Random::Range(rules.minZombiesPerHorde, rules.maxZombiesPerHorde + 1); left > 0 && int(alive.size()) < rules.maxZombiesSpawned; --left) {
+    for (int left = DrawAmount(); left > 0 && int(alive.size()) < rules.maxZombiesSpawned; --left) {
         Vector3 place = RandPosition();
         for (int draw = 1; draw < mostDraws && !CanUsePosition(used, place); ++draw) place = RandPosition();
         used.push_back(place);

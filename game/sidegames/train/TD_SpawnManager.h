@@ -35,6 +35,7 @@ protected:
     void OnDestroy() override;
 
 private:
+    int DrawAmount() const;
     void Spawn();
     Vector3 RandPosition() const;
     bool CanUsePosition(std::span<const Vector3> used, Vector3) const;

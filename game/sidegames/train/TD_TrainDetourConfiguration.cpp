@@ -32,7 +32,7 @@ void TD_TrainDetourConfiguration::UpdateCheck() {
 
 void TD_TrainDetourConfiguration::Initialize() {
     initialized = true;
-    startTrainDetour = TimeHelper::GetStartOfPeriod(save->Get("StartWheelOfFortune", ""), TimeSpan::FromDays(1));
+    startTrainDetour = TimeHelper::KeepStartOfPeriod(*save, "StartWheelOfFortune", TimeSpan::FromDays(1));
     freeAccessesUsed = save->Get("FreeAccessesUsed", 0);
     extraAccessesUsed = save->Get("ExtraAccessesUsed", 0);
     currentPoints = save->Get("OwedPoints", 0);

@@ -19,7 +19,7 @@ public:
     float timeToStartGame = 2, timeShowTutorial = 5;  // seconds
     KV_Time trainDetourDuration{0, 1, 0};
     int pointsPerZombieKilled = 1;
-    int minZombiesPerHorde = 1, maxZombiesPerHorde = 5;
+    int minZombiesPerHorde = 1, maxZombiesPerHorde = 5;  // at the end of the ride
     float hordeSpawnCooldown = 5;
     std::vector<Ref<KV_PoolObject>> enemiesPool;
     std::vector<int> materialsAwardedPerKill;  // for a point, by the rank of perk crates

@@ -21,7 +21,7 @@ void WheelOfFortuneManager::OnEnable() { onPurchaseSpins->Register(this, &WheelO
 
 void WheelOfFortuneManager::Initialize() {
     if (initialized || !opens.IsOpen()) return;
-    startWheelOfFortune = TimeHelper::GetStartOfPeriod(save->Get("StartWheelOfFortune", ""), TimeSpan::FromDays(1));
+    startWheelOfFortune = TimeHelper::KeepStartOfPeriod(*save, "StartWheelOfFortune", TimeSpan::FromDays(1));
     lastRollTime = TimeHelper::GetPastTime(save->Get("LastRollTime", ""));
     freeUseds = save->Get("FreeUseds", 0);
     rvUseds = save->Get("RVUseds", 0);
@@ -67,7 +67,9 @@ void WheelOfFortuneManager::NewDay() {
 TimeSpan WheelOfFortuneManager::LeftTimeCooldown() const {
     return std::max(TimeSpan{}, TimeHelper::RemainingTime(lastRollTime, cooldownTime.GetTimeSpan()));
 }
-TimeSpan WheelOfFortuneManager::GetTimeLeft() const { return TimeHelper::RemainingTime(startWheelOfFortune, TimeSpan::FromDays(1)); }
+TimeSpan WheelOfFortuneManager::GetTimeLeft() const {
+    return std::max({TimeSpan{}, DailyTime::TimeToNewDay(), TimeHelper::RemainingTime(startWheelOfFortune, TimeSpan::FromDays(1))});
+}
 
 // ---- spins
 

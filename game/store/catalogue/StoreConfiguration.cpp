@@ -55,7 +55,7 @@ bool StoreConfiguration::TryInitialize() {
     if (OfferOfTheDay) OfferOfTheDay->Init();
     std::string start = storeSave->Get(periodKey, "");
     firstDay = start.empty();
-    bool isOver = !firstDay && InternetTimeHelper::TimeStartGame() - TimeHelper::GetPastTime(start) >= period;
+    bool isOver = !firstDay && InternetTimeHelper::TimeStartGame() - TimeHelper::KeepStartOfPeriod(*storeSave, periodKey, period) >= period;
     if (!TryLoadProducts(firstDay || isOver)) return false;
     if (firstDay || isOver) {
         if (isOver) StartDailyProducts();
@@ -81,7 +81,7 @@ void StoreConfiguration::StartDailyProducts() {
 }
 
 TimeSpan StoreConfiguration::GetTimeLeft() const {
-    return std::max(TimeSpan(), TimeHelper::GetPastTime(storeSave->Get(periodKey, "")) + period - InternetTimeHelper::TimeNow());
+    return std::max(TimeSpan(), TimeHelper::GetTimeFromString(storeSave->Get(periodKey, "")) + period - InternetTimeHelper::TimeNow());
 }
 
 // ---- today's cards

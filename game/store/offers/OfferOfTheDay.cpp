@@ -15,7 +15,7 @@ static const char* productKey = "OfferOfTheDay";
 static const char* periodKey = "StartDaily";
 
 void OfferOfTheDay::Init() {
-    endDate = TimeHelper::GetPastTime(storeSave->Get(periodKey, "")) + TimeSpan::FromDays(1);
+    endDate = TimeHelper::KeepStartOfPeriod(*storeSave, periodKey, TimeSpan::FromDays(1)) + TimeSpan::FromDays(1);
     HasOfferOfTheDayVariable->SetValue(HasOfferOfTheDay());
 }
 

@@ -25,6 +25,7 @@ public:
     Ref<SharedBool> VAR_restoredIAP;                       // what is being processed was bought on another device
 
     LocalizedString notReachable, notBought, onItsWay;     // why a tap on a price brought nothing
+    LocalizedString restored;                              // on a new device: what he owns is here, too
 
     Event<StoreProduct> PurchaseComplete;  // granted and stored
     KV_ObserverEvent<> OnInitialize;       // prices are known, and what is owned has been looked through
@@ -51,7 +52,7 @@ public:
     void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);
 
     FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, agroupSave, storeSave, setNoAds, setNoBanneLessAds,
-           VAR_restoredIAP, notReachable, notBought, onItsWay)
+           VAR_restoredIAP, notReachable, notBought, onItsWay, restored)
     OPERATIONS(IAPManager, Initialize, RetryInitialization, CheckDailyProducts)
     void FindMistakes(Mistakes&) const;
 

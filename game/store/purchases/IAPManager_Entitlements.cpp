@@ -5,6 +5,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 void IAPManager::CheckNoADS() {
     auto ownsOneOf = [&](auto& items) { return std::ranges::any_of(items, [&](auto& item) { return IsPurchased(item->ProductId); }); };
@@ -23,7 +24,9 @@ void IAPManager::CheckNonConsumableReceipts() {
         hasRestored |= RestoreNonConsumableReceipt(item->ProductId, *item);
         if (item->HasProductDiscount) hasRestored |= RestoreNonConsumableReceipt(item->ProductDiscountId, *item);
     }
-    if (hasRestored) SaveData();
+    if (!hasRestored) return;
+    SaveData();
+    if (!restored.IsEmpty()) UIWarnings::ShowWarn(restored.Get(), 4);
 }
 
 /// Only what can be had once comes back with it: a currency was spent on the old device.

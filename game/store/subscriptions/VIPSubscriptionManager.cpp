@@ -135,8 +135,7 @@ void VIPSubscriptionManager::ClaimDailyReward() {
 
 bool VIPSubscriptionManager::IsDailyRewardAvailable() const {
     if (!IsVipRewardActive(VIPRewardType::DailyResources)) return false;
-    std::string claimed = save->Get(claimedKey, "");
-    return claimed.empty() || InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(claimed) >= TimeSpan::FromDays(1);
+    return InternetTimeHelper::TimeNow() - TimeHelper::KeepStartOfPeriod(*save, claimedKey, TimeSpan::FromDays(1)) >= TimeSpan::FromDays(1);
 }
 
 TimeSpan VIPSubscriptionManager::GetRemainingTimeForDailyReward() {

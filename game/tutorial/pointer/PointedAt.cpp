@@ -22,11 +22,11 @@ void PointedAt::OnEnable() {
 void PointedAt::OnFrame() {
     auto& hand = *TutorialScreen::Instance()->tutorialPointer;
     bool isMine = hand.GetTarget() == Ref(&GetObject()), isBusy = inTutorial->GetValue();
-    if (isMine && isBusy) hand.Hide(GetShown());
-    else if (!hand.GetTarget() && !isBusy) hand.Show(GetShown());
+    if (isMine && isBusy) hand.Hide(showing);
+    else if (!hand.GetTarget() && !isBusy) showing = hand.Show(GetShown());
     Get<Element>()->SetAlpha(isMine && !isBusy ? 1 : 0);
 }
 
 void PointedAt::OnDisable() {
-    if (TutorialScreen::HasInstance()) TutorialScreen::Instance()->tutorialPointer->Hide(GetShown());
+    if (TutorialScreen::HasInstance()) TutorialScreen::Instance()->tutorialPointer->Hide(showing);
 }

@@ -18,4 +18,5 @@ protected:
 
 private:
     TutorialPointerConfiguration GetShown() const;
+    int showing = 0;  // of the hand
 };

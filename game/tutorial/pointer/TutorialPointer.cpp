@@ -26,14 +26,16 @@ Ref<SceneObject> TutorialPointer::GetTarget() const {
     return isShown ? configuration->Target1->GetObject(configuration->index1) : nullptr;
 }
 
-void TutorialPointer::Show(const TutorialPointerConfiguration& shown) {
+int TutorialPointer::Show(const TutorialPointerConfiguration& shown) {
     sequence.Kill();
     configuration = shown;
     pointer->SetActive(true);
     pointer->SetPosition(PlaceOf(shown.Target1, shown.index1));
-    if (!group->GetObject().IsActive()) return;
+    ++showings;
+    if (!group->GetObject().IsActive()) return showings;
     Tween::KillAll(group.Get());
     ElementTween::Fade(*group, 1, fadeSeconds, Clock::Real).SetEase(Ease::OutBack).OnComplete(this, &TutorialPointer::OnShow);
+    return showings;
 }
 
 void TutorialPointer::OnShow() {
@@ -72,8 +74,8 @@ void TutorialPointer::Hide() {
     ElementTween::Fade(*group, 0, fadeSeconds, Clock::Real).SetEase(Ease::InBack).OnComplete(this, &TutorialPointer::OnHidden);
 }
 
-void TutorialPointer::Hide(const TutorialPointerConfiguration& shown) {
-    if (configuration && configuration->Target1 == shown.Target1 && configuration->index1 == shown.index1) Hide();
+void TutorialPointer::Hide(int showing) {
+    if (showing == showings) Hide();
 }
 
 void TutorialPointer::OnHidden() {

@@ -14,9 +14,9 @@ public:
     Needed<SceneObject> pointer;       // the hand
     Needed<Skeleton> pointerAnimator;  // plays "Click"
 
-    void Show(const TutorialPointerConfiguration&);
+    int Show(const TutorialPointerConfiguration&);  // says which showing it is
     void Hide();
-    void Hide(const TutorialPointerConfiguration&);  // unless it has come to show something else
+    void Hide(int showing);  // unless somebody else has it by now
     Ref<SceneObject> GetTarget() const;  // to be tapped; none while nothing is shown
     static Vector3 AdjustPos(float x, float y, float z);  // an offset in this window
 
@@ -34,4 +34,5 @@ private:
 
     std::optional<TutorialPointerConfiguration> configuration;
     Tween sequence;  // the drag
+    int showings = 0;
 };

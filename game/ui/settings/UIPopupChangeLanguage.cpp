@@ -17,7 +17,9 @@ void UIPopupChangeLanguage::OnStart() {
     const Needed<Button>* buttons[] = {&zhHansButton, &zhHantButton, &enButton, &frButton, &deButton, &itButton, &jpButton, &krButton, &ptButton, &ruButton, &esButton};
     for (int i = 0; i < int(std::size(buttons)); ++i) {
         Button& button = **buttons[i];
-        button.SetInteractable(i != int(Statics<Texts>().GetLanguage()));
+        bool isChosen = i == int(Statics<Texts>().GetLanguage());
+        if (isChosen) button.SetColour(chosenColour);
+        button.SetInteractable(!isChosen);
         button.onClick.Register(this, [this, i] { ChangeLocale(i); });
     }
 }

@@ -16,6 +16,7 @@ public:
     Needed<Label> confirmText;
     LocalizedString confirmChangeLanguage;  // with the language's name
     Needed<KV_Sequence> showConfirmAnimation, hideConfirmAnimation;
+    std::string chosenColour = "chip";
 
     void Show() { Open(); }
     void Hide() { Close(); }
@@ -25,7 +26,7 @@ public:
 
     FIELDS(UIPopupChangeLanguage, UIGenericWindow, playerConfigsSave, enButton, itButton, ptButton, deButton, esButton, ruButton, krButton,
            jpButton, frButton, zhHansButton, zhHantButton, yesButton, noButton, confirmText, confirmChangeLanguage,
-           showConfirmAnimation, hideConfirmAnimation)
+           showConfirmAnimation, hideConfirmAnimation, chosenColour)
     OPERATIONS(UIPopupChangeLanguage, Show, Hide, ChangeLocale, Confirm, CloseConfirm)
 
 protected:

@@ -1,6 +1,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/letters/Typesetter.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/facade/GameBoxHelper.h"
 
@@ -37,5 +38,11 @@ void UIWarning::Show(std::string_view message, float seconds) {
     if (isThere) panel->Punch();
     else panel->PopIn();
     leaving.Kill();
-    leaving = After(this, seconds, Clock::Real, [this] { panel->PopOut(); });
+    leaving = After(this, std::max(seconds, GetSecondsToRead()), Clock::Real, [this] { panel->PopOut(); });
+}
+
+/// By its width, since a broad letter of the East says more than two narrow ones.
+float UIWarning::GetSecondsToRead() const {
+    constexpr float noticing = 0.4f, perSecond = 10;
+    return noticing + text->GetLines().text->width / perSecond;
 }

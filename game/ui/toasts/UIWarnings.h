@@ -1,5 +1,5 @@
 // Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before it;
-// one that is still there gives a start instead of coming twice. The scene that has a place for them shows them; elsewhere
+// one that is still there gives a start instead of coming twice, and a long one stays until it is read. The scene that has a place for them shows them; elsewhere
 // they are only logged.
 #pragma once
 #include "engine/data/Template.h"
@@ -49,5 +49,6 @@ public:
     FIELDS(UIWarning, Component, vibrationFeedback, text, panel)
 
 private:
+    float GetSecondsToRead() const;
     Tween leaving;
 };

@@ -91,6 +91,16 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
 }
 
+TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
+    for (int kind = 0; kind < 12; ++kind) Give(kind % 6);
+    OpenBench();
+    bench->scrollRect->ScrollToTop();
+    SavedAlly first = Waiting(0);
+    Drag(PlaceOf(first), PlaceOf(0), 0);  // it begins like scrolling
+    EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{first});
+    EXPECT_EQ(bench->scrollRect->GetPosition().y, 1);
+}
+
 TEST_F(BenchTest, WhatIsEarnedHereFliesToTheWalletOfThisPage) {
     auto radios = GameBoxHelper::GetCurrency(Currency::Radio);
     EXPECT_FALSE(KV_WalletPanel::FindOverBattle(*radios));

@@ -53,6 +53,12 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
     EXPECT_GT(double(taken), 2.1 * hit) << "who waits lends weight";
 }
 
+TEST_F(EnemiesTest, WhomTheHeroHasPassedComesAfterHim) {
+    auto& passed = Place("Undead", {2.5f, 0, -12});
+    game.Run(12);
+    EXPECT_EQ(passed.CurrentState(), EnemyState::Attacking);
+}
+
 TEST_F(EnemiesTest, WhoWasHeldUpRunsOnAsBefore) {
     auto& enemy = Place("Undead", {0, 0, 30});
     auto isRunning = [&] { return enemy.animator->GetBool("Running"); };

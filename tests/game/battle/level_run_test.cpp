@@ -1,5 +1,6 @@
 // The run of a level, from its first wave to its end, in the real battle. Nobody fights: the test says who falls.
 #include "engine/data/Content.h"
+#include "engine/figure/Animator.h"
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
@@ -184,6 +185,20 @@ TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     EXPECT_FALSE(IsOn("BossSpawned"));
     EXPECT_EQ(Log::CountErrors(), errors + 2) << "one for each";
     errors += 2;
+}
+
+TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
+    Begin(36);  // more of them than their pools hold at once
+    for (int wave = 0; wave < 5; ++wave) {
+        auto all = Living();
+        EXPECT_GT(all.size(), 25u) << wave;
+        for (auto* enemy : all) {
+            EXPECT_EQ(enemy->HealthPercent(), 1) << wave;
+            EXPECT_FALSE(enemy->animator->GetBool("Died")) << wave;
+        }
+        Kill(all), game.Run(2);
+    }
+    EXPECT_TRUE(IsOn("BossSpawned"));
 }
 
 TEST_F(LevelRunTest, APauseHoldsEverything) {

@@ -18,31 +18,23 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
-#include <filesystem>
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class CampTest : public testing::Test {
+class CampTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-camp-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    CampTest() { std::filesystem::remove_all(data), Start(); }
-    ~CampTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    CampTest() { Start(); }
 
     /// The storage of the junkyard holds 1000 at every level, and no other bonus is in the way.
     void Start(const char* time = "2026-01-05T08:00:00") {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse(time)});
+        Begin({.simulated = DateTime::Parse(time)});
         Find<FormulaCoefficient>("JunkyardStorage").BaseValue = 1000;
         Find<FormulaCoefficient>("JunkyardStorage").Coefficient = 1;
         for (auto* bonus : Statics<Content>().All<WorkerBonus>()) bonus->Amount = 0;
         game->LoadScene("05_Main");
         game->Run(0.1);
     }
-    template <class T> T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     BuildingData& Junkyard() { return Find<BuildingData>("Junkyard"); }
     CampSectionManager& Camp() { return *CampSectionManager::Instance(); }
     WorkersManager& Workers() { return *WorkersManager::Instance(); }

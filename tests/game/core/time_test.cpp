@@ -90,6 +90,12 @@ TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     mark(-9000);
     EXPECT_TRUE(TimeHelper::IsNewDay()) << "the device's clock was wrong once: nobody waits a year for the next day";
 
+    configs.Set("Period", TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(90)));
+    DateTime period = TimeHelper::KeepStartOfPeriod(configs, "Period", TimeSpan::FromHours(8));
+    EXPECT_NEAR((period - InternetTimeHelper::TimeNow()).TotalHours(), 8, 0.01);
+    game.Run(60);
+    EXPECT_NEAR((TimeHelper::KeepStartOfPeriod(configs, "Period", TimeSpan::FromHours(8)) - period).TotalSeconds(), 0, 1) << "he gets nearer to it";
+
     mark(30);
     Destroy(Make("Daily"));
     game.Step(0.1);

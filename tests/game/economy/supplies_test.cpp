@@ -117,7 +117,8 @@ TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     EXPECT_EQ(shown, 2 * timed.CardsDropped);
     EXPECT_EQ(timed.AmountCollected(), 2);
     timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(400)));
-    EXPECT_TRUE(timed.CanCollect()) << "the device's clock was wrong once";
+    EXPECT_FALSE(timed.CanCollect()) << "a clock that is set ahead and back again brings none";
+    EXPECT_LE(timed.TimeLeft(), wait + wait) << "nor does it keep the next one back for long";
 }
 
 /// The whole game with a data folder.

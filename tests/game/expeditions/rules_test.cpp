@@ -14,32 +14,24 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include <filesystem>
-#include <gtest/gtest.h>
+#include "tests/RestartableGame.h"
 #include <set>
-#include <unistd.h>
 
 namespace {
 
-class ExpeditionsTest : public testing::Test {
+class ExpeditionsTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-expeditions-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    ExpeditionsTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
-    ~ExpeditionsTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    ExpeditionsTest() { Start("2026-01-05T08:00:00"); }
 
     /// Each journey takes an hour, whatever the designers say, and two allies.
     void Start(const char* time) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse(time)});
+        Begin({.seed = 3, .simulated = DateTime::Parse(time)});
         for (auto* rank : Statics<Content>().All<ExpeditionVariable>())
             for (std::size_t i = 0; i < rank->Time.size(); ++i) rank->Time[i] = {1, 0, 0}, rank->AlliesRequired[i] = 2, rank->AllyData[i] = nullptr;
         for (auto* bonus : Statics<Content>().All<WorkerBonus>()) bonus->BonusExpeditionType = BonusExpeditionType::Duration, bonus->AmountExpedition = 5, bonus->ExpeditionCondition = BonusCondition::All;
         game->LoadScene("05_Main");
         game->Run(0.2);
     }
-    template <class T> T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     ExpeditionManager& All() { return *ExpeditionManager::Instance(); }
     KV_SaveGroup& Save() { return Find<KV_SaveGroup>("ExpeditionsSave"); }
     std::size_t CountBusy() { return WorkersManager::Instance()->WorkersInUsing().size() + WorkersManager::Instance()->HeroesInUsing().size(); }
@@ -142,26 +134,48 @@ TEST_F(ExpeditionsTest, WhoeverIsOutComesHomeAfterAnUpdate) {
     EXPECT_EQ(All().GetExpedition(0)->State(), ExpeditionState::Completed);
 }
 
-TEST_F(ExpeditionsTest, WhatMakesNoSenseIsLeftAlone) {
-    Save().SetJson("Expedition2", R"({"Place": 3, "Rank": 2, "Requirement": 99})");
-    Save().SetJson("Expedition3", Save().Data().GetJson("Expedition1"));
-    Save().SetJson("Expedition4", "null");
-    Save().SetJson("Expedition5", R"("what")");
+/// Nobody was sent there yet: another offer takes the slot, and whoever was chosen for it is free.
+TEST_F(ExpeditionsTest, AnOfferThatNoLongerExistsMakesRoom) {
+    Send(*All().GetExpedition(0));
+    All().GetExpedition(0)->InExpedition = false, All().GetExpedition(0)->Requirement = 99;
+    All().GetExpedition(0)->Save(true);
+    Save().SetJson("Expedition2", "null");
+    Save().SetJson("Expedition3", R"("what")");
+    game->Run(0.2);
+    Start("2026-01-05T09:00:00");
+    for (int slot = 0; slot < 3; ++slot) ASSERT_TRUE(All().GetExpedition(slot)) << slot;
+    ExpectAllDifferent();
+    EXPECT_EQ(CountBusy(), 0u);
+}
+
+/// Others could be out there, for a game that still knows the place.
+TEST_F(ExpeditionsTest, WhoeverWasSentNowhereIsLeftAlone) {
+    Save().SetJson("Expedition2", R"({"Place": 3, "Rank": 9, "InExpedition": true})");
     game->Run(0.2);
     LogCapture log;
     Start("2026-01-05T09:00:00");
     EXPECT_TRUE(log.Has("Invalid or duplicate saved expedition hidden; original save retained."));
-    EXPECT_EQ(All().ActiveExpeditions().size(), 1u);
-    EXPECT_FALSE(All().GetExpedition(2));
+    EXPECT_FALSE(All().GetExpedition(1));
     for (int i = 0; i < 30; ++i) {
         auto expedition = All().GetExpedition(0);
         expedition->Completed = true;
         expedition->ClaimReward({}, 0);
-        EXPECT_NE(All().GetExpedition(0)->Rank, ExpeditionRank::Blue) << "it is still hers";
-        EXPECT_NE(All().GetExpedition(0)->Place, ExpeditionPlace::Minneapolis);
+        EXPECT_NE(All().GetExpedition(0)->Place, ExpeditionPlace::Minneapolis) << "it is still theirs";
     }
-    EXPECT_EQ(Save().Get<Saved<Expedition>>("Expedition2")->Requirement, 99);
+    EXPECT_EQ(Save().Get<Saved<Expedition>>("Expedition2")->Place, ExpeditionPlace::Minneapolis);
     EXPECT_EQ(All().History.ExpeditionCompletedHistorics.size(), ExpeditionHistory::most);
+}
+
+/// The map calls as long as nobody is out who could be.
+TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
+    auto calls = [this] { return game->Run(1), KV_AlertManager::HasAlert("Camp/Map/Idle"); };
+    ReachLevel(60);
+    EXPECT_FALSE(calls()) << "there is nobody to send";
+    auto& roster = Find<AlliesManager>("Roster");
+    for (auto& kind : roster.allies) roster.Recruit(kind, true);
+    EXPECT_TRUE(calls());
+    Send(*All().GetExpedition(0));
+    EXPECT_FALSE(calls());
 }
 
 TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {

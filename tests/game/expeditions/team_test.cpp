@@ -25,33 +25,27 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
 using enum BonusExpeditionType;
 
-class TeamTest : public testing::Test {
+class TeamTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-team-{}", getpid());
-    std::unique_ptr<Application> game;
     int errors = Log::CountErrors();
 
-    TeamTest() { std::filesystem::remove_all(data), Start(); }
-    ~TeamTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    TeamTest() { Start(); }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
     void Start(std::string_view time = "2026-01-05T08:00:00") {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse(time)});
+        Begin({.seed = 3, .simulated = DateTime::Parse(time)});
         game->LoadScene("05_Main");
         game->Run(1);
         Find<Template>("MapWindows").Instantiate();
         game->Run(0.1);
     }
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     template <class T> static bool IsOpen() { return TheWorld().Find<T>()->IsOpen(); }
     static WorkersManager& Workers() { return *WorkersManager::Instance(); }
     static Saved<Expedition> At(int slot) { return ExpeditionManager::Instance()->GetExpedition(slot); }

@@ -18,28 +18,22 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class ChallengesTest : public testing::Test {
+class ChallengesTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-challenges-{}", getpid());
-    std::unique_ptr<Application> game;
     ChallengeConfiguration *rush = nullptr, *bank = nullptr;
 
-    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+    void SetUp() override { Start(0); }
 
     void Start(double hoursLater) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         game->LoadScene("05_Main");
         game->Run(1);
         rush = &Find<ChallengeConfiguration>("BossRushChallenge"), bank = &Find<ChallengeConfiguration>("BankStormChallenge");
     }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
     static double Has(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     static KV_GameState State() { return Find<KV_GameStateVariable>("GameState").GetValue(); }

@@ -14,32 +14,26 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
 std::size_t CountDue(const KV_MissionsManagerSO& set) { return std::size_t(std::ranges::count_if(set.missions, &KV_MissionSO::IsDue)); }
 
-class MissionsTest : public testing::Test {
+class MissionsTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-missions-{}", getpid());
-    std::unique_ptr<Application> game;
     KV_MissionsManagerSO* daily = nullptr;
 
-    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+    void SetUp() override { Start(0); }
 
     void Start(double hoursLater) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         for (auto* part : {"AssetsBox", "StatUpgrades", "Supplies", "RewardGate"}) Find<Template>(part).Instantiate();
         Find<SharedInt>("CurrentLevel").SetValue(20);
         daily = &Find<KV_MissionsManagerSO>("DailyMissions");
         daily->Initialize();
         game->Run(2);
     }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static double Has(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     static void Happens(const char* event, int times) { for (int i = 0; i < times; ++i) Find<SharedVoidEvent>(event).Raise(); }
     KV_MissionProgress& Record(std::string_view id) const {

@@ -15,19 +15,15 @@
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class PassTest : public testing::Test {
+class PassTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-pass-{}", getpid());
-    std::unique_ptr<Application> game;
     SurvivorPassManager* pass = nullptr;
 
     void SetUp() override {
-        std::filesystem::remove_all(data);
         Start(0, false);
         auto& gifts = Find<ResilienceRewardsManagerSO>("ResilienceRewards");
         gifts.Initialize();
@@ -37,11 +33,9 @@ protected:
         game->Run(1);
         Start(0);
     }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
 
     void Start(double hoursLater, bool begins = true) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         for (auto* part : {"AssetsBox", "Supplies"}) Find<Template>(part).Instantiate();
         Find<SharedInt>("CurrentLevel").SetValue(20);
         pass = &Find<SurvivorPassManager>("SurvivorPass");
@@ -50,7 +44,6 @@ protected:
         pass->Initialize();
         ASSERT_TRUE(pass->Initialized());
     }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     void Climb(int levels) const { for (int i = 0; i < levels; ++i) pass->EarnPoints(float(pass->PassPointsPerLevel())); }
 };

@@ -15,27 +15,17 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-template <class T> T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
 template <class T> T& Get() { return *TheWorld().Find<T>(); }
 double Money() { return GameBoxHelper::GetCurrency(Currency::Money)->Value(); }
 
-
-class QuestsTest : public testing::Test {
+class QuestsTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-quests-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    QuestsTest() { std::filesystem::remove_all(data); }
-    ~QuestsTest() override { game = nullptr, std::filesystem::remove_all(data); }
-
     void Restart() {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5});
         game->LoadScene("05_Main");
         game->Run(3);
         Finger::SkipTutorials();

@@ -74,8 +74,7 @@ TEST_F(CompensationProtocolTest, FailuresAreNoAnswer) {
 class CompensationTest : public RestartableGame {
 protected:
     void Start() {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 3});
         game->LoadScene(BuildScenes::GetFirst());
     }
     static double Ingots() { return Statics<Content>().Find<KV_Currency>("Ingot")->Value(); }

@@ -9,29 +9,25 @@
 #include "game/services/notifications/PushNotificationManager.h"
 #include "game/services/notifications/PushNotificationManagerSO.h"
 #include "game/ui/notifications/PushNotificationColdStart.h"
+#include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
+#include "tests/RestartableGame.h"
 #include <filesystem>
-#include <unistd.h>
 
 namespace {
 
-class Notifications : public testing::Test {
+class Notifications : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-notices-{}", getpid());
-    std::unique_ptr<Application> game;
     int enabled = 0, denied = 0;
 
-    void SetUp() override { std::filesystem::remove_all(data), Start("05_Main"); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+    void SetUp() override { Start("05_Main"); }
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static PushNotificationManager& Manager() { return *PushNotificationManager::Instance(); }
     static PushNotificationManagerSO& Reminders() { return *PushNotificationManagerSO::Instance(); }
     static const std::vector<LocalNotification>& Pending() { return Statics<LocalNotifications>().GetPending(); }
 
     void Start(std::string_view scene, double hoursLater = 0) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         game->LoadScene(scene);
         game->Run(0.5);
         Manager().OnNotificationsJustEnabled.Register(&Manager(), [this] { ++enabled; });
@@ -115,6 +111,16 @@ TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     ASSERT_TRUE(tracker) << "the game has begun";
     EXPECT_EQ(tracker->CampaignId(), "pn10");
     EXPECT_TRUE(Pending().empty());
+}
+
+TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
+    Preferences::Hidden().SetInt("kv_current_level", 20);
+    Statics<LocalNotifications>().Schedule({.data = "pn02", .dueTicks = (Time::DeviceNow() + TimeSpan::FromHours(2)).ticks});
+    Start("Level_1", 12);
+    Finger(*game).Tap("First", 3);
+    Finger::SkipTutorials();
+    game->Run(3);
+    EXPECT_TRUE(Find<TabData>("DailyMissionsTab").IsOpen());
 }
 
 TEST_F(Notifications, TheStartWaitsForAnAnswerButNotForEver) {

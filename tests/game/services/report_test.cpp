@@ -18,7 +18,7 @@ protected:
     KV_Report* report = nullptr;
 
     void SetUp() override {
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin();
         report = Statics<Content>().Find<Template>("ReportRow")->Instantiate().Get<KV_Report>();
         game->Run(0.1);
     }

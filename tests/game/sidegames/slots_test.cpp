@@ -7,9 +7,7 @@
 #include "game/sidegames/slots/EventDays.h"
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
-#include <filesystem>
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
@@ -34,18 +32,13 @@ TEST(EventDaysTest, DaysThatFollowOneAnotherAreOneEvent) {
     }
 }
 
-class SlotsTest : public testing::Test {
+class SlotsTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-slots-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    SlotsTest() { std::filesystem::remove_all(data), Start("2026-12-24T09:00:00"); }
-    ~SlotsTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    SlotsTest() { Start("2026-12-24T09:00:00"); }
 
     /// From Thursday to Sunday; every prize is ten ingots.
     void Start(const char* time) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse(time)});
+        Begin({.simulated = DateTime::Parse(time)});
         Slots().opens = {};
         for (auto* reward : Statics<Content>().All<SM_Reward>())
             reward->twoThirdsReward = reward->jackpotReward = {.Currency = Currency::Ingot, .Amount = 10};

@@ -12,22 +12,16 @@
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class TrainTest : public testing::Test {
+class TrainTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-train-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    TrainTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
-    ~TrainTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    TrainTest() { Start("2026-01-05T08:00:00"); }
 
     void Start(const char* time) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse(time)});
+        Begin({.simulated = DateTime::Parse(time)});
         Rules().opens = {};
         game->LoadScene("05_Main");
         game->Run(3);

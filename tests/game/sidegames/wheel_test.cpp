@@ -7,26 +7,19 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
-#include <filesystem>
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
 using Spin = WheelOfFortuneManager::Spin;
 
-class WheelTest : public testing::Test {
+class WheelTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-wheel-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    WheelTest() { std::filesystem::remove_all(data), Start("2026-01-05T08:00:00"); }
-    ~WheelTest() override { game = nullptr, std::filesystem::remove_all(data); }
+    WheelTest() { Start("2026-01-05T08:00:00"); }
 
     /// Every slice brings ten ingots.
     void Start(const char* time) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .simulated = DateTime::Parse(time)});
+        Begin({.simulated = DateTime::Parse(time)});
         Wheel().opens = {};
         for (auto& slice : Wheel().Slices->Slices) slice.Reward = {.Currency = Currency::Ingot, .Amount = 10};
         game->LoadScene("05_Main");

@@ -20,25 +20,17 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
-#include <filesystem>
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class OfferMomentsTest : public testing::Test {
+class OfferMomentsTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-moments-{}", getpid());
-    std::unique_ptr<Application> game;
+    void SetUp() override { Start(0); }
 
-    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
-
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
     void Start(double hoursLater) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        RestartableGame::Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         Find<Template>("AssetsBox").Instantiate();
         AssetsBox::LevelVariable()->SetValue(12);
         game->Run(1);

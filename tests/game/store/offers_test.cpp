@@ -12,26 +12,19 @@
 #include "game/store/offers/StoreExpiringDiscounts.h"
 #include "game/store/offers/StoreOneTimeOffersController.h"
 #include "game/store/products/IAPItemData.h"
-#include <filesystem>
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class OffersTest : public testing::Test {
+class OffersTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-offers-{}", getpid());
-    std::unique_ptr<Application> game;
     ExpiringDiscounts* discount = nullptr;
     OneTimeOffer* offer = nullptr;
 
-    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+    void SetUp() override { Start(0); }
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     void Start(double hoursLater, int level = 1) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         Find<Template>("AssetsBox").Instantiate();
         AssetsBox::LevelVariable()->SetValue(level);
         discount = &Find<ExpiringDiscounts>("StarterDiscount");

@@ -28,26 +28,19 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class StoreTest : public testing::Test {
+class StoreTest : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-store-{}", getpid());
-    std::unique_ptr<Application> game;
+    void SetUp() override { Start(0); }
 
-    void SetUp() override { std::filesystem::remove_all(data), Start(0); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
-
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static KV_Currency& Ingots() { return Find<KV_Currency>("Ingot"); }
     static ItemStoreNoIAP& Item(std::string_view name) { return Find<ItemStoreNoIAP>(name); }
 
     void Start(double hoursLater) {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.data = data, .seed = 5, .away = TimeSpan::FromHours(hoursLater), .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         game->LoadScene("05_Main");
         game->Run(1);
         AssetsBox::LevelVariable()->SetValue(9);

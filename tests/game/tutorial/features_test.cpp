@@ -8,21 +8,15 @@
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
-#include <filesystem>
-#include <unistd.h>
+#include "tests/RestartableGame.h"
 
 namespace {
 
-class FeatureHint : public testing::Test {
+class FeatureHint : public RestartableGame {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-features-{}", getpid());
-    std::unique_ptr<Application> game;
-
-    void SetUp() override { std::filesystem::remove_all(data), Restart(); }
-    void TearDown() override { game = nullptr, std::filesystem::remove_all(data); }
+    void SetUp() override { Restart(); }
     void Restart() {
-        game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = data, .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        Begin({.seed = 5});
         game->LoadScene("05_Main");
         game->Run(1);
         Find<SharedVoidEvent>("PauseTutorial").Raise();
@@ -30,7 +24,6 @@ protected:
         game->Run(3);
         Find<KV_Currency>("Food").SetValue(500);
     }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static bool IsHeld() { return Find<SharedBool>("InTutorial").GetValue(); }
     std::string PointsAt(const char* page) {
         Find<TabData>(page).RequestOpen();

@@ -11,6 +11,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/screen/TutorialScreen.h"
 #include "tests/Finger.h"
 
 namespace {
@@ -45,6 +46,10 @@ TEST_F(FirstHoursTest, HeLearnsByDoing) {
     EXPECT_FALSE(InTutorial()) << "the hero goes on walking";
     Follow("-", 30);  // the quest
     EXPECT_EQ(QuestManager::CurrentQuest(), 2);
+    WaitForHand("BuyAttack");
+    game.Run(4);  // meanwhile the quest's own hint to the same button has gone
+    EXPECT_TRUE(GetTarget() && InTutorial());
+    EXPECT_EQ(TutorialScreen::Instance()->Get<Element>()->GetAlpha(), 1) << "he still sees what holds the battle";
     Follow("BuyAttack");
     EXPECT_TRUE(IsDone("Tap") && IsDone("Quest") && IsDone("Upgrade"));
     EXPECT_FALSE(InTutorial());

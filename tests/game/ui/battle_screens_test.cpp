@@ -8,6 +8,7 @@
 #include "engine/view/GraphicsQuality.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/world/WorldBar.h"
+#include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
@@ -19,6 +20,7 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/level/camera/CameraAutoFOV.h"
 #include "game/level/camera/CameraManager.h"
+#include "game/level/camera/RoomForButtons.h"
 #include "game/level/camera/VirtualCameraUtils.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/HealthBarsController.h"
@@ -108,6 +110,14 @@ TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {
     show(5);
     game.Run(1.2);
     EXPECT_EQ(pool.Count(), 0);
+}
+
+TEST_F(BattleScreensTest, DamageNumbersAreShort) {
+    auto& number = *Find<KV_PoolObject>("DamageNumbers").Get(Vector3(0))->Get<UIDamagePopup>();
+    for (auto [damage, text] : {std::pair(12.5, "12.5"), {1'357, "1.35K"}, {88'477, "88.4K"}, {110'401, "110K"}, {2e6, "2M"}}) {
+        number.Setup(damage, false);
+        EXPECT_EQ(number.Get<WorldLabel>()->text, text);
+    }
 }
 
 TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
@@ -415,6 +425,7 @@ TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 16.f), 60, 0.01f);
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 19.5f), 70.26f, 0.05f);
     EXPECT_NEAR(lens.GetVerticalFOV(16 / 9.f), 60, 0.01f);
+    for (auto [aspect, shortness] : {std::pair(9 / 16.f, 1.f), {9 / 20.f, 0.f}, {16 / 9.f, 0.f}}) EXPECT_NEAR(RoomForButtons::GetShortness(aspect), shortness, 0.01f);
 }
 
 TEST(LevelTimeTest, ReadsLikeAClock) {

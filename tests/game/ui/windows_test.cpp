@@ -169,8 +169,13 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     ASSERT_EQ(TheWorld().FindAll<UIWarning>().size(), 1u);
     EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), "first");
     UIWarnings::ShowWarn("again");
-    EXPECT_EQ(TheWorld().FindAll<UIWarning>(true).size(), 6u);  // an old one serves again
-    EXPECT_EQ(TheWorld().Find<UIWarning>()->GetObject().GetParent()->GetChildren().back()->Get<UIWarning>()->text->GetText(), "again");
+    UIWarnings::ShowWarn("Whoever wants to read this sentence to its end needs more than a second and a half");
+    EXPECT_EQ(TheWorld().FindAll<UIWarning>(true).size(), 6u);  // old ones serve again
+    EXPECT_EQ(TheWorld().Find<UIWarning>()->GetObject().GetParent()->GetChildren().back()->Get<UIWarning>()->text->GetText().substr(0, 7), "Whoever");
+    game.Run(3);
+    EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 1u) << "it takes longer to read";
+    game.Run(3);
+    EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty());
 }
 
 TEST_F(WindowsTest, ShortcutsWithARedDotComeFirst) {

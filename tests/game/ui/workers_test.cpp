@@ -35,22 +35,26 @@ protected:
         game.Run(1);
     }
     void Tap(std::string_view button) { Finger(game).Tap(button); }
-    void Choose(std::size_t card) { Finger(game).Tap(TheWorld().Find<UIBuildingManagement>()->Cards()[card]->GetObject()); }
+    void Choose(std::string_view who) {
+        for (auto& card : TheWorld().Find<UIBuildingManagement>()->Cards()) if (card->Worker()->name == who) return Finger(game).Tap(card->GetObject());
+    }
     std::string GetWorkerOf(BuildingData& building) { return building.GetWorker() ? building.GetWorker()->name : ""; }
 };
 
 TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
-    Open(canteen), Choose(0);
+    Open(canteen), Choose("Ladle");
     EXPECT_EQ(GetWorkerOf(canteen), "");
     Tap("Confirm");
     EXPECT_EQ(GetWorkerOf(canteen), "Ladle");
 
-    Open(junkyard), Choose(0), Tap("Confirm");  // he is busy, and refuses
+    Open(junkyard);
+    EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Timber") << "who is good at it comes first";
+    Choose("Ladle"), Tap("Confirm");  // he is busy, and refuses
     EXPECT_EQ(GetWorkerOf(junkyard), "");
 
-    Open(canteen), Choose(1), Tap("Switch"), Tap("Close");
+    Open(canteen), Choose("Tom"), Tap("Switch"), Tap("Close");
     EXPECT_EQ(GetWorkerOf(canteen), "Ladle") << "nothing was confirmed";
-    Open(canteen), Choose(1), Tap("Switch"), Tap("Confirm");
+    Open(canteen), Choose("Tom"), Tap("Switch"), Tap("Confirm");
     EXPECT_EQ(GetWorkerOf(canteen), "Tom");
     EXPECT_EQ(WorkersManager::Instance()->GetFreeWorkers().size(), 2u);
 

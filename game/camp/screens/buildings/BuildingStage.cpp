@@ -17,9 +17,11 @@ void BuildingStage::OnCreate() {
 
 void BuildingStage::Show(const BuildingData& building) {
     model->SetFigure(figures.Get(building.Place));
-    model->SetLook(int(std::ranges::count_if(looksFrom, [&](int level) { return building.Level() >= level; })));
+    auto look = std::size_t(std::ranges::count_if(looksFrom, [&](int level) { return building.Level() >= level; }));
+    model->SetLook(int(look));
     model->GetObject().SetLocalScale(Vector3(1));
-    model->GetObject().SetLocalScale(Vector3(std::max(1.f, radius / model->GetBounds().radius)));  // a piece of wall is shown from near
+    float enlarged = look < nearness.size() ? nearness[look] : 1;
+    model->GetObject().SetLocalScale(Vector3(enlarged * std::max(1.f, radius / model->GetBounds().radius)));  // a piece of wall is shown from near
     shownFor = 0;
     cam->SetEnabled(true);
 }

@@ -14,13 +14,14 @@ public:
     Needed<FigureModel> model;
     KV_Dictionary<std::string, std::string> figures;  // by the building's Place
     std::vector<int> looksFrom;                       // the levels at which it changes
+    std::vector<float> nearness;                      // one for each look: what is still small fills the picture, too
     float radius = 6.5;                                // that a small one is enlarged to
     float swing = 24, secondsOfSwing = 14;            // degrees to each side, so that one sees its walls
 
     void Show(const BuildingData&);
     void Hide();
 
-    FIELDS(BuildingStage, Component, cam, model, figures, looksFrom, radius, swing, secondsOfSwing)
+    FIELDS(BuildingStage, Component, cam, model, figures, looksFrom, nearness, radius, swing, secondsOfSwing)
 
 protected:
     void OnCreate() override;

@@ -37,8 +37,10 @@ void UIBuildingManagement::Show(const Ref<BuildingData>& building) {
     UpdateButtonStatus();
 }
 
+/// First those who are good at it.
 void UIBuildingManagement::ConfigureWorkers() {
     auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
+    std::ranges::stable_partition(workers, [this](auto& worker) { return worker->HasBonus(data->Place); });
     while (uiWorkers.size() < workers.size()) uiWorkers.push_back(templateWorker->Instantiate(cards.Get()).Get<UIWorker>());
     for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], data->Place, [this](UIWorker& card) { SelectWorker(card); });
 }

@@ -17,8 +17,8 @@ void UICampLevel::UpdateVisual(bool animation) {
     bool isHighest = level >= campLevel->MaxLevel;
     float progress = isHighest ? 1 : campLevel->GetProgress();
     levelText->SetText(std::to_string(level));
-    xpText->SetText(KV_KiloFormat::FormatNumber(std::floor(campLevel->EXP())) +
-                    (isHighest ? "" : "/" + KV_KiloFormat::FormatNumber(campLevel->ExpRequired->GetValue(level))));
+    auto format = [](double exp) { return KV_KiloFormat::FormatNumber(std::floor(exp)); };
+    xpText->SetText(isHighest ? format(campLevel->EXP()) : format(campLevel->ExpOfLevel()) + "/" + format(campLevel->ExpToNextLevel()));
     barFill.Kill();
     if (animation) barFill = ElementTween::Fill(*fillBar, progress, 0.35f, Clock::Real);
     else fillBar->SetFill(progress);

@@ -1,0 +1,20 @@
+#include "game/level/camera/RoomForButtons.h"
+#include "engine/data/Registry.h"
+#include "engine/view/Screen.h"
+#include "engine/view/camera/VirtualCamera.h"
+#include "game/ui/tabs/TabLockedButton.h"
+#include <algorithm>
+
+REGISTER(RoomForButtons);
+
+float RoomForButtons::GetShortness(float aspect) { return aspect > 1 ? 0 : std::clamp((aspect - 0.45f) / 0.1125f, 0.f, 1.f); }
+
+void RoomForButtons::OnFirstFrame() {
+    if (row->Locked()) row->Register(this, &RoomForButtons::Make);
+    else Make();
+}
+
+void RoomForButtons::Make() {
+    Vector2 screen = Screen::GetSize();
+    Get<VirtualCamera>()->trackedOffset.z -= nearer * GetShortness(screen.x / screen.y);
+}

@@ -1,0 +1,20 @@
+// Once a second row of buttons stands over the road, a short window would hide the party's feet: the camera beside it then looks
+// nearer, so that everybody stands higher in the picture. Tall windows have the room, wide ones have their buttons at the sides.
+#pragma once
+#include "engine/object/Component.h"
+
+class TabLockedButton;
+
+class RoomForButtons : public Component {
+public:
+    Needed<TabLockedButton> row;  // it comes when this opens
+    float nearer = 2.4f;          // metres, in a window of 9 by 16
+
+    static float GetShortness(float aspect);  // 0 to 1
+    void Make();
+
+    FIELDS(RoomForButtons, Component, row, nearer)
+
+protected:
+    void OnFirstFrame() override;
+};
