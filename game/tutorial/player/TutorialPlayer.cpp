@@ -15,6 +15,12 @@ Ref<TutorialStep> TutorialPlayer::CurrentStep() const {
 
 bool TutorialPlayer::IsCompleted(int step) const { return Contains(completedStepsTutorials, step); }
 
+int TutorialPlayer::CountRefusals(int step) const { return int(std::ranges::count(refusals, step)); }
+void TutorialPlayer::Refuse() {
+    refusals.push_back(currentStepIndex);
+    SafeExecute("save a refused tutorial step", [&] { save->Set(GetRefusalsKey(), refusals); });
+}
+
 void TutorialPlayer::SafeExecute(std::string_view what, const std::function<void()>& does) const {
     try {
         does();
@@ -60,12 +66,14 @@ Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
 void TutorialPlayer::StartTutorial() {
     currentStepIndex = timesLedBack = 0;
     completedStepsTutorials = save->Get<std::vector<int>>(GetStepsKey());
+    refusals = save->Get<std::vector<int>>(GetRefusalsKey());
     StartRoutine(PlaySteps());
 }
 
 // ---- the steps
 
 bool TutorialPlayer::IsToBePlayed() const {
+    if (HasHadIt(currentStepIndex)) return false;
     if (!IsCompleted(currentStepIndex)) return true;
     return std::ranges::any_of(CurrentStep()->Dependents, [&](auto& other) {
         int index = currentTutorial->GetIndex(other);
@@ -112,7 +120,7 @@ int TutorialPlayer::FindWayBack() const {
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[std::size_t(i)];
         Slot start{earlier.StartConditionType, earlier.StartCondition};
-        if (Contains(earlier.Dependents, CurrentStep()) && start.Holds() && earlier.IsInReach()) return i;
+        if (!HasHadIt(i) && Contains(earlier.Dependents, CurrentStep()) && start.Holds() && earlier.IsInReach()) return i;
     }
     return -1;
 }
@@ -133,7 +141,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
     Slot end{step->EndConditionType, step->EndCondition};
     if (!end.HoldsFromNow()) {
         end.Watch(true);
-        while (!end.Holds() && timesTurnedAway < 3 && (wayBack = FindWayBack()) < 0) {
+        while (!end.Holds() && !HasHadIt(currentStepIndex) && (wayBack = FindWayBack()) < 0) {
             if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
             KeepShown(*step);
             co_await NextFrame{};
@@ -145,7 +153,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;  // it is shown as soon as its targets are in reach and at rest
-    timesTurnedAway = timesIgnored = 0, wayBack = -1;
+    timesIgnored = 0, wayBack = -1;
     secondsShown = secondsToRest = secondsAstray = secondsOutOfReach = secondsToLook = 0;
     SafeExecute("raise tutorial start event", [&] { WhenStepStarts().Raise(GetPackName(), currentTutorial, step); });
     if (step->Actions) SafeExecute("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });

@@ -3,7 +3,7 @@
 //
 // Nobody is held up. A step withdraws while its target is out of reach: under a window, on another page, in a lost level. It also
 // goes when the player taps beside what it leaves bright, which does what that tap always does, or when he does nothing. It comes
-// back a while later, when its StartCondition holds once more; who turns away three times has had it. What he does by himself he isn't
+// back a while later, when its StartCondition holds once more; who turns away three times, in however many runs, has had it. What he does by himself he isn't
 // taught: a SkipCondition counts as soon as it holds. Who leaves the page where a step would go on is led back by an earlier one that
 // has it among its Dependents.
 #pragma once
@@ -70,6 +70,10 @@ private:
     Routine WaitStart(Ref<TutorialStep>);
     Routine WaitEnd(Ref<TutorialStep>);
     bool IsToBePlayed() const;
+    std::string GetRefusalsKey() const { return GetStepsKey() + "_REFUSED"; }
+    int CountRefusals(int step) const;
+    bool HasHadIt(int step) const { return CountRefusals(step) >= 3; }
+    void Refuse();
     int FindWayBack() const;  // the number of such a step, or -1
 
     void StartStep(const Ref<TutorialStep>&);
@@ -85,16 +89,17 @@ private:
     bool StandsStill(const TutorialStep&);
     void KeepShown(const TutorialStep&);
     void Rest(const TutorialStep&, float seconds);
+    void Ignore(const TutorialStep&);
     bool IsTurningAway(const TutorialStep&);
     void Hold(const TutorialStep&);  // the battle, fingers and the light
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
     void LeaveScreen();
 
-    std::vector<int> completedStepsTutorials;
+    std::vector<int> completedStepsTutorials, refusals;  // each step as often as he turned away from it
     Ref<TutorialStep> begun;  // between its start and its end
     bool isShown = false, isInReach = false;
-    int timesTurnedAway = 0, timesIgnored = 0, timesLedBack = 0, wayBack = -1;
+    int timesIgnored = 0, timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // of its targets, all together
     float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0, secondsToLook = 0, secondsQuiet = 0;
     std::string_view phase;   // of the step, for messages

@@ -31,13 +31,19 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
         secondsShown += seconds;
         if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
         if (secondsOutOfReach > patience) Rest(step, 0);
-        else if (IsTurningAway(step)) ++timesTurnedAway, Rest(step, rest);
-        else if (secondsShown > longest && step.ShowsAnything()) ++timesIgnored, Rest(step, rest * float(timesIgnored * timesIgnored));  // he is away
+        else if (IsTurningAway(step)) Refuse(), Rest(step, rest);
+        else if (secondsShown > longest && step.ShowsAnything()) Ignore(step);
     } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
         if (!StandsStill(step)) return;
         secondsShown = 0;
         isShown = true, Hold(step), Speak(step);
     } else if (secondsOutOfReach > longestOpening) LeaveScreen();  // the battle doesn't wait for what can't be seen
+}
+
+/// He is away. Whoever never follows isn't asked at each start for ever.
+void TutorialPlayer::Ignore(const TutorialStep& step) {
+    if (++timesIgnored == 1) Refuse();
+    Rest(step, rest * float(timesIgnored * timesIgnored));
 }
 
 static Vector2 MiddleOf(const Rect& rect) { return {rect.x + rect.width / 2, rect.y + rect.height / 2}; }

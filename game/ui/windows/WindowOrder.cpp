@@ -15,6 +15,7 @@ void OpenUIOrderManager::OnLevelLoaded() {
         row.Window->SetHasToOpen(true);
         orderedWindows.push_back(row.Window);
     }
+    windowsAreDue->SetValue(!orderedWindows.empty());
     if (!orderedWindows.empty()) opening = StartRoutine(OpenAll());
 }
 
@@ -35,15 +36,19 @@ Routine OpenUIOrderManager::OpenAll() {
         co_await Until([this] { return !current || !current->IsOpen(); });
         current = nullptr;
     }
+    Finish();
+}
+
+void OpenUIOrderManager::Finish() {
     orderedWindows.clear();
+    windowsAreDue->SetValue(false);
     OnFinish.Raise();
 }
 
 void OpenUIOrderManager::Stop() {
     StopRoutine(opening);
-    orderedWindows.clear();
     if (auto open = std::exchange(current, nullptr)) open->Close();
-    OnFinish.Raise();
+    Finish();
 }
 
 void SetButtonInteractable::OnEnable() { Get<Button>()->SetInteractable(variable->GetValue() == targetValue); }

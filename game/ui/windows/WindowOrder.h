@@ -16,13 +16,14 @@ public:
     std::vector<OpenWindow> ArrayOrdered;
     Needed<SharedVoidEvent> onLevelLoad;
     Ref<SharedBool> inTutorial, challengeMode;
+    Usual<SharedBool> windowsAreDue;  // hints come after them
     Needed<KV_GameStateVariable> gameState;
     float delay = 0.5f;  // true seconds before each
 
     Event<> OnFinish;
     void Stop();
 
-    FIELDS(OpenUIOrderManager, Component, ArrayOrdered, onLevelLoad, inTutorial, challengeMode, gameState, delay)
+    FIELDS(OpenUIOrderManager, Component, ArrayOrdered, onLevelLoad, inTutorial, challengeMode, windowsAreDue, gameState, delay)
 
 protected:
     void OnFirstFrame() override;
@@ -30,6 +31,7 @@ protected:
 private:
     void OnLevelLoaded();
     bool IsFree() const;
+    void Finish();
     Routine OpenAll();
 
     std::vector<Ref<UIWindow>> orderedWindows;

@@ -13,6 +13,8 @@
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "tests/Finger.h"
+#include <filesystem>
+#include <unistd.h>
 
 namespace {
 
@@ -65,6 +67,26 @@ TEST_F(FirstHoursTest, WhoTurnsAwayThreeTimesHasHadIt) {
         EXPECT_FALSE(InTutorial());
     }
     EXPECT_TRUE(IsDone("Quest"));
+}
+
+TEST(RefusalsTest, NobodyIsAskedAtEachStartForEver) {
+    auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-refusals-{}", getpid());
+    std::filesystem::remove_all(data);
+    int asked = 0;
+    for (int start = 0; start < 5; ++start) {
+        Application game{{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+        game.LoadScene("05_Main");
+        game.Run(2);
+        while (QuestManager::CurrentQuest() < 6) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);
+        if (start == 0) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
+        game.Run(5);
+        if (!Statics<Content>().Find<SharedBool>("InTutorial")->GetValue()) continue;
+        ++asked;
+        Finger(game).Tap("BuyHealth");
+    }
+    EXPECT_EQ(asked, 3);
+    std::filesystem::remove_all(data);
 }
 
 /// He leaves the page, and loses nothing.

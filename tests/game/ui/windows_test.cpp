@@ -152,7 +152,9 @@ TEST_F(WindowsTest, WindowsThatAreDueOpenOneAfterTheOther) {
              {[&] { close("D"); }, 3, ""}}) {
         step.does();
         game.Run(step.seconds);
-        EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), step.open) << "step " << i++;
+        EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), step.open) << "step " << i;
+        EXPECT_EQ(content.Find<SharedBool>("WindowsAreDue")->GetValue(), i < 10) << "step " << i;
+        ++i;
     }
 }
 
