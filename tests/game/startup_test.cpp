@@ -134,6 +134,17 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
     EXPECT_NEAR(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 3, 0.01) << "it counts from when he left";
 }
 
+TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {
+    Application game(options);
+    Enter(game);
+    FindAsset<SharedVoidEvent>("ShowLoading").Raise();
+    game.Run(3);
+    EXPECT_FALSE(Hand::FindButton("GoOn"));
+    game.Run(4);
+    Finger(game).Tap("GoOn");
+    Finger(game).Tap("OpenSettings");
+}
+
 TEST_F(Startup, TheNewsOfAVersionAreReadOnceAndNotByNewcomers) {
     struct Session {
         bool beginsAnew;

@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Element.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -137,6 +138,12 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     EXPECT_EQ(rush->KeysUsed(), 1);
     Start(5);
     EXPECT_EQ(rush->KeysUsed(), 0);
+    rush->BuyEnter({});
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    game->Run(1);
+    Statics<GameClock>().Pass(25 * 3600);
+    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    EXPECT_EQ(rush->KeysUsed(), 0) << "also while the game runs on";
 }
 
 TEST_F(ChallengesTest, DifficultiesAndAwards) {
