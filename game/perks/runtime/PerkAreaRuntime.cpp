@@ -1,4 +1,5 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
+#include "engine/figure/FigureModel.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyController.h"
@@ -24,6 +25,13 @@ void PerkAreaRuntime::OnWork(float battleSeconds) {
     sinceTick = 0;
     onTick.Invoke();
     Hit(ticks);
+}
+
+bool PerkAreaRuntime::IsCleared(float) {
+    constexpr float thinningSeconds = 1.2f;
+    if (float left = SecondsToClear() / thinningSeconds; left < 1)
+        for (auto* one : GetObject().GetAllInChildren<FigureModel>()) one->SetFloat("_Dither", std::max(left, 0.f));
+    return true;
 }
 
 void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {

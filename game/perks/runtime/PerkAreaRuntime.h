@@ -20,6 +20,7 @@ protected:
     void OnStrike() override { Hit(strike); }
     void OnWork(float battleSeconds) override;
     void OnFinish() override { Hit(finish); }
+    bool IsCleared(float battleSeconds) override;  // what it left on the road thins out
 
 private:
     struct Dose {
