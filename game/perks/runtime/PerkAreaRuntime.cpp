@@ -19,7 +19,14 @@ LargeValue DamageOf(const PerkValuesHelperSO& values, const PerkSO& perk, PerkNu
     return values.GetDamageOtherValue(perk, types[int(number)], amount > 0 ? amount : NumberOf(perk, number));
 }
 
+/// The hero has gone on, and whoever is still to come meets him first.
+bool PerkAreaRuntime::IsLeftBehind() const {
+    constexpr float metres = 1.5f;
+    return Cast().owner && Cast().owner->GetPosition().z > GetObject().GetPosition().z + metres;
+}
+
 void PerkAreaRuntime::OnWork(float battleSeconds) {
+    if (IsLeftBehind()) return End();
     sinceTick += battleSeconds;
     if (ticks.empty() || sinceTick < tickSeconds) return;
     sinceTick = 0;
@@ -28,8 +35,7 @@ void PerkAreaRuntime::OnWork(float battleSeconds) {
 }
 
 bool PerkAreaRuntime::IsCleared(float) {
-    constexpr float thinningSeconds = 1.2f;
-    if (float left = SecondsToClear() / thinningSeconds; left < 1)
+    if (float left = SecondsToClear() / std::clamp(clearSeconds, 0.1f, 1.2f); left < 1)
         for (auto* one : GetObject().GetAllInChildren<FigureModel>()) one->SetFloat("_Dither", std::max(left, 0.f));
     return true;
 }

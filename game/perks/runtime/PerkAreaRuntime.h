@@ -31,6 +31,7 @@ private:
     Dose Measure(const PerkHit&) const;
     static void Give(EnemyTarget&, PerkHit::Kind, const Dose&);
     void CatchFire(const PerkAreaQuery::Result&);
+    bool IsLeftBehind() const;
 
     float sinceTick = 0;
     bool hasCaughtFire = false;
