@@ -174,6 +174,11 @@ TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     auto& roster = Find<AlliesManager>("Roster");
     for (auto& kind : roster.allies) roster.Recruit(kind, true);
     EXPECT_TRUE(calls());
+    Start("2026-01-05T09:30:00");
+    LogCapture log;
+    game->Run(1);
+    Find<SharedVoidEvent>("OnGameplayStart").Raise();
+    EXPECT_TRUE(log.Has("the map is waiting")) << "after an hour, between two levels";
     Send(*All().GetExpedition(0));
     EXPECT_FALSE(calls());
 }
