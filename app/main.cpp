@@ -1,6 +1,7 @@
 #include "app/AllCommands.h"
 #include "app/Autoplay.h"
 #include "app/Diary.h"
+#include "app/HandleHotkeys.h"
 #include "app/Options.h"
 #include "app/Plan.h"
 #include "app/Recording.h"
