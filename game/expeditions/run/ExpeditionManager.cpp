@@ -22,7 +22,6 @@
 REGISTER(ExpeditionManager);
 
 static constexpr float secondsBetweenUpdates = 0.8f, secondsToRead = 3;
-static constexpr double hoursOfADay = 20;  // who comes a little earlier each evening finds new ones, too
 static constexpr const char* newDangerAlert = "Camp/Map/New";
 
 static void SetAlert(const char* path, bool isOn) {
@@ -33,20 +32,13 @@ static void SetAlert(const char* path, bool isOn) {
 
 void ExpeditionManager::OnCreate() {
     History.Load(expeditionSave);
-    bool isNew = true;
-    for (int slot = 0; slot < slots; ++slot)
-        if (expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1))) isNew = false, LoadSlot(slot);
-    bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
-    for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
-    DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
-    bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromHours(hoursOfADay);
-    if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
-    awaited = GetRanks({}, false);
+    for (int slot = 0; slot < slots; ++slot) if (IsSaved(slot)) LoadSlot(slot);
     loaded = true;
     OnLoad.Raise();
 }
 
 void ExpeditionManager::OnFirstFrame() {
+    OfferNewOnes();
     if (endExpeditionTutorial) endExpeditionTutorial->Register(this, &ExpeditionManager::EndTutorial);
     for (auto rank : awaited) expeditions.Get(rank)->opens.Watch(Handler<>(this, &ExpeditionManager::CheckAwaited));
     if (mapTab) mapTab->OnOpen.Register(this, [] { SetAlert(newDangerAlert, false); });

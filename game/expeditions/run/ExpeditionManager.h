@@ -80,6 +80,8 @@ private:
     using Replacements = std::vector<std::pair<Saved<Expedition>, Saved<Expedition>>>;
 
     void LoadSlot(int slot);
+    bool IsSaved(int slot) const;
+    void OfferNewOnes();
     Content GetContent(ExpeditionRank) const;
     void Mend(Expedition&) const;
     bool IsValidSavedExpedition(const Expedition&) const;
