@@ -2,9 +2,12 @@
 #include "engine/prefs/Preferences.h"
 #include "game/camp/types.h"
 #include "game/migration/MigrateCloudSave.h"
+#include "game/migration/OldAdDataMigration.h"
 #include "game/migration/Steps.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/services/report/Encryption.h"
 #include "tests/RestartableGame.h"
+#include <fstream>
 
 /// A game that finds what old versions left.
 class MigrationTest : public RestartableGame {
@@ -76,4 +79,19 @@ TEST_F(MigrationTest, AFailedStepIsTriedAgain) {
     hidden.Delete("CAMP_BOOST_SAVE");
     Migrate();
     EXPECT_EQ(Read("QuestsSave", "Current", 0), 7);
+}
+
+TEST_F(MigrationTest, OldAdCountersAreTakenOverOnce) {
+    std::string key = "old-prefix-com.example", iv(16, 'v');
+    std::string secret = Encryption::Encrypt(R"({"PayingInterstitialCount":4,"PayingRewardedVideoCount":9,"PlayerLTV":1.5,"BannerSDK":"x"})", std::string(key).append(32 - key.size(), ' '), iv);
+    std::ofstream(data / "adData.dat") << Encryption::ToBase64(iv + secret);
+    OldAdDataMigration migration;
+    migration.TryMigrate();
+    EXPECT_TRUE(exists(data / "adData.dat")) << "nobody knows the key";
+    migration.EncryptionKeyPrefix = "old-prefix-", migration.packageIdentifier = "com.example";
+    migration.TryMigrate();
+    migration.TryMigrate();
+    EXPECT_FALSE(exists(data / "adData.dat"));
+    EXPECT_EQ(hidden.GetInt("KV_counter_RVs"), 9);
+    EXPECT_EQ(hidden.GetFloat("KV_counter_LTV"), 1.5f);
 }
