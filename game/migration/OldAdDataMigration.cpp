@@ -2,12 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
-#include ""
 #include "engine/system/Log.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/save/SavedValues.h"
 #include "game/services/report/Encryption.h"
 #include <fmt/format.h>
+#include <fstream>
 
 REGISTER(OldAdDataMigration);
 
@@ -21,7 +21,8 @@ std::string OldAdDataMigration::DecryptLegacy(std::string_view file, std::string
 }
 
 void OldAdDataMigration::Migrate(const std::filesystem::path& file) const {
-    SavedValues whole(fmt::format("{{\"Value\":{}}}", DecryptLegacy(ReadWhole(file), EncryptionKeyPrefix + packageIdentifier)));
+    std::string text{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}};
+    SavedValues whole(fmt::format("{{\"Value\":{}}}", DecryptLegacy(text, EncryptionKeyPrefix + packageIdentifier)));
     LegacyAdData old;
     std::string problem;
     if (!whole.Read("Value", old, problem)) throw std::runtime_error(problem);
