@@ -36,7 +36,7 @@ const std::vector<Switch>& Switches() {
          }},
         {"--language", "CODE", "en, de, ja ...: in place of the device's", [](Options& o, auto& text) { return o.language = text, !text.empty(); }},
         {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return o.screenshot = text, !text.empty(); }},
-        {"--film", "N", "and N before it, a tenth of a second apart: FILE-01.png ...", [](Options& o, auto& text) { return ReadNumber(text, o.film) && o.film > 0; }},
+        {"--film", "N", "and N before it, a tenth of a second apart: FILE-001.png ...", [](Options& o, auto& text) { return ReadNumber(text, o.film) && o.film > 0; }},
         {"--sound", "FILE", "headless: saves as a WAV what a player would hear, and says which sounds begin", [](Options& o, auto& text) { return o.sound = text, !text.empty(); }},
         {"--autoplay", "", "plays by itself, with one finger; fails where a player would be stuck", [](Options& o, auto&) { return o.autoplay = true; }},
         {"--without", "THING", "he leaves one out: health, income, weapons, allies, perks, training, camp",

@@ -1,6 +1,7 @@
 #include "app/AllCommands.h"
 #include "app/Autoplay.h"
 #include "app/Diary.h"
+#include "app/HandleHotkeys.h"
 #include "app/Options.h"
 #include "app/Plan.h"
 #include "app/Recording.h"
@@ -67,12 +68,12 @@ static void RecordSound(Application& game, const Options& options) {
     recording.Save(options.sound);
 }
 
-/// "fight.png" becomes "fight-01.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
+/// "fight.png" becomes "fight-001.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
 static void Film(Application& game, const Window& window, const Options& options) {
     for (int i = 1; i <= options.film; ++i) {
         game.Run(0.1);
         auto file = std::filesystem::path(options.screenshot);
-        window.Save(file.replace_filename(fmt::format("{}-{:02}{}", file.stem().string(), i, file.extension().string())));
+        window.Save(file.replace_filename(fmt::format("{}-{:03}{}", file.stem().string(), i, file.extension().string())));
     }
 }
 

@@ -178,8 +178,8 @@ Task<> KV_Login::DeleteAccount() {
     showLoading->Raise();
     auto isDone = std::make_shared<bool>(false);
     co_await auth.DeleteAccount([isDone] { *isDone = true; }, {});
+    if (!*isDone) co_return TellFailure();
     hideLoading->Raise();
-    if (!*isDone) co_return;
     popupConfirmAccountDelete->Close();
     Statics<DesignEvents>().Design("cloud_save:account:deleted");
     UpdateButtons();

@@ -17,6 +17,7 @@
 #include "game/level/run/LevelManager.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
+#include "tests/Find.h"
 #include <set>
 
 namespace {
@@ -28,7 +29,6 @@ protected:
 
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
     static bool IsOn(std::string_view name) { return Find<SharedBool>(name).GetValue(); }
     static float Progress() { return Find<SharedFloat>("LevelProgress").GetValue(); }
