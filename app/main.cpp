@@ -11,6 +11,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
+#include "engine/object/Contains.h"
 #include "engine/object/World.h"
 #include "engine/services/Reports.h"
 #include "engine/services/Consent.h"
@@ -137,7 +138,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
 int main(int count, char** words) try {
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
-    if (options && !options->language.empty() && std::ranges::find(Texts::codes, options->language) == Texts::codes.end())
+    if (options && !options->language.empty() && !Contains(Texts::codes, options->language))
         problem = "there are no texts in \"" + options->language + "\"", options.reset();
     if (!options) return std::fprintf(stderr, "%s\n(see --help)\n", problem.c_str()), 2;
     if (options->help) return std::fputs(Options::GetHelp().c_str(), stdout), 0;
