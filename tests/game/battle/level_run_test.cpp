@@ -14,6 +14,7 @@
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/display/DamagePopupManager.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/run/LevelManager.h"
@@ -139,9 +140,11 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
     game.Run(1);
     EXPECT_LT(Time::Delta(), 0.01f) << "in slow motion";
+    EXPECT_FALSE(DamagePopupManager::AreWanted());
     game.Run(1);
     Load(3);
     EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
+    EXPECT_TRUE(DamagePopupManager::AreWanted());
     ClearWaves();
     Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
     game.Run(4);
