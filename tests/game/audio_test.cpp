@@ -149,7 +149,7 @@ TEST_F(AudioTest, WhatPlaysIsHeard) {
     auto* set = &content.Make<KV_SoundSet>("Real");
     set->soundsElements = {content.Find<AudioClip>("flame-1")};
     auto loudest = [&] {
-        game.Step(0.05);
+        game.Run(0.4);
         speakers.Record(0.05);  // a change takes a moment, or the sound would crack
         auto heard = speakers.Record(0.5);
         return std::max(-std::ranges::min(heard), std::ranges::max(heard));
