@@ -15,7 +15,6 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateManager.h"
 #include "game/economy/stats/UpgradeManager.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
@@ -223,21 +222,4 @@ void AllCommands::OnFrame() {
     if (finger.phase == TouchPhase::Began) StartGestureDetection(finger.position);
     else if (finger.phase == TouchPhase::Moved) ContinueGestureDetection(finger.position);
     else if (finger.phase != TouchPhase::Stationary) ResetGestureDetection();
-}
-
-void HandleHotkeys::Begin() {
-    SceneObject& object = TheWorld().Create("Developer");
-    TheWorld().Keep(object);
-    object.Add<HandleHotkeys>();
-    object.Add<AllCommands>();
-}
-
-void HandleHotkeys::OnFrame() {
-    if (Input::WasPressed(keyUpgradeIncome)) UpgradeManager::ForceUpgrade(UpgradeType::Income);
-    if (Input::WasPressed(keyUpgradeHealth)) UpgradeManager::ForceUpgrade(UpgradeType::Health);
-    if (Input::WasPressed(keyUpgradeAttack)) UpgradeManager::ForceUpgrade(UpgradeType::Attack);
-    if (!Input::WasPressed(keyKillProtagonist)) return;
-    auto hero = Statics<Content>().Find<SharedSceneObject>("Protagonist")->GetValue();
-    auto* body = hero ? hero->Get<DamageController>() : nullptr;
-    if (body) body->HitDamage({DamageOrigin::Zombie, LargeValue(1e6), false});
 }

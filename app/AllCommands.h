@@ -27,13 +27,3 @@ private:
     bool isLeft = false;  // the finger is there: the next stroke goes to the right
     int strokes = 0;
 };
-
-/// F3, F4 and F5 raise income, health and attack for nothing; F6 kills the hero.
-class HandleHotkeys : public Component {
-public:
-    std::string keyUpgradeIncome = "F3", keyUpgradeHealth = "F4", keyUpgradeAttack = "F5", keyKillProtagonist = "F6";
-    static void Begin();
-
-protected:
-    void OnFrame() override;
-};

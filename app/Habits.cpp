@@ -2,6 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/ui/BackKey.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/boosts/UIPopupBoosts.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/ui/tabs/TabButton.h"
@@ -62,7 +64,14 @@ void Habits::PassQuests() const {
     if (quest && std::ranges::count(thing->quests, quest->QuestType) && !QuestManager::GetUpdateQuestProgress().Completed) QuestManager::ForceFinishCurrentQuest();
 }
 
+/// The boost that taps for the player: whoever never taps does without it, too.
+static bool StartsTapping(const SceneObject& object) {
+    auto* card = object.GetInParents<UIBoost>();
+    return card && card->GetBoost() && card->GetBoost()->Type == BoostType::Autoclick;
+}
+
 bool Habits::Avoids(const SceneObject& object) const {
+    if (taps == "never" && StartsTapping(object)) return true;
     auto* thing = FindThing(without);
     return thing && !LeadsOut(object) && std::ranges::any_of(thing->places, [&](auto place) { return LiesIn(object, place); });
 }

@@ -1,4 +1,4 @@
-// Does something at given moments: "3 Hero, 4 UpgradeAll" are the seconds and what is wanted then.
+// Does something at given moments: "8 Hero, 10 UpgradeAll" are the seconds and what is wanted then.
 #pragma once
 #include "engine/object/Component.h"
 #include <functional>

@@ -18,6 +18,8 @@ void Recording::Play(Application& game, double seconds) {
         NoteLevel(heard);
         for (float one : heard) samples.push_back(std::int16_t(std::clamp(one, -1.f, 1.f) * 32767));
     }
+    for (auto* source : Statics<Roster<AudioSource>>().GetAll())
+        if (source && source->IsPlaying()) std::printf("sound: %.2f %s still plays\n", Time::Unscaled(), source->clip->name.c_str());
 }
 
 void Recording::NoteBeginnings() {

@@ -1,5 +1,5 @@
 // What a player would hear, without a sound card: "--sound FILE" writes it as a WAV file, and prints each sound that begins, how
-// many then play, and where the mix is too loud.
+// many then play, where the mix is too loud, and what plays at the end.
 #pragma once
 #include "engine/audio/Speakers.h"
 #include <cstdint>

@@ -1,6 +1,7 @@
 #include "app/AllCommands.h"
 #include "app/Autoplay.h"
 #include "app/Diary.h"
+#include "app/HandleHotkeys.h"
 #include "app/Options.h"
 #include "app/Plan.h"
 #include "app/Recording.h"
@@ -10,6 +11,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
+#include "engine/object/Contains.h"
 #include "engine/object/World.h"
 #include "engine/services/Reports.h"
 #include "engine/services/Consent.h"
@@ -23,6 +25,7 @@
 #include "engine/ui/pointer/Hand.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
+#include "game/level/sheet/LevelsSheetImporter.h"
 #include "game/startup/intro/BuildScenes.h"
 #include <fmt/format.h>
 #include <algorithm>
@@ -30,6 +33,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <future>
 
 /// Where the player's progress lives unless a switch says otherwise.
@@ -67,12 +71,12 @@ static void RecordSound(Application& game, const Options& options) {
     recording.Save(options.sound);
 }
 
-/// "fight.png" becomes "fight-01.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
+/// "fight.png" becomes "fight-001.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
 static void Film(Application& game, const Window& window, const Options& options) {
     for (int i = 1; i <= options.film; ++i) {
         game.Run(0.1);
         auto file = std::filesystem::path(options.screenshot);
-        window.Save(file.replace_filename(fmt::format("{}-{:02}{}", file.stem().string(), i, file.extension().string())));
+        window.Save(file.replace_filename(fmt::format("{}-{:03}{}", file.stem().string(), i, file.extension().string())));
     }
 }
 
@@ -107,12 +111,21 @@ static bool PressButton(const std::string& name) {
     return true;
 }
 
+static std::unique_ptr<LevelsSheetImporter> PlaySheet(const std::string& file) {
+    if (file.empty()) return nullptr;
+    std::string text{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}};
+    auto sheet = std::make_unique<LevelsSheetImporter>(text);
+    sheet->PlayOnRoad();
+    return sheet;
+}
+
 /// True if the player wants to begin again: he has chosen another language.
 static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     auto driver = options.headless ? std::future<void>() : Window::LoadDriver();
     Application game(setup);
     Statics<Screen>().SetSize(options.size);  // also where no window opens
     BeginWithLanguage(options);
+    auto sheet = PlaySheet(options.levels);
     if (options.reports) Reports::WriteTo(setup.data);
     bool isPlanned = options.autoplay || !options.press.empty() || !options.command.empty();
     if (isPlanned) Statics<ConsentService>().AnswerForPlayer();  // nobody sits there to read the terms
@@ -136,7 +149,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
 int main(int count, char** words) try {
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
-    if (options && !options->language.empty() && std::ranges::find(Texts::codes, options->language) == Texts::codes.end())
+    if (options && !options->language.empty() && !Contains(Texts::codes, options->language))
         problem = "there are no texts in \"" + options->language + "\"", options.reset();
     if (!options) return std::fprintf(stderr, "%s\n(see --help)\n", problem.c_str()), 2;
     if (options->help) return std::fputs(Options::GetHelp().c_str(), stdout), 0;

@@ -10,6 +10,7 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/level/enemies/EnemyController.h"
+#include "tests/Find.h"
 #include <gtest/gtest.h>
 
 class HeroInBattle : public testing::Test {
@@ -31,7 +32,6 @@ protected:
     }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static PassiveSkillValues& Skill(SkillType type) { return *PassiveSkills::Find(type); }
     double HitHero(double damage) {
         double before = double(hero->Health());

@@ -5,6 +5,7 @@
 #include "engine/system/Log.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/Find.h"
 #include "tests/Finger.h"
 #include <gtest/gtest.h>
 
@@ -23,7 +24,6 @@ protected:
     }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     void Open(std::string_view tab, double seconds = 1) {
         Find<TabData>(tab).RequestOpen();
         game.Run(seconds);

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include "tests/Find.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -28,5 +29,4 @@ protected:
         Statics<Content>().Bind();
         Statics<Content>().EnableAll();
     }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
 };

@@ -4,14 +4,12 @@
 #include "engine/system/Application.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/startup/intro/BuildScenes.h"
+#include "tests/Find.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-template <class T>
-T& FindAsset(std::string_view name) { return *Statics<Content>().Find<T>(name); }
-
-inline bool IsLevelRunning() { return FindAsset<KV_GameStateVariable>("GameState").GetValue() == KV_GameState::Playing; }
+inline bool IsLevelRunning() { return Find<KV_GameStateVariable>("GameState").GetValue() == KV_GameState::Playing; }
 
 /// Seconds from the first scene to a running level; 99 if it never runs.
 inline double Enter(Application& game) {

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/object/Roster.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -103,12 +104,20 @@ void Speakers::Follow(const AudioSource& source) {
     Voice* voice = known != voices.end() ? &*known : Begin(source);
     if (!voice) return;
     voice->isWanted = true;
-    alSourcef(voice->voice, AL_GAIN, std::clamp(source.volume, 0.f, 1.f) * (source.group ? source.group->GetGain() : 1));
+    SetGain(*voice, std::clamp(source.volume, 0.f, 1.f) * (source.group ? source.group->GetGain() : 1));
     alSourcef(voice->voice, AL_PITCH, std::clamp(source.pitch, 0.05f, 8.f));
     ALint state = 0;
     alGetSourcei(voice->voice, AL_SOURCE_STATE, &state);
     if (source.IsPaused() && state == AL_PLAYING) alSourcePause(voice->voice);
     if (source.IsPlaying() && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(voice->voice);
+}
+
+/// What had to step back returns gently, or one would start at it.
+void Speakers::SetGain(Voice& voice, float to) {
+    constexpr float perSecond = 3;
+    if (voice.gain >= 0) to = std::min(to, voice.gain + Time::UnscaledDelta() * perSecond);
+    voice.gain = to;
+    alSourcef(voice.voice, AL_GAIN, to);
 }
 
 Speakers::Voice* Speakers::Begin(const AudioSource& source) {

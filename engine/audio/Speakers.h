@@ -37,10 +37,12 @@ private:
         std::uint32_t run = 0;
         Ref<AudioClip> clip;
         unsigned voice = 0;
+        float gain = -1;  // as it is heard now
         bool isWanted = true, isLeaving = false;
     };
 
     void Follow(const AudioSource&);
+    static void SetGain(Voice&, float);
     Voice* Begin(const AudioSource&);
     unsigned FindBuffer(const AudioClip&);
     bool HasEnded(Voice&);

@@ -114,8 +114,6 @@ void PreferenceDatabase::Write(int store, std::string_view key, const Preference
     Check(sqlite3_reset(row));
 }
 
-void PreferenceDatabase::Undo() noexcept { sqlite3_exec(database, "ROLLBACK", nullptr, nullptr, nullptr); }
-
 // ---- the file
 
 void PreferenceDatabase::Open(Use use, const Take& take) {

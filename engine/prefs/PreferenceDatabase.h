@@ -35,7 +35,6 @@ public:
     void Write(int store, std::string_view key, const PreferenceValue&);
     void DeleteAll() { Run("DELETE FROM preferences"); }
     void End() { Run("COMMIT"); }
-    void Undo() noexcept;
 
     /// Waits until the disk itself has everything. Any thread may call it, for a file that another one has open.
     static void Sync(const std::filesystem::path& file);

@@ -1,5 +1,6 @@
 #include "engine/services/RemoteSuite.h"
 #include "engine/data/Content.h"
+#include "engine/object/Contains.h"
 #include <charconv>
 
 REGISTER(RemoteValues);
@@ -14,7 +15,7 @@ bool RemoteValue::GetBool() const {
     std::string word = text;
     for (char& letter : word) if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
     constexpr std::array<std::string_view, 6> yes{"1", "true", "t", "yes", "y", "on"};
-    return std::ranges::find(yes, word) != yes.end();
+    return Contains(yes, word);
 }
 
 Task<> RemoteSuite::CheckDependencies() { co_await Services::Reply("suite.dependencies"); }

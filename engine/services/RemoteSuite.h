@@ -31,7 +31,7 @@ public:
     void SetUserProperty(const std::string& name, std::string value);
     void LogEvent(const std::string& name, const ReportValues& = {});  // Reports "suite"
 
-    Event<std::string> OnMessageReceived, OnTokenReceived;
+    Event<std::string> OnMessageReceived;
 
     Task<> SetDefaults(OrderedMap<std::string, std::string> values);
     Task<> Fetch(double cacheSeconds = 0);

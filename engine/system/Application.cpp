@@ -67,6 +67,7 @@ void Application::Step(double realSeconds) {
     World& world = TheWorld();
     auto& schedule = Statics<Schedule>();
     Statics<GameClock>().Advance(realSeconds);
+    lastFrameAt = Time::SinceStart();
     isStepping = true;
 
     // Answers from outside.
@@ -135,6 +136,8 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
         double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
         if (isPaused) {
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        } else if (IsBackLate()) {
+            return Restart();
         } else {
             Step(passed);
             // Not quite as long as the picture may last: the display's own rhythm does the rest.
@@ -149,10 +152,13 @@ void Application::LoadScene(std::string_view name) {
     if (!isStepping) Streaming::Advance();
 }
 
+bool Application::IsBackLate() const {
+    return options.longestPause && Time::SinceStart() - lastFrameAt > options.longestPause->TotalSeconds();
+}
+
 void Application::Pause(bool isNowPaused) {
     if (std::exchange(isPaused, isNowPaused) == isNowPaused) return;
-    if (isPaused) pausedAt = Time::SinceStart();
-    else if (options.longestPause && Time::SinceStart() - pausedAt > options.longestPause->TotalSeconds()) return Restart();
+    if (!isPaused && IsBackLate()) return Restart();
     TheWorld().TellPause(isNowPaused);
     if (isPaused) Statics<PreferenceFile>().CommitAndSync();  // the system may end a hidden game without a word
     if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);

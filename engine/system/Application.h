@@ -14,7 +14,7 @@ struct ApplicationOptions {
     std::uint64_t seed = 0;            // 0: a new one each time
     TimeSpan away;                     // the device's clock goes on by so much before this start
     std::optional<DateTime> simulated; // the device's clock begins here, and only Step lets time pass
-    std::optional<TimeSpan> longestPause;  // who comes back to a hidden game later than that starts it anew, as on a phone
+    std::optional<TimeSpan> longestPause;  // without frames, hidden or asleep: who comes back later starts it anew, as on a phone
 };
 
 class Application {
@@ -47,9 +47,10 @@ public:
 
 private:
     void RunPhysics();
+    bool IsBackLate() const;
 
     ApplicationOptions options;
     GameState state;
     bool isStepping = false, hasQuit = false, hasEnded = false, isPaused = false, wantsRestart = false;
-    double pausedAt = 0;
+    double lastFrameAt = 0;
 };

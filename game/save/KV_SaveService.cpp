@@ -1,3 +1,4 @@
+#include "engine/object/Contains.h"
 #include "game/save/KV_SaveService.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "game/save/KV_SaveGroup.h"
@@ -41,9 +42,7 @@ void KV_SaveService::Initialize(KV_SaveType) {
 bool KV_SaveService::IsInitialized() { return Service().isInitialized; }
 Event<>& KV_SaveService::OnInitialize() { return Service().onInitialize; }
 
-void KV_SaveService::Register(KV_SaveGroup& group) {
-    if (std::ranges::find(Service().groups, Ref(&group)) == Service().groups.end()) Service().groups.push_back(&group);
-}
+void KV_SaveService::Register(KV_SaveGroup& group) { AddOnce(Service().groups, Ref(&group)); }
 
 // ---- one key
 
@@ -124,7 +123,7 @@ Task<> KV_SaveService::BatchAsync(std::function<void()> changes, bool flushLocal
     if (!changes) throw std::invalid_argument("changes");
     std::vector<Ref<KV_SaveGroup>> groups;
     for (auto& group : saveGroups)
-        if (group && std::ranges::find(groups, group) == groups.end()) groups.push_back(group);
+        if (group) AddOnce(groups, group);
     {
         struct Batch {
             std::vector<KV_SaveGroup*> open;

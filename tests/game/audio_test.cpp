@@ -27,7 +27,7 @@ protected:
             "KV_GameStateVariable": {"State": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
             "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
             "KV_SoundSet": {
-                "Shot": {"soundsElements": "@Shot"}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Empty": {},
+                "Shot": {"soundsElements": "@Shot", "mostAtOnce": 0}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Empty": {},
                 "Roar": {"soundsElements": ["@Shot-1"], "soundType": "Isolated", "timeIsolated": 1.5},
                 "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
                 "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false}},
@@ -149,7 +149,7 @@ TEST_F(AudioTest, WhatPlaysIsHeard) {
     auto* set = &content.Make<KV_SoundSet>("Real");
     set->soundsElements = {content.Find<AudioClip>("flame-1")};
     auto loudest = [&] {
-        game.Step(0.05);
+        game.Run(0.4);
         speakers.Record(0.05);  // a change takes a moment, or the sound would crack
         auto heard = speakers.Record(0.5);
         return std::max(-std::ranges::min(heard), std::ranges::max(heard));

@@ -17,7 +17,7 @@ class Consent : public Startup {
 protected:
     /// Up to the question, if there is one.
     void Begin(Application& game, bool isRequired) {
-        FindAsset<ConsentSettings>("Consent").isRequired = isRequired;
+        Find<ConsentSettings>("Consent").isRequired = isRequired;
         ServicePrompts::SetPlayerThere();
         game.LoadScene(BuildScenes::GetFirst());
         while (!IsAsked() && !IsLevelRunning() && Time::Unscaled() < 9) game.Run(0.1);
@@ -82,7 +82,7 @@ TEST_F(Consent, NoServiceKeepsThePlayerOut) {
         std::filesystem::remove_all(data);
         for (double most : {5.0, 3.0}) {
             Application game(options);
-            FindAsset<ConsentSettings>("Consent").isRequired = isRequired;
+            Find<ConsentSettings>("Consent").isRequired = isRequired;
             Services::Script(reply);
             for (auto* other : {"suite", "core", "attribution"}) Services::Script({.to = other, .isSilent = true});
             EXPECT_LE(Enter(game), most) << reply.to;

@@ -1,6 +1,6 @@
 // The console of developers: the swipe that opens it, and what its buttons do.
-#include "app/AllCommands.h"
 #include "app/ConsoleWindow.h"
+#include "app/HandleHotkeys.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"

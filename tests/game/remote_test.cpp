@@ -15,9 +15,9 @@ namespace {
 
 class Remote : public Startup {
 protected:
-    static auto& Server() { return FindAsset<RemoteValues>("Server").values; }
-    static float SecondsBetweenAds() { return FindAsset<SharedFloat>("SecondsBetweenInterstitials").GetValue(); }
-    static int LevelWithAds() { return FindAsset<SharedInt>("InterstitialsFromLevel").GetValue(); }
+    static auto& Server() { return Find<RemoteValues>("Server").values; }
+    static float SecondsBetweenAds() { return Find<SharedFloat>("SecondsBetweenInterstitials").GetValue(); }
+    static int LevelWithAds() { return Find<SharedInt>("InterstitialsFromLevel").GetValue(); }
 };
 
 TEST_F(Remote, ValuesFromAfarHoldFromTheFirstLevelOnAndWithoutANetwork) {
@@ -29,7 +29,7 @@ TEST_F(Remote, ValuesFromAfarHoldFromTheFirstLevelOnAndWithoutANetwork) {
         Server()["RVBudget"] = "9,100";
         Enter(game);
         EXPECT_EQ(SecondsBetweenAds(), 90.5f);
-        EXPECT_EQ(FindAsset<SharedString>("RVBudget").GetValue(), "9,100");
+        EXPECT_EQ(Find<SharedString>("RVBudget").GetValue(), "9,100");
         EXPECT_EQ(LevelWithAds(), 20) << "the server says nothing of it";
         EXPECT_EQ(KV_ServiceSuiteInit::AnalyticsExperiments(), "multitest_1:control");
     }

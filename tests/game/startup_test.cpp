@@ -60,7 +60,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
 
 /// All that a player would miss.
 std::string Describe() {
-    std::string left = fmt::format("level {}", FindAsset<SharedInt>("CurrentLevel").GetValue());
+    std::string left = fmt::format("level {}", Find<SharedInt>("CurrentLevel").GetValue());
     for (auto* wallet : Statics<Content>().All<KV_Currency>()) left += fmt::format(", {} {}", wallet->name, wallet->Value());
     return left + ", " + std::string(EnumName(WeaponManager::Primary()));
 }
@@ -74,7 +74,7 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
         game.Run(2);
         Finger finger(game);
         auto tap = [&](std::string_view button) { finger.Tap(button); };
-        auto isAnyOpen = [] { return FindAsset<SharedBool>("AnyWindowIsOpen").GetValue(); };
+        auto isAnyOpen = [] { return Find<SharedBool>("AnyWindowIsOpen").GetValue(); };
         auto tabs = TheWorld().FindAll<TabButton>();
         EXPECT_EQ(tabs.size(), 5u);
         for (auto* tab : tabs) {
@@ -100,7 +100,7 @@ TEST_F(Startup, EveryTabAndWindowOpensAndClosesByTapsAndAllIsLeftAsItWas) {
             EXPECT_TRUE(IsLevelRunning());
         }
         for (auto* button : {"Hero", "HeroesTab"}) tap(button);
-        EXPECT_TRUE(FindAsset<TabData>("HeroesTab").IsOpen());
+        EXPECT_TRUE(Find<TabData>("HeroesTab").IsOpen());
         tap("Hero");
         for (auto* button : {"OpenSettings", "OpenQuality", "Low"}) tap(button);
         game.Run(AutomaticQualityPolicy::ResumeGraceSeconds);
@@ -134,6 +134,17 @@ TEST_F(Startup, WhoComesBackLateIsGreetedAsAtAStart) {
     EXPECT_NEAR(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 3, 0.01) << "it counts from when he left";
 }
 
+TEST_F(Startup, ALongWaitForAServiceHasAWayOut) {
+    Application game(options);
+    Enter(game);
+    Find<SharedVoidEvent>("ShowLoading").Raise();
+    game.Run(3);
+    EXPECT_FALSE(Hand::FindButton("GoOn"));
+    game.Run(4);
+    Finger(game).Tap("GoOn");
+    Finger(game).Tap("OpenSettings");
+}
+
 TEST_F(Startup, TheNewsOfAVersionAreReadOnceAndNotByNewcomers) {
     struct Session {
         bool beginsAnew;
@@ -143,7 +154,7 @@ TEST_F(Startup, TheNewsOfAVersionAreReadOnceAndNotByNewcomers) {
     for (auto [beginsAnew, sinceLevel, isShown] : {Session{true, 6, false}, {false, 1, false}, {true, 1, true}, {false, 1, false}}) {
         if (beginsAnew) std::filesystem::remove_all(data);
         Application game(options);
-        FindAsset<PatchNotesData>("PatchNotes").LevelToStartShow = sinceLevel;
+        Find<PatchNotesData>("PatchNotes").LevelToStartShow = sinceLevel;
         Enter(game);
         game.Run(4);
         auto* news = TheWorld().Find<UIPatchNotes>();

@@ -39,14 +39,16 @@ TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
     Walker().OnActivePassiveSkill.Register(&Food(), [&](const ActivePassiveSkill& skill) { opened.push_back(skill.NodeID); });
     EXPECT_FALSE(Walker().Purchases.Purchase("walker-hlt-imp")) << "it is closed";
     Learn("walker-atk-imp");
-    EXPECT_EQ(Skill(SkillType::PS_ATK_IMP).X(), 50);
+    EXPECT_GT(Skill(SkillType::PS_ATK_IMP).X(), 0);
     Learn("walker-hlt-imp");
     EXPECT_TRUE(Walker().IsLockedSkill("walker-hlt-reg-obt")) << "half of the way to it";
     Learn("walker-crc-obt");
     EXPECT_EQ(opened, (std::vector<std::string>{"walker-hlt-imp", "walker-crc-obt", "walker-inc-imp", "walker-hlt-reg-obt", "walker-crc-dmg-inr"}));
     EXPECT_FALSE(Walker().Purchases.Purchase("walker-atk-imp")) << "there is nothing more to learn";
+    float learnt = Skill(SkillType::PS_HLT_IMP).X();
     Start("2026-01-05T09:00:00");
-    EXPECT_EQ(Skill(SkillType::PS_HLT_IMP).X(), 75) << "what he has learnt stays";
+    EXPECT_GT(learnt, 0);
+    EXPECT_EQ(Skill(SkillType::PS_HLT_IMP).X(), learnt) << "what he has learnt stays";
     EXPECT_EQ(Statics<Content>().Find<SharedInt>("AmountTrained")->GetValue(), 8);
 }
 

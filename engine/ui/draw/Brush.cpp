@@ -11,7 +11,7 @@ ShapeColor Brush::Paint(Color color, float alpha) const {
     return {color, state.alpha * alpha};
 }
 
-Shape Brush::Begin(const Rect& box) const {
+DrawnShape Brush::Begin(const Rect& box) const {
     Vector2 half = Vector2(box.width, box.height) * 0.5f, middle = Vector2(box.x, box.y) + half;
     return {.across = state.across, .down = state.down, .middle = state.corner + state.across * middle.x + state.down * middle.y, .half = half, .clip = state.clip};
 }
@@ -21,7 +21,7 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
     Rect face{box.x - look.spread, box.y + look.sink - look.spread, box.width + 2 * look.spread, box.height - look.sink + 2 * look.spread};
     auto shaded = [&](const Color& color) { return Shade(color, tint.color); };
     auto shape = [&](const Rect& place) {
-        Shape made = Begin(place);
+        DrawnShape made = Begin(place);
         made.radius = std::min({look.radius, made.half.x, made.half.y});
         made.edgeWidth = look.edgeWidth, made.drop = look.drop, made.blur = look.blur, made.burn = look.burn;
         made.edge = Paint(shaded(look.edge)), made.shadow = Paint(shaded(look.shadow));
@@ -29,12 +29,12 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
     };
     bool hasLip = look.lip > 0;
     if (hasLip) {
-        Shape lip = shape(face);
+        DrawnShape lip = shape(face);
         lip.above = lip.below = Paint(shaded(look.lipColor));
         AddBox(lip);
         face.height -= look.lip;
     }
-    Shape front = shape(face);
+    DrawnShape front = shape(face);
     front.shine = look.shine;
     front.above = Paint(shaded(look.above)), front.below = Paint(shaded(look.below));
     if (hasLip) front.shadow = {};
@@ -42,7 +42,7 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
 }
 
 /// The inside of a large box is only a gradient, and far cheaper to draw than its rim.
-void Brush::AddBox(const Shape& whole) {
+void Brush::AddBox(const DrawnShape& whole) {
     std::uint32_t kind = whole.burn > 0 ? ShapeKind::Burnt : ShapeKind::Box;
     float pixel = 1 / std::max(std::sqrt(std::abs(whole.across.x * whole.down.y - whole.across.y * whole.down.x)), 1e-4f);
     float blur = whole.shadow.a ? whole.blur : 0, drop = whole.shadow.a ? std::abs(whole.drop) : 0;
@@ -50,7 +50,7 @@ void Brush::AddBox(const Shape& whole) {
     float rim = std::max({whole.radius, whole.edgeWidth > 0 || whole.shine > 0 ? whole.edgeWidth + 8 + pixel : 0, whole.burn * 5.6f});
     Vector2 inner = whole.half - rim;
     constexpr float worthIt = 20000;  // pixels
-    auto add = [&](std::uint32_t kind, Shape part, float left, float top, float right, float bottom) {
+    auto add = [&](std::uint32_t kind, DrawnShape part, float left, float top, float right, float bottom) {
         part.texels = {left, top, right, bottom};
         if (left < right && top < bottom) shapes.Add(kind, part);
     };
@@ -70,7 +70,7 @@ void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, const Ti
     if (texels.width <= 0) return;
     float texel = box.width / Atlas::iconSize, margin = texel * Atlas::reach;
     outline = std::clamp(margin - 1.6f, 0.f, outline);
-    Shape shape = Begin({box.x - margin, box.y - margin, box.width + 2 * margin, box.height + 2 * margin});
+    DrawnShape shape = Begin({box.x - margin, box.y - margin, box.width + 2 * margin, box.height + 2 * margin});
     shape.texels = {texels.x, texels.y, texels.width, texels.height};
     shape.edgeWidth = shape.grow = outline;
     shape.texelSize = texel;
@@ -109,7 +109,7 @@ void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, 
     if (!glyph.isDrawn) atlas.DrawGlyph(glyph);
     if (glyph.isBlank || (outline && outline->outline <= 0)) return;
     float size = paint.size * letter.size, texel = glyph.box.width * size / glyph.texels.width;
-    Shape shape = Begin({x + glyph.box.x * size + letter.offset.x * paint.size, paint.baseline + glyph.box.y * size + letter.offset.y * paint.size,
+    DrawnShape shape = Begin({x + glyph.box.x * size + letter.offset.x * paint.size, paint.baseline + glyph.box.y * size + letter.offset.y * paint.size,
                          glyph.box.width * size, glyph.box.height * size});
     shape.texels = {glyph.texels.x, glyph.texels.y, glyph.texels.width, glyph.texels.height};
     shape.grow = glyph.bold * size, shape.texelSize = texel;
@@ -127,7 +127,7 @@ void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, 
 }
 
 void Brush::Live(unsigned texture, const Rect& box) {
-    Shape shape = Begin(box);
+    DrawnShape shape = Begin(box);
     shape.above = shape.below = Paint({1, 1, 1, 1});
     shape.texels = {-shape.half, shape.half};
     shapes.Add(ShapeKind::Live + texture, shape);
@@ -140,7 +140,7 @@ bool Brush::Painting(const std::string& name, const Rect& box) {
 }
 
 void Brush::Veil(const Rect& box, const Color& color) {
-    Shape shape = Begin(box);
+    DrawnShape shape = Begin(box);
     shape.above = shape.below = Paint(color);
     shape.texels = {-shape.half, shape.half};
     shapes.Add(ShapeKind::Veil, shape);

@@ -48,8 +48,8 @@ private:
         float alpha;
     };
     void DrawLetter(const struct Letter&, float x, const LetterPaint&, const Ink* outline);  // the outline alone, or the letter
-    Shape Begin(const Rect&) const;
-    void AddBox(const Shape&);
+    DrawnShape Begin(const Rect&) const;
+    void AddBox(const DrawnShape&);
     ShapeColor Paint(Color, float alpha = 1) const;
     Color GetLine(const Ink& ink) const { return state.lip.a > 0 ? state.lip : ink.line; }
 

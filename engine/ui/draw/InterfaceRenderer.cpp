@@ -128,7 +128,7 @@ void InterfaceRenderer::Send() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glBindVertexArray(array);
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(shapes.GetShapes().size() * sizeof(Shape)), shapes.GetShapes().data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(shapes.GetShapes().size() * sizeof(DrawnShape)), shapes.GetShapes().data(), GL_STREAM_DRAW);
 }
 
 void InterfaceRenderer::SendHoles() {
@@ -138,15 +138,15 @@ void InterfaceRenderer::SendHoles() {
     veil.Set("holes", all);
 }
 
-/// A draw call of OpenGL 3.3 can't start at a later instance, so the attributes move. A Shape is six times four floats and then
+/// A draw call of OpenGL 3.3 can't start at a later instance, so the attributes move. A DrawnShape is six times four floats and then
 /// four colours.
 void InterfaceRenderer::PointAt(std::size_t first) const {
     constexpr GLuint vectors = 6, colors = 4;
-    static_assert(sizeof(Shape) == vectors * 16 + colors * 4);
+    static_assert(sizeof(DrawnShape) == vectors * 16 + colors * 4);
     for (GLuint i = 0; i < vectors + colors; ++i) {
         bool isColor = i >= vectors;
-        std::size_t offset = first * sizeof(Shape) + (isColor ? vectors * 16 + (i - vectors) * 4 : i * 16);
-        glVertexAttribPointer(i, 4, isColor ? GL_UNSIGNED_BYTE : GL_FLOAT, isColor, sizeof(Shape), reinterpret_cast<void*>(offset));
+        std::size_t offset = first * sizeof(DrawnShape) + (isColor ? vectors * 16 + (i - vectors) * 4 : i * 16);
+        glVertexAttribPointer(i, 4, isColor ? GL_UNSIGNED_BYTE : GL_FLOAT, isColor, sizeof(DrawnShape), reinterpret_cast<void*>(offset));
         glVertexAttribDivisor(i, 1);
         glEnableVertexAttribArray(i);
     }

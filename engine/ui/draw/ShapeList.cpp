@@ -4,7 +4,7 @@
 static std::uint8_t ToByte(float share) { return std::uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); }
 ShapeColor::ShapeColor(const Color& color, float alpha) : r(ToByte(color.r)), g(ToByte(color.g)), b(ToByte(color.b)), a(ToByte(color.a * alpha)) {}
 
-Vector4 Shape::GetBounds() const {
+Vector4 DrawnShape::GetBounds() const {
     Vector2 from = middle, size = half;
     if (texelSize > 0) {
         constexpr float reach = 8;  // a letter's box has a margin of its own
@@ -33,7 +33,7 @@ bool ShapeList::Touches(const OpenRun& run, const Vector4& bounds) const {
     return false;
 }
 
-void ShapeList::Add(std::uint32_t kind, const Shape& shape) {
+void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape) {
     Vector4 bounds = shape.GetBounds();
     bounds = {std::max(bounds.x, shape.clip.x), std::max(bounds.y, shape.clip.y), std::min(bounds.z, shape.clip.z), std::min(bounds.w, shape.clip.w)};
     if (bounds.x >= bounds.z || bounds.y >= bounds.w) return;  // nobody would see it

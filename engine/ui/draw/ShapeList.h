@@ -1,7 +1,7 @@
 // The shapes of a frame in drawing order, put together into few draw calls: each joins the last run of its kind, unless it
 // touches something that was drawn since then.
 #pragma once
-#include "engine/ui/draw/Shape.h"
+#include "engine/ui/draw/DrawnShape.h"
 #include <vector>
 
 class ShapeList {
@@ -12,9 +12,9 @@ public:
 
     void Begin(Vector2 screenSize);  // pixels
     /// A shape that covers the whole screen takes away all that lies below it.
-    void Add(std::uint32_t kind, const Shape&);
+    void Add(std::uint32_t kind, const DrawnShape&);
     void Sort();  // then they can be drawn run by run
-    const std::vector<Shape>& GetShapes() const { return sorted; }
+    const std::vector<DrawnShape>& GetShapes() const { return sorted; }
     const std::vector<Run>& GetRuns() const { return runs; }
     bool HidesWorld() const { return hidesWorld; }
 
@@ -32,7 +32,7 @@ private:
 
     Vector2 screen{0};
     bool hidesWorld = false;
-    std::vector<Shape> shapes, sorted;
+    std::vector<DrawnShape> shapes, sorted;
     std::vector<Item> items;
     std::vector<OpenRun> open;
     std::vector<Run> runs;

@@ -1,4 +1,5 @@
 #include "engine/ui/layout/Layout.h"
+#include "engine/object/Contains.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/object/World.h"
@@ -54,7 +55,7 @@ void Layout::FitScreen() {
 
 void Layout::AddOld(Element& root) {
     Ref<Element> one(&root);
-    if (std::ranges::find(oldRoots, one) == oldRoots.end()) oldRoots.push_back(one);
+    AddOnce(oldRoots, one);
 }
 
 void Layout::Run() {

@@ -80,7 +80,6 @@ bool Pointer::IsOverInterface(int touch) {
 
 // ---- what fingers do
 
-Ref<SceneObject> Pointer::GetSelected() { return Statics<Pointer>().selected; }
 void Pointer::Select(SceneObject* object) {
     Pointer& pointer = Statics<Pointer>();
     Ref<SceneObject> before = std::exchange(pointer.selected, object);

@@ -16,7 +16,6 @@ public:
     static bool IsOverInterface(Vector2 pixel);              // so it is none for the battle
     static bool IsOverInterface(int touch);                  // where that touch is now, or was pressed
 
-    static Ref<SceneObject> GetSelected();
     static void Select(SceneObject*);  // none to deselect
 
     /// The application's: hands on what the touches of this frame did.

@@ -17,7 +17,6 @@ public:
     void Cut();  // the next picture is a new shot, whoever films it
     void ManualUpdate();
     bool IsBlending() const { return isBlending; }
-    VirtualCamera* GetLive() const { return live.Get(); }
     static void UpdateAll();  // the application's, after the animators
 
     FIELDS(CameraBrain, Component, blend, blendSeconds, ignoresTimeScale, isManual)

@@ -1,4 +1,5 @@
 #include "game/ads/core/AdLifecycleManager.h"
+#include "engine/system/Guarded.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLog.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
@@ -130,12 +131,10 @@ void AdLifecycleManager::Finish(std::string ending, const AdRecordRef& record) {
     AdPresentation over = *std::exchange(shown, std::nullopt);
     rewardGrace.Kill();
     int duration = AdDurationInMilliseconds();
-    auto guarded = [&](auto does) {
-        try { does(); } catch (...) { LogFailure("[Ads] the end of " + over.Placement, std::current_exception()); }
-    };
-    guarded([&] { TellEnding(over, ending); });
-    guarded([&] { FullScreenAdOver.Raise(NameOf(over.format), duration, ending, record); });
-    guarded([&] { if (auto policy = AdsHelper::Instance()) policy->PauseGame(false); });
+    const std::string what = "[Ads] the end of " + over.Placement;
+    Guarded(what, [&] { TellEnding(over, ending); });
+    Guarded(what, [&] { FullScreenAdOver.Raise(NameOf(over.format), duration, ending, record); });
+    Guarded(what, [&] { if (auto policy = AdsHelper::Instance()) policy->PauseGame(false); });
     SetIfSet(fullScreenAdActive, false);
     if (auto coordinator = NativePresentationCoordinator::Instance()) coordinator->Complete(over.Ticket);
     Reload(over.format, over.format == Format::Interstitial && ending == "done" ? 3 : 0);

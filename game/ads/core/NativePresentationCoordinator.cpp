@@ -1,4 +1,5 @@
 #include "game/ads/core/NativePresentationCoordinator.h"
+#include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
 #include "game/ui/windows/PauseManager.h"
@@ -10,11 +11,7 @@ Ref<NativePresentationCoordinator> NativePresentationCoordinator::Instance() {
 }
 
 void NativePresentationCoordinator::Tell() {
-    try {
-        AvailabilityChanged.Raise();
-    } catch (...) {
-        LogFailure("[NativePresentation] a listener", std::current_exception());
-    }
+    Guarded("[NativePresentation] a listener", [&] { AvailabilityChanged.Raise(); });
 }
 
 bool NativePresentationCoordinator::CanOpen() const {
@@ -34,24 +31,14 @@ NativePresentationCoordinator::TicketRef NativePresentationCoordinator::TryBegin
 }
 
 bool NativePresentationCoordinator::HoldGame() {
-    try {
-        holdsGamePause = true;
-        PauseManager::PauseGame(GetObject(), true);
-        return true;
-    } catch (...) {
-        LogFailure("[NativePresentation] pausing", std::current_exception());
-        return false;
-    }
+    holdsGamePause = true;
+    return Guarded("[NativePresentation] pausing", [&] { PauseManager::PauseGame(GetObject(), true); });
 }
 
 bool NativePresentationCoordinator::Complete(const TicketRef& ticket) {
     if (!IsCurrent(ticket) || completing) return false;
     completing = true;
-    try {
-        if (std::exchange(holdsGamePause, false)) PauseManager::PauseGame(GetObject(), false);
-    } catch (...) {
-        LogFailure("[NativePresentation] going on", std::current_exception());
-    }
+    if (std::exchange(holdsGamePause, false)) Guarded("[NativePresentation] going on", [&] { PauseManager::PauseGame(GetObject(), false); });
     continuation = nullptr;
     continuationTicket = nullptr;
     gate.Complete(ticket);
@@ -107,12 +94,7 @@ void NativePresentationCoordinator::OpenRequired() {
         pendingRequired = std::move(open);
         return;
     }
-    try {
-        open(ticket);
-    } catch (...) {
-        LogFailure("[NativePresentation] opening", std::current_exception());
-        Complete(ticket);
-    }
+    if (!Guarded("[NativePresentation] opening", [&] { open(ticket); })) Complete(ticket);
 }
 
 void NativePresentationCoordinator::OnDestroy() {

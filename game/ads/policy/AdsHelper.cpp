@@ -179,6 +179,13 @@ float AdsHelper::LTV() const { return Preferences::Hidden().GetFloat(earnedKey);
 int AdsHelper::INTERSTITIALS_COUNT() const { return Preferences::Hidden().GetInt(interstitialsKey); }
 int AdsHelper::REWARDED_VIDEO_COUNT() const { return Preferences::Hidden().GetInt(videosKey); }
 
+void AdsHelper::TakeCounters(int interstitials, int videos, float earned) {
+    auto& kept = Preferences::Hidden();
+    kept.SetInt(interstitialsKey, kept.GetInt(interstitialsKey) + interstitials);
+    kept.SetInt(videosKey, kept.GetInt(videosKey) + videos);
+    kept.SetFloat(earnedKey, kept.GetFloat(earnedKey) + earned);
+}
+
 void AdsHelper::UpdateImpressionData(float revenue, IMPRESSION_TYPE type) {
     auto& kept = Preferences::Hidden();
     kept.SetFloat(earnedKey, LTV() + revenue);

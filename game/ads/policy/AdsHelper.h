@@ -29,6 +29,7 @@ public:
     bool IS_NO_ADS() const { return userAdsLevel == ELITE; }
     bool CanUseBanner() const { return userAdsLevel == NORMAL; }
     float LTV() const;  // US dollars
+    static void TakeCounters(int interstitials, int videos, float earned);  // of an older version
     int INTERSTITIALS_COUNT() const;
     int REWARDED_VIDEO_COUNT() const;
 

@@ -1,20 +1,11 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "engine/audio/AudioMixer.h"
+#include "engine/system/Guarded.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
 
 REGISTER(RewardManager);
-
-/// What a feature does with its award must not keep the others from what is theirs.
-template <class Does>
-static void DoGuarded(std::string_view what, Does does) {
-    try {
-        does();
-    } catch (...) {
-        LogFailure(what, std::current_exception());
-    }
-}
 
 // ---- what everybody asks
 
@@ -86,16 +77,17 @@ void RewardManager::Request(RewardRequest request, std::function<void()> onRewar
     }
 }
 
+/// What a feature does with its award must not keep the others from what is theirs.
 void RewardManager::Grant(const std::string& placement) {
     if (grantingReward || requestedKey.empty() || placement != requestedKey) return;
     std::string key = std::exchange(requestedKey, {});
     auto onReward = std::exchange(callbackRequestReward, nullptr);
     grantingReward = true;
     SetMuted(false);
-    DoGuarded("[Rewarded] counting " + key, [&] { Count(key, requestedKeyEnum); });
-    DoGuarded("[Rewarded] the award of " + key, [&] { if (onReward) onReward(); });
-    DoGuarded("[Rewarded] who watches " + key, [&] { OnWatchAnyADS.Raise(key); });
-    DoGuarded("[Rewarded] saving " + key, [&] { Save(); });
+    Guarded("[Rewarded] counting " + key, [&] { Count(key, requestedKeyEnum); });
+    Guarded("[Rewarded] the award of " + key, [&] { if (onReward) onReward(); });
+    Guarded("[Rewarded] who watches " + key, [&] { OnWatchAnyADS.Raise(key); });
+    Guarded("[Rewarded] saving " + key, [&] { Save(); });
     grantingReward = false;
     pendingVisuals.insert(key);
     notifyOver = true;
@@ -124,11 +116,11 @@ KV_ObserverEvent<>& RewardManager::Watched(RewardRequest request) {
 
 void RewardManager::Tell() {
     if (std::exchange(notifyGlobalCooldown, false) && globalCooldownTimer > 0)
-        DoGuarded("[Rewarded] the cooldown's listeners", [&] { OnStartGlobalCooldown.Raise(); });
+        Guarded("[Rewarded] the cooldown's listeners", [&] { OnStartGlobalCooldown.Raise(); });
     for (auto& placement : std::exchange(pendingVisuals, {}))
         if (auto known = callbackWatchReward.find(placement); known != callbackWatchReward.end())
-            DoGuarded("[Rewarded] the listeners of " + placement, [&] { known->second.Raise(); });
-    if (std::exchange(notifyOver, false)) DoGuarded("[Rewarded] who offers videos", [&] { OnRequestOver.Raise(); });
+            Guarded("[Rewarded] the listeners of " + placement, [&] { known->second.Raise(); });
+    if (std::exchange(notifyOver, false)) Guarded("[Rewarded] who offers videos", [&] { OnRequestOver.Raise(); });
 }
 
 void RewardManager::OnFrame() {

@@ -1,10 +1,11 @@
 // The finger on the open bench. A quick one scrolls; one that rests on a card for a moment, or reaches the road, lifts it, and takes
 // it to another card, to a slot on the road, or back. A tap shows the ally from near. The cards themselves stay where they are: what flies is a copy.
 #pragma once
+#include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/allies/types.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 class AlliesManager;
 class KV_SoundSet;

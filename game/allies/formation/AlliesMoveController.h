@@ -2,8 +2,11 @@
 // to merge, or back to the bench. A tap shows the ally from near, buys the slot, or opens the bench for it. It stands beside the
 // AlliesController.
 #pragma once
+#include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
 #include "game/allies/screens/UIPopupAllyData.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 class AlliesManager;
 class AllyController;

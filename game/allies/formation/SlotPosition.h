@@ -1,9 +1,10 @@
 // One place of the formation: a ring on the road that moves with the hero, seen only in the allies section. It may be locked.
 #pragma once
+#include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 class AllyController;
 class FigureModel;

@@ -1,6 +1,7 @@
 #include "game/analytics/design/KV_GAEventData.h"
 #include "engine/data/EnumNames.h"
 #include "engine/object/ConfigAsset.h"
+#include "engine/object/Contains.h"
 #include "engine/object/Statics.h"
 #include "game/analytics/design/KV_AnalyticsManager.h"
 #include "game/analytics/design/KV_AnalyticsUtility.h"
@@ -56,13 +57,13 @@ std::string KV_ResourceEventData::GetCurrencyName() const {
     return asset ? asset->name : "";
 }
 
-static void AddOnce(std::vector<std::string>& list, const std::string& name) {
-    if (!name.empty() && std::ranges::find(list, name) == list.end()) list.push_back(name);
+static void Accept(std::vector<std::string>& list, const std::string& name) {
+    if (!name.empty()) AddOnce(list, name);
 }
 
 void KV_ResourceEventData::Init(Resources& resources) {
-    AddOnce(Statics<DesignEvents>().resourceCurrencies, GetCurrencyName());
-    AddOnce(Statics<DesignEvents>().resourceItemTypes, itemType);
+    Accept(Statics<DesignEvents>().resourceCurrencies, GetCurrencyName());
+    Accept(Statics<DesignEvents>().resourceItemTypes, itemType);
     auto& known = resources[GetCurrencyName()];
     if (!known) known = std::make_shared<ResourceValue>();
     lastRegisteredAmount = known;

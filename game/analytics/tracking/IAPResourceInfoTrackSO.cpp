@@ -1,5 +1,6 @@
 #include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include <algorithm>
 
 REGISTER(IAPResourceInfoTrackSO);
@@ -44,7 +45,7 @@ InfoIAP IAPResourceInfoTrackSO::GetPurchaseContext(const std::string& packName) 
     InfoIAP context{"unknown", "unknown", "unknown", packName};
     auto shows = [&](const InfoIAP& offer) {
         auto packs = SplitPackNames(offer.PackName);
-        return std::ranges::find(packs, packName) != packs.end();
+        return Contains(packs, packName);
     };
     auto found = std::find_if(visibleOffers.rbegin(), visibleOffers.rend(), shows);
     if (found != visibleOffers.rend()) context = *found, context.PackName = packName;

@@ -1,6 +1,7 @@
 #include "game/audio_fx/rig/ShaderAnimator.h"
 #include "engine/data/Registry.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/object/Contains.h"
 
 REGISTER(ShaderAnimator);
 
@@ -17,7 +18,7 @@ void ShaderAnimator::StartTransition(const std::string& param) {
     const auto place = std::ranges::find(shaderParams, param, &ShaderParamFloat::param);
     if (place == shaderParams.end()) return;
     const std::size_t index = std::size_t(place - shaderParams.begin());
-    if (std::ranges::find(running, index) == running.end()) running.push_back(index);
+    AddOnce(running, index);
     SetEnabled(true);
 }
 

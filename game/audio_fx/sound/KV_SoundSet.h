@@ -10,7 +10,7 @@ public:
     bool followGameSpeed = true;  // in pitch; no music and nothing of the interface should
     float volume = 1;
     KV_SoundType soundType = KV_SoundType::FX;
-    int mostAtOnce = 0;           // of a crowd only so many are heard, and leave room for others; 0: all
+    int mostAtOnce = 5;           // of a crowd only so many are heard, and leave room for others; 0: all
     float timeIsolated = 0;       // of an Isolated sound: seconds for which all else is silent
 
     Ref<AudioClip> GetSound() const;  // one at random

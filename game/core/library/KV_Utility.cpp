@@ -73,16 +73,6 @@ std::string KV_Utility::GetNameWithoutCopy(const SceneObject& object) {
 
 void KV_Utility::StripCopyFromName(SceneObject& object) { object.name = GetNameWithoutCopy(object); }
 
-void KV_Utility::CopyPositionAndRotationFrom(SceneObject& object, const SceneObject& source) {
-    object.SetPosition(source.GetPosition());
-    object.SetTurn(source.GetTurn());
-}
-
-void KV_Utility::CopyLocalPositionAndRotationFrom(SceneObject& object, const SceneObject& source) {
-    object.SetLocalPosition(source.GetLocalPosition());
-    object.SetLocalTurn(source.GetLocalTurn());
-}
-
 SceneObject& KV_Utility::SetPosition(SceneObject& object, Maybe x, Maybe y, Maybe z) {
     return object.SetPosition(Change3(object.GetPosition(), x, y, z)), object;
 }

@@ -64,8 +64,6 @@ std::vector<T*> GetItemsAsT(std::span<Component* const> items) {
     for (Component* item : items) if (T* one = item->Get<T>()) found.push_back(one);
     return found;
 }
-void CopyPositionAndRotationFrom(SceneObject&, const SceneObject& source);
-void CopyLocalPositionAndRotationFrom(SceneObject&, const SceneObject& source);
 
 // What is left out stays as it is: SetPosition(object, {}, 2) only changes the height.
 using Maybe = std::optional<float>;

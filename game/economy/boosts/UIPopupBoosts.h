@@ -23,6 +23,7 @@ public:
     Needed<UILock> panelLocked;        // in place of both, until it is unlocked
 
     void Setup(const Ref<BoostSO>&);
+    const Ref<BoostSO>& GetBoost() const { return boost; }
 
     FIELDS(UIBoost, Component, icon, titleText, descriptionText, levelText, usesText, progressBar, activateButton, panelActive, fillBar,
            timeText, panelLocked)

@@ -105,8 +105,9 @@ void OfflineIncomeManager::Celebrate(const OfflineIncomeClaim& claim, Vector3 po
 
 // ---- leaving
 
+void OfflineIncomeManager::OnFrame() { lastFrame = InternetTimeHelper::TimeNow(); }
+
 void OfflineIncomeManager::OnPause(bool isPaused) {
-    isAway = isPaused;
     if (!isPaused) return;
     Leave();
     Remind();
@@ -126,7 +127,7 @@ void OfflineIncomeManager::StartCounting(DateTime from) {
 void OfflineIncomeManager::Leave() {
     try {
         if (isBlocked || !FinishPending()) return;
-        if (!isOffered || isClaimed) StartCounting(InternetTimeHelper::TimeNow() + TimeSpan::FromSeconds(double(configuration->StartCounterAfterTimeOffline)));
+        if (!isOffered || isClaimed) StartCounting(lastFrame + TimeSpan::FromSeconds(double(configuration->StartCounterAfterTimeOffline)));
         KV_SaveService::CheckpointLocal();
     } catch (const std::exception& problem) {
         Log::Error("[OfflineIncome] Quit checkpoint failed; pending data was retained: {}", problem.what());

@@ -52,9 +52,11 @@ public:
            offlineIncomeNotification)
 
 protected:
+    void OnCreate() override { OnFrame(); }
     void OnFirstFrame() override;
     void OnPause(bool isPaused) override;
-    void OnQuit() override { if (!isAway) Leave(); }  // a hidden game has counted since it was hidden
+    void OnFrame() override;
+    void OnQuit() override { Leave(); }
     int GetOrder() const override { return -10; }
 
 private:
@@ -79,8 +81,7 @@ private:
 
     OfflineIncomeCheckpoint checkpoint{*this};
     Saved<OfflineIncomeClaim> pending;
-    DateTime lastTime;
+    DateTime lastTime, lastFrame;  // a game that is hidden or asleep earns from its last frame on
     bool isOffered = false, isClaimed = false, isBlocked = false;  // blocked: the disk refuses a claim from an earlier start
-    bool isAway = false;
     double paid = 0;
 };

@@ -1,16 +1,16 @@
 #include "game/economy/stats/UIUpgradeButton.h"
 #include "engine/data/Registry.h"
+#include "engine/services/Haptics.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/library/Utility.h"
-#include "game/facade/GameBoxHelper.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIUpgradeButton);
@@ -116,6 +116,7 @@ void UIUpgradeButton::OfferFree() {
 void UIUpgradeButton::ClickDisabled() {
     if (!opens.IsOpen()) return opens.Warn();
     if (currentState == ButtonState::RV || currentState == ButtonState::Skip) return OfferSoon();
+    if (currentState == ButtonState::Maxed) return UIWarnings::ShowWarn(LocalizedString{"camp.Highest"}.Get());
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
     RewardRequest video = RewardHelper::GetRewardRequestButton(upgradeType);

@@ -45,7 +45,6 @@ public:
     int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }  // counts from 1
 
     // The rewards of a rank, number 1 and 2.
-    bool IsAccumulationReached(int rank, int number) const { return ladder.IsReached({rank, number}); }  // collected or not
     bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
     void CollectAccumulationReward(int rank, int number, Vector3 position = {}) override;
 

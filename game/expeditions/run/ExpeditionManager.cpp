@@ -17,11 +17,11 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(ExpeditionManager);
 
-static constexpr float secondsBetweenUpdates = 0.8f;
-static constexpr double hoursOfADay = 20;  // who comes a little earlier each evening finds new ones, too
+static constexpr float secondsBetweenUpdates = 0.8f, secondsToRead = 3;
 static constexpr const char* newDangerAlert = "Camp/Map/New";
 
 static void SetAlert(const char* path, bool isOn) {
@@ -32,20 +32,13 @@ static void SetAlert(const char* path, bool isOn) {
 
 void ExpeditionManager::OnCreate() {
     History.Load(expeditionSave);
-    bool isNew = true;
-    for (int slot = 0; slot < slots; ++slot)
-        if (expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1))) isNew = false, LoadSlot(slot);
-    bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
-    for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
-    DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
-    bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromHours(hoursOfADay);
-    if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
-    awaited = GetRanks({}, false);
+    for (int slot = 0; slot < slots; ++slot) if (IsSaved(slot)) LoadSlot(slot);
     loaded = true;
     OnLoad.Raise();
 }
 
 void ExpeditionManager::OnFirstFrame() {
+    OfferNewOnes();
     if (endExpeditionTutorial) endExpeditionTutorial->Register(this, &ExpeditionManager::EndTutorial);
     for (auto rank : awaited) expeditions.Get(rank)->opens.Watch(Handler<>(this, &ExpeditionManager::CheckAwaited));
     if (mapTab) mapTab->OnOpen.Register(this, [] { SetAlert(newDangerAlert, false); });
@@ -68,7 +61,26 @@ void ExpeditionManager::OnFrame() {
     if ((contUpdate += Time::UnscaledDelta()) <= secondsBetweenUpdates) return;
     contUpdate = 0;
     for (auto& expedition : Records(activeExpeditions)) expedition->UpdateExpedition();
-    SetAlert("Camp/Map/Idle", std::ranges::any_of(activeExpeditions, [this](auto& expedition) { return IsWaiting(*expedition); }));
+    CheckIdle();
+}
+
+/// He sees it at the map, and is told when he hasn't looked there for an hour.
+void ExpeditionManager::CheckIdle() {
+    constexpr const char* key = "IdleSince";
+    bool isIdle = IsIdle();
+    SetAlert("Camp/Map/Idle", isIdle);
+    if (!isIdle) return expeditionSave->HasKey(key) ? expeditionSave->DeleteKey(key) : void();
+    bool isLong = expeditionSave->HasKey(key) && InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(expeditionSave->Get(key, "")) > TimeSpan::FromHours(1);
+    if (isLong) LevelBreak::Ask({this, &ExpeditionManager::SayIdle});
+    if (isLong || !expeditionSave->HasKey(key)) expeditionSave->Set(key, InternetTimeHelper::TimeNowString());
+}
+
+void ExpeditionManager::SayIdle() {
+    if (IsIdle()) UIWarnings::ShowWarn(idleLocalized.Get(), secondsToRead);
+}
+
+bool ExpeditionManager::IsIdle() const {
+    return std::ranges::any_of(activeExpeditions, [this](auto& expedition) { return IsWaiting(*expedition); });
 }
 
 bool ExpeditionManager::IsWaiting(const Expedition& expedition) const {
@@ -99,8 +111,11 @@ void ExpeditionManager::OnStart(const Saved<Expedition>& expedition) {
     RaiseIfSet(onStartAnyExpedition);
 }
 
+/// Those who came while he was away wait at the map.
 void ExpeditionManager::OnComplete(const Saved<Expedition>& expedition) {
+    constexpr double justNow = -5;  // seconds
     KV_AudioHelper::Play(SFX_CompleteExpedition);
+    if (expedition->RemainingTime().TotalSeconds() > justNow) UIWarnings::ShowWarn(fmt::format("{}: {}", GameBoxHelper::GetName(expedition->Place), backLocalized.Get()), secondsToRead);
     onCompleteExpedition.Raise(expedition);
     CheckAlerts();
 }
@@ -141,7 +156,6 @@ void ExpeditionManager::CheckAlerts() const {
 
 void ExpeditionManager::Announce(ExpeditionRank rank) const {
     if (!mapTab || mapTab->IsLocked()) return;
-    constexpr float seconds = 3;
     SetAlert(newDangerAlert, true);
-    UIWarnings::ShowWarn(newDangerLocalized.Get(fmt::format("{} {}", GameBoxHelper::GetEmoji(rank), GameBoxHelper::GetName(rank))), seconds);
+    UIWarnings::ShowWarn(newDangerLocalized.Get(fmt::format("{} {}", GameBoxHelper::GetEmoji(rank), GameBoxHelper::GetName(rank))), secondsToRead);
 }

@@ -39,7 +39,7 @@ public:
     Ref<KV_SoundSet> SFX_CompleteExpedition;
     Usual<TabData> mapTab;
     Usual<ExpeditionEvent> openUIExpedition;
-    LocalizedString newDangerLocalized{"expeditions.NewDanger"};
+    LocalizedString newDangerLocalized{"expeditions.NewDanger"}, backLocalized{"expeditions.IsBack"}, idleLocalized{"expeditions.Idle"};
 
     ExpeditionHistory History;
     KV_ObserverEvent<> OnLoad;
@@ -58,7 +58,7 @@ public:
     void OpenWindow(int slot);  // from anywhere: it lies on the map
 
     FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, endExpeditionTutorial, onStartAnyExpedition, expeditionSave,
-           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition, mapTab, openUIExpedition, newDangerLocalized)
+           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition, mapTab, openUIExpedition, newDangerLocalized, backLocalized, idleLocalized)
 
 protected:
     void OnCreate() override;
@@ -80,6 +80,8 @@ private:
     using Replacements = std::vector<std::pair<Saved<Expedition>, Saved<Expedition>>>;
 
     void LoadSlot(int slot);
+    bool IsSaved(int slot) const;
+    void OfferNewOnes();
     Content GetContent(ExpeditionRank) const;
     void Mend(Expedition&) const;
     bool IsValidSavedExpedition(const Expedition&) const;
@@ -107,6 +109,9 @@ private:
     void OnCollect(const Saved<Expedition>&, const Expedition::Found&, float supplies);
     void EndTutorial();
     void CheckAlerts() const;
+    void CheckIdle();
+    void SayIdle();
+    bool IsIdle() const;
 
     Records activeExpeditions;  // by slot
     std::vector<ExpeditionRank> awaited;  // not open yet

@@ -4,11 +4,14 @@
 #include "engine/system/Random.h"
 #include "game/allies/data/AllyData.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
+
+static constexpr double hoursOfADay = 20;  // who comes a little earlier each evening finds new ones, too
 
 static bool Exists(auto value) { return !EnumName(value).empty(); }
 
@@ -65,7 +68,20 @@ void ExpeditionManager::LoadSlot(int slot) {
     activeExpeditions.push_back(expedition);
 }
 
+bool ExpeditionManager::IsSaved(int slot) const { return expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1)); }
+
 // ---- drawing
+
+/// Which dangers are open depends on the level, which isn't known any earlier.
+void ExpeditionManager::OfferNewOnes() {
+    bool isNew = activeExpeditions.empty() && quarantined.ranks.empty() && quarantined.places.empty();
+    bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
+    for (auto& expedition : Records(activeExpeditions)) if (expedition->Collected) Replace(expedition);
+    DateTime lastDay = TimeHelper::GetStartOfPeriod(expeditionSave->Get("LastExpeditionDay", ""), TimeSpan::FromDays(1));
+    bool isNewDay = InternetTimeHelper::TimeNow() >= lastDay + TimeSpan::FromHours(hoursOfADay);
+    if (isFull && !InExpeditionTutorial() && isNewDay) ReplaceAllOfYesterday();
+    awaited = GetRanks({}, false);
+}
 
 bool ExpeditionManager::IsOpen(ExpeditionRank rank) const { return expeditions.Get(rank)->opens.IsOpen(); }
 
@@ -128,7 +144,7 @@ bool ExpeditionManager::FillEmptySlots() {
     Records made;
     Occupied occupied = GetOccupied();
     for (int slot = 0; slot < slots; ++slot) {
-        if (expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1))) continue;
+        if (IsSaved(slot)) continue;
         if (GetRanks(occupied, true).empty() && !GetRanks(occupied, false).empty()) break;
         auto expedition = Draw(slot, occupied);
         if (!expedition) return false;
@@ -206,7 +222,7 @@ void ExpeditionManager::Offer(ExpeditionRank rank) {
     Occupied occupied = GetOccupied();
     if (Contains(occupied.ranks, rank)) return;
     for (int slot = 0; slot < slots; ++slot) {
-        if (expeditionSave->HasKey(fmt::format("Expedition{}", slot + 1))) continue;
+        if (IsSaved(slot)) continue;
         if (auto expedition = Draw(slot, occupied, rank)) Commit(Records{expedition}), onChangeSkill.Raise(expedition->Place, expedition);
         return;
     }

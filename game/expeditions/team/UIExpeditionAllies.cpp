@@ -1,5 +1,6 @@
 #include "game/expeditions/team/UIExpeditionAllies.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -45,7 +46,7 @@ void UIExpeditionAllies::ConfigureWorkers() {
 
 bool UIExpeditionAllies::IsKept(int place) const { return place == 0 && expedition->NeedSpecificAlly(); }
 
-bool UIExpeditionAllies::ComesAlong(const Ref<Worker>& worker) const { return std::ranges::find(equippeds, worker) != equippeds.end(); }
+bool UIExpeditionAllies::ComesAlong(const Ref<Worker>& worker) const { return Contains(equippeds, worker); }
 int UIExpeditionAllies::GetFirstPlaceFree() const {
     for (int place = 0; place < int(equippeds.size()); ++place)
         if (!equippeds[std::size_t(place)] && !IsKept(place)) return place;

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/UIDamagePopup.h"
 
 REGISTER(DamageNumberEffect);
@@ -14,6 +15,7 @@ void DamageNumberEffect::OnDisable() {
 }
 
 void DamageNumberEffect::Show(const DamageInfo& hit) {
+    if (!DamagePopupManager::AreWanted()) return;
     if (latest && latest->Add(hit.Damage(), hit.CriticalHit(), this)) return;
     SceneObject* number = damageFX->Get(GetObject().GetPosition() + offsetEffect);
     latest = number ? number->Get<UIDamagePopup>() : nullptr;

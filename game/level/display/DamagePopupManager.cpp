@@ -39,6 +39,16 @@ void DamagePopupManager::RecycleOne() {
     object.SetActive(false);
 }
 
+void DamagePopupManager::OnFirstFrame() {
+    for (auto& lost : levelLost) lost->Register(this, &DamagePopupManager::EndAll);
+    if (levelLoaded) levelLoaded->Register(this, [this] { isLost = false; });
+}
+
+void DamagePopupManager::EndAll() {
+    isLost = true;
+    while (Count() > 0) RecycleOne();
+}
+
 void DamagePopupManager::OnFrame() {
     RefreshCap();
     float seconds = Time::Delta();

@@ -1,6 +1,7 @@
 // Moves all damage numbers of the battle, and sees to it that there are never more than the device can bear: then the first
-// of the list makes room for the newest.
+// of the list makes room for the newest. There are none over a defeat.
 #pragma once
+#include "engine/shared/SharedEvent.h"
 #include "game/core/pools/Singleton.h"
 
 class UIDamagePopup;
@@ -8,22 +9,28 @@ class UIDamagePopup;
 class DamagePopupManager : public Singleton<DamagePopupManager> {
 public:
     int maxActivePopupsHigh = 70, maxActivePopupsMedium = 45, maxActivePopupsLow = 25;  // by the quality of the picture
+    std::vector<Ref<SharedVoidEvent>> levelLost;
+    Ref<SharedVoidEvent> levelLoaded;
 
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
     int Count() const { return int(active.size()); }
+    static bool AreWanted() { return !HasInstance() || !Instance()->isLost; }
 
-    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow)
+    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, levelLost, levelLoaded)
 
 protected:
     void OnCreate() override { RefreshCap(); }
+    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
     void RefreshCap();
     void RecycleOne();
+    void EndAll();
     void FastRemoveAt(int place);  // the last one takes its place
 
     std::vector<UIDamagePopup*> active;  // each leaves before it goes
     int cachedQualityLevel = -1, cap = 80;
+    bool isLost = false;
 };

@@ -55,7 +55,7 @@ void EnemyController::Die(DamageOrigin killer) {
         EnterState(EnemyState::Escaping);
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
-        look.FadeAway();
+        look.FadeAway(IsBoss() ? 1.4f : 2);  // a boss is gone before the camera of the victory stands where he fell
         KV_AudioHelper::Play(deathSFX);
         EnterState(EnemyState::Dead);
         if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);
@@ -135,12 +135,14 @@ void EnemyController::ApplyMovementSlowPercent(float fraction, float seconds) {
     slowedDecreaseValue = 1 - fraction;
     slowedIncreaseValue = 1 + fraction;
     slowLeft = std::max(seconds, 0.01f);
+    UpdateCurrentSpeed();
     KV_AudioHelper::Play(SFX_Slow);
 }
 void EnemyController::DisableSlow() {
     slowed = false;
     slowedDecreaseValue = slowedIncreaseValue = 1;
     slowLeft = 0;
+    UpdateCurrentSpeed();
 }
 
 void EnemyController::Knockback(float distance) {

@@ -17,9 +17,9 @@ void EnemyLook::Begin(const Ref<FigureModel>& whose, float flash) {
 
 void EnemyLook::Flash() { highlight = {0.1f}; }
 
-void EnemyLook::FadeAway() {
+void EnemyLook::FadeAway(float seconds) {
     highlight = {};
-    dither = {1.4f}, saturation = {1};  // gone before the camera of a victory stands where he fell
+    dither = {seconds}, saturation = {1};
     if (model) model->SetFloat("_Highlight", 0);
 }
 

@@ -9,7 +9,7 @@ public:
     /// Whole and in its own colours. A hit makes it so much brighter: 1 is white.
     void Begin(const Ref<FigureModel>&, float flash);
     void Flash();
-    void FadeAway();
+    void FadeAway(float seconds = 2);  // long enough to be seen falling
     void Advance(float seconds);
     bool IsGone() const { return dither.seconds > 0 && !dither.IsRunning(); }
 

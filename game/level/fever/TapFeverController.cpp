@@ -1,5 +1,6 @@
 #include "game/level/fever/TapFeverController.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -33,7 +34,7 @@ bool TapFeverController::CanPlay() const {
     if (gameState->GetValue() != KV_GameState::Playing) return false;
     if (tutorialStart.empty() || !tutorialCompleteds) return tutorialStart.empty();
     auto& steps = tutorialCompleteds->View();
-    return std::ranges::find(steps, tutorialStart) != steps.end();
+    return Contains(steps, tutorialStart);
 }
 bool TapFeverController::IsBoosted() const { return autoclickBoost && autoclickBoost->Active(); }
 

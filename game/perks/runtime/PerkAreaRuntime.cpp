@@ -1,4 +1,5 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
+#include "engine/figure/FigureModel.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyController.h"
@@ -18,12 +19,25 @@ LargeValue DamageOf(const PerkValuesHelperSO& values, const PerkSO& perk, PerkNu
     return values.GetDamageOtherValue(perk, types[int(number)], amount > 0 ? amount : NumberOf(perk, number));
 }
 
+/// The hero has gone on, and whoever is still to come meets him first.
+bool PerkAreaRuntime::IsLeftBehind() const {
+    constexpr float metres = 1.5f;
+    return Cast().owner && Cast().owner->GetPosition().z > GetObject().GetPosition().z + metres;
+}
+
 void PerkAreaRuntime::OnWork(float battleSeconds) {
+    if (IsLeftBehind()) return End();
     sinceTick += battleSeconds;
     if (ticks.empty() || sinceTick < tickSeconds) return;
     sinceTick = 0;
     onTick.Invoke();
     Hit(ticks);
+}
+
+bool PerkAreaRuntime::IsCleared(float) {
+    if (float left = SecondsToClear() / std::clamp(clearSeconds, 0.1f, 1.2f); left < 1)
+        for (auto* one : GetObject().GetAllInChildren<FigureModel>()) one->SetFloat("_Dither", std::max(left, 0.f));
+    return true;
 }
 
 void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {

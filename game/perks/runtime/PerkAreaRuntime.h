@@ -20,6 +20,7 @@ protected:
     void OnStrike() override { Hit(strike); }
     void OnWork(float battleSeconds) override;
     void OnFinish() override { Hit(finish); }
+    bool IsCleared(float battleSeconds) override;  // what it left on the road thins out
 
 private:
     struct Dose {
@@ -30,6 +31,7 @@ private:
     Dose Measure(const PerkHit&) const;
     static void Give(EnemyTarget&, PerkHit::Kind, const Dose&);
     void CatchFire(const PerkAreaQuery::Result&);
+    bool IsLeftBehind() const;
 
     float sinceTick = 0;
     bool hasCaughtFire = false;

@@ -44,6 +44,7 @@ protected:
     float WorkSeconds() const { return workSeconds < 0 ? context.duration : workSeconds; }
     float Progress() const { return std::min(1.f, time / std::max(WorkSeconds(), 0.001f)); }
     float SecondsLeft() const { return WorkSeconds() - time; }
+    float SecondsToClear() const { return clearSeconds - time; }  // once it has ended
 
     void OnFrame() override;
     void OnDisable() override;

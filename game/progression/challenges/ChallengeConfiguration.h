@@ -81,7 +81,7 @@ public:
     void BuyEnter(std::function<void()> afterCouponOrVideo);
     void EarnKey();                 // gives a free one back
     void EarnStoreKey(int amount);
-    void DailyEarnKey();            // once in a run
+    void DailyEarnKey();            // if a day has passed since the last ones came
     TimeSpan TimeLeftToObtain() const;
 
     // ---- lock

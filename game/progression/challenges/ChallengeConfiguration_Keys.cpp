@@ -87,18 +87,18 @@ bool ChallengeConfiguration::LoadStartDateReward() {
 }
 
 TimeSpan ChallengeConfiguration::TimeLeftToObtain() const {
-    return TimeSpan::FromHours(24) - (InternetTimeHelper::TimeStartGame() - lastDailyKeyCollected);
+    return TimeSpan::FromHours(24) - (InternetTimeHelper::TimeNow() - lastDailyKeyCollected);
 }
 bool ChallengeConfiguration::CheckCanObtain() const { return TimeLeftToObtain() <= TimeSpan{}; }
 
 void ChallengeConfiguration::DailyEarnKey() {
-    if (!LoadStartDateReward() || (CheckCanObtain() && TimeHelper::IsNewDay())) DailyReset();
+    if (!LoadStartDateReward() || CheckCanObtain()) DailyReset();
 }
 
 void ChallengeConfiguration::DailyReset() {
     if (!IsLocked()) KV_AlertManager::AddAlert(ChallengesConfiguration::alert);
-    lastDailyKeyCollected = InternetTimeHelper::TimeStartGame();
-    Save->Set("LastDailyCollected", InternetTimeHelper::TimeStartGameString(), false);
+    lastDailyKeyCollected = InternetTimeHelper::TimeNow();
+    Save->Set("LastDailyCollected", InternetTimeHelper::TimeNowString(), false);
     Save->Set("UsedKeys", 0);
     CheckAlert();
 }

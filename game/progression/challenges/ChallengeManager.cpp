@@ -48,6 +48,7 @@ void ChallengeManager::OnFirstFrame() {
     onPreLoadLevelEnvironment->Register(this, &ChallengeManager::OnPlaceReady);
     askToLeave->Register(this, &ChallengeManager::AskToLeave);
     PrepareChallenges();
+    onLevelLoad->Register(this, &ChallengeManager::RenewKeys);  // whoever lets the game run has a new day, too
     if (!challengesLockeds.empty()) {
         onLevelLoad->Register(this, &ChallengeManager::CheckUnlocks);
         QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::CheckUnlocks);
@@ -64,6 +65,10 @@ void ChallengeManager::PrepareChallenges() {
         challenge->OnEarnKey.Register(this, [this](const Ref<ChallengeConfiguration>& of, int amount) { OnEarnKey.Raise(of, amount); });
         if (challenge->IsLocked()) challengesLockeds.push_back(challenge);
     }
+}
+
+void ChallengeManager::RenewKeys() {
+    for (auto& challenge : configuration->Challenges) challenge->DailyEarnKey();
 }
 
 void ChallengeManager::AnnounceAtQuest() {

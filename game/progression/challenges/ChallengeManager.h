@@ -65,6 +65,7 @@ private:
     void PrepareChallenges();
     void AnnounceAtQuest();
     void CheckUnlocks();
+    void RenewKeys();
 
     void AskToLeave();
     void GiveUp();

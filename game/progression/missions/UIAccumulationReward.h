@@ -1,7 +1,7 @@
 // A step of the ladder above the missions: claimed by a tap once so many missions were.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
+#include "engine/services/Haptics.h"
 
 class Button;
 class Element;

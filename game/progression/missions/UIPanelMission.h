@@ -1,8 +1,8 @@
 // One mission of the list: what to do, how far it is, what it pays, and one button that leads there or claims it.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
 #include "engine/text/Texts.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 #include "game/progression/types.h"
 
 class Element;

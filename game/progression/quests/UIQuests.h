@@ -1,10 +1,11 @@
 // The panel over the battle that says what to do next. Once that is done it glows, and a tap collects the reward; before that a tap
 // asks QuestButtonHelper to show where to go.
 #pragma once
+#include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 #include "game/progression/types.h"
 
 class Button;

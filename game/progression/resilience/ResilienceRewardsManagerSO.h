@@ -39,7 +39,6 @@ public:
 private:
     void OnChangeLevel();
     void Load();
-    void SavePlace() const;
     TimeSpan GetWait() const;
 
     bool initialized = false, claiming = false;

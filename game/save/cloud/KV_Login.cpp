@@ -150,7 +150,7 @@ void KV_Login::AskForRestart() {
     question.Title = descriptionRestartGame.Get();
     question.Description = onLoginSuccessful.Get();
     question.PositiveButton = confirmButton.Get();
-    question.PositiveAction = [] { Application::Get().Quit(); };
+    question.PositiveAction = [] { Application::Get().Restart(); };
     question.DisableNegativeButton = true;
     openPopupConfirm->Raise(question);
 }
@@ -178,8 +178,8 @@ Task<> KV_Login::DeleteAccount() {
     showLoading->Raise();
     auto isDone = std::make_shared<bool>(false);
     co_await auth.DeleteAccount([isDone] { *isDone = true; }, {});
+    if (!*isDone) co_return TellFailure();
     hideLoading->Raise();
-    if (!*isDone) co_return;
     popupConfirmAccountDelete->Close();
     Statics<DesignEvents>().Design("cloud_save:account:deleted");
     UpdateButtons();

@@ -1,4 +1,5 @@
 #include "game/save/versions/GameVersionsController.h"
+#include "engine/object/Contains.h"
 #include "engine/system/Application.h"
 #include "game/save/KV_SaveGroup.h"
 #include <charconv>
@@ -33,7 +34,7 @@ void GameVersionsController::OnCreate() {
     TheWorld().Keep(GetObject());
     std::string stored = playerConfigsSave->Get("Versions", ""), current(Application::version);
     GameVersions = Split(stored, '/');
-    if (std::ranges::find(GameVersions, current) != GameVersions.end()) return;
+    if (Contains(GameVersions, current)) return;
     GameVersions.push_back(current);
     playerConfigsSave->Set("Versions", stored + "/" + current);
 }

@@ -1,3 +1,4 @@
+#include "engine/object/Contains.h"
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "engine/net/Http.h"
 #include "game/core/library/Utility.h"
@@ -144,7 +145,7 @@ bool KV_CompensationManager::KeepClaim(const std::string& id) {
 
 bool KV_CompensationManager::WasGranted(const std::string& id) const {
     auto granted = save->Get<std::vector<std::string>>("Granted");
-    return std::ranges::find(granted, id) != granted.end();
+    return Contains(granted, id);
 }
 
 /// Stored with all that is granted in the same frame.

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/services/offers/Offerwall.h"
 #include "engine/services/offers/RewardCenter.h"
+#include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
@@ -34,14 +35,12 @@ bool OfferwallInstance::Show(const std::function<void()>& opened, std::function<
     whenClosed = std::move(closed);
     complete = [coordinator, ticket] { if (coordinator) coordinator->Complete(ticket); };
     bool isShown = false;
-    try {
+    Guarded("[Offerwall] opening", [&] {
         isShown = Statics<Offerwall>().Show(opened, [self = Ref(this), cancelled = std::move(cancelled)] {
             if (cancelled) cancelled();
             if (self) self->End();
         });
-    } catch (...) {
-        LogFailure("[Offerwall] opening", std::current_exception());
-    }
+    });
     if (isShown) coordinator->MarkPresented(ticket);
     else End();
     return isShown;

@@ -17,8 +17,12 @@ void TD_SpawnManager::OnDestroy() {
     for (auto& pool : trainDetourConfiguration->enemiesPool) pool->Clear();
 }
 
+/// Whoever aims well doesn't wait for the next ones: he gets further than others.
 void TD_SpawnManager::OnFrame() {
-    if (!run->IsPlaying() || (contSpawn += Time::UnscaledDelta()) < trainDetourConfiguration->hordeSpawnCooldown) return;
+    auto& rules = *trainDetourConfiguration;
+    if (!run->IsPlaying()) return;
+    contSpawn += Time::UnscaledDelta();
+    if (contSpawn < (alive.size() < 2 ? rules.shortestSpawnCooldown : rules.hordeSpawnCooldown)) return;
     contSpawn = 0;
     Spawn();
 }

@@ -20,7 +20,7 @@ public:
     KV_Time trainDetourDuration{0, 1, 0};
     int pointsPerZombieKilled = 1;
     int minZombiesPerHorde = 1, maxZombiesPerHorde = 5;  // at the end of the ride
-    float hordeSpawnCooldown = 5;
+    float hordeSpawnCooldown = 5, shortestSpawnCooldown = 5;  // the shortest one: when all but one are down
     std::vector<Ref<KV_PoolObject>> enemiesPool;
     std::vector<int> materialsAwardedPerKill;  // for a point, by the rank of perk crates
     Needed<PerksManagerSO> perksManager;
@@ -50,7 +50,7 @@ public:
     void CollectReward(Vector3 position);  // on the screen, where it falls from; without one it is only counted
 
     FIELDS(TD_TrainDetourConfiguration, ConfigAsset, opens, freeAccesses, extraAccesses, maxZombiesSpawned, timeToStartGame, timeShowTutorial,
-           trainDetourDuration, pointsPerZombieKilled, minZombiesPerHorde, maxZombiesPerHorde, hordeSpawnCooldown, enemiesPool,
+           trainDetourDuration, pointsPerZombieKilled, minZombiesPerHorde, maxZombiesPerHorde, hordeSpawnCooldown, shortestSpawnCooldown, enemiesPool,
            materialsAwardedPerKill, perksManager, save, SFX_Highscore)
 
 protected:

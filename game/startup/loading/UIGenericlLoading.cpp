@@ -13,9 +13,14 @@ void UIGenericlLoading::Show() {
     StopHiding();
     QualityRuntimeController::EnsureInitialized()->SetLoading(*this, true);
     showAnimation->Play();
+    if (!wayOut) return;
+    wayOut->SetActive(false);
+    patience.Kill();
+    patience = After(this, secondsUntilWayOut, Clock::Real, [this] { wayOut->SetActive(true); });
 }
 
 void UIGenericlLoading::Hide() {
+    patience.Kill();
     if (!IsRoutineRunning(hideRoutine)) hideRoutine = StartRoutine(PlayHide());
 }
 

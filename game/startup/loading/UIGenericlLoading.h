@@ -1,7 +1,9 @@
-// A small loading sign for short waits during play. Anybody may show and hide it through its two events.
+// A small loading sign for short waits during play. Anybody may show and hide it through its two events. A wait that gets long has
+// a way out: the player goes on, and hears of the end.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/object/Component.h"
+#include "engine/time/Tween.h"
 
 class KV_Sequence;
 
@@ -9,11 +11,13 @@ class UIGenericlLoading : public Component {
 public:
     Needed<KV_Sequence> showAnimation, hideAnimation;
     Needed<SharedVoidEvent> showLoading, hideLoading;
+    Ref<SceneObject> wayOut;
+    float secondsUntilWayOut = 6;
 
     void Show();
     void Hide();
 
-    FIELDS(UIGenericlLoading, Component, showAnimation, hideAnimation, showLoading, hideLoading)
+    FIELDS(UIGenericlLoading, Component, showAnimation, hideAnimation, showLoading, hideLoading, wayOut, secondsUntilWayOut)
     OPERATIONS(UIGenericlLoading, Show, Hide)
 
 protected:
@@ -26,4 +30,5 @@ private:
     void EndLoading();
 
     Routines::Id hideRoutine = 0;
+    Tween patience;
 };

@@ -33,7 +33,6 @@ public:
     bool IsLowFrameRateVariantEnabled() const { return lowFrameRateVariantEnabled; }
     int GetTargetFrameRate() const;
     double GetObservationFrameRate() const;  // what a healthy device reaches on this display
-    int GetSlowWindowCount() const { return slowWindowCount; }
 
 private:
     void ResetObservation();

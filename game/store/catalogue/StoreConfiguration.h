@@ -1,4 +1,4 @@
-// All that the store sells, "@Store" in content/store/catalogue.json, and its daily period: at the start of each one it draws
+// All that the store sells, "@Store" in content/store/catalogue/, and its daily period: at the start of each one it draws
 // today's cards of weapons and perks, and what was used up can be bought again. The draw is kept until the next period.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"

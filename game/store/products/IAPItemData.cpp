@@ -1,5 +1,6 @@
 #include "game/store/products/IAPItemData.h"
 #include "engine/data/Registry.h"
+#include "engine/system/Guarded.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
@@ -33,13 +34,7 @@ void IAPItemData::RecallChoice() {
 /// What fails keeps nobody from the rest that he has paid for.
 void IAPItemData::ReceiveItems() {
     RecallChoice();
-    for (auto& item : Items) {
-        try {
-            item.ReceiveItem(this);
-        } catch (...) {
-            LogFailure(fmt::format("{} of {}", EnumName(item.ItemType), Describe()), std::current_exception());
-        }
-    }
+    for (auto& item : Items) Guarded(fmt::format("{} of {}", EnumName(item.ItemType), Describe()), [&] { item.ReceiveItem(this); });
     GameBoxHelper::SendInfoEarn(Items, Place, PlaceDetail, "purchase");
 }
 

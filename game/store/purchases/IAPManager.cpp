@@ -1,6 +1,8 @@
 #include "game/store/purchases/IAPManager.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
 #include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
@@ -137,15 +139,6 @@ void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureRe
     else if (reason != PurchaseFailureReason::UserCancelled) Warn(notBought);
 }
 
-/// A failure of whoever listens takes nothing from whoever has paid.
-static void Guarded(const char* what, const std::function<void()>& does) {
-    try {
-        does();
-    } catch (...) {
-        LogFailure(what, std::current_exception());
-    }
-}
-
 /// Whatever the store delivers once more has been granted already, unless nothing of it reached the disk. What listeners make of
 /// a purchase, such as an offer that is over, belongs to the same commit.
 PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const Handler<>& buyer) {
@@ -173,7 +166,7 @@ void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
 
 bool IAPManager::IsKnownTransaction(const std::string& id) const {
     auto known = storeSave->Get<std::vector<std::string>>(transactionsKey);
-    return !id.empty() && std::ranges::find(known, id) != known.end();
+    return !id.empty() && Contains(known, id);
 }
 
 void IAPManager::KeepTransaction(const std::string& id) {

@@ -1,5 +1,5 @@
 // A button that shows what a product costs, and buys it.
-//   {"use": "BuyButton", "iapItem": "@IngotsSmall"}        buy->SetProduct(item);
+//   {"use": "Button", "KV_SkeletalIAPButton": {"iapItem": "@LevelMultiplier"}}        buy->SetProduct(item);
 #pragma once
 #include "game/ui/buttons/KV_SkeletalButton.h"
 

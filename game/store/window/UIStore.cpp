@@ -23,7 +23,7 @@
 
 REGISTER(UIStore);
 
-static constexpr float mostSecondsToWait = 10;  // for prices: what costs none must not wait for ever
+static constexpr float mostSecondsToWait = 10;  // for prices, unless somebody wants to see the rest
 
 void UIStore::OnTabStart() {
     page->SetActive(false);
@@ -36,7 +36,7 @@ Routine UIStore::StartUp() {
     purchases->Initialize();
     if (auto subscriptions = AssetsBox::i()->VIPSubscriptionManager) subscriptions->Initialize();
     double begun = Time::Unscaled();
-    co_await Until([=] { return purchases->IsInitialized() || Time::Unscaled() - begun > mostSecondsToWait; });
+    co_await Until([=, this] { return purchases->IsInitialized() || IsOpen() || Time::Unscaled() - begun > mostSecondsToWait; });
     co_await Until([this] { return currentLevel->GetValue() >= levelUnlocked.GetValue(); });
     configuration->TryInitialize();
     CreateStore();
@@ -58,6 +58,7 @@ void UIStore::Open(const std::string& reference) {
 
 void UIStore::OnOpen() {
     page->SetActive(true);
+    AssetsBox::i()->IAPManager->RetryInitialization();
     if (!IsBuilt()) return;
     CheckLockeds();
     ShowBundles();

@@ -81,6 +81,6 @@ void UIStoreItemNoIAP::ShowPrice() {
     skeletalButton->SetActive(isOpen && !isVideo);
     if (ready) ready->SetActive(isOpen && isFree);
     if (isFree) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue), skeletalButton->UpdateTitleText(freeText.Get());
-    else if (isSupply) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Grey), skeletalButton->UpdateTitleText(GameBoxHelper::SimpleTimeText(data->TimedSupply->TimeLeft()));
+    else if (isSupply) skeletalButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Grey), skeletalButton->UpdateTitleText(Utility::ShortTime(data->TimedSupply->TimeLeft().TotalSeconds()));
     else if (!isVideo) skeletalButton->ShowPrice({.Currency = data->Currency, .Value = data->Price.GetValue()});
 }

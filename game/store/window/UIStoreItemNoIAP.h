@@ -44,7 +44,6 @@ protected:
 
 private:
     void ShowThing();
-    void ShowTimedSupply();
     void ShowPrice();
 
     Ref<ItemStoreNoIAP> data;

@@ -1,10 +1,11 @@
 // The group of shortcuts: those with a red dot first. Folded up, its panel has only room for the first one.
 #pragma once
+#include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
 #include "engine/shared/CallList.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 class Button;
 class Element;

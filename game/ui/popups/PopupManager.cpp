@@ -1,5 +1,6 @@
 #include "game/ui/popups/PopupManager.h"
 #include "engine/data/Streaming.h"
+#include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
 #include "game/ui/windows/PauseManager.h"
 #include "game/ui/windows/UIWindow.h"
@@ -105,11 +106,9 @@ bool PopupManager::IsOpen(const Ref<PopupKeySO>& key) const { return key && Find
 
 void PopupManager::Release(const PopupInstance& instance) {
     if (!instance.object) return;
-    try {
+    Guarded("[PopupManager] " + instance.key->name, [&] {
         if (auto* popup = instance.object->GetInChildren<IPopup>(true)) popup->RequestClose();
-    } catch (...) {
-        LogFailure("[PopupManager] " + instance.key->name, std::current_exception());
-    }
+    });
     PauseManager::PauseGame(*instance.object, false);  // what it held is not left behind
     TheWorld().Destroy(*instance.object);
 }

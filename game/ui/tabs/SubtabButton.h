@@ -1,9 +1,9 @@
 // A button of the sub-tab row, bound to one page at a time.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
 #include "engine/shared/CallList.h"
 #include "engine/time/Tween.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 class Element;
 class KV_SoundSet;

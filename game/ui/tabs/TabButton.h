@@ -1,8 +1,8 @@
 // One button of the tab bar. Its skeleton has the animations Idle, OnSelect, IdleSelected, OnUnselect, Locked, ClickLocked.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/services/Haptics.h"
 #include "engine/shared/CallList.h"
-#include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 class KV_SoundSet;
 class KV_UIAlert;

@@ -1,6 +1,7 @@
 #include "game/ui/tabs/TabGroup.h"
 #include "engine/data/Registry.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/pointer/Hand.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
@@ -72,10 +73,16 @@ void TabGroup::RequestSubtab(TabButton& main, const Ref<TabData>& page) {
     OnTabSelected(&main);
 }
 
+/// In a challenge there is no tab bar: then the page's own way back counts.
+static bool IsInReach(const TabButton& tab) {
+    auto* wayBack = Hand::FindButton("BackToBattle");
+    return Hand::FindPlace(tab.GetObject()) || (wayBack && Hand::FindPlace(wayBack->GetObject()));
+}
+
 void TabGroup::OnFrame() {
     bool isInTutorial = IsOn(inTutorial);
     if (!selectedTab || isInTutorial || navigationClosed->GetValue() || !Input::WasPressed("Escape")) return;
-    if (Hand::FindPlace(selectedTab->GetObject())) GoBack();  // else something lies over it
+    if (IsInReach(*selectedTab)) GoBack();  // else something lies over it
 }
 
 void TabGroup::GoBack() {

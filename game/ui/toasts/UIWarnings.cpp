@@ -43,6 +43,6 @@ void UIWarning::Show(std::string_view message, float seconds) {
 
 /// By its width, since a broad letter of the East says more than two narrow ones.
 float UIWarning::GetSecondsToRead() const {
-    constexpr float noticing = 0.4f, perSecond = 10;
+    constexpr float noticing = 0.8f, perSecond = 9;
     return noticing + text->GetLines().text->width / perSecond;
 }

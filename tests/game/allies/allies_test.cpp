@@ -16,6 +16,7 @@
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/save/KV_SaveGroup.h"
+#include "tests/Find.h"
 #include <set>
 
 namespace {
@@ -27,7 +28,6 @@ protected:
     BenchManager& bench = Find<BenchManager>("Bench");
     KV_SaveGroup& save = Find<KV_SaveGroup>("AlliesSave");
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     void Begin() {
         Find<Template>("AssetsBox").Instantiate();
         bench.Initialize();

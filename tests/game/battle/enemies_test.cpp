@@ -9,6 +9,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyController.h"
+#include "tests/Find.h"
 
 namespace {
 
@@ -35,7 +36,6 @@ protected:
         Find<SharedSceneObject>("Protagonist").SetValue(hero);
         Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
     }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     static EnemyController& Place(const char* kind, Vector3 at) {
         return *Find<Template>(kind).Instantiate(at, TurnFromDegrees({0, 180, 0})).Get<EnemyController>();
     }

@@ -16,6 +16,7 @@
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/Find.h"
 #include "tests/Finger.h"
 
 namespace {
@@ -26,7 +27,6 @@ protected:
     PerksManagerSO& perks = Find<PerksManagerSO>("Perks");
     PerkSO &medkit = Find<PerkSO>("Medkit"), &grenade = Find<PerkSO>("Grenade");
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     void Begin() {
         game.LoadScene("05_Main");
         game.Run(1);

@@ -87,6 +87,20 @@ TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
     EXPECT_LT(glm::distance(far.GetObject().GetPosition(), farPlace), 0.01f) << "out of its reach";
 }
 
+TEST_F(StrikesTest, WhatTheHeroLeavesBehindEnds) {
+    Ahead({0, 0, 3}, 1e9);
+    PerkSO& perk = MakePerk("NapalmCaster");
+    Fire(perk);
+    game.Run(2);
+    EXPECT_EQ(perk.State(), PerkState::Active);
+    SceneObject& fire = TheWorld().FindAll<PerkRuntime>().at(0)->GetObject();
+    fire.SetPosition(fire.GetPosition() - Vector3(0, 0, 30));
+    game.Run(0.1);
+    EXPECT_EQ(perk.State(), PerkState::Cooldown);
+    game.Run(3);
+    EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
+}
+
 TEST_F(StrikesTest, ATrapCatchesOne) {
     auto &first = Ahead({0, 0, 4}), &second = Ahead({0.3f, 0, 4.4f});
     PerkSO& perk = MakePerk("BearTrapCaster");

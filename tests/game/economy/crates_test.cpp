@@ -13,6 +13,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
+#include "tests/Find.h"
 #include "tests/Finger.h"
 
 namespace {
@@ -34,7 +35,6 @@ protected:
         Get<KV_LevelManager>()->LoadLevel(level);
         game.Run(2);
     }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     template <class T> static T* Get() { return TheWorld().Find<T>(); }
     static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     static Vector3 AheadOfHero(float metres) { return {0, 0, Get<PlayerController>()->GetObject().GetPosition().z + metres}; }

@@ -1,5 +1,6 @@
 // Expeditions: nothing of a journey is lost or paid twice whenever the game ends, and what is offered is always in order.
 #include "engine/data/Content.h"
+#include "engine/object/World.h"
 #include "engine/services/Service.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
@@ -7,6 +8,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/core/state/KV_LevelManager.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/data/HeroData.h"
@@ -174,6 +176,11 @@ TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     auto& roster = Find<AlliesManager>("Roster");
     for (auto& kind : roster.allies) roster.Recruit(kind, true);
     EXPECT_TRUE(calls());
+    Start("2026-01-05T09:30:00");
+    LogCapture log;
+    game->Run(1);
+    Find<SharedVoidEvent>("OnGameplayStart").Raise();
+    EXPECT_TRUE(log.Has("the map is waiting")) << "after an hour, between two levels";
     Send(*All().GetExpedition(0));
     EXPECT_FALSE(calls());
 }
@@ -195,6 +202,21 @@ TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {
     ExpectAllDifferent();
     Start("2026-01-07T20:00:00");
     EXPECT_EQ(getPlaces(), after) << "once a day";
+}
+
+/// The level is read after the expeditions.
+TEST_F(ExpeditionsTest, ANewDayKnowsWhichDangersAreOpen) {
+    TheWorld().Find<KV_LevelManager>()->SetLevelIndex(500);
+    game->Run(0.2);
+    Send(*All().GetExpedition(0));
+    auto before = All().GetExpedition(4)->Place;
+    LogCapture log;
+    Start("2026-01-07T09:00:00");
+    EXPECT_EQ(All().ActiveExpeditions().size(), std::size_t(ExpeditionManager::slots));
+    EXPECT_NE(All().GetExpedition(4)->Place, before);
+    TheWorld().Find<KV_LevelManager>()->SetLevelIndex(501);
+    game->Run(0.2);
+    EXPECT_FALSE(log.Has("New on the map"));
 }
 
 TEST_F(ExpeditionsTest, DangersOpenOneAfterAnother) {

@@ -1,8 +1,10 @@
 // Challenges: what an entry costs, what a win opens and pays, and that the road waits where the player left it.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Element.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -59,6 +61,18 @@ protected:
         ASSERT_EQ(State(), KV_GameState::GameOver);
     }
 };
+
+/// A free perk slot leads to a page there, too, though there is no tab bar.
+TEST_F(ChallengesTest, TheBackKeyLeavesAPageAlsoInAChallenge) {
+    Finger::SkipTutorials();
+    Enter(*rush);
+    auto& perks = Find<TabData>("PerksTab");
+    for (auto* lock : Statics<Content>().All<TabLockedButton>()) lock->Unlock();
+    perks.RequestOpen(), game->Run(1);
+    ASSERT_TRUE(perks.IsOpen());
+    Statics<Input>().PressKey("Escape"), game->Run(1);
+    EXPECT_FALSE(perks.IsOpen());
+}
 
 TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     EXPECT_EQ(rush->GetPriceText(), "<sprite name=\"BossRush\"> 2/2");
@@ -137,6 +151,12 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     EXPECT_EQ(rush->KeysUsed(), 1);
     Start(5);
     EXPECT_EQ(rush->KeysUsed(), 0);
+    rush->BuyEnter({});
+    Find<SharedVoidEvent>("ChallengeWin").Raise();
+    game->Run(1);
+    Statics<GameClock>().Pass(25 * 3600);
+    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    EXPECT_EQ(rush->KeysUsed(), 0) << "also while the game runs on";
 }
 
 TEST_F(ChallengesTest, DifficultiesAndAwards) {

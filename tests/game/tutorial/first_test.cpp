@@ -12,6 +12,7 @@
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialScreen.h"
+#include "tests/Find.h"
 #include "tests/Finger.h"
 #include <filesystem>
 #include <unistd.h>
@@ -24,7 +25,6 @@ protected:
     Finger finger{game};
 
     FirstHoursTest() { game.LoadScene("05_Main"); }
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
 
     Ref<SceneObject> GetTarget() { return TheWorld().Find<TutorialPointer>()->GetTarget(); }
     /// Until the hand points at that, and it can be tapped there.

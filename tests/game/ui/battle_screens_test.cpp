@@ -33,6 +33,7 @@
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/speed/GameSpeed.h"
+#include "tests/Find.h"
 #include "tests/Finger.h"
 
 namespace {
@@ -51,7 +52,6 @@ protected:
     }
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
-    template <class T> static T& Find(std::string_view name) { return *Statics<Content>().Find<T>(name); }
     template <class T> static T& Only() { return *TheWorld().Find<T>(); }
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
     static KV_Currency& Money() { return Find<KV_Currency>("Money"); }

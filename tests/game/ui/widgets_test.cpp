@@ -139,6 +139,20 @@ TEST_F(WidgetsTest, AHoleLetsTapsThroughToTheButtonBelow) {
     }
 }
 
+TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
+    auto& made = Make(R"({"SharedBool": {"Buzz": {"value": true}}, "Template": {"Made": {"column": [
+        {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}]},
+        {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}, {"use": "Toggle"}]}]}}})");
+    auto tap = [&](int row) {
+        Statics<Input>().Tap(Element::Of(*made.GetChildren()[std::size_t(row)])->GetMiddle());
+        game.Run(0.5);
+        return content.Find<SharedBool>("Buzz")->GetValue();
+    };
+    EXPECT_FALSE(tap(0));
+    EXPECT_TRUE(tap(0));
+    EXPECT_TRUE(tap(1)) << "nobody knows which of two is meant";
+}
+
 TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
     auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}}, "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}, "Held": {}}, "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}},
         "KV_TutorialType": {"Drag": {"text": "Drag"}},

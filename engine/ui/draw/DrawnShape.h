@@ -9,7 +9,7 @@ struct ShapeColor {
     ShapeColor(const Color&, float alpha = 1);
 };
 
-struct Shape {
+struct DrawnShape {
     Vector2 across{0}, down{0};  // pixels of one unit
     Vector2 middle{0};           // pixels
     Vector2 half{0};             // units

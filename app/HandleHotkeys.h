@@ -1,0 +1,13 @@
+// A developer's keys: F3, F4 and F5 raise income, health and attack for nothing, F6 kills the hero. With them comes the console.
+#pragma once
+#include "engine/object/Component.h"
+#include <string>
+
+class HandleHotkeys : public Component {
+public:
+    std::string keyUpgradeIncome = "F3", keyUpgradeHealth = "F4", keyUpgradeAttack = "F5", keyKillProtagonist = "F6";
+    static void Begin();
+
+protected:
+    void OnFrame() override;
+};

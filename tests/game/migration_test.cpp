@@ -1,0 +1,97 @@
+#include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
+#include "game/camp/types.h"
+#include "game/migration/MigrateCloudSave.h"
+#include "game/migration/OldAdDataMigration.h"
+#include "game/migration/Steps.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/services/report/Encryption.h"
+#include "tests/RestartableGame.h"
+#include <fstream>
+
+/// A game that finds what old versions left.
+class MigrationTest : public RestartableGame {
+protected:
+    Preferences &hidden, &plain;
+    MigrationTest() : hidden((Begin(), Preferences::Hidden())), plain(Preferences::Plain()) {}
+
+    static void Migrate() { TheWorld().Create("OldVersions").Add<MigrateCloudSave>(); }
+    template <class T> static T Read(const char* group, const char* key, T otherwise = {}) { return Migration::GetGroup(group).Get(key, otherwise); }
+};
+
+TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
+    hidden.SetInt("STAT_ATTACK_LEVEL", 12);
+    hidden.SetInt("CURRENT_INDEX_QUEST", 7);
+    hidden.SetDouble("MISSION_QUEST_PROGRESS", std::numeric_limits<double>::infinity());
+    hidden.SetText("SAVE_WORKERS", R"({"IndexAlly":3,"InWorking":true,"Place":"Lab"}%broken)");
+    plain.SetInt("KV_TUTORIAL_COMPLETED_6", 1);
+    hidden.SetText("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_4", "0,1,2");
+    plain.SetText("LAST_TIME_ON_OFFLINE_INCOME", "2026-01-04T20:00:00");
+    Migrate();
+    EXPECT_EQ(Read("StatUpgradesSave", "STAT_ATTACK_LEVEL", 0), 12);
+    EXPECT_EQ(Read("QuestsSave", "Current", 0), 7);
+    EXPECT_EQ(Read("QuestsSave", "Progress", 0.0), std::numeric_limits<float>::max());
+    ASSERT_EQ(Read<std::vector<WorkerSave>>("WorkersSave", "Workers").size(), 1u) << "what can't be read is left out";
+    EXPECT_EQ(Read<std::vector<std::string>>("TutorialSave", "Completeds"), std::vector<std::string>{"L6"});
+    EXPECT_EQ(Read<std::vector<int>>("TutorialSave", "TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_L6"), (std::vector{0, 1, 2}));
+    EXPECT_EQ(Read<std::string>("PlayerConfigs", "LastOfflineIncome"), "(2026-01-04T20:00:00)");
+    for (auto* key : {"STAT_ATTACK_LEVEL", "CURRENT_INDEX_QUEST", "SAVE_WORKERS"}) EXPECT_FALSE(hidden.Has(key)) << key;
+    hidden.SetInt("STAT_ATTACK_LEVEL", 1);
+    Migrate();
+    EXPECT_EQ(Read("StatUpgradesSave", "STAT_ATTACK_LEVEL", 0), 12) << "only once";
+}
+
+TEST_F(MigrationTest, TwoRostersBecomeOne) {
+    int slot = 0;
+    for (int tier : {3, 0, 5, 1}) hidden.SetInt(fmt::format("MELEE_ALLY_{}_TIER", slot++), tier);
+    hidden.SetText("ALLIES_MELEE_REWARD_CLAIMED", "1,2");
+    hidden.SetInt("RANGED_FREE_TIER_2_ALLIES_TO_USE", 3);
+    hidden.SetInt("RANGED_ALLIES_RECRUIT_BUY_AMOUNT", 40);
+    hidden.SetBool("SLOT_MELEE_7_UNLOCKED", true);
+    Migrate();
+    std::vector<int> roster;
+    for (auto& ally : Read<std::vector<SavedAlly>>("AlliesSave", "Allies")) roster.push_back(ally->IndexAlly);
+    EXPECT_EQ(roster, (std::vector{17, 11, 5, 4, 26, 12, 12, 12}));
+    EXPECT_EQ(Read<std::vector<int>>("AlliesSave", "ToBeClaimed"), (std::vector{5, 4, 26}));
+    EXPECT_EQ(Read("AlliesSave", "Recruits", 0), 40);
+    EXPECT_TRUE(Migration::GetGroup("AlliesSave").HasKey("Rank")) << "it follows from the recruits";
+    EXPECT_TRUE(Read<std::shared_ptr<SlotSave>>("AlliesSave", "Slot_SeventhSlot")->Unlocked);
+    EXPECT_TRUE(Migration::GetGroup("AlliesMeleeSave").Data().IsEmpty());
+}
+
+TEST_F(MigrationTest, OthersLearnWhomTheOldRostersMeant) {
+    Migration::GetGroup("WorkersSave").SetJson("Workers", R"([{"Type":1,"Tier":6,"InWorking":true,"Place":"Lab"}])");
+    Migration::GetGroup("ExpeditionsSave").SetJson("Expedition1", R"({"Place":1,"Rank":1,"AlliesTierString":"2%0","AlliesTypeString":"1%0"})");
+    Migration::MigrateNewAlliesSystem();
+    Migration::MigrateNewAlliesSystem();  // once more changes nothing
+    auto workers = Read<std::vector<WorkerSave>>("WorkersSave", "Workers");
+    ASSERT_EQ(workers.size(), 1u);
+    EXPECT_EQ(workers[0].IndexAlly, 0);
+    EXPECT_TRUE(workers[0].InWorking);
+    EXPECT_NE(Migration::GetGroup("ExpeditionsSave").Data().GetJson("Expedition1").find("\"IndexAllies\":[12,-1]"), std::string::npos);
+}
+
+TEST_F(MigrationTest, AFailedStepIsTriedAgain) {
+    hidden.SetText("CAMP_BOOST_SAVE", "{broken");
+    hidden.SetInt("CURRENT_INDEX_QUEST", 7);
+    Migrate();
+    EXPECT_TRUE(MigrateCloudSave::IsGroupMigrated("Weapons") == false && hidden.Has("CURRENT_INDEX_QUEST"));
+    hidden.Delete("CAMP_BOOST_SAVE");
+    Migrate();
+    EXPECT_EQ(Read("QuestsSave", "Current", 0), 7);
+}
+
+TEST_F(MigrationTest, OldAdCountersAreTakenOverOnce) {
+    std::string key = "old-prefix-com.example", iv(16, 'v');
+    std::string secret = Encryption::Encrypt(R"({"PayingInterstitialCount":4,"PayingRewardedVideoCount":9,"PlayerLTV":1.5,"BannerSDK":"x"})", std::string(key).append(32 - key.size(), ' '), iv);
+    std::ofstream(data / "adData.dat") << Encryption::ToBase64(iv + secret);
+    OldAdDataMigration migration;
+    migration.TryMigrate();
+    EXPECT_TRUE(exists(data / "adData.dat")) << "nobody knows the key";
+    migration.EncryptionKeyPrefix = "old-prefix-", migration.packageIdentifier = "com.example";
+    migration.TryMigrate();
+    migration.TryMigrate();
+    EXPECT_FALSE(exists(data / "adData.dat"));
+    EXPECT_EQ(hidden.GetInt("KV_counter_RVs"), 9);
+    EXPECT_EQ(hidden.GetFloat("KV_counter_LTV"), 1.5f);
+}
