@@ -92,6 +92,7 @@ void UIBench::AskForAlly() {
 void UIBench::Close() {
     if (!std::exchange(isOpen, false)) return;
     SetDiscardMode(false);
+    UIWarnings::Withdraw(LOC_Empty.Get());
     Slide(false, timeToClose);
     onCloseBench->Raise();
 }

@@ -18,6 +18,12 @@ void UIWarnings::ShowWarnTraining() {
     if (auto* place = TheWorld().Find<UIWarnings>()) ShowWarn(place->treeTraining.Get());
 }
 
+void UIWarnings::Withdraw(std::string_view text) {
+    auto* place = TheWorld().Find<UIWarnings>();
+    if (!place) return;
+    for (auto& one : place->made) if (one->GetObject().IsActiveSelf() && one->text->GetText() == text) one->Leave();
+}
+
 void UIWarnings::OnFirstFrame() {
     if (showWarnString) showWarnString->Register(this, [](const std::string& text) { ShowWarn(text); });
     if (showWarnLocalized) showWarnLocalized->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
@@ -39,6 +45,11 @@ void UIWarning::Show(std::string_view message, float seconds) {
     else panel->PopIn();
     leaving.Kill();
     leaving = After(this, std::max(seconds, GetSecondsToRead()), Clock::Real, [this] { panel->PopOut(); });
+}
+
+void UIWarning::Leave() {
+    leaving.Kill();
+    panel->PopOut();
 }
 
 /// By its width, since a broad letter of the East says more than two narrow ones.

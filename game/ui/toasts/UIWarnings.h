@@ -26,6 +26,7 @@ public:
 
     static void ShowWarn(std::string_view text, float seconds = usualSeconds);
     static void ShowWarnTraining();
+    static void Withdraw(std::string_view text);  // what it speaks of is out of sight
 
     FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString, showWarnLocalized)
 
@@ -45,6 +46,7 @@ public:
     Needed<KV_UtilityAnimations> panel;
 
     void Show(std::string_view message, float seconds);
+    void Leave();
 
     FIELDS(UIWarning, Component, vibrationFeedback, text, panel)
 
