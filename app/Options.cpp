@@ -29,6 +29,7 @@ const std::vector<Switch>& Switches() {
         {"--away", "HOURS", "so long the player was away since these data were left; below 0 his clock went back",
          [](Options& o, auto& text) { return ReadNumber(text, o.away) && std::abs(o.away) < 1e5; }},
         {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return o.scene = text, !text.empty(); }},
+        {"--levels", "FILE", "plays the levels of a designers' sheet: game/level/sheet/", [](Options& o, auto& text) { return o.levels = text, !text.empty(); }},
         {"--size", "WxH", "of the window, 720x1280 if not given",
          [](Options& o, auto& text) {
              std::size_t by = text.find('x');

@@ -1,6 +1,6 @@
 // The program's switches, which make it its own tool.
 #pragma once
-#include "app/Habits.h"
+#include "app/player/Habits.h"
 #include "engine/view/Screen.h"
 #include <optional>
 #include <string>
@@ -12,7 +12,7 @@ struct Options {
     std::uint64_t seed = 0;
     double away = 0;  // hours
     int film = 0;     // pictures before the last one
-    std::string data, scene, screenshot, sound, language, press, command;
+    std::string data, scene, levels, screenshot, sound, language, press, command;
     Habits habits;  // of the scripted player
     Vector2Int size = Screen::usualSize;
 

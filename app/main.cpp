@@ -1,20 +1,20 @@
-#include "app/AllCommands.h"
-#include "app/Autoplay.h"
-#include "app/Diary.h"
-#include "app/HandleHotkeys.h"
 #include "app/Options.h"
 #include "app/Plan.h"
-#include "app/Recording.h"
-#include "app/Summary.h"
-#include "app/Unseen.h"
+#include "app/console/AllCommands.h"
+#include "app/console/HandleHotkeys.h"
+#include "app/player/Autoplay.h"
+#include "app/record/Diary.h"
+#include "app/record/Recording.h"
+#include "app/record/Summary.h"
+#include "app/record/Unseen.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/object/Contains.h"
 #include "engine/object/World.h"
-#include "engine/services/Reports.h"
 #include "engine/services/Consent.h"
+#include "engine/services/Reports.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
@@ -25,6 +25,7 @@
 #include "engine/ui/pointer/Hand.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
+#include "game/level/sheet/LevelsSheetImporter.h"
 #include "game/startup/intro/BuildScenes.h"
 #include <fmt/format.h>
 #include <algorithm>
@@ -32,6 +33,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <future>
 
 /// Where the player's progress lives unless a switch says otherwise.
@@ -109,12 +111,21 @@ static bool PressButton(const std::string& name) {
     return true;
 }
 
+static std::unique_ptr<LevelsSheetImporter> PlaySheet(const std::string& file) {
+    if (file.empty()) return nullptr;
+    std::string text{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}};
+    auto sheet = std::make_unique<LevelsSheetImporter>(text);
+    sheet->PlayOnRoad();
+    return sheet;
+}
+
 /// True if the player wants to begin again: he has chosen another language.
 static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     auto driver = options.headless ? std::future<void>() : Window::LoadDriver();
     Application game(setup);
     Statics<Screen>().SetSize(options.size);  // also where no window opens
     BeginWithLanguage(options);
+    auto sheet = PlaySheet(options.levels);
     if (options.reports) Reports::WriteTo(setup.data);
     bool isPlanned = options.autoplay || !options.press.empty() || !options.command.empty();
     if (isPlanned) Statics<ConsentService>().AnswerForPlayer();  // nobody sits there to read the terms

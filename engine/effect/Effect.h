@@ -44,9 +44,10 @@ class Effect : public ConfigAsset {
 public:
     float seconds = 1;
     bool loops = false;
+    float atLeast = 0;  // seconds that it plays, however soon it is stopped
     std::vector<EffectSprites> sprites;
     EffectLight light;
 
     float GetLongestLife() const;  // of a spot, with its delay
-    FIELDS(Effect, ConfigAsset, seconds, loops, sprites, light)
+    FIELDS(Effect, ConfigAsset, seconds, loops, atLeast, sprites, light)
 };

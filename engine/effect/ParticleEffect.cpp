@@ -41,7 +41,7 @@ void ParticleEffect::Play() {
     track.stops.clear();
 }
 void ParticleEffect::Stop() {
-    if (IsPlaying()) runs.back().stop = time;
+    if (IsPlaying()) runs.back().stop = std::max(time, effect ? runs.back().start + effect->atLeast : time);
 }
 void ParticleEffect::Restart() { Stop(), Play(); }
 

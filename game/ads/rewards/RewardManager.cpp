@@ -110,6 +110,13 @@ void RewardManager::SetMuted(bool isMuted) {
 
 // ---- who draws what has changed
 
+void RewardManager::Watch(const Handler<>& changed) {
+    auto gate = Instance();
+    if (!gate) return;
+    for (auto* event : {&gate->OnStartGlobalCooldown, &gate->OnStopGlobalCooldown, &gate->OnEndIndividualCooldown, &gate->OnRecharged, &gate->OnRequestOver})
+        event->Register(changed);
+}
+
 KV_ObserverEvent<>& RewardManager::Watched(RewardRequest request) {
     return callbackWatchReward[std::string(RewardHelper::GetRVPlacement(request))];
 }

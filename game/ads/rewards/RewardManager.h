@@ -42,6 +42,7 @@ public:
     static int GetUsedRVs(RewardRequest);
 
     // ---- when to draw a button again: one frame after the award at the earliest, and only once the video is gone
+    static void Watch(const Handler<>&);           // for a button that offers a video: whether it can may have changed
     template <class T, class Does> static void AddCallbackRV(RewardRequest, T* receiver, Does);
     template <class T, class Does> static void RemoveCallbackRV(RewardRequest, T* receiver, Does);
     KV_ObserverEvent<> OnStartGlobalCooldown, OnStopGlobalCooldown, OnEndIndividualCooldown, OnRecharged;

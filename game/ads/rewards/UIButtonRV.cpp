@@ -21,8 +21,7 @@ void UIButtonRV::OnEnable() {
 }
 
 void UIButtonRV::OnFirstFrame() {
-    if (auto gate = RewardManager::Instance())
-        for (auto* event : {&gate->OnStartGlobalCooldown, &gate->OnStopGlobalCooldown}) event->Register(this, &UIButtonRV::UpdateButtons);
+    RewardManager::Watch({this, &UIButtonRV::UpdateButtons});
     coupons->AmountChangedEvent.Register(this, &UIButtonRV::UpdateButtons);
     UpdateButtons();
 }

@@ -1,6 +1,7 @@
 #include "engine/object/Contains.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -14,13 +15,6 @@ std::vector<int> AlliesManager::GetIndexsAlliesByRarity(AllyRarity rarity) const
     return kinds;
 }
 
-/// For analytics: "brother_tom".
-static std::string InSnakeCase(std::string name) {
-    std::ranges::replace(name, ' ', '_');
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return name;
-}
-
 void AlliesManager::CollectAllyReward(int kind, Vector3 position) {
     auto pending = std::ranges::find(toBeClaimed, kind);
     if (pending == toBeClaimed.end()) return;
@@ -28,7 +22,7 @@ void AlliesManager::CollectAllyReward(int kind, Vector3 position) {
     alliesSave->Set("ToBeClaimed", toBeClaimed);
     const Ref<AllyData>& data = allies[std::size_t(kind)];
     defaultRewardForAlly.CollectReward(int(std::min(defaultRewardForAlly.Amount, 5.0)), position);
-    GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", fmt::format("{}_{}", InSnakeCase(data->Name), GetTierRarity(data->Rarity)), "reward");
+    GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity)), "reward");
     OnCollectAllyReward.Raise(data);
     CheckAlliesCollectionAlert();
 }
@@ -62,7 +56,7 @@ void AlliesManager::CollectRarityReward(AllyRarity rarity, Vector3 position) {
     int level = ++raritiesTier[std::size_t(rarity)];
     alliesSave->Set("RaritiesTier", raritiesTier);
     defaultRewardForRariry.CollectReward(3, position);
-    GameBoxHelper::SendInfoEarn(defaultRewardForRariry, "ally_collection_rarity", fmt::format("{}_{}", InSnakeCase(std::string(EnumName(rarity))), level), "reward");
+    GameBoxHelper::SendInfoEarn(defaultRewardForRariry, "ally_collection_rarity", fmt::format("{}_{}", Utility::ToSnakeCase(std::string(EnumName(rarity))), level), "reward");
     OnUpgradeTierRarity.Raise(rarity);
     CheckAlliesCollectionAlert();
 }

@@ -25,9 +25,7 @@ void UIUpgradeButton::OnFirstFrame() {
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     if (onChangeLevel) onChangeLevel->Register(this, &UIUpgradeButton::Refresh);
-    if (auto videos = RewardManager::Instance())
-        for (auto* change : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnEndIndividualCooldown, &videos->OnRecharged, &videos->OnRequestOver})
-            change->Register(this, &UIUpgradeButton::Refresh);
+    RewardManager::Watch({this, &UIUpgradeButton::Refresh});
     UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, &UIUpgradeButton::Refresh);
     Refresh();
 }

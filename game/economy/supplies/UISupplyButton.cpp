@@ -18,9 +18,7 @@ void UISupplyButton::OnFirstFrame() {
         GameBoxHelper::GetCurrency(currency)->AmountChangedEvent.Register(this, &UISupplyButton::UpdateButton);
     opens.Watch({this, &UISupplyButton::UpdateButton});
     supplyDrop->Watch({this, &UISupplyButton::UpdateButton});
-    if (auto videos = RewardManager::Instance())
-        for (auto* change : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRecharged, &videos->OnRequestOver})
-            change->Register(this, &UISupplyButton::UpdateButton);
+    RewardManager::Watch({this, &UISupplyButton::UpdateButton});
     UpdateButton();
 }
 

@@ -256,9 +256,10 @@ void EnemyController::StopSpurring() {
 // ---- moving
 
 float EnemyController::CurrentSpeed() const {
-    if (IsHolder()) return Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0);
-    if (enemyClass == ::EnemyClass::Undead && bruteStats && IsOn(hasBrute)) return bruteStats->Speed;
-    return Stats().Speed;
+    float share = slowed ? slowedDecreaseValue : 1;
+    if (IsHolder()) return share * (Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0));
+    if (enemyClass == ::EnemyClass::Undead && bruteStats && IsOn(hasBrute)) return share * bruteStats->Speed;
+    return share * Stats().Speed;
 }
 
 void EnemyController::UpdateCurrentSpeed() {
@@ -297,7 +298,7 @@ void EnemyController::KeepApart() {
 /// From afar along the road, from nearby straight up to its target. Whom the hero has passed comes after him.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
-    float speed = CurrentSpeed() * (slowed ? slowedDecreaseValue : 1) * gameSpeed->GetValue(), step = speed * Time::Delta();
+    float speed = CurrentSpeed() * gameSpeed->GetValue(), step = speed * Time::Delta();
     float squared = target ? SquaredDistance(*target, self) : std::numeric_limits<float>::max();
     if (Leap(speed, squared)) return;
     if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist) {

@@ -135,12 +135,14 @@ void EnemyController::ApplyMovementSlowPercent(float fraction, float seconds) {
     slowedDecreaseValue = 1 - fraction;
     slowedIncreaseValue = 1 + fraction;
     slowLeft = std::max(seconds, 0.01f);
+    UpdateCurrentSpeed();
     KV_AudioHelper::Play(SFX_Slow);
 }
 void EnemyController::DisableSlow() {
     slowed = false;
     slowedDecreaseValue = slowedIncreaseValue = 1;
     slowLeft = 0;
+    UpdateCurrentSpeed();
 }
 
 void EnemyController::Knockback(float distance) {

@@ -24,9 +24,7 @@ void UIChallenge::Setup(const Ref<ChallengeConfiguration>& of, OnEnter enter) {
     lockedChallengeButton->onClick.Register(this, [this] { UIWarnings::ShowWarn(challenge->GetLockedText()); });
     buttonGetKeys->onClick.Register(this, [this] { openStore->Raise(challengeBundle->Reference); });
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIChallenge::UpdateVisual);
-    if (auto videos = RewardManager::Instance())
-        for (auto* changed : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRequestOver, &videos->OnRecharged})
-            changed->Register(this, &UIChallenge::UpdateVisual);
+    RewardManager::Watch({this, &UIChallenge::UpdateVisual});
     ChangeDifficulty(0);
 }
 

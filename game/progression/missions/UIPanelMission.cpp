@@ -28,8 +28,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     iconReward->SetIcon(reward.GetIcon());
     for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
     if (IsRV()) {
-        if (auto videos = RewardManager::Instance())
-            for (auto* event : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnRequestOver}) event->Register(this, &UIPanelMission::UpdateButtonVisual);
+        RewardManager::Watch({this, &UIPanelMission::UpdateButtonVisual});
         if (auto subscriptions = AssetsBox::i()->VIPSubscriptionManager) subscriptions->OnBecomeVIP.Register(this, &UIPanelMission::UpdateButtonVisual);
         GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIPanelMission::UpdateButtonVisual);
     }

@@ -150,7 +150,7 @@ void KV_Login::AskForRestart() {
     question.Title = descriptionRestartGame.Get();
     question.Description = onLoginSuccessful.Get();
     question.PositiveButton = confirmButton.Get();
-    question.PositiveAction = [] { Application::Get().Quit(); };
+    question.PositiveAction = [] { Application::Get().Restart(); };
     question.DisableNegativeButton = true;
     openPopupConfirm->Raise(question);
 }

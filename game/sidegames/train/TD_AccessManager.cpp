@@ -20,10 +20,12 @@ void TD_AccessManager::Acess() {
     using Colour = KV_SkeletalButton::ButtonColor;
     std::string sign = train.IsFreeAccess() ? "" : GameBoxHelper::CreateEmoji("RV", true);
     popupConfirmEvent->Raise({
-        .Title = LOC_Title.Get(), .Description = LOC_Description.Get(), .Description2 = LOC_Description2.Get(), .Highscore = fmt::format("{}", train.HighScore()),
-        .PositiveButton = sign + LOC_Yes.Get(left, train.AmountAccess()), .NegativeButton = LOC_No.Get(),
-        .PositiveAction = [this] { OnClickYes(); }, .NegativeAction = [this] { OnClickNo(); },
-        .PositiveButtonColor = train.IsFreeAccess() ? Colour::Blue : Colour::Pink});
+        .Question = {
+            .Title = LOC_Title.Get(), .Description = LOC_Description.Get(),
+            .PositiveButton = sign + LOC_Yes.Get(left, train.AmountAccess()), .NegativeButton = LOC_No.Get(),
+            .PositiveAction = [this] { OnClickYes(); }, .NegativeAction = [this] { OnClickNo(); },
+            .PositiveButtonColor = train.IsFreeAccess() ? Colour::Blue : Colour::Pink},
+        .Description2 = LOC_Description2.Get(), .Highscore = fmt::format("{}", train.HighScore())});
     KV_AudioHelper::Play(SFX_OpenPoupConfirm);
 }
 

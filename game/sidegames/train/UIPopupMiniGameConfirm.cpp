@@ -6,26 +6,12 @@ REGISTER(UIPopupMiniGameConfirm);
 REGISTER_AS(SharedEvent<PopupMiniGameConfirmData>, PopupMiniGameConfirmEvent);
 
 void UIPopupMiniGameConfirm::OnStart() {
+    QuestionWindow::OnStart();
     requestOpenPopupConfirm->Register(this, &UIPopupMiniGameConfirm::Show);
-    if (requestClosePopupConfirm) requestClosePopupConfirm->Register(this, &UIPopupMiniGameConfirm::Close);
-    positiveButton->SetupOnClick([this] { End(data.PositiveAction); });
-    negativeButton->SetupOnClick([this] { End(data.NegativeAction); });
 }
 
 void UIPopupMiniGameConfirm::Show(const PopupMiniGameConfirmData& request) {
-    data = request;
-    titleText->SetText(data.Title);
-    descriptionText->SetText(data.Description);
-    description2Text->SetText(data.Description2);
-    highscore->SetText(data.Highscore);
-    Open();
-    positiveButton->SetButtonColor(data.PositiveButtonColor);
-    positiveButton->UpdateTitleText(data.PositiveButton);
-    negativeButton->UpdateTitleText(data.NegativeButton);
-    negativeButton->SetActive(!data.DisableNegativeButton);
-}
-
-void UIPopupMiniGameConfirm::End(std::function<void()> action) {
-    Close();
-    if (action) action();
+    description2Text->SetText(request.Description2);
+    highscore->SetText(request.Highscore);
+    Ask(request.Question);
 }

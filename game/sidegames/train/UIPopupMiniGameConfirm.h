@@ -1,33 +1,24 @@
 // Asks before a side game begins: what it is, the best score so far, yes or no. Whoever has such a game raises "@OpenMiniGameConfirm".
 #pragma once
-#include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/windows/UIGenericWindow.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 
 struct PopupMiniGameConfirmData {
-    std::string Title, Description, Description2, Highscore, PositiveButton, NegativeButton;
-    std::function<void()> PositiveAction, NegativeAction;  // after the popup has closed
-    KV_SkeletalButton::ButtonColor PositiveButtonColor = KV_SkeletalButton::ButtonColor::Green;
-    bool DisableNegativeButton = false;
-    FIELDS(PopupMiniGameConfirmData, NoBase, Title, Description, Description2, Highscore, PositiveButton, NegativeButton, PositiveButtonColor,
-           DisableNegativeButton)
+    PopupConfirmData Question;
+    std::string Description2, Highscore;
+    FIELDS(PopupMiniGameConfirmData, NoBase, Question, Description2, Highscore)
 };
 using PopupMiniGameConfirmEvent = SharedEvent<PopupMiniGameConfirmData>;
 
-class UIPopupMiniGameConfirm : public UIGenericWindow {
+class UIPopupMiniGameConfirm : public QuestionWindow {
 public:
-    Needed<Label> titleText, descriptionText, description2Text, highscore;
-    Needed<KV_SkeletalButton> positiveButton, negativeButton;
+    Needed<Label> description2Text, highscore;
     Usual<PopupMiniGameConfirmEvent> requestOpenPopupConfirm{"OpenMiniGameConfirm"};
-    Ref<SharedVoidEvent> requestClosePopupConfirm;
 
-    FIELDS(UIPopupMiniGameConfirm, UIGenericWindow, titleText, descriptionText, description2Text, highscore, positiveButton, negativeButton,
-           requestOpenPopupConfirm, requestClosePopupConfirm)
+    FIELDS(UIPopupMiniGameConfirm, QuestionWindow, description2Text, highscore, requestOpenPopupConfirm)
 
 protected:
     void OnStart() override;
 
 private:
     void Show(const PopupMiniGameConfirmData&);
-    void End(std::function<void()> action);
-    PopupMiniGameConfirmData data;
 };

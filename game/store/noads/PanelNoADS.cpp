@@ -28,15 +28,12 @@ void PanelNoADS::SetAsDiscount2(bool to) {
 Ref<IAPItemData> PanelNoADS::GetSold() const { return withDiscount ? iapItemDiscount : withDiscount2 ? iapItemDiscount2 : iapItem; }
 bool PanelNoADS::IsOwned(const Ref<IAPItemData>& item) const { return item && iAPManager->IsPurchased(item->ProductId); }
 
-/// What is saved is only said when both prices are known.
 void PanelNoADS::ShowPrice() {
     if (!purchaseButton || !GetSold()) return;
     purchaseButton->SetProduct(GetSold());
-    StoreProduct usual, cheaper;
-    auto& prices = iAPManager->IAPController();
-    bool isCheaper = GetSold() != iapItem && prices.GetProduct(iapItem->ProductId, usual) && prices.GetProduct(GetSold()->ProductId, cheaper) && usual.priceMicros > 0;
-    if (labelDiscont) labelDiscont->SetActive(isCheaper);
-    if (isCheaper && textDiscount) textDiscount->SetText(fmt::format("-{}%", 100 - cheaper.priceMicros * 100 / usual.priceMicros));
+    auto saving = GetSold() != iapItem ? iAPManager->IAPController().GetSaving(iapItem->ProductId, GetSold()->ProductId) : std::nullopt;
+    if (labelDiscont) labelDiscont->SetActive(saving.has_value());
+    if (saving && textDiscount) textDiscount->SetText(fmt::format("-{}%", saving->percent));
 }
 
 /// Whoever has a subscription sees no ads either.

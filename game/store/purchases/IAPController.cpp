@@ -63,6 +63,13 @@ bool IAPController::GetProduct(std::string_view id, StoreProduct& product) const
     return found;
 }
 
+std::optional<IAPController::Saving> IAPController::GetSaving(std::string_view usualId, std::string_view cheaperId) const {
+    Saving saving;
+    if (!GetProduct(usualId, saving.usual) || !GetProduct(cheaperId, saving.cheaper) || saving.usual.priceMicros <= 0) return {};
+    saving.percent = int(100 - double(saving.cheaper.priceMicros) * 100 / double(saving.usual.priceMicros));
+    return saving;
+}
+
 std::string IAPController::GetPriceText(std::string_view id) const {
     StoreProduct product;
     return GetProduct(id, product) ? product.priceText : "";

@@ -24,6 +24,12 @@ public:
 
     /// False if the store doesn't sell it, or hasn't answered yet.
     bool GetProduct(std::string_view id, StoreProduct& product) const;
+    /// What a lower price saves, for those who know the usual one; only where both are known.
+    struct Saving {
+        StoreProduct usual, cheaper;
+        int percent = 0;
+    };
+    std::optional<Saving> GetSaving(std::string_view usualId, std::string_view cheaperId) const;
     std::string GetPriceText(std::string_view id) const;  // "$4.99"; empty while it is not known
     bool IsOwned(std::string_view id) const;              // as the store says
     bool IsSubscribed(std::string_view id) const;

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -14,6 +15,8 @@
 
 REGISTER(UIVIPResource);
 REGISTER(UIVIPDailyResource);
+
+static constexpr float secondsToWait = 45;  // for somebody who is away: the battle goes on with it
 
 void UIVIPResource::Setup(const Reward& reward) {
     icon->SetIcon(reward.GetIcon());
@@ -49,6 +52,7 @@ bool UIVIPDailyResource::IsBig() const { return vIPSubscriptionManager->IsVipRew
 void UIVIPDailyResource::OnOpen() {
     UIGenericWindow::OnOpen();
     shownAt = InternetTimeHelper::TimeNow();
+    After(this, secondsToWait, Clock::Real, [this, then = shownAt] { if (IsOpen() && shownAt == then) Collect(); });
     for (auto& shown : refResources) if (shown) TheWorld().Destroy(shown->GetObject());
     refResources.clear();
     for (auto& reward : (IsBig() ? bigVIPResource : smallVIPResource)->Resources()) {

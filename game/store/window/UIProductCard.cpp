@@ -31,19 +31,16 @@ void UIProductCard::OnEnable() { if (product) CheckSaveState(); }
 bool UIProductCard::IsDiscounted() const { return store->ExpiringDiscounts && store->ExpiringDiscounts->IsOfferWithDiscount(product->ProductId); }
 TimeSpan UIProductCard::GetTimeLeft() const { return IsDiscounted() ? store->ExpiringDiscounts->GetExpiresTimes(product->ProductId) : TimeSpan(); }
 
-/// Only where both prices are known.
 void UIProductCard::CheckSaveState() {
-    StoreProduct usual, cheaper;
-    auto& prices = store->IAPManager->IAPController();
-    bool isCheaper = IsDiscounted() && prices.GetProduct(product->ProductId, usual) && prices.GetProduct(product->ProductDiscountId, cheaper) && usual.priceMicros > 0;
-    buyButton->SetDiscountOn(isCheaper);
-    for (auto& object : saveObjects) object->SetActive(isCheaper);
-    if (usualText) usualText->GetObject().SetActive(isCheaper);
+    auto saving = IsDiscounted() ? store->IAPManager->IAPController().GetSaving(product->ProductId, product->ProductDiscountId) : std::nullopt;
+    buyButton->SetDiscountOn(saving.has_value());
+    for (auto& object : saveObjects) object->SetActive(saving.has_value());
+    if (usualText) usualText->GetObject().SetActive(saving.has_value());
     untilRefresh = 0;
-    if (!isCheaper) return;
-    buyButton->UpdateTitleText(cheaper.priceText);
-    if (usualText) usualText->SetText(LOC_Usually.Get(usual.priceText));
-    if (saveValueText) saveValueText->SetText(fmt::format("-{}%", std::int64_t(100 - double(cheaper.priceMicros) * 100 / double(usual.priceMicros))));
+    if (!saving) return;
+    buyButton->UpdateTitleText(saving->cheaper.priceText);
+    if (usualText) usualText->SetText(LOC_Usually.Get(saving->usual.priceText));
+    if (saveValueText) saveValueText->SetText(fmt::format("-{}%", saving->percent));
 }
 
 void UIProductCard::OnFrame() {

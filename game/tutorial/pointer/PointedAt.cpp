@@ -21,7 +21,7 @@ void PointedAt::OnEnable() {
 
 void PointedAt::OnFrame() {
     auto& hand = *TutorialScreen::Instance()->tutorialPointer;
-    bool isMine = hand.GetTarget() == Ref(&GetObject()), isBusy = inTutorial->GetValue();
+    bool isMine = hand.GetTarget() == Ref(&GetObject()), isBusy = inTutorial->GetValue() || inBossPresentation->GetValue();
     if (isMine && isBusy) hand.Hide(showing);
     else if (!hand.GetTarget() && !isBusy) showing = hand.Show(GetShown());
     Get<Element>()->SetAlpha(isMine && !isBusy ? 1 : 0);

@@ -1,5 +1,5 @@
 // An element that the hand points at for as long as it is there, such as the request to tap. It is only seen while it has the hand:
-// tutorials and hints of quests come first, and nobody is asked for two things at once.
+// tutorials, hints of quests and the entrance of a boss come first, and nobody is asked for two things at once.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
@@ -7,9 +7,9 @@
 class PointedAt : public Component {
 public:
     Needed<TutorialReference> target;  // published here
-    Usual<SharedBool> inTutorial;
+    Usual<SharedBool> inTutorial, inBossPresentation;
 
-    FIELDS(PointedAt, Component, target, inTutorial)
+    FIELDS(PointedAt, Component, target, inTutorial, inBossPresentation)
 
 protected:
     void OnEnable() override;

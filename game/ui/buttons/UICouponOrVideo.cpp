@@ -17,9 +17,7 @@ void UICouponOrVideo::OnFirstFrame() {
     button->onClick.Register(this, &UICouponOrVideo::Buy);
     button->onClickDisabled.Register(this, [this] { if (isUseful) SayWhyNot(request); });
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICouponOrVideo::Refresh);
-    if (auto videos = RewardManager::Instance())
-        for (auto* event : {&videos->OnStartGlobalCooldown, &videos->OnStopGlobalCooldown, &videos->OnEndIndividualCooldown, &videos->OnRecharged, &videos->OnRequestOver})
-            event->Register(this, &UICouponOrVideo::Refresh);
+    RewardManager::Watch({this, &UICouponOrVideo::Refresh});
     Refresh();
 }
 

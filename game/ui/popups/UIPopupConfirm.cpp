@@ -2,19 +2,18 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 
+REGISTER(QuestionWindow);
 REGISTER(UIPopupConfirm);
 REGISTER(UIPopupConfirmAccountDelete);
 REGISTER_AS(SharedEvent<PopupConfirmData>, PopupConfirmDataEvent);
 
-void UIPopupConfirm::OnStart() {
-    requestOpenPopupConfirm->Register(this, &UIPopupConfirm::Show);
+void QuestionWindow::OnStart() {
     if (requestClosePopupConfirm) requestClosePopupConfirm->Register(this, &UIWindow::Close);
     positiveButton->SetupOnClick([this] { End(data.PositiveAction); });
     negativeButton->SetupOnClick([this] { End(data.NegativeAction); });
 }
 
-/// A request that comes while it is open takes the place of the one before.
-void UIPopupConfirm::Show(const PopupConfirmData& request) {
+void QuestionWindow::Ask(const PopupConfirmData& request) {
     data = request;
     titleText->SetText(data.Title);
     descriptionText->SetText(data.Description);
@@ -25,10 +24,15 @@ void UIPopupConfirm::Show(const PopupConfirmData& request) {
     Open();
 }
 
-void UIPopupConfirm::End(const std::function<void()>& action) {
+void QuestionWindow::End(const std::function<void()>& action) {
     auto does = action;  // it may ask the next question
     Close();
     if (does) does();
+}
+
+void UIPopupConfirm::OnStart() {
+    QuestionWindow::OnStart();
+    requestOpenPopupConfirm->Register(this, &UIPopupConfirm::Ask);
 }
 
 void UIPopupConfirmAccountDelete::Show(std::function<void()> onConfirm) {

@@ -12,23 +12,30 @@ struct PopupConfirmData {
 };
 using PopupConfirmDataEvent = SharedEvent<PopupConfirmData>;
 
-class UIPopupConfirm : public UIGenericWindow {
+/// Any window that asks something and has two answers.
+class QuestionWindow : public UIGenericWindow {
 public:
     Needed<Label> titleText, descriptionText;
     Needed<KV_SkeletalButton> positiveButton, negativeButton;
-    Needed<PopupConfirmDataEvent> requestOpenPopupConfirm;
     Ref<SharedVoidEvent> requestClosePopupConfirm;
 
-    FIELDS(UIPopupConfirm, UIGenericWindow, titleText, descriptionText, positiveButton, negativeButton, requestOpenPopupConfirm,
-           requestClosePopupConfirm)
+    FIELDS(QuestionWindow, UIGenericWindow, titleText, descriptionText, positiveButton, negativeButton, requestClosePopupConfirm)
 
 protected:
     void OnStart() override;
+    void Ask(const PopupConfirmData&);  // also while it is open: then in place of the question before
 
 private:
-    void Show(const PopupConfirmData&);
     void End(const std::function<void()>& action);
     PopupConfirmData data;
+};
+
+class UIPopupConfirm : public QuestionWindow {
+public:
+    Needed<PopupConfirmDataEvent> requestOpenPopupConfirm;
+    FIELDS(UIPopupConfirm, QuestionWindow, requestOpenPopupConfirm)
+protected:
+    void OnStart() override;
 };
 
 /// Asks before the player's account is deleted. It stays open until that is done.

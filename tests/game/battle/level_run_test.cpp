@@ -8,12 +8,15 @@
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/core/state/KV_GameManager.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/display/DamagePopupManager.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/environment/EnvironmentManager.h"
 #include "game/level/run/LevelManager.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -137,9 +140,11 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
     game.Run(1);
     EXPECT_LT(Time::Delta(), 0.01f) << "in slow motion";
+    EXPECT_FALSE(DamagePopupManager::AreWanted());
     game.Run(1);
     Load(3);
     EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
+    EXPECT_TRUE(DamagePopupManager::AreWanted());
     ClearWaves();
     Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
     game.Run(4);
@@ -174,6 +179,26 @@ TEST_F(LevelRunTest, LaterTheSamePlaceHasOtherWeatherOtherDeadAndAnotherGiant) {
     EXPECT_FALSE(told.contains("Jogger")) << "he has long been known";
     ClearWaves();
     EXPECT_EQ(Find<SharedSceneObject>("FinalBoss").GetValue()->name, "TollkingBoss");
+}
+
+/// Whoever has seen it all by then would leave.
+TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
+    Begin(1);
+    auto& manager = *LevelManager::Instance();
+    std::set<std::string> met;
+    for (int level = 1, last = 0; level <= 545; ++level) {
+        std::size_t before = met.size();
+        LevelEnvironment there = manager.GetLevel(level)->Environment;
+        auto* place = manager.environmentManager->GetPropsData(there);
+        auto* later = LatestOf(place->Later, level);
+        met.insert((later ? *later : place->Landscape)->name);
+        if (auto* giant = LatestOf(manager.bossesData.Find(there)->Later, level); giant && level % 5 == 0) met.insert(giant->GetKey());
+        for (auto* kinds : {&manager.commonEnemies, &manager.dogEnemies, &manager.swellerEnemies, &manager.bruteEnemies, &manager.draggerEnemies})
+            for (auto& kind : *kinds)
+                if (kind.MinLevel <= level) met.insert(kind.EnemyPool->name);
+        if (met.size() > before) last = level;
+        if (level >= 100) EXPECT_LE(level - last, 14) << "nothing new at level " << level;
+    }
 }
 
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {

@@ -125,6 +125,10 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
         EXPECT_EQ(window->IsOpen(), isOffered);
         window->Close();
     }
+    window->Open();
+    game->Run(46);
+    EXPECT_FALSE(window->IsOpen()) << "nobody is there, and the battle goes on";
+    EXPECT_FALSE(Find<VIPSubscriptionManager>("Subscriptions").IsDailyRewardAvailable()) << "it is paid all the same";
 }
 
 TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {

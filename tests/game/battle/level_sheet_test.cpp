@@ -1,0 +1,23 @@
+#include "game/level/run/LevelConfiguration.h"
+#include "game/level/sheet/LevelsSheetImporter.h"
+#include <gtest/gtest.h>
+
+TEST(LevelSheet, ARowBecomesALevel) {
+    LevelsSheetImporter sheet("Environment,IngotsReward,HordesAmount,Horde1,Horde2\r\nSnowy Woods,40,3,\"3,0,5-8,0,1\",\"0,0,12,0,0\"\nOffice,1,,,\n");
+    ASSERT_EQ(sheet.GetLevels().size(), 2u);
+    auto& level = *sheet.GetLevels()[0];
+    EXPECT_EQ(level.Environment, LevelEnvironment::SnomyWoods);
+    EXPECT_EQ(level.SurvivedAward.Value, 40);
+    ASSERT_EQ(level.Slots.size(), 3u) << "the first horde comes again";
+    auto& first = level.Slots[2].SlotEnemies.CommonEnemies;
+    EXPECT_EQ(first.entries.size(), 3u);
+    EXPECT_EQ(first.Find(EnemyClass::Dog)->AmountEnemies, 3);
+    EXPECT_EQ(first.Find(EnemyClass::Undead)->RandAmountEnemies, (Vector2Int{5, 8}));
+    EXPECT_EQ(sheet.GetLevels()[1]->Environment, LevelEnvironment::Woods);
+}
+
+TEST(LevelSheet, SaysWhereItIsWrong) {
+    for (auto* row : {"Street,x,0", "Street,1,1,\"1,2\"", "Street,1,1,\"1,2,3,4,many\""}) {
+        EXPECT_THROW(LevelsSheetImporter(std::string("Environment,IngotsReward,HordesAmount,Horde1\n") + row), std::runtime_error) << row;
+    }
+}
