@@ -1,6 +1,6 @@
 // The program's switches, which make it its own tool.
 #pragma once
-#include "app/Habits.h"
+#include "app/player/Habits.h"
 #include "engine/view/Screen.h"
 #include <optional>
 #include <string>

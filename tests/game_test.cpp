@@ -1,5 +1,5 @@
 // The whole game, played headless by its scripted player.
-#include "app/Autoplay.h"
+#include "app/player/Autoplay.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/shared/SharedVariable.h"

@@ -1,5 +1,5 @@
 // What collectors are told of a game, read as their analysts would: from the file that "--reports" writes.
-#include "app/Autoplay.h"
+#include "app/player/Autoplay.h"
 #include "engine/data/Content.h"
 #include "engine/data/Json.h"
 #include "engine/services/Analytics.h"

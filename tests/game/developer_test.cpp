@@ -1,12 +1,12 @@
 // The console of developers: the swipe that opens it, and what its buttons do.
-#include "app/ConsoleWindow.h"
-#include "app/HandleHotkeys.h"
+#include "app/console/ConsoleWindow.h"
+#include "app/console/HandleHotkeys.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/facade/GameBoxHelper.h"
 #include "tests/Finger.h"
 
 TEST(Developer, TenStrokesOpenTheConsole) {

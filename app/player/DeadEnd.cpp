@@ -1,4 +1,4 @@
-#include "app/DeadEnd.h"
+#include "app/player/DeadEnd.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedEvent.h"

@@ -1,4 +1,4 @@
-#include "game/level/misc/DeathPostProcessing.h"
+#include "game/level/environment/DeathPostProcessing.h"
 #include "engine/data/Registry.h"
 #include "engine/view/surroundings/Surroundings.h"
 

@@ -1,4 +1,4 @@
-#include "game/level/misc/MiscManager.h"
+#include "game/level/environment/MiscManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/time/Tween.h"

@@ -1,4 +1,4 @@
-#include "app/CampCommands.h"
+#include "app/console/CampCommands.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
 #include "game/allies/roster/AlliesManager.h"

@@ -1,4 +1,4 @@
-#include "app/Habits.h"
+#include "app/player/Habits.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/ui/BackKey.h"

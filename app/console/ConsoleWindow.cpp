@@ -1,5 +1,5 @@
-#include "app/ConsoleWindow.h"
-#include "app/AllCommands.h"
+#include "app/console/ConsoleWindow.h"
+#include "app/console/AllCommands.h"
 #include "engine/data/Content.h"
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"

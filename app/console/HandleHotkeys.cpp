@@ -1,5 +1,5 @@
-#include "app/HandleHotkeys.h"
-#include "app/AllCommands.h"
+#include "app/console/HandleHotkeys.h"
+#include "app/console/AllCommands.h"
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"

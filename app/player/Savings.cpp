@@ -1,4 +1,4 @@
-#include "app/Savings.h"
+#include "app/player/Savings.h"
 #include "engine/data/Content.h"
 #include "engine/object/Query.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "app/Diary.h"
+#include "app/record/Diary.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedEvent.h"

@@ -1,4 +1,4 @@
-#include "app/Unseen.h"
+#include "app/record/Unseen.h"
 #include "engine/data/Content.h"
 #include "engine/data/NodePlan.h"
 #include "engine/data/Template.h"

@@ -1,4 +1,4 @@
-#include "app/Summary.h"
+#include "app/record/Summary.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
@@ -18,12 +18,12 @@
 #include "game/level/LevelShared.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
-#include "game/store/purchases/IAPManager.h"
-#include "game/store/window/UIStore.h"
 #include "game/progression/challenges/ChallengeManager.h"
-#include "game/progression/quests/QuestManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/store/purchases/IAPManager.h"
+#include "game/store/window/UIStore.h"
 #include <fmt/format.h>
 #include <sys/resource.h>
 #include <cstdio>

@@ -1,4 +1,4 @@
-#include "game/level/misc/ReleaseAfterEndGame.h"
+#include "game/level/environment/ReleaseAfterEndGame.h"
 #include "engine/data/Registry.h"
 #include "game/core/pools/PoolManager.h"
 

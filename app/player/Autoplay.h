@@ -5,9 +5,9 @@
 //
 // When he gets nowhere for three minutes, the game says where he is stuck, and ends with an error.
 #pragma once
-#include "app/DeadEnd.h"
-#include "app/Habits.h"
-#include "app/Savings.h"
+#include "app/player/DeadEnd.h"
+#include "app/player/Habits.h"
+#include "app/player/Savings.h"
 #include "engine/ui/pointer/Hand.h"
 #include "game/core/autoplay/PlayerMove.h"
 #include <map>

@@ -1,4 +1,4 @@
-#include "app/Recording.h"
+#include "app/record/Recording.h"
 #include "engine/object/Roster.h"
 #include "engine/system/Application.h"
 #include "engine/time/Time.h"
