@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
+#include "engine/system/Application.h"
 #include "engine/view/Screen.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/SlotLock.h"
@@ -13,6 +14,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateManager.h"
+#include "game/economy/rewards/Reward.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -25,6 +27,7 @@
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "game/services/rating/RateManager.h"
@@ -42,9 +45,11 @@ struct KnownCommand {
 template <Currency currency>
 void Add(int amount) { GameBoxHelper::GetCurrency(currency)->Earn(amount); }
 
-/// As a reward does: each flies to its purse.
+/// As a reward does: each flies to where it is kept.
 void DropAll(int amount) {
-    for (auto& [name, currency] : EnumNames<Currency>()) GameBoxHelper::GetCurrency(Currency(currency))->EarnInDrops(amount, 3, {Vector2(Screen::GetSize()) / 2.f, 0});
+    Vector3 middle(Vector2(Screen::GetSize()) / 2.f, 0);
+    for (auto& [name, currency] : EnumNames<Currency>()) GameBoxHelper::GetCurrency(Currency(currency))->EarnInDrops(amount, 3, middle);
+    Reward{.RewardType = RewardType::Supply, .Amount = 3}.CollectReward(3, middle);
 }
 
 KV_LevelManager& Levels() {
@@ -54,6 +59,11 @@ KV_LevelManager& Levels() {
 }
 
 void Recruit(int amount) { Statics<Content>().Find<AlliesManager>("Roster")->Recruit(amount, true); }
+
+void ClearAllies(int) {
+    Statics<Content>().Find<KV_SaveGroup>("AlliesSave")->DeleteData();
+    Application::Get().Quit();
+}
 
 /// Of all rarities, and wherever there is a slot.
 void FillFormation(int tier) {
@@ -139,7 +149,7 @@ const KnownCommand commands[] = {
     {"add_material", "Add building material +value", Add<Currency::Material>},
     {"add_lab", "Add lab supplies +value", Add<Currency::Lab>},
     {"add_radio", "Add radio parts +value", Add<Currency::Radio>},
-    {"drop_all", "Value of every currency falls", DropAll},
+    {"drop_all", "Value of every currency falls, and three supplies", DropAll},
     {"drop_crate", "The next level has a crate", [](int) { if (auto* crates = TheWorld().Find<CrateManager>()) crates->MakeDue(); }},
     {"owe_ingots", "A compensation of value ingots waits for the next break", OweIngots},
     {"ask_for_stars", "Ask for stars, whatever the level", [](int) { if (auto* rating = TheWorld().Find<RateManager>()) rating->Open(); }},
@@ -161,12 +171,15 @@ const KnownCommand commands[] = {
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"open_map", "The expeditions' map opens, and allies come as to a camp of level value", CampCommands::OpenMap},
+    {"complete_expedition", "Complete expedition +index", CampCommands::CompleteExpedition},
     {"finish_expeditions", "Whoever is away on an expedition is back", CampCommands::FinishExpeditions},
     {"finish_quests", "Finish value quests, and collect them", FinishQuests},
     {"list_quests", "Print what the next value quests ask for, and what the player has", ListQuests},
     {"climb_pass", "The season pass rises by value levels, and its missions are done", ClimbPass},
     {"previous_quest", "Back to the previous quest", [](int) { QuestManager::ForcePreviousQuest(); }},
     {"skip_tutorials", "Nobody explains anything in this run", SkipTutorials},
+    {"clear_rewards_counter", "Clear used rewards count, from the next start on", [](int) { Statics<Content>().Find<KV_SaveGroup>("VideoSave")->DeleteKey("Useds"); }},
+    {"clear_all_allies", "Remove all allies, and quit", ClearAllies},
     {"load_level", "Request load level", [](int level) { Levels().LoadLevel(level); }},
     {"next_level", "Request next level", [](int) { Levels().LoadNextLevel(); }},
     {"previous_level", "Request previous level", [](int) { Levels().LoadPreviousLevel(); }},

@@ -113,3 +113,13 @@ void CampCommands::FinishExpeditions(int) {
         expedition->UpdateExpedition();
     }
 }
+
+void CampCommands::CompleteExpedition(int index) {
+    auto& active = ExpeditionManager::Instance()->ActiveExpeditions();
+    if (index < 0 || index >= int(active.size())) return;
+    auto& expedition = active[std::size_t(index)];
+    if (expedition->State() != ExpeditionState::InProgress) return;
+    expedition->RemovedMinutes += 24 * 60;
+    expedition->Save(true);
+    expedition->UpdateExpedition();
+}

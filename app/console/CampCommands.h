@@ -12,5 +12,6 @@ void BeginWaits(int);         // whatever can be built or upgraded begins, and c
 void FinishWaits(int);        // of whatever is being built
 void OpenMap(int level);       // and the camp; there are as many people as in a camp of that level
 void FinishExpeditions(int);  // whoever is away is back
+void CompleteExpedition(int index);  // of those that can be seen on the map: a day sooner
 
 }  // namespace CampCommands

@@ -48,8 +48,8 @@ void UIAllyPopup::ShowKind() {
     weaponNameText->SetText(kind.Weapon->Name.Get());
     weaponIcon->SetSprite(kind.Weapon->Icon);
     const AttackConfiguration& attack = kind.Weapon->GetAttack();
-    weaponRangeText->SetText(fmt::format("{:.3g} m", attack.RangeAttack ? attack.DistanceView : attack.Range));
-    atkSpeedText->SetText(fmt::format("{:.2g} s", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown));
+    weaponRangeText->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
+    atkSpeedText->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
     stage->Activate(kind.RenderAlly);
 }
 

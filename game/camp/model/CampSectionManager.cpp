@@ -135,7 +135,7 @@ double CampSectionManager::Gather(BuildingData& building, Gathered& resources, f
     Currency currency = building.ResourceProduction->Resource;
     GameBoxHelper::GetCurrency(currency)->Earn(amount);
     gatheredInAll += counted;
-    resources[currency] += float(std::min<double>(amount, std::numeric_limits<float>::max()));
+    resources[currency] += amount;
     exp += earnedExp;
     campLevel->EarnXP(earnedExp);
     return amount;

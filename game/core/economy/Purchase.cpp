@@ -3,6 +3,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 static bool Holds(Currency currency, double amount) {
@@ -34,7 +35,7 @@ void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const
 }
 
 void Purchase::Refuse() const {
-    if (Price == PriceType::RV && RewardManager::InCooldownEffect(RewardRequest)) return RewardManager::CooldownWarn();
+    if (Price == PriceType::RV) return UICouponOrVideo::SayWhyNot(RewardRequest);
     GameBoxHelper::PlayNoEnoughMoneySFX();
     if (Price != PriceType::Currency) return;
     double missing = Value - GameBoxHelper::GetCurrency(Currency)->Value();

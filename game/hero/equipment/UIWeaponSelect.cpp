@@ -55,8 +55,8 @@ void UIWeaponSelect::UpdateInfo() {
     dpsText->SetText(assets->GetDps(weapon));
     damageText->SetText(KV_KiloFormat::FormatNumber(double(damage)));
     const AttackConfiguration& attack = data->GetAttack();
-    rofText->SetText(fmt::format("{:.2g} s", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown));
-    rangeText->SetText(fmt::format("{:.3g} m", attack.RangeAttack ? attack.DistanceView : attack.Range));
+    rofText->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
+    rangeText->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
     Compare(againstPrimary, WeaponManager::Primary());
     Compare(againstSecondary, WeaponManager::SecondaryEquipped() ? WeaponManager::Secondary() : weapon);
     ShowButtons();

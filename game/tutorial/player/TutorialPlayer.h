@@ -98,7 +98,7 @@ private:
 
     std::vector<int> completedStepsTutorials, refusals;  // each step as often as he turned away from it
     Ref<TutorialStep> begun;  // between its start and its end
-    bool isShown = false, isInReach = false;
+    bool isShown = false, isInReach = false, hasTappedBeside = false;
     int timesIgnored = 0, timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // of its targets, all together
     float secondsOutOfReach = 0, secondsShown = 0, secondsToRest = 0, secondsAstray = 0, secondsToLook = 0, secondsQuiet = 0;

@@ -30,12 +30,12 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
     if (isShown) {
         secondsShown += seconds;
         if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
-        if (secondsOutOfReach > patience) Rest(step, 0);
+        if (secondsOutOfReach > patience) hasTappedBeside ? (Refuse(), Rest(step, rest)) : Rest(step, 0);  // he opened something else
         else if (IsTurningAway(step)) Refuse(), Rest(step, rest);
         else if (secondsShown > longest && step.ShowsAnything()) Ignore(step);
     } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
         if (!StandsStill(step)) return;
-        secondsShown = 0;
+        secondsShown = 0, hasTappedBeside = false;
         isShown = true, Hold(step), Speak(step);
     } else if (secondsOutOfReach > longestOpening) LeaveScreen();  // the battle doesn't wait for what can't be seen
 }
@@ -66,7 +66,9 @@ bool TutorialPlayer::IsTurningAway(const TutorialStep& step) {
     constexpr float pause = 0.7f, longestStorm = 3;
     bool isBeside = std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began && !Spotlight::IsBright(touch.position); });
     float quiet = std::exchange(secondsQuiet, isBeside ? 0 : secondsQuiet + Time::UnscaledDelta());
-    return step.Highlight && isBeside && secondsShown > readingTime && (quiet > pause || secondsShown > longestStorm);
+    if (!step.Highlight || !isBeside || secondsShown <= readingTime) return false;
+    hasTappedBeside = true;
+    return quiet > pause || secondsShown > longestStorm;
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {

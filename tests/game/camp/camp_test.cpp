@@ -15,6 +15,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/LockAny.h"
+#include "game/core/numbers/SharedLargeValue.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
@@ -97,6 +98,20 @@ TEST_F(CampTest, MoneyBringsAsMuchExperienceAsItFillsTheStorage) {
     Staff(printhouse);
     printhouse.FillStorage();
     EXPECT_NEAR(printhouse.GatherExp(), Find<AwardCustomFormula>("PrinthouseExperience").GetValue(printhouse.Level()), 0.1f);
+}
+
+TEST_F(CampTest, LateInTheGameHeIsToldWhatHeGets) {
+    auto& printhouse = Find<BuildingData>("Printhouse");
+    Staff(printhouse);
+    Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e45);
+    printhouse.FillStorage();
+    CampSectionManager::Gathered gathered;
+    float exp = 0;
+    auto money = GameBoxHelper::GetCurrency(Currency::Money);
+    double before = money->Value();
+    Camp().GatherResources(gathered, exp);
+    EXPECT_GT(gathered[Currency::Money], 1e40);
+    EXPECT_DOUBLE_EQ(gathered[Currency::Money], money->Value() - before);
 }
 
 TEST_F(CampTest, WorkersAndBoostAddToIt) {

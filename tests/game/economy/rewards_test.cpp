@@ -2,11 +2,14 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/economy/Purchase.h"
+#include "game/core/pools/KV_PoolObject.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/toasts/UIWarnings.h"
 #include "tests/Finger.h"
 #include "tests/TemplateTest.h"
 
@@ -59,6 +62,27 @@ TEST_F(RewardsTest, WhatFliesIntoNoPurseIsShownOneAfterTheOther) {
     EXPECT_EQ(popup.titleText->GetText(), "Bunch of keys AWARDED!");
     Finger(game).Tap("Fine");
     EXPECT_FALSE(popup.IsOpen());
+}
+
+TEST_F(RewardsTest, SuppliesFlyToWhereTheyAreOpened) {
+    content.Find<Template>("Navigation")->Instantiate();
+    game.Run(0.1);
+    auto* flying = content.Find<KV_PoolObject>("SupplyDrops");
+    GameBoxHelper::DropSupply(2, {200, 900, 0});
+    game.Run(0.3);
+    EXPECT_EQ(flying->Count(), 2);
+    game.Run(2);
+    EXPECT_EQ(flying->Count(), 0);
+}
+
+TEST_F(RewardsTest, WhoCanPayWithNoVideoHearsWhy) {
+    content.Find<Template>("Messages")->Instantiate();
+    RewardManager::RequestReward(RewardRequest::Slot, [] {});  // one at a time
+    Purchase{.Price = Purchase::PriceType::RV, .RewardRequest = RewardRequest::AddBenchRow}.Buy([] { FAIL(); }, "", "", "");
+    game.Run(0.3);
+    auto* message = TheWorld().Find<UIWarning>();
+    ASSERT_TRUE(message);
+    EXPECT_EQ(message->text->GetText(), "No video is ready. Coupons work, too.");
 }
 
 }  // namespace

@@ -69,6 +69,15 @@ TEST_F(FirstHoursTest, WhoTurnsAwayThreeTimesHasHadIt) {
     EXPECT_TRUE(IsDone("Quest"));
 }
 
+TEST_F(FirstHoursTest, WhoOpensSomethingElseHasTurnedAway) {
+    for (int waited = 0; waited < 400 && !InTutorial(); ++waited) game.Run(0.1);
+    game.Run(1);
+    finger.Tap("BuyHealth", 0.3);
+    finger.Tap("Hero", 2);  // he taps so fast that each tap by itself might mean the road
+    finger.Tap("BackToBattle", 4);
+    EXPECT_FALSE(InTutorial()) << "it doesn't wait for him behind the page";
+}
+
 TEST(RefusalsTest, NobodyIsAskedAtEachStartForEver) {
     auto data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-refusals-{}", getpid());
     std::filesystem::remove_all(data);
