@@ -182,17 +182,17 @@ void Migration::MigrateNewAlliesSystem() {
     Try("new Allies System: Buildings", MigrateOldBuildings);
 }
 
-/// Once there were no ranks: they follow from how often one has drawn.
+/// Once there were no ranks: they follow from how often one has drawn, which the allies then only knew as recruits.
 template <class Rank>
-static void GiveRank(KV_SaveGroup& group, const char* drawn, const std::vector<Rank>& ranks) {
-    if (group.HasKey("Rank") || !group.HasKey(drawn) || ranks.empty()) return;
-    int count = group.Get(drawn, 0);
+static void GiveRank(KV_SaveGroup& group, const std::vector<Rank>& ranks) {
+    int count = group.Get("AmountOpened", group.Get("Recruits", 0));
+    if (group.HasKey("Rank") || count == 0 || ranks.empty()) return;
     auto rank = std::ranges::find_if(ranks, [&](auto& one) { return one.PullsForRankUp > count; });
     group.Set("AmountOpened", count, false);
     group.Set("Rank", int(std::min(rank - ranks.begin(), std::ssize(ranks) - 1)));
 }
 
 void Migration::MigrateNewGachaRecruitments() {
-    Try("MigrateNewGachaRecruitments: Recruitments", [] { GiveRank(GetGroup("AlliesSave"), "Recruits", Statics<Content>().Find<AlliesManager>("Roster")->ranks); });
-    Try("MigrateNewGachaRecruitments: Supplies", [] { GiveRank(GetGroup("SuppliesSave"), "AmountOpened", Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply")->Ranks); });
+    Try("MigrateNewGachaRecruitments: Recruitments", [] { GiveRank(GetGroup("AlliesSave"), Statics<Content>().Find<AlliesManager>("Roster")->ranks); });
+    Try("MigrateNewGachaRecruitments: Supplies", [] { GiveRank(GetGroup("SuppliesSave"), Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply")->Ranks); });
 }

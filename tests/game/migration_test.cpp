@@ -71,6 +71,14 @@ TEST_F(MigrationTest, OthersLearnWhomTheOldRostersMeant) {
     EXPECT_NE(Migration::GetGroup("ExpeditionsSave").Data().GetJson("Expedition1").find("\"IndexAllies\":[12,-1]"), std::string::npos);
 }
 
+TEST_F(MigrationTest, WhoHasDrawnSinceKeepsHisCount) {
+    Migration::GetGroup("AlliesSave").Set("Recruits", 40);
+    Migration::GetGroup("AlliesSave").Set("AmountOpened", 3);
+    Migration::MigrateNewGachaRecruitments();
+    EXPECT_EQ(Read("AlliesSave", "AmountOpened", 0), 3);
+    EXPECT_EQ(Read("AlliesSave", "Rank", -1), 0);
+}
+
 TEST_F(MigrationTest, AFailedStepIsTriedAgain) {
     hidden.SetText("CAMP_BOOST_SAVE", "{broken");
     hidden.SetInt("CURRENT_INDEX_QUEST", 7);
