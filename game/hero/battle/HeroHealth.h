@@ -59,6 +59,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    int GetOrder() const override { return -20; }  // before his shield: the hit that breaks it doesn't reach him
 
 private:
     void Recount();
