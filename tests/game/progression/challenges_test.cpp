@@ -15,6 +15,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/hud/ShortcutFold.h"
 #include "game/progression/challenges/ChallengeManager.h"
+#include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/challenges/UIChallenges.h"
 #include "game/ui/tabs/TabData.h"
@@ -111,6 +112,11 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_FALSE(IsOn("ChallengeMode") || IsOn("BackFromChallenge"));
     ASSERT_TRUE(TheWorld().Find<UIChallenges>());
     EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
+    SceneObject& newKeys = *TheWorld().Find<UIChallenge>()->newKeys;
+    EXPECT_TRUE(newKeys.IsActive()) << "says when they are back";
+    Statics<GameClock>().Pass(25 * 3600), game->Run(0.1);
+    EXPECT_EQ(rush->KeysUsed(), 0) << "without leaving the page";
+    EXPECT_FALSE(newKeys.IsActive());
 
     Find<TabData>("MissionsTab").RequestClose();
     game->Run(1);
