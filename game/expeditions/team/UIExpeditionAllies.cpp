@@ -12,6 +12,7 @@
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/team/UICurrentAlly.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIExpeditionAllies);
