@@ -178,6 +178,14 @@ bool PlayerController::MayRunOn() const {
     return canBackRun || IsOn(finalChallenge) || (secondsWithoutTarget > 0.6f && !allyUnits->View().empty());
 }
 
+/// Somebody whom he has passed comes after him, and nobody is nearer.
+bool PlayerController::IsFollowed() const {
+    constexpr float hearing = 20;
+    Vector3 here = GetObject().GetPosition();
+    Ref<EnemyTarget> nearest = FindNearestEnemy(here, hearing);
+    return nearest && nearest->GetObject().GetPosition().z < here.z;
+}
+
 void PlayerController::CheckState() {
     if (currentState == PlayerState::Crate) return;
     secondsWithoutTarget = target ? 0 : secondsWithoutTarget + BattleDelta(gameSpeed);
@@ -185,7 +193,9 @@ void PlayerController::CheckState() {
         if (IsOn(boosSpawned) && porcentageCompleted) porcentageCompleted->SetValue(1);
         canBackRun = false;
         ChangeState(PlayerState::Attacking);
-    } else if (!target && MayRunOn() && !hero->InAttack() && currentState != PlayerState::Running) {
+    } else if (!target && currentState == PlayerState::Running) {
+        if (IsFollowed()) ChangeState(PlayerState::Attacking);
+    } else if (!target && MayRunOn() && !hero->InAttack() && !IsFollowed()) {
         ResumeRunning();
     }
 }

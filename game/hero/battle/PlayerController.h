@@ -118,6 +118,7 @@ private:
     void ChooseTarget();
     void CheckState();
     bool MayRunOn() const;
+    bool IsFollowed() const;
     void ChangeState(PlayerState);
     void BeginState();
     void TellAllies(PlayerState);
