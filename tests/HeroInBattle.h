@@ -7,6 +7,7 @@
 #include "engine/system/Log.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/level/enemies/EnemyController.h"
@@ -33,10 +34,11 @@ protected:
     void TearDown() override { EXPECT_EQ(Log::CountErrors(), errors); }
 
     static PassiveSkillValues& Skill(SkillType type) { return *PassiveSkills::Find(type); }
+    double Health() const { return double(hero->health->RealHealth()); }
     double HitHero(double damage) {
-        double before = double(hero->Health());
-        hero->damageController->HitDamage({DamageOrigin::Zombie, damage, false});
-        return before - double(hero->Health());
+        double before = Health();
+        hero->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, damage, false});
+        return before - Health();
     }
     /// It stands still, so that only the hero does anything.
     EnemyController& Place(const char* kind, Vector3 at, double health = 1e9) {

@@ -7,6 +7,8 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "game/expeditions/run/ExpeditionManager.h"
+#include "game/hero/battle/HeroAttack.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -49,7 +51,7 @@ void Diary::EndLevel(bool isWon) {
     auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
     auto* hero = TheWorld().Find<PlayerController>();
     Write(fmt::format("{} {} {:.0f} {:.4g} {:.4g} {}", !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won", level ? level->GetValue() : 0,
-                      leastHealth * 100, hero ? double(hero->GetTotalDPSAttack()) : 0, hero ? double(hero->TotalHealth()) : 0, EnumName(WeaponManager::Primary())));
+                      leastHealth * 100, hero ? double(hero->attack->GetTotalDPSAttack()) : 0, hero ? double(hero->health->TotalHealth()) : 0, EnumName(WeaponManager::Primary())));
 }
 
 void Diary::Meet(const std::string& kind, std::string_view name) {
@@ -113,7 +115,7 @@ void Diary::LookWhatWaits() {
 }
 
 void Diary::OnFrame() {
-    if (auto* hero = TheWorld().Find<PlayerController>()) leastHealth = std::min(leastHealth, hero->PercentHealth());
+    if (auto* hero = TheWorld().Find<PlayerController>()) leastHealth = std::min(leastHealth, hero->health->PercentHealth());
     untilLook -= Time::UnscaledDelta();
     if (untilLook > 0) return;
     untilLook = 0.5f;

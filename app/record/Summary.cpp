@@ -12,6 +12,7 @@
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/offline/OfflineIncomeManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
+#include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -101,7 +102,7 @@ void Summary::Print(double realSeconds) const {
     if (auto* pass = Statics<Content>().Find<SurvivorPassManager>("SurvivorPass")) std::printf("pass_level: %d\n", pass->Initialized() ? pass->Level() : 0);
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController && WeaponManager::HasInstance()) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
-        std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->GetTotalDPSAttack() - allies), double(allies));
+        std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->attack->GetTotalDPSAttack() - allies), double(allies));
     }
     auto* store = TheWorld().Find<UIStore>();
     auto* purchases = Statics<Content>().Find<IAPManager>("Purchases");

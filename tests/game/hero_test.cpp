@@ -10,6 +10,7 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/Hero.h"
+#include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkills.h"
@@ -45,27 +46,27 @@ TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
 TEST_F(HeroTest, StandsUpOnceALevel) {
     Skill(SkillType::PS_INS_INV).DebugActive(30, 2);
     HitHero(5000);
-    EXPECT_NEAR(double(hero->Health()), 30, 0.01);
+    EXPECT_NEAR(Health(), 30, 0.01);
     EXPECT_EQ(HitHero(5000), 0) << "for two seconds nothing hurts him";
     game.Run(2.1);
     HitHero(5000);
     EXPECT_EQ(hero->CurrentState(), PlayerState::Dead);
 
     Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
-    EXPECT_NEAR(double(hero->Health()), 1000, 0.01);
+    EXPECT_NEAR(Health(), 1000, 0.01);
     HitHero(5000);
-    EXPECT_NEAR(double(hero->Health()), 30, 0.01);
+    EXPECT_NEAR(Health(), 30, 0.01);
 }
 
 TEST_F(HeroTest, StaysAsHurtAsHeWasWhenHisHealthGrows) {
     HitHero(250);
     Skill(SkillType::PS_HLT_IMP).DebugActive(100, 0);
-    EXPECT_NEAR(double(hero->Health()), 1500, 0.1);
+    EXPECT_NEAR(Health(), 1500, 0.1);
     Skill(SkillType::PS_HLT_REG_OBT).DebugActive(10, 0);
     game.Run(2.2);
-    EXPECT_NEAR(double(hero->Health()), 1900, 0.1) << "a tenth of all each second";
+    EXPECT_NEAR(Health(), 1900, 0.1) << "a tenth of all each second";
     Skill(SkillType::PS_HLT_IMP).DebugActive(0, 0);
-    EXPECT_NEAR(double(hero->Health()), 950, 0.1);
+    EXPECT_NEAR(Health(), 950, 0.1);
 }
 
 TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
@@ -117,7 +118,7 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
         game.Run(1.5);
         double before = double(enemy.Health());
         game.Run(8);
-        double each = (before - double(enemy.Health())) / 8, said = double(hero->GetTotalDPSAttack()) / WeaponManager::GetWeaponData(kind)->AverageTargets;
+        double each = (before - double(enemy.Health())) / 8, said = double(hero->attack->GetTotalDPSAttack()) / WeaponManager::GetWeaponData(kind)->AverageTargets;
         EXPECT_GT(each, 0.8 * said);
         EXPECT_LT(each, 2.2 * said);
         auto& dog = Place("Dog", {0, 0, 2});
@@ -185,7 +186,7 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
     double before = money.Value();
     for (int i = 0; i < 400 && attacks < 4; ++i) game.Run(0.04);
-    float multiplier = hero->WeaponMultiplier();
+    float multiplier = hero->attack->WeaponMultiplier();
     EXPECT_NEAR(money.Value() - before, 2 * multiplier * double(Find<EnemyStatConfigurationData>("UndeadMoney").Value()), 0.01);
     EXPECT_TRUE(enemy.IsStunned());
     EXPECT_TRUE(enemy.IsSlowed());

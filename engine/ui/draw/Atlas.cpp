@@ -36,13 +36,8 @@ const Rect& Atlas::GetIcon(const std::string& name) {
     auto& drawings = Statics<Drawings>();
     std::string drawing = drawings.Find(name);
     if (drawing.empty()) return Log::Error("there is no drawing \"{}\"{}", name, drawings.Suggest(name)), place->second;
-    std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' width='512' height='512' viewBox='0 0 512 512'>" + drawing + "</svg>";
-    SDL_Surface* image = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), iconSize, iconSize);
-    if (!image) return Log::Error("the drawing {} can't be read: {}", name, IMG_GetError()), place->second;
-    std::vector<std::uint8_t> coverage(std::size_t(iconSize) * iconSize);
-    for (int i = 0; i < iconSize * iconSize; ++i)
-        coverage[std::size_t(i)] = static_cast<std::uint8_t*>(image->pixels)[i / iconSize * image->pitch + i % iconSize * 4 + 3];
-    SDL_FreeSurface(image);
+    const auto coverage = Drawings::Render(drawing, iconSize);
+    if (coverage.empty()) return Log::Error("the drawing {} can't be read: {}", name, IMG_GetError()), place->second;
     return place->second = Add(coverage.data(), iconSize, iconSize, iconSize);
 }
 

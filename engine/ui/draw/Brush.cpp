@@ -96,8 +96,8 @@ void Brush::Line(const TextLines& text, const TextLine& line, Vector2 from, cons
             const Letter& letter = text.text->letters[i];
             float size = text.size * letter.size, x = std::exchange(pen, pen + letter.advance * text.size);
             if (letter.picture > 0 && !isOutline) {
-                float side = size * 1.15f;
-                Icon(text.text->pictures[letter.picture - 1], {x + size * 0.05f, from.y - side / 2, side, side}, ink, only, std::max(ink.outline, 4.f));
+                float side = size * Letter::pictureSide;
+                Icon(text.text->pictures[letter.picture - 1], {x + letter.offset.x * text.size, from.y - side / 2, side, side}, ink, only, std::max(ink.outline, 4.f));
             }
             if (letter.glyph) DrawLetter(letter, x, paint, isOutline ? &ink : nullptr);
         }

@@ -3,6 +3,7 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "engine/ui/look/Theme.h"
+#include <SDL2/SDL_image.h>
 #include <unistd.h>
 #include <fstream>
 #include <sstream>
@@ -65,4 +66,27 @@ std::string Drawings::Suggest(std::string_view wrong) {
     for (auto& [name, _] : all) names.push_back(name);
     std::ranges::sort(names);
     return DidYouMean(wrong, names);
+}
+
+std::vector<std::uint8_t> Drawings::Render(const std::string& drawing, int side) {
+    std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' width='512' height='512' viewBox='0 0 512 512'>" + drawing + "</svg>";
+    SDL_Surface* image = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), side, side);
+    if (!image) return {};
+    std::vector<std::uint8_t> coverage(std::size_t(side) * std::size_t(side));
+    for (int i = 0; i < side * side; ++i)
+        coverage[std::size_t(i)] = static_cast<std::uint8_t*>(image->pixels)[i / side * image->pitch + i % side * 4 + 3];
+    SDL_FreeSurface(image);
+    return coverage;
+}
+
+Drawings::Span Drawings::GetSpan(const std::string& name) {
+    auto [place, isNew] = spans.try_emplace(name);
+    if (!isNew) return place->second;
+    constexpr int side = 32;
+    const auto coverage = Render(Find(name), side);
+    int first = side, last = -1;
+    for (int i = 0; i < int(coverage.size()); ++i)
+        if (coverage[std::size_t(i)] > 64) first = std::min(first, i % side), last = std::max(last, i % side);
+    if (last >= first) place->second = {float(first) / side, float(last + 1) / side};
+    return place->second;
 }

@@ -1,5 +1,6 @@
 #include "engine/ui/letters/Typesetter.h"
 #include "engine/object/Statics.h"
+#include "engine/ui/draw/Drawings.h"
 #include "engine/ui/letters/Fonts.h"
 #include "engine/ui/look/Theme.h"
 #include <charconv>
@@ -77,14 +78,25 @@ static void EndLine(ShapedText& shaped) {
     shaped.letters.back().endsLine = true;
 }
 
+/// As wide as it is drawn, and as far from its neighbours as their outlines need.
+static void AddPicture(const IconLook& look, float size, ShapedText& shaped) {
+    constexpr float before = 0.1f, after = 0.24f;
+    auto [left, right] = Statics<Drawings>().GetSpan(look.drawing);
+    shaped.pictures.push_back(look);
+    shaped.letters.push_back({.picture = std::uint32_t(shaped.pictures.size()),
+                              .offset = Vector2((before - left * Letter::pictureSide) * size, 0),
+                              .advance = (before + (right - left) * Letter::pictureSide + after) * size,
+                              .size = size,
+                              .mayBreakAfter = false});
+}
+
 bool Typesetter::TakeTag(std::string_view tag, Style& style, ShapedText& shaped) {
     std::string_view name = tag.substr(0, tag.find_first_of("= ")), value = tag.substr(std::min(tag.size(), tag.find('=') + 1));
     if (tag.find('=') == tag.npos) value = {};
     while (!value.empty() && (value.front() == '"' || value.front() == '\'')) value.remove_prefix(1);
     while (!value.empty() && (value.back() == '"' || value.back() == '\'' || value.back() == '/' || value.back() == ' ')) value.remove_suffix(1);
     if (name == "sprite") {
-        shaped.pictures.push_back(IconLook::Of(std::string(value)));
-        shaped.letters.push_back({.picture = std::uint32_t(shaped.pictures.size()), .advance = 1.25f * style.size, .size = style.size, .mayBreakAfter = false});
+        AddPicture(IconLook::Of(std::string(value)), style.size, shaped);
     } else if (name == "color") {
         style.color = Theme::Get().FindColor(value).value_or(Color{0, 0, 0, 0});
     } else if (name == "/color") {

@@ -13,6 +13,7 @@ struct Glyph;
 
 /// One drawn letter or picture. Lengths are shares of the type size.
 struct Letter {
+    static constexpr float pictureSide = 1.15f;
     Glyph* glyph = nullptr;  // none for a picture
     std::uint32_t picture = 0;
     Vector2 offset{0};

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelManager.h"
@@ -49,7 +50,7 @@ int LevelInfoTrackSO::WavesTotal() const {
     return level ? int(level->Slots.size()) : 0;
 }
 
-float LevelInfoTrackSO::SurvivorHPRemainPercentage() const { return playerController ? playerController->PercentHealth() : 0; }
+float LevelInfoTrackSO::SurvivorHPRemainPercentage() const { return playerController ? playerController->health->PercentHealth() : 0; }
 
 float LevelInfoTrackSO::GetHPBossPercentage() {
     if (bossDefeated) return 0;

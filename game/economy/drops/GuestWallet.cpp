@@ -9,6 +9,7 @@
 
 REGISTER(GuestWallet);
 REGISTER(GuestPurses);
+REGISTER(GivesWayToGuests);
 
 void GuestWallet::OnCreate() { drops->Register(this, &GuestWallet::Come); }
 
@@ -24,11 +25,22 @@ void GuestWallet::Come() {
 void GuestPurses::OnFirstFrame() {
     auto* tabs = TheWorld().Find<TabGroup>();
     if (!tabs) return;
-    tabs->OnOpen.Register(this, [this] { MoveTo(*inSection, 4); });
-    tabs->OnClose.Register(this, [this] { MoveTo(*inBattle, 0); });
+    tabs->OnOpen.Register(this, [this] { MoveTo(*inSection); });
+    tabs->OnClose.Register(this, [this] { MoveTo(*inBattle); });
 }
 
-void GuestPurses::MoveTo(SceneObject& place, int columns) {
-    purses->GetObject().SetParent(&place, false);
-    purses->SetColumns(columns);
+void GuestPurses::MoveTo(SceneObject& place) { purses->GetObject().SetParent(&place, false); }
+
+/// A title has room for two in a column.
+void GuestPurses::OnFrame() {
+    bool isOnPage = purses->GetObject().GetParent() == inSection.Get();
+    auto guests = std::ranges::count_if(purses->GetObject().GetChildren(), &SceneObject::IsActiveSelf);
+    purses->SetColumns(isOnPage && guests > 2 ? 2 : 0);
+    guestsOnPage->SetValue(isOnPage && guests > 0);
+}
+
+void GivesWayToGuests::OnFirstFrame() {
+    auto show = [this](bool hasGuests) { Get<Element>()->SetVisible(!hasGuests); };
+    guestsOnPage->onChange.Register(this, show);
+    show(guestsOnPage->GetValue());
 }

@@ -1,6 +1,7 @@
 // The purse of a currency for which the battle's screen has no room: it comes when some of that falls, and leaves again.
 // Where a page shows that currency itself, it stays away.
 #pragma once
+#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 
@@ -23,16 +24,28 @@ private:
     Tween leaving;
 };
 
-/// All of them: at the battle's edge, one below the other; or in a row under the head of the section that is open.
+/// All of them: at the battle's edge, one below the other; or in place of the title of the section that is open.
 class GuestPurses : public Component {
 public:
     Needed<Element> purses;
     Needed<SceneObject> inBattle, inSection;
-    FIELDS(GuestPurses, Component, purses, inBattle, inSection)
+    Usual<SharedBool> guestsOnPage;
+    FIELDS(GuestPurses, Component, purses, inBattle, inSection, guestsOnPage)
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
-    void MoveTo(SceneObject& place, int columns);
+    void MoveTo(SceneObject& place);
+};
+
+/// On what isn't seen while guests stand there.
+class GivesWayToGuests : public Component {
+public:
+    Usual<SharedBool> guestsOnPage;
+    FIELDS(GivesWayToGuests, Component, guestsOnPage)
+
+protected:
+    void OnFirstFrame() override;
 };

@@ -1,5 +1,6 @@
 #include "game/hero/skills/HealAfterSupplyController.h"
 #include "engine/data/Registry.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/SkillHeals.h"
 
@@ -19,8 +20,8 @@ void HealAfterSupplyController::OnFrame() {
     elapsed += Time::Delta(), sinceHeal += Time::Delta();
     if (sinceHeal >= 1) {
         sinceHeal -= 1;
-        LargeValue base = playerController->TotalHealth() * PS_SPP_PUR_HLT_REG_OBT->GetPercentY();
-        playerController->Heal(healIncrease->Apply(base, playerController->PercentHealth()), false);
+        HeroHealth& health = *playerController->health;
+        health.Heal(healIncrease->Apply(health.TotalHealth() * PS_SPP_PUR_HLT_REG_OBT->GetPercentY(), health.PercentHealth()), false);
     }
     if (elapsed >= PS_SPP_PUR_HLT_REG_OBT->X()) StopHeal();
 }

@@ -1,6 +1,8 @@
 #include "game/hero/skills/SkillHeals.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
+#include "game/hero/battle/HeroAttack.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 
 REGISTER(HealIncrease);
@@ -36,8 +38,9 @@ void KillXTimesToHeal::SetPlayerController(const Ref<PlayerController>& player) 
 
 void KillXTimesToHeal::OnKillZombie() {
     if (!playerController || !PS_KLL_TIM_HEA->IsDue(counter)) return;
-    LargeValue base = playerController->TotalHealth() * PS_KLL_TIM_HEA->GetPercentY() * playerController->WeaponMultiplier();
-    playerController->Heal(healIncrease->Apply(base, playerController->PercentHealth()));
+    HeroHealth& health = *playerController->health;
+    LargeValue base = health.TotalHealth() * PS_KLL_TIM_HEA->GetPercentY() * playerController->attack->WeaponMultiplier();
+    health.Heal(healIncrease->Apply(base, health.PercentHealth()));
 }
 
 bool Regeneration::CanRegenerate() {

@@ -2,6 +2,8 @@
 #include "engine/data/Registry.h"
 #include "game/allies/roster/RecruitManager.h"
 #include "game/core/library/Utility.h"
+#include "game/hero/battle/HeroAttack.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/enemies/EnemyTarget.h"
 
@@ -55,10 +57,10 @@ void ObtainSlowChance::Attack(float weaponMultiplier) {
 bool ObtainStunChance::GetStun(float& duration) const {
     duration = 0;
     if (!Active() || !playerController || !Utility::Chance(PS_STC_OBT->X())) return false;
-    duration = std::clamp(Constant * PS_STC_OBT->GetPercentY() * playerController->WeaponMultiplier(), Min, Max);
+    duration = std::clamp(Constant * PS_STC_OBT->GetPercentY() * playerController->attack->WeaponMultiplier(), Min, Max);
     return true;
 }
 
 bool WhenBelowXIncreaseAttackSpeed::AttackSpeedUp() const {
-    return PS_BLW_ATS_INR->Active() && playerController && playerController->PercentHealth() < PS_BLW_ATS_INR->GetPercentX();
+    return PS_BLW_ATS_INR->Active() && playerController && playerController->health->PercentHealth() < PS_BLW_ATS_INR->GetPercentX();
 }

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/WeaponManager.h"
 
@@ -25,7 +26,7 @@ void DPSController::CalcDPS() {
     if (!hero) return;
     if (!playerController) playerController = hero->Get<PlayerController>();
     if (!playerController) return;
-    LargeValue dps = playerController->GetTotalDPSAttack();
+    LargeValue dps = playerController->attack->GetTotalDPSAttack();
     currentDPS->SetValue(dps);
     levelDPS.push_back(dps);
     SetAvarageDPS();

@@ -1,4 +1,5 @@
 #include "game/perks/cast/PerkExecutionContext.h"
+#include "game/hero/battle/HeroRun.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/perks/data/PerkSO.h"
 
@@ -8,5 +9,5 @@ PerkAreaQuery::Result PerkExecutionContext::EnemiesAround(Vector3 place) const {
 }
 
 bool PerkExecutionContext::IsStandingAttack() const {
-    return player && player->CurrentState() == PlayerState::Attacking && !player->AttackingAndRunning();
+    return player && player->CurrentState() == PlayerState::Attacking && !player->run->AttackingAndRunning();
 }

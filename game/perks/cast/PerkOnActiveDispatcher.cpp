@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/perks/cast/PerkBehaviourSO.h"
 #include "game/perks/data/PerkSO.h"
@@ -45,7 +46,7 @@ void PerkOnActiveDispatcher::AutoTriggerScan(PlayerController& player) {
     Vector3 here = player.GetObject().GetPosition();
     for (auto& slot : perksManagerSO->perkSlots) {
         Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquipedPerk() : nullptr;
-        if (!perk || perk->State() != PerkState::Ready || player.PercentHealth() > perk->triggerHealth) continue;
+        if (!perk || perk->State() != PerkState::Ready || player.health->PercentHealth() > perk->triggerHealth) continue;
         if (!perk->hasTriggerDistance || HasEnemyWithinTrigger(here, std::max(perk->triggerDistance, 0.01f))) perk->Active();
     }
 }

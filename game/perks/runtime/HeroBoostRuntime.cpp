@@ -27,7 +27,7 @@ void HeroBoostRuntime::Quicken(const Ref<WeaponController>& inHand, float percen
 }
 
 void HeroBoostRuntime::AddDodge(float percent) {
-    auto* dodging = Cast().player ? Cast().player->dodgeController.Get() : nullptr;
+    auto* dodging = Cast().player ? Cast().player->Get<DodgeController>() : nullptr;
     if (!dodging) return;
     dodging->RemoveDodgeChange(givenDodge / 100);
     dodging->AddDodgeChange(percent / 100);

@@ -7,6 +7,7 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/numbers/LargeValue.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
@@ -168,8 +169,15 @@ void QuestGoals::Listen(Manager& manager, const Quest& quest, const Object& list
 
 // ---- in words
 
+/// As the player sees it elsewhere: damage, prices, and what is counted.
+static std::string InDigits(const Quest& quest, double number) {
+    constexpr double mostCounted = 9999;
+    if (quest.QuestType == QuestType::DPS) return LargeValue(number).ToStringFormat();
+    return number <= mostCounted ? NumberText(std::floor(number)) : KV_KiloFormat::FormatNumberNoCase(number);
+}
+
 static std::string GetValue(const Quest& quest, std::string_view key) {
-    if (key == "requirement") return KV_KiloFormat::FormatNumberNoCase(quest.RequirementValue);
+    if (key == "requirement") return InDigits(quest, quest.RequirementValue);
     if (key == "upgrade") return GameBoxHelper::GetName(quest.UpgradeType);
     if (key == "tier") return std::to_string(quest.Tier);
     if (key == "weapon") return WeaponManager::GetWeaponName(quest.Weapon);
@@ -201,5 +209,5 @@ std::string QuestGoals::Describe(const Quest& quest) {
 /// Of a rarity's things it says how many there are, of everything else how many are asked for.
 std::string QuestGoals::GetProgress(const Manager& manager, const Quest& quest) {
     double target = Target(manager, quest);
-    return fmt::format("{}/{}", KV_KiloFormat::FormatNumberNoCase(std::min(Measure(manager, quest), target)), KV_KiloFormat::FormatNumberNoCase(target));
+    return fmt::format("{}/{}", InDigits(quest, std::min(Measure(manager, quest), target)), InDigits(quest, target));
 }

@@ -94,10 +94,10 @@ TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     EXPECT_EQ(Targets()[0]->GetPosition().y, 0) << "he has landed";
     int hits = 0;
     Targets()[0]->Get<DamageController>()->Register(&enemy, [&](const DamageInfo&) { ++hits; });
-    double before = double(hero->Health());
+    double before = Health();
     game.Run(5);
     EXPECT_GT(hits, 0);
-    EXPECT_GE(double(hero->Health()), before);
+    EXPECT_GE(Health(), before);
 }
 
 TEST_F(HelpersTest, AShotDroneBurstsAmongThoseBelow) {

@@ -13,6 +13,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/enemies/EnemyController.h"
@@ -117,7 +118,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         EXPECT_TRUE(Living(true).empty()) << "of the level before";
         if (toBoss) ClearWaves(), game.Run(6);
         Ref<SceneObject> theBoss = Find<SharedSceneObject>("FinalBoss").GetValue();
-        if (end == HeroDies) Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
+        if (end == HeroDies) Hero().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e90, false});
         if (end == TimeRunsOut) game.Run(210);
         if (end == BossFalls) Kill(Living(true));
         EXPECT_EQ(State() == KV_GameState::GameOver, isOver);
@@ -128,7 +129,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         Load(level);
         EXPECT_FALSE(theBoss) << "he is gone";
         EXPECT_EQ(Progress(), 0);
-        EXPECT_EQ(Hero().PercentHealth(), 1);
+        EXPECT_EQ(Hero().health->PercentHealth(), 1);
     }
 }
 
@@ -137,7 +138,7 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     ClearWaves();
     game.Run(0.5);
     EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Boss);
-    Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
+    Hero().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e90, false});
     game.Run(1);
     EXPECT_LT(Time::Delta(), 0.01f) << "in slow motion";
     EXPECT_FALSE(DamagePopupManager::AreWanted());
@@ -146,7 +147,7 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
     EXPECT_TRUE(DamagePopupManager::AreWanted());
     ClearWaves();
-    Hero().damageController->HitDamage({DamageOrigin::Zombie, 1e90, false});
+    Hero().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e90, false});
     game.Run(4);
     EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Dead);
 }

@@ -9,6 +9,7 @@
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
@@ -74,7 +75,7 @@ TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
     game.Run(1);
     EXPECT_EQ(medkit.State(), PerkState::Ready);
     auto& hero = *TheWorld().Find<PlayerController>();
-    hero.Get<DamageController>()->HitDamage({DamageOrigin::Zombie, hero.Health() / 2, false});
+    hero.Get<DamageController>()->HitDamage({DamageOrigin::Zombie, hero.health->RealHealth() / 2, false});
     game.Run(1);
     EXPECT_NE(medkit.State(), PerkState::Ready);
 }

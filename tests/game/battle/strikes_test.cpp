@@ -130,10 +130,10 @@ TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
     game.Run(2.1);
     EXPECT_NEAR(HitHero(100), 100, 0.01);
 
-    double before = double(hero->Health());
+    double before = Health();
     Fire(medkit);
     game.Run(1.1);
-    EXPECT_NEAR(double(hero->Health()) - before, 300, 1);
+    EXPECT_NEAR(Health() - before, 300, 1);
 }
 
 }  // namespace

@@ -127,6 +127,22 @@ TEST_F(QuestsTest, WhoFinishedTheChainIsNotPaidAgain) {
     EXPECT_FALSE(TheWorld().Find<UIQuests>()) << "the panel has gone";
 }
 
+/// Cards and allies are his at once, and a window shows them.
+TEST_F(QuestsTest, EachQuestToTheEndPays) {
+    RestartAtQuest(107);
+    auto& chain = Find<QuestConfiguration>("QuestChain");
+    auto& roster = Find<AlliesManager>("Roster");
+    std::size_t had = roster.AlliesStorage().size();
+    QuestManager::ForceFinishCurrentQuest();
+    Finger(*game).Tap(Get<UIQuests>().GetObject(), 3);
+    Finger(*game).Tap("Collect", 2);
+    EXPECT_EQ(QuestManager::CurrentQuest(), 108);
+    while (!QuestManager::GetUpdateQuestProgress().LastCollected) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+    auto allies = std::count_if(chain.Quests.begin() + 106, chain.Quests.end(), [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; });
+    EXPECT_GT(allies, 3);
+    EXPECT_EQ(roster.AlliesStorage().size() - had, std::size_t(allies));
+}
+
 TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {
     RestartAtQuest(80);
     auto& crates = Get<CrateManager>();

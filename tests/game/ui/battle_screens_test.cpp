@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/world/WorldBar.h"
 #include "engine/ui/world/WorldLabel.h"
+#include "engine/view/camera/Camera.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
@@ -418,6 +419,23 @@ TEST(BattleTest, TheDamageASecondFollowsTheHero) {
     EXPECT_LT(average.GetValue(), int(now.GetValue()));
     content.Find<SharedVoidEvent>("OnLevelStart")->Raise();
     EXPECT_EQ(average.GetValue(), int(now.GetValue())) << "a new level begins its average anew";
+}
+
+TEST(BattleTest, ThePartyStandsOverWhatItWon) {
+    Application game({.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+    game.LoadScene("05_Main");
+    game.Run(3);
+    Find<SharedInt>("CurrentLevel").SetValue(15);  // which makes an offer, too
+    Find<KV_Currency>("Coupon").Earn(1);
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    game.Run(4.5);
+    Find<GameCamerasEvent>("ChangeCamera").Raise(GameCameras::Win);
+    game.Run(2.5);
+    auto panel = TheWorld().Find<UIEndPanel>()->panelWin;
+    auto edge = [&](const char* name) { return Element::Of(*panel->FindDescendant(name))->GetRect(); };
+    Vector3 feet = Find<SharedSceneObject>("Protagonist").GetValue()->GetPosition();
+    EXPECT_GT(Camera::GetMain()->ToScreen(feet).y, edge("Gains").y + edge("Gains").height);
+    EXPECT_LT(Camera::GetMain()->ToScreen(feet + Vector3(0, 1.9f, 0)).y, edge("WonLevel").y);
 }
 
 TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {

@@ -4,8 +4,10 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Canvas.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/drops/GuestWallet.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/data/HeroData.h"
@@ -180,6 +182,21 @@ TEST_F(NavigationTest, TheBackKeyClosesWhatLiesOnTop) {
     LoadingManager::Instance()->Show();
     game.Run(0.1);
     EXPECT_FALSE(Hand::CanReach(Hand::FindButton("Hero")->GetObject()));
+}
+
+TEST_F(NavigationTest, APurseThatComesToASectionTakesThePlaceOfItsTitle) {
+    Tap("Hero");
+    game.Run(2);
+    auto& title = *TheWorld().Find<GivesWayToGuests>()->Get<Element>();
+    auto& purse = TheWorld().Find<GuestWallet>()->purse->GetObject();
+    ASSERT_TRUE(title.IsVisible());
+    content.Find<KV_Currency>("Food")->EarnInDrops(5, 2, Vector3(0));
+    game.Run(1);
+    EXPECT_TRUE(purse.IsActive());
+    EXPECT_FALSE(title.IsVisible());
+    EXPECT_TRUE(title.GetRect().Contains(Element::Of(purse)->GetMiddle()));
+    game.Run(6);
+    EXPECT_TRUE(title.IsVisible());
 }
 
 TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {

@@ -1,0 +1,120 @@
+#include "game/hero/battle/HeroAttack.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/Animator.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/battle/HeroHealth.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/knacks/KnackData.h"
+#include "game/hero/skills/HeroSkills.h"
+#include "game/hero/skills/SkillHeals.h"
+#include "game/hero/skills/SkillHits.h"
+#include "game/hero/skills/SkillMoney.h"
+#include "game/hero/weapons/WeaponController.h"
+#include "game/hero/weapons/WeaponManager.h"
+
+REGISTER(HeroAttack);
+
+void HeroAttack::OnFirstFrame() {
+    HoldWeapon();
+    weaponData->onChange.Register(this, [this] { changedWeapon = true; });
+}
+
+// ---- his weapon
+
+void HeroAttack::HoldWeapon() {
+    if (!weaponData->View()) return;
+    if (heardWeapon) heardWeapon->OnAttack.Unregister(this, &HeroAttack::OnWeaponAttack);
+    player->GetHero()->ChangeWeapon(weaponData->View()->Weapon);
+    heardWeapon = player->GetHero()->CurrentWeapon();
+    if (heardWeapon) heardWeapon->OnAttack.Register(this, &HeroAttack::OnWeaponAttack);
+    skills->ps_AfterXAttacksHeal->ResetPassiveSkill();
+    skills->ps_AttackXTimesEarnMoney->ResetPassiveSkill();
+    skills->ps_KillXTimesToHeal->ResetCounter();
+}
+
+void HeroAttack::ApplyWeapon() {
+    if (!changedWeapon || !weaponData->View()) return;
+    changedWeapon = false;
+    player->GetHero()->StopAttack();
+    changingWeapon = true;
+    changingWeaponDelay.Kill();
+    changingWeaponDelay = After(this, 0.8f, Clock::Real, [this] { changingWeapon = false; });
+    HoldWeapon();
+    player->BeginAnew();
+    if (!changedWeaponButton->GetValue()) return;
+    changedWeaponButton->SetValue(false);
+    if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetTrigger("Swap");
+}
+
+void HeroAttack::OnWeaponAttack() {
+    float multiplier = WeaponMultiplier();
+    skills->ps_AfterXAttacksHeal->Attack(player->health->RealHealth(), player->health->TotalHealth(), multiplier);
+    skills->ps_AttackXTimesEarnMoney->Attack(multiplier);
+    skills->ps_EveryXAttacksOnBosses->Attack(target);
+    skills->ps_ObtainSlowChance->Attack(multiplier);
+}
+
+float HeroAttack::WeaponMultiplier() const {
+    auto weapon = player->GetHero()->CurrentWeapon();
+    return weapon ? weapon->WeaponMultiplier() : 1;
+}
+
+// ---- whom he attacks
+
+bool HeroAttack::TargetIsBoss() const { return target && target->IsBoss(); }
+
+/// A chain of blows goes on to the next enemy; any other attack ends with the one it was for.
+bool HeroAttack::ChooseTarget() {
+    Ref<WeaponData> weapon = weaponData->GetValue();
+    if (!weapon) return false;
+    if (!weapon->MultipleAttack && target && target->Died()) Stop();
+    float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
+    reach->SetValue(range);
+    Ref<EnemyTarget> nearest = FindNearestEnemy(GetObject().GetPosition(), range, target);
+    if (target && !nearest) player->GetHero()->StopAttack();
+    return std::exchange(target, nearest) != nearest && nearest;
+}
+
+void HeroAttack::Stop() {
+    player->GetHero()->StopAttack();
+    target = nullptr;
+}
+
+// ---- how hard he hits
+
+LargeValue HeroAttack::TotalDamage() const { return skills->CalcTotalDamage(protagonistDamage->GetValue()); }
+
+/// By his weapon and all that lasts; without chance.
+LargeValue HeroAttack::GetWeaponDamage() const {
+    const WeaponData& weapon = *weaponData->View();
+    LargeValue damage = TotalDamage() * WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, player->GetHero()->IndexMultipleAttack());
+    if (weapon.Type == WeaponType::Melee) damage *= skills->PS_WEA_MEL_ATK_IMP->GetMultiplierPercentX();
+    if (boostDamage->Active()) damage *= 1 + boostDamage->CurrentValue() / 100;
+    return damage;
+}
+
+/// The weapon takes the damage of the call with which it begins an attack: only then lots are drawn and counters used up.
+void HeroAttack::Strike() {
+    if (changingWeapon || !target || !weaponData->View()) return;
+    auto& hero = *player->GetHero();
+    if (!hero.WillStrike()) return hero.Attack(*player->character, target, 0, false);
+    LargeValue damage = GetWeaponDamage();
+    bool isCritical = skills->ps_CriticalChance->DoCriticalHit(player->health->RealHealth(), player->health->TotalHealth());
+    if (isCritical) damage = skills->ps_CriticalChance->GetCriticalHitDamage(damage);
+    if (TargetIsBoss()) damage *= skills->PS_BSS_DMG_INR->GetMultiplierPercentX();
+    if (skills->ps_EveryXAttacksOnBosses->IsMultiplierAttack(target)) damage = skills->ps_EveryXAttacksOnBosses->GetDamageValue(damage);
+    hero.Attack(*player->character, target, damage, isCritical);
+}
+
+LargeValue HeroAttack::GetTotalDPSAttack() const {
+    Ref<WeaponData> weapon = weaponData->GetValue();
+    if (!weapon) return 0;
+    static const std::vector<Ref<KnackData>> none;
+    auto& knacks = heroData->View() ? heroData->View()->Knacks : none;
+    LargeValue damage = WeaponManager::GetPlayerNormalDPS(weapon->Weapon, feverActive->GetValue(), GetWeaponDamage(), knacks);
+    if (weapon->Type == WeaponType::Shotgun) damage *= weapon->AmountBullet;
+    return damage + alliesController->GetAlliesNormalDPS();
+}

@@ -1,0 +1,54 @@
+// What the hero does to others: he holds the weapon that the player chose, picks whoever is in its reach, and strikes.
+#pragma once
+#include "engine/time/Tween.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/HeroShared.h"
+
+class AlliesController;
+class BoostSO;
+class EnemyTarget;
+class HeroSkills;
+class PlayerController;
+class WeaponController;
+
+class HeroAttack : public Component {
+public:
+    Needed<PlayerController> player;
+    Needed<AlliesController> alliesController;
+    Usual<HeroSkills> skills{"HeroSkills"};
+    Usual<SharedLargeValue> protagonistDamage{"HeroDamage"};  // without what skills and weapons add
+    Usual<WeaponDataVariable> weaponData{"EquippedWeapon"};
+    Usual<HeroDataVariable> heroData{"EquippedHero"};
+    Usual<BoostSO> boostDamage{"DamageBoost"};
+    Usual<SharedBool> feverActive, changedWeaponButton;  // the last: he changes it by the button of the battle
+    Usual<SharedFloat> reach{"HeroReach"};  // published: from how far the weapon in his hand hits somebody's body
+
+    const Ref<EnemyTarget>& Target() const { return target; }
+    bool TargetIsBoss() const;
+    float WeaponMultiplier() const;  // of the weapon in his hand
+    LargeValue TotalDamage() const;
+    LargeValue GetTotalDPSAttack() const;  // with his allies, in a second, as the player sees it: without chance
+
+    // ---- PlayerController tells it
+    void HoldWeapon();
+    void ApplyWeapon();   // if there is another one
+    bool ChooseTarget();  // is it somebody new?
+    void Strike();
+    void Stop();
+    void Forget() { target = nullptr; }  // whom he attacks
+
+    FIELDS(HeroAttack, Component, player, alliesController, skills, protagonistDamage, weaponData, heroData, boostDamage, feverActive,
+           changedWeaponButton, reach)
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void OnWeaponAttack();
+    LargeValue GetWeaponDamage() const;
+
+    Ref<EnemyTarget> target;
+    Ref<WeaponController> heardWeapon;
+    bool changedWeapon = false, changingWeapon = false;
+    Tween changingWeaponDelay;
+};

@@ -1,0 +1,32 @@
+#include "game/hero/battle/HeroChoice.h"
+#include "engine/data/Registry.h"
+#include "engine/data/Template.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/data/HeroData.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(HeroChoice);
+
+void HeroChoice::OnCreate() { EquipHero(saveGroup->Get("Hero", 0)); }
+
+void HeroChoice::OnFirstFrame() {
+    currentHero->onChange.Register(this, [this](int index) {
+        EquipHero(index);
+        onSwitch.Raise();
+    });
+}
+
+/// Any number that names nobody means the first one.
+void HeroChoice::EquipHero(int index) {
+    auto list = heros->GetValue();
+    if (index < 0 || index >= int(list.size())) index = 0;
+    warmedHeros.resize(list.size());
+    if (hero) hero->Hide();
+    auto& wanted = warmedHeros[std::size_t(index)];
+    if (!wanted) wanted = list[std::size_t(index)]->Template->Instantiate(character.Get()).Get<Hero>();
+    hero = wanted;
+    hero->Show();
+    currentHero->SetValue(index);
+    heroData->SetValue(list[std::size_t(index)], true);
+    saveGroup->Set("Hero", index);
+}

@@ -1,0 +1,39 @@
+// What is seen and heard around the hero while he runs, grows and falls.
+#pragma once
+#include "engine/time/Tween.h"
+#include "game/audio_fx/sound/KV_PlayingAudio.h"
+#include "game/hero/types.h"
+#include "game/level/LevelShared.h"
+
+class KV_SoundSet;
+class ParticleEffect;
+class PlayerController;
+class Speed2XBoost;
+
+class HeroEffects : public Component {
+public:
+    Needed<PlayerController> player;
+    Needed<ParticleEffect> fxUpgrade, fxWind, fxInputFast;
+    Ref<ParticleEffect> fxInputBoostFast;  // in place of fxInputFast while the boost is on
+    Needed<SceneObject> effectsToDisableOnDeath;
+    Ref<KV_SoundSet> SFX_Footsteps;
+    Usual<Speed2XBoost> boostSpeed{"Speed2XBoost"};
+    Usual<InputModeVariable> inputMode;
+    Usual<SharedVoidEvent> onUpgradeDamage{"OnUpgradeAttack"}, onUpgradeIncome, onInputClick{"OnBattleTap"};
+
+    FIELDS(HeroEffects, Component, player, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, effectsToDisableOnDeath, SFX_Footsteps,
+           boostSpeed, inputMode, onUpgradeDamage, onUpgradeIncome, onInputClick)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void OnState(PlayerState);
+    void UpdateFXWind();
+    void OnTap();
+    void SlowDownTime();
+
+    KV_PlayingAudio footstepsPlaying;
+    Tween slowMotion;
+    double nextTimeCanUsedFxInput = 0;
+};

@@ -1,0 +1,148 @@
+#include "game/hero/battle/HeroHealth.h"
+#include "engine/data/Registry.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/battle/DamageController.h"
+#include "game/hero/battle/DodgeController.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/knacks/KnackData.h"
+#include "game/hero/skills/HeroSkills.h"
+#include "game/hero/skills/SkillHeals.h"
+#include "game/hero/skills/SkillHits.h"
+#include "game/hero/weapons/WeaponData.h"
+#include "game/level/display/HealthBarsController.h"
+#include "game/perks/runtime/ShieldRuntime.h"
+
+REGISTER(HeroHealth);
+
+void HeroHealth::OnFirstFrame() {
+    Recount();
+    beforeUnloadLevel->Register(this, &HeroHealth::HideBar);
+    onUpgradeHealth->Register(this, &HeroHealth::KeepHealthFraction);
+    for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
+        (*skill)->Register(this, &HeroHealth::KeepHealthFraction);
+    auto heal = [this](const LargeValue& value) { Heal(value); };
+    skills->ps_BellowXGainYHP->Register(this, heal);
+    skills->ps_AfterXAttacksHeal->Register(this, heal);
+    if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
+    damageController->Register(this, &HeroHealth::HitDamage);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0});
+}
+
+void HeroHealth::Reset() {
+    damages = 0;
+    Recount();
+    invulnerability.Kill();
+    EndInvulnerability();
+    PS_INS_INV_USED = false;
+    skills->ps_BellowXGainYHP->ResetPassiveSkill();
+    skills->ps_Regeneration->ResetCounter();
+    if (!healthBar) return;
+    healthBar->ResetBar();
+    healthBar->Show();
+    healthBar->ForceUpdateBarPosition();
+}
+
+// ---- how much he has
+
+LargeValue HeroHealth::TotalHealth() const { return skills->CalcTotalHealth(protagonistHealth->GetValue()); }
+
+float HeroHealth::PercentHealth() const {
+    LargeValue total = TotalHealth();
+    return total > 0 ? std::clamp(float(realHealth / total), 0.f, 1.f) : 0;
+}
+
+/// The total may have changed since the last time.
+void HeroHealth::Recount() {
+    lastTotalHealth = TotalHealth();
+    damages = std::max(LargeValue(0), damages);
+    realHealth = std::max(LargeValue(0), lastTotalHealth - damages);
+}
+
+/// More health in all: he stays as hurt as he was.
+void HeroHealth::KeepHealthFraction() {
+    if (!player->CanPlay()) return;
+    float fraction = lastTotalHealth > 0 ? std::clamp(float(realHealth / lastTotalHealth), 0.f, 1.f) : 1;
+    damages = TotalHealth() * (1 - fraction);
+    Recount();
+    ShowHealth();
+    onNewTotal.Raise();
+}
+
+void HeroHealth::ShowHealth() { if (healthBar) healthBar->SetBarValue(PercentHealth()); }
+void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
+
+/// Over his head, also while one camera takes over from another.
+void HeroHealth::HoldBar() { if (IsOn(isBlendingCamera) && healthBar) healthBar->ForceUpdateBarPosition(); }
+
+// ---- what others do to him
+
+void HeroHealth::HitDamage(const DamageInfo& hit) {
+    if (!player->CanPlay() || realHealth <= 0 || invulnerable || shieldRuntime->ShieldActive()) return;
+    if (Dodges()) return void(KV_AudioHelper::Play(SFX_Dodge));
+    damages += ReduceDamage(hit.Damage());
+    KV_AudioHelper::Play(heroData->View()->SFX_Hit);
+    shakeCameraEvent->Raise(ShakeCameraType::Light);
+    player->GetHero()->HitEffect();
+    Recount();
+    if (realHealth <= 0) {
+        if (skills->PS_INS_INV->Active() && !PS_INS_INV_USED) Revive();
+        else player->Die();
+    }
+    ShowHealth();
+}
+
+bool HeroHealth::Dodges() const { return skills->ps_Dodge->Dodged(realHealth, TotalHealth()) || dodgeController->Dodged(); }
+
+/// Some take a share of the hit as it came, others of what is left of it.
+LargeValue HeroHealth::ReduceDamage(const LargeValue& hit) const {
+    LargeValue damage = hit;
+    if (PercentHealth() < skills->PS_BLW_DMG_RED_OBT->GetPercentX()) {
+        damage *= skills->PS_BLW_DMG_RED_OBT->GetMultiplierDecreasePercentY();
+        KV_AudioHelper::Play(SFX_Shield);
+    }
+    if (boostReductionDamage->Active()) damage -= hit * (boostReductionDamage->CurrentValue() / 100);
+    if (feverActive->GetValue())
+        if (auto* knack = FindKnack(heroData->View()->Knacks, KnackType::DamageReduction)) damage *= knack->Percent;
+    if (auto& weapon = weaponData->View(); weapon && weapon->Block) damage -= hit * weapon->BlockReduction;
+    return std::max(LargeValue(0), damage);
+}
+
+/// Once a level he stands up again, and nothing hurts him for a while.
+void HeroHealth::Revive() {
+    PS_INS_INV_USED = invulnerable = true;
+    damages = TotalHealth() - skills->PS_INS_INV->X();
+    Recount();
+    fxShield->SetActive(true);
+    invulnerability.Kill();
+    invulnerability = After(this, skills->PS_INS_INV->Y(), Clock::Real, [this] { EndInvulnerability(); });
+    KV_AudioHelper::Play(SFX_Invulnerability);
+}
+
+void HeroHealth::EndInvulnerability() {
+    fxShield->SetActive(false);
+    invulnerable = false;
+}
+
+// ---- what heals him
+
+void HeroHealth::Heal(const LargeValue& value, bool playSound, bool applyBonus) {
+    if (!player->CanPlay() || realHealth <= 0) return;
+    damages -= applyBonus ? value * (1 + externalHealingReceivedBonusPercent / 100) : value;
+    Recount();
+    ShowHealth();
+    if (playSound) KV_AudioHelper::Play(SFX_AnyHeal);
+}
+
+void HeroHealth::HealPercent(const PassiveSkillValues& skill) {
+    if (skill.Active()) Heal(skills->healIncrease->Apply(TotalHealth() * skill.GetPercentX(), PercentHealth()));
+}
+
+void HeroHealth::UpdatePassiveSkills() {
+    Regeneration& regeneration = *skills->ps_Regeneration;
+    if (regeneration.On() && damages > 0 && regeneration.CanRegenerate()) Heal(regeneration.GetRegenerateValue(realHealth, TotalHealth()), false);
+    if (skills->ps_BellowXGainYHP->Active()) skills->ps_BellowXGainYHP->CheckPassiveSkill(TotalHealth(), realHealth);
+}

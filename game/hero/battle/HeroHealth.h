@@ -1,0 +1,78 @@
+// The hero's health: what is left of a hit, what heals him, and how he stands up once a level.
+#pragma once
+#include "engine/time/Tween.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/DamageInfo.h"
+#include "game/hero/HeroShared.h"
+#include "game/level/LevelShared.h"
+
+class BoostSO;
+class DamageController;
+class DodgeController;
+class HeroSkills;
+class KV_SoundSet;
+class PassiveSkillValues;
+class PlayerController;
+class ShieldRuntime;
+class UIHealthBar;
+
+class HeroHealth : public Component {
+public:
+    Needed<PlayerController> player;
+    Needed<DamageController> damageController;
+    Needed<DodgeController> dodgeController;
+    Needed<ShieldRuntime> shieldRuntime;
+    Ref<KV_SoundSet> SFX_AnyHeal, SFX_Shield, SFX_Dodge, SFX_Invulnerability;
+    Needed<SceneObject> fxShield;  // while nothing hurts him
+
+    Usual<HeroSkills> skills{"HeroSkills"};
+    Usual<SharedLargeValue> protagonistHealth{"HeroHealth"};  // without what skills add
+    Usual<HeroDataVariable> heroData{"EquippedHero"};
+    Usual<WeaponDataVariable> weaponData{"EquippedWeapon"};
+    Usual<BoostSO> boostReductionDamage{"DamageReductionBoost"};
+    Usual<SharedBool> feverActive, isBlendingCamera{"BlendingCamera"};
+    Usual<SharedVoidEvent> onUpgradeHealth, beforeUnloadLevel{"BeforeUnloadingLevel"};
+    Usual<ShakeCameraTypeEvent> shakeCameraEvent{"ShakeCamera"};
+
+    Event<> onNewTotal;
+
+    LargeValue TotalHealth() const;
+    const LargeValue& RealHealth() const { return realHealth; }
+    float PercentHealth() const;  // 0 to 1
+    Ref<UIHealthBar> HealthBar() const { return healthBar; }
+
+    void Heal(const LargeValue&, bool playSound = true, bool applyBonus = true);
+    void HealPercent(const PassiveSkillValues&);
+    void SetExternalHealingReceivedBonus(float percent) { externalHealingReceivedBonusPercent = percent; }
+    void ClearExternalHealingReceivedBonus() { externalHealingReceivedBonusPercent = 0; }
+
+    // ---- PlayerController tells it
+    void Reset();  // another level
+    void HoldBar();
+    void HideBar();
+    void UpdatePassiveSkills();
+    void KeepHealthFraction();
+
+    FIELDS(HeroHealth, Component, player, damageController, dodgeController, shieldRuntime, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
+           SFX_Invulnerability, fxShield, skills, protagonistHealth, heroData, weaponData, boostReductionDamage, feverActive,
+           isBlendingCamera, onUpgradeHealth, beforeUnloadLevel, shakeCameraEvent)
+
+protected:
+    void OnFirstFrame() override;
+    int GetOrder() const override { return -20; }  // before his shield: the hit that breaks it doesn't reach him
+
+private:
+    void Recount();
+    void ShowHealth();
+    void HitDamage(const DamageInfo&);
+    bool Dodges() const;
+    LargeValue ReduceDamage(const LargeValue& damage) const;
+    void Revive();
+    void EndInvulnerability();
+
+    LargeValue damages, realHealth, lastTotalHealth;
+    float externalHealingReceivedBonusPercent = 0;
+    bool invulnerable = false, PS_INS_INV_USED = false;  // once a level
+    Tween invulnerability;
+    Ref<UIHealthBar> healthBar;
+};

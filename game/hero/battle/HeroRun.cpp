@@ -1,0 +1,51 @@
+#include "game/hero/battle/HeroRun.h"
+#include "engine/data/Registry.h"
+#include "engine/figure/Animator.h"
+#include "game/allies/formation/AlliesController.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/battle/HeroAtCrate.h"
+#include "game/hero/battle/PlayerController.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+
+REGISTER(HeroRun);
+
+void HeroRun::OnCreate() { player->onChangeState.Register(this, [this] { attackingAndRunning = false; }); }
+
+void HeroRun::OnStep() { player->CanPlay() ? RunInBattle() : RunAfterBattle(); }
+
+/// On some roads he runs on while he fights, until each of his allies fights, too.
+void HeroRun::RunInBattle() {
+    if (stuckGame->GetValue()) return;
+    if (player->CurrentState() == PlayerState::Running) return Move();
+    if (player->CurrentState() != PlayerState::Attacking || !keepRunningAttack->GetValue()) return;
+    attackingAndRunning = !alliesController->AreAllAlliesAttacking();
+    if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetBool("Running", attackingAndRunning);
+    if (!attackingAndRunning) return;
+    alliesController->KeepRunningAttack();
+    Move();
+}
+
+void HeroRun::RunAfterBattle() {
+    if (player->CurrentState() == PlayerState::Escaping) {
+        player->FaceBack();
+        return Move(-1);
+    }
+    if (!CanRunAfterWin()) return;
+    contToBackRunEndLevel += Time::Delta();
+    if (contToBackRunEndLevel <= 0.95f * timeToBackRunEndLevel) return;
+    if (player->CurrentState() != PlayerState::Running) player->ChangeState(PlayerState::Running);
+    Move();
+}
+
+/// Into the bank nobody runs on.
+bool HeroRun::CanRunAfterWin() const {
+    if (player->gameState->GetValue() != KV_GameState::GameOver || player->CurrentState() == PlayerState::Dead) return false;
+    auto challenge = challengeMode->GetValue() ? challengeConfiguration->GetValue() : nullptr;
+    return !challenge || challenge->Type != ChallengeType::BankStorm;
+}
+
+void HeroRun::Move(float direction) {
+    float step = direction * speed->GetValue() * BattleDelta(gameSpeed);
+    GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * step);
+    if (direction > 0 && player->atCrate->IsThere()) player->ChangeState(PlayerState::Crate);
+}

@@ -1,0 +1,30 @@
+// Keeps the party in the picture above a panel that opens under them, however high it grows: the camera beside it looks
+// lower, so that they stand higher, and takes a wider lens if the room that is left is shorter than they are.
+#pragma once
+#include "engine/object/Component.h"
+
+class Element;
+
+class RoomForParty : public Component {
+public:
+    Needed<Element> room;     // what the screen leaves free for them
+    float height = 2.4f;      // metres, with their hats
+    float inFront = 0.5f;     // metres between the hero and whoever walks nearest to the camera
+    float tiltSeconds = 0.5f;
+
+    FIELDS(RoomForParty, Component, room, height, inFront, tiltSeconds)
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    struct Framing {
+        float lookedAt = 0;  // metres over the hero's feet
+        float fieldOfView = 60;
+    };
+    Framing Fit(float lower, float upper) const;  // where the room ends: -1 and 1 are the picture's edges
+    void Show(const Framing&);
+
+    Framing usual, wanted;
+};
