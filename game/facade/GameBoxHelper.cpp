@@ -133,7 +133,7 @@ Ref<Sprite> GameBoxHelper::GetSpriteItem(const IAPItem& item, int) {
         case StoreTypeItem::CampUpgrade: return assets->CampIcon;
         case StoreTypeItem::PerksCrate: return assets->CrateStoreSprite;
         case StoreTypeItem::RandomCardPerk: return assets->StoreRarityPerksSprite.Get(item.Rarity);
-        default: return nullptr;
+        default: return item.Picture;
     }
 }
 

@@ -1,10 +1,12 @@
 #include "game/economy/rewards/UIPopupReward.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
-#include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIPopupReward);
 
@@ -12,6 +14,11 @@ static constexpr float secondsBetween = 0.3f;
 
 void UIPopupReward::Show(std::string title, std::string icon, std::string about) { Show({std::move(title), std::move(about), std::move(icon), {}}); }
 void UIPopupReward::Show(std::string title, const UIRenderObjectData& object, std::string about) { Show({std::move(title), std::move(about), "", object}); }
+
+void UIPopupReward::ShowOwed(const Reward& reward, LocalizedString wonWith) {
+    if (auto* popup = TheWorld().Find<UIPopupReward>())
+        LevelBreak::Ask({popup, [reward, wonWith] { Show("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount), reward.GetIcon(), wonWith.Get()); }});
+}
 
 void UIPopupReward::Show(Award award) {
     auto* popup = TheWorld().Find<UIPopupReward>();

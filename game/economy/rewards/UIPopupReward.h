@@ -1,11 +1,13 @@
 // Shows what the player was given when it can't fly into a purse: a boost that runs now, keys, a hero. Several follow one another.
 //   UIPopupReward::Show(boost->Title.Get(), boost->Icon);
 #pragma once
+#include "engine/text/Texts.h"
 #include "game/ui/UIRenderObjectData.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class Label;
 class Picture;
+struct Reward;
 
 class UIPopupReward : public UIGenericWindow {
 public:
@@ -19,6 +21,8 @@ public:
     /// Without a battle there is no popup.
     static void Show(std::string title, std::string icon, std::string about = {});
     static void Show(std::string title, const UIRenderObjectData& object, std::string about = {});
+    /// What an earlier run still owed has been paid: the next break between levels says so, and what it was won with.
+    static void ShowOwed(const Reward&, LocalizedString wonWith);
 
     FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, requestOpenRenderObject, closeRenderObject)
 

@@ -5,6 +5,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
 #include "game/save/KV_SaveGroup.h"
@@ -39,7 +40,10 @@ void SlotMachineManagerSO::Load() {
     rvUsed = save->Get("RVUsed", 0);
     pending = save->Get("PendingReward", "");
     isJackpot = save->Get("PendingJackpot", false);
-    if (PendingReward()) Collect({});
+    if (auto* won = PendingReward()) {
+        UIPopupReward::ShowOwed(won->GetReward(isJackpot), {"slots.Title"});
+        Collect({});
+    }
 }
 
 void SlotMachineManagerSO::Save() {

@@ -40,7 +40,7 @@ void UIPopupSlotMachine::OnClose() {
     UIGenericWindow::OnClose();
     StopRoutine(spinRoutine);
     isSpinning = false;
-    slotMachineManager->Collect({});
+    slotMachineManager->Collect(slots.back()->GetObject().GetPosition());
 }
 
 void UIPopupSlotMachine::OnFrame() {

@@ -5,6 +5,7 @@
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
@@ -28,7 +29,10 @@ void WheelOfFortuneManager::Initialize() {
     bankRolls = save->Get("BankRolls", 0);
     owed = save->Get("OwedSlice", -1);
     initialized = true;
-    if (RewardedSlice()) Claim({});
+    if (auto* slice = RewardedSlice()) {
+        UIPopupReward::ShowOwed(slice->Reward, {"wheel.Title"});
+        Claim({});
+    }
     Update();
 }
 

@@ -13,7 +13,7 @@ void IAPFeedback::OnStart() {
 
 static bool HasScreenOfItsOwn(const IAPItem& item) {
     using enum StoreTypeItem;
-    return item.ItemType == Event || item.ItemType == PerseveranceStep || item.ItemType == PremiumPass;
+    return (item.ItemType == Event || item.ItemType == PerseveranceStep) && !item.Picture;
 }
 
 /// Another purchase while it is open adds to it.

@@ -2,6 +2,7 @@
 //   {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 500}
 #pragma once
 #include "engine/shared/SharedEvent.h"
+#include "engine/text/Texts.h"
 #include "game/allies/types.h"
 #include "game/analytics/types.h"
 #include "game/economy/types.h"
@@ -16,6 +17,7 @@ class HeroData;
 class IAPItemData;
 class PerseveranceManager;
 class Speed2XIAP;
+class Sprite;
 class SurvivorPassManager;
 class VIPReward;
 class WieldedWeapon;
@@ -40,6 +42,9 @@ struct IAPItem {
     Ref<PerseveranceManager> perseveranceManager;
     Ref<SharedVoidEvent> iapEvent;
     EarnInfo earnInfo;    // what analytics call an event
+    // how thanks for the purchase show what has no picture of its own; without these, another screen does
+    Ref<Sprite> Picture;
+    LocalizedString Name;
     SavedAlly allySave;   // whom to copy: whoever sells it says so before the purchase begins
 
     /// What the player gets: a subscription may add to it.
@@ -56,5 +61,5 @@ struct IAPItem {
     void ReceiveItem(const Ref<IAPItemData>& product) const;
 
     FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, alliesManager, Currency, Rarity, Hero, NoAdsRequest, survivorPassManager,
-           legendayWeapon, All, Challenge, HelperMoneyKill, Speed2XIAP, campLevel, perseveranceManager, iapEvent, earnInfo)
+           legendayWeapon, All, Challenge, HelperMoneyKill, Speed2XIAP, campLevel, perseveranceManager, iapEvent, earnInfo, Picture, Name)
 };

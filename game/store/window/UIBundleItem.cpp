@@ -37,6 +37,7 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
 
 std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
     int amount = item.Amount();
+    if (!item.Name.IsEmpty()) return item.Name.Get();
     switch (item.ItemType) {
         case StoreTypeItem::Ally: case StoreTypeItem::CloneAlly: return item.GetAlly()->Name;
         case StoreTypeItem::Hero: return item.Hero->Name.Get();

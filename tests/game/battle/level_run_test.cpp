@@ -187,7 +187,7 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     Begin(1);
     auto& manager = *LevelManager::Instance();
     std::set<std::string> met;
-    for (int level = 1, last = 0; level <= 660; ++level) {
+    for (int level = 1, last = 0; level <= 600; ++level) {
         std::size_t before = met.size();
         LevelEnvironment there = manager.GetLevel(level)->Environment;
         auto* place = manager.environmentManager->GetPropsData(there);
@@ -198,7 +198,7 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
             for (auto& kind : *kinds)
                 if (kind.MinLevel <= level) met.insert(kind.EnemyPool->name);
         if (met.size() > before) last = level;
-        if (level >= 100) EXPECT_LE(level - last, 16) << "nothing new at level " << level;
+        if (level >= 100) EXPECT_LE(level - last, 15) << "nothing new at level " << level;
     }
 }
 

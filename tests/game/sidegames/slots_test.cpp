@@ -1,7 +1,9 @@
 // The slot machine: on which days it runs, and that tokens and prizes are neither lost nor doubled.
 #include "engine/data/Content.h"
+#include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
 #include "game/sidegames/slots/EventDays.h"
@@ -72,6 +74,8 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     Start("2026-12-24T09:10:00");
     EXPECT_EQ(Ingots(), before + 10);
     EXPECT_EQ(Slots().Tokens(), 1);
+    game->Run(4);
+    EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
     Slots().Collect({});
     EXPECT_EQ(Ingots(), before + 10);
 }

@@ -18,6 +18,7 @@
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/choice/WieldedWeapon.h"
+#include "game/store/feedback/IAPFeedback.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -128,6 +129,18 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
     game->Run(1);
     EXPECT_FALSE(FindBundle("SpeedLasting"));
+}
+
+TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
+    auto& thanks = *TheWorld().Find<IAPFeedback>();
+    for (const char* product : {"bench.rows2", "tokens.bag", "pass.premium", "sub.silver", "sub.gold"}) {
+        Find<IAPManager>("Purchases").Buy(fmt::format("games.kestrov.ashwalk.{}", product));
+        game->Run(2);
+        EXPECT_TRUE(thanks.IsOpen() && thanks.itemsTitle->IsActive()) << product;
+        thanks.Close();
+        game->Run(2);
+        if (Hand::FindButton("Collect")) Finger(*game).Tap("Collect");  // the first day's resources
+    }
 }
 
 TEST_F(StoreTest, TheOfferOfTheDayIsBackInItsPlaceAfterwards) {
