@@ -130,6 +130,15 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
     }
 }
 
+TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {
+    game.Run(1);
+    float before = hero->GetObject().GetPosition().z;
+    EXPECT_GT(before, 1) << "the road is free";
+    Place("Undead", {2.5f, 0, before - 6});
+    game.Run(3);
+    EXPECT_LT(hero->GetObject().GetPosition().z, before + 0.5f);
+}
+
 TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("LightBlade"));
     game.Run(0.1);

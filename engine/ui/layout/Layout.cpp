@@ -119,7 +119,7 @@ void Layout::ShareRow(const Element& row, const Children& children, std::size_t 
         else if (isEven && child.grow > 0) width = (free + grown) * child.grow / growing;
         else if (free > 0 && child.grow > 0) width += free * child.grow / growing;
         else if (free < 0 && child.size.x == 0 && grown + yielding > 0) width = std::max(0.f, width + free * width / (grown + yielding));
-        GiveWidth(child, width);
+        GiveWidth(child, child.widest > 0 ? std::min(width, child.widest) : width);
     }
 }
 

@@ -78,7 +78,6 @@ bool UIBench::IsNobodyPlacedYet() const { return alliesManager->AlliesSlot().emp
 
 void UIBench::Open() {
     if (std::exchange(isOpen, true)) return;
-    if (IsNobodyPlacedYet()) UIWarnings::ShowWarn(LOC_Empty.Get());
     ScrollToTop();
     Slide(true, timeToOpen);
     onOpenBench->Raise();

@@ -44,6 +44,7 @@ void UIAlliesDPS::OnFirstFrame() {
     for (auto* change : {&alliesManager->OnMerge, &alliesManager->OnPutAllyInSlot, &alliesManager->OnReturnToStorage}) change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     alliesManager->OnRecruit.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     alliesManager->OnChangeInStorageSlot.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    alliesManager->OnDicardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     heroDamage->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     UpdateAlliesDPS();
 }
@@ -51,7 +52,8 @@ void UIAlliesDPS::OnFirstFrame() {
 void UIAlliesDPS::UpdateAlliesDPS() {
     double all = 0;
     for (auto& ally : alliesManager->AlliesSlot()) all += alliesManager->GetAllyDPS(*ally);
-    bool isEmpty = alliesManager->AlliesSlot().empty();
+    bool isEmpty = alliesManager->AlliesSlot().empty(), isFirst = IsOn(alliesManager->recruitsTutorial);
     if (icon) icon->SetActive(!isEmpty);
-    dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(all)) : (IsOn(alliesManager->recruitsTutorial) ? LOC_First : LOC_Empty).Get());
+    dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(all)) : (isFirst ? LOC_First : LOC_Empty).Get());
+    Get<Element>()->SetVisible(!isEmpty || isFirst || !alliesManager->AlliesStorage().empty());  // else there is nothing to say
 }

@@ -35,7 +35,7 @@ public:
     Usual<SharedLargeValue> heroDamage;  // on which the allies' strength depends
     Needed<Label> dpsText;
     Ref<SceneObject> icon;
-    LocalizedString dpsTextLocalized{"ally.Dps"}, LOC_First{"ally.WantToJoin"}, LOC_Empty{"ally.DragToRoad"};  // what to do while nobody is placed
+    LocalizedString dpsTextLocalized{"ally.Dps"}, LOC_First{"ally.WantToJoin"}, LOC_Empty{"ally.OnTheBench"};  // while nobody is placed
 
     void UpdateAlliesDPS();
 

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/allies/data/AllyData.h"
@@ -11,6 +12,7 @@
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/team/UICurrentAlly.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIExpeditionAllies);
@@ -20,6 +22,7 @@ static constexpr float secondsToScroll = 0.15f;
 void UIExpeditionAllies::OnFirstFrame() {
     UITeamWindow::OnFirstFrame();
     openExpeditionAllies->Register(this, &UIExpeditionAllies::Show);
+    removeButton->Get<Button>()->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(whoStaysLocalized.Get()); });
 }
 
 void UIExpeditionAllies::Show(const Saved<Expedition>& which) {
@@ -150,6 +153,7 @@ void UIExpeditionAllies::Refresh() {
     bool isHis = selected && currentAllySelected >= 0 && selected->Worker() == equippeds[std::size_t(currentAllySelected)];
     ShowButtons(isHis, selected && !isHis);
     bool isNobodyChosen = std::ranges::none_of(equippeds, [](auto& worker) { return bool(worker); });
+    if (!isNobodyChosen && !selected) removeButton->Show();  // grey: whom, it says when it is tapped
     alliesBonusesText->SetText(isNobodyChosen ? chooseLocalized.Get() : GetBonusesText(*expedition, equippeds));
 }
 

@@ -17,6 +17,7 @@ public:
     Needed<SceneObject> contentCurrentAllies, workersContent;
     Needed<Template> templateCurrentAlly, templateWorker;  // a UICurrentAlly, a UIWorker
     LocalizedString chooseLocalized, fullLocalized, keptLocalized;  // {0}: the ally for whom the place is kept
+    LocalizedString whoStaysLocalized;
     Ref<ExpeditionEvent> openExpeditionAllies;
     Ref<SharedVoidEvent> onSelectAlly, onConfirmAlly;
 
@@ -29,7 +30,7 @@ public:
     const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }
 
     FIELDS(UIExpeditionAllies, UITeamWindow, alliesBonusesText, uIPopupWorker, contentCurrentAllies, workersContent, templateCurrentAlly, templateWorker,
-           chooseLocalized, fullLocalized, keptLocalized, openExpeditionAllies, onSelectAlly, onConfirmAlly)
+           chooseLocalized, fullLocalized, keptLocalized, whoStaysLocalized, openExpeditionAllies, onSelectAlly, onConfirmAlly)
 
 protected:
     void OnFirstFrame() override;

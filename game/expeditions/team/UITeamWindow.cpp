@@ -28,7 +28,7 @@ void UITeamWindow::OnOpen() {
 
 void UITeamWindow::ShowButtons(bool canRemove, bool canSwitch) {
     if (switchButton) switchButton->SetActive(canSwitch);
-    removeButton->SetActive(!canSwitch);
+    removeButton->SetActive(canRemove && !canSwitch);
     removeButton->SetInteractable(canRemove);
     removeButton->SetButtonColor(canRemove ? KV_SkeletalButton::ButtonColor::Red : KV_SkeletalButton::ButtonColor::Grey);
 }

@@ -56,6 +56,14 @@ void PlayerController::OnFrame() {
     if (currentState == PlayerState::Attacking) attack->Strike();
 }
 
+/// Somebody whom he has passed comes after him, and nobody is nearer.
+bool PlayerController::IsFollowed() const {
+    constexpr float hearing = 20;
+    Vector3 here = GetObject().GetPosition();
+    Ref<EnemyTarget> nearest = FindNearestEnemy(here, hearing);
+    return nearest && nearest->GetObject().GetPosition().z < here.z;
+}
+
 void PlayerController::CheckState() {
     if (currentState == PlayerState::Crate) return;
     bool hasTarget = bool(attack->Target());
@@ -64,7 +72,9 @@ void PlayerController::CheckState() {
         if (boosSpawned->GetValue()) porcentageCompleted->SetValue(1);
         canBackRun = false;
         ChangeState(PlayerState::Attacking);
-    } else if (!hasTarget && MayRunOn() && !GetHero()->InAttack() && currentState != PlayerState::Running) {
+    } else if (!hasTarget && currentState == PlayerState::Running) {
+        if (IsFollowed()) ChangeState(PlayerState::Attacking);
+    } else if (!hasTarget && MayRunOn() && !GetHero()->InAttack() && !IsFollowed()) {
         ResumeRunning();
     }
 }

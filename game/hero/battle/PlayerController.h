@@ -67,6 +67,7 @@ protected:
 private:
     void CheckState();
     bool MayRunOn() const;
+    bool IsFollowed() const;
     void BeginState();
     void TellAllies();
     void RequestCamera(GameCameras);

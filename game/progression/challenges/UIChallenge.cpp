@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/catalogue/BundleStoreData.h"
@@ -57,6 +58,21 @@ void UIChallenge::ShowPrice() {
     bool isVideo = state == UIStateChallenge::RV && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() <= 0;
     ShowGetKeys(state != UIStateChallenge::Normal);
     enterButton->SetColour(state == UIStateChallenge::Off ? "Grey" : isVideo ? "Pink" : "Blue");
+    ShowNewKeys();
+}
+
+void UIChallenge::OnFrame() {
+    if (newKeys->IsActive()) ShowNewKeys();
+}
+
+void UIChallenge::ShowNewKeys() {
+    bool isWaiting = challenge->KeysUsed() > 0;
+    newKeys->SetActive(isWaiting);
+    if (!isWaiting) return;
+    TimeSpan left = challenge->TimeLeftToObtain();
+    if (left > TimeSpan{}) return newKeysText->SetText(newKeysLocalized.Get(Utility::ShortTime(left.TotalSeconds())));
+    challenge->DailyEarnKey();
+    UpdateVisual();
 }
 
 /// A moment later, so that it isn't hit in place of what was there.

@@ -19,6 +19,9 @@ public:
     Needed<Button> prevButton, nextButton, enterButton, lockedChallengeButton;
     Needed<KV_UIAlert> uIAlert, uIAlertEnter;
     LocalizedString comeBackTommorow;
+    Needed<SceneObject> newKeys;              // as long as some of today's are used
+    Needed<Label> newKeysText;
+    LocalizedString newKeysLocalized;         // {0}: how long until they are back
     Needed<Button> buttonGetKeys;             // leads to the store, once there are none left
     Usual<BundleStoreData> challengeBundle{"KeysBundle"};
     Usual<SharedStringEvent> openStore;
@@ -29,13 +32,17 @@ public:
     const Ref<ChallengeConfiguration>& Challenge() const { return challenge; }
 
     FIELDS(UIChallenge, Component, difficultyNumberText, rewardText, priceText, lockedText, content, lockState, prevButton, nextButton,
-           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, buttonGetKeys, challengeBundle, openStore)
+           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, newKeys, newKeysText, newKeysLocalized, buttonGetKeys, challengeBundle, openStore)
+
+protected:
+    void OnFrame() override;
 
 private:
     void ChangeDifficulty(int delta);
     void ShowDifficulty();
     void ShowPrice();
     void ShowGetKeys(bool);
+    void ShowNewKeys();
     void Enter();
 
     Tween delayToShowGetKeys;

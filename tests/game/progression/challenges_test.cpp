@@ -15,6 +15,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/hud/ShortcutFold.h"
 #include "game/progression/challenges/ChallengeManager.h"
+#include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/challenges/UIChallenges.h"
 #include "game/ui/tabs/TabData.h"
@@ -98,6 +99,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
 TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     StandAtLevel(21);
     Find<TabLockedButton>("ChallengesLock").Unlock();
+    rush->QuestUnlock = 0;
     std::string won;
     ChallengeManager::OnWinChallenge().Register(rush, [&](ChallengeType type, int difficulty) { won += fmt::format("{}{} ", EnumName(type), difficulty); });
     Win(*rush);
@@ -111,6 +113,11 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_FALSE(IsOn("ChallengeMode") || IsOn("BackFromChallenge"));
     ASSERT_TRUE(TheWorld().Find<UIChallenges>());
     EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
+    auto isWaitingForKeys = [] { return std::ranges::count_if(TheWorld().FindAll<UIChallenge>(), [](auto* card) { return card->newKeys->IsActive(); }); };
+    EXPECT_EQ(isWaitingForKeys(), 1) << "says when they are back";
+    Statics<GameClock>().Pass(25 * 3600), game->Run(0.1);
+    EXPECT_EQ(rush->KeysUsed(), 0) << "without leaving the page";
+    EXPECT_EQ(isWaitingForKeys(), 0);
 
     Find<TabData>("MissionsTab").RequestClose();
     game->Run(1);

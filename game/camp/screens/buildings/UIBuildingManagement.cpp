@@ -78,9 +78,7 @@ void UIBuildingManagement::UpdateCurrentWorker() {
 void UIBuildingManagement::UpdateButtonStatus() {
     bool canSwitch = equipped && selected && selected != equipped;
     switchButton->SetActive(canSwitch);
-    removeButton->SetActive(!canSwitch);
-    removeButton->SetInteractable(bool(equipped));
-    removeButton->SetButtonColor(equipped ? KV_SkeletalButton::ButtonColor::Red : KV_SkeletalButton::ButtonColor::Grey);
+    removeButton->SetActive(equipped && !canSwitch);
     for (auto& card : uiWorkers) selected && card->Worker() == selected ? card->Select() : card->Unselect();
 }
 
