@@ -44,7 +44,7 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto& text) { return o.habits.without = text, Contains(Habits::GetThings(), text); }},
         {"--taps", "PACE", "how often he taps in battle: never, usual (three times a second), always",
          [](Options& o, auto& text) { return o.habits.taps = text, Contains(Habits::GetPaces(), text); }},
-        {"--press", "PLAN", "taps buttons by name, as a finger could: \"8 Hero, 10 UpgradeAll\"", [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
+        {"--press", "PLAN", "taps buttons by name or pixel, as a finger could: \"8 Hero, 10 360:640\"", [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
         {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return o.command = text, !text.empty(); }},
         {"--developer", "", "F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console", [](Options& o, auto&) { return o.developer = true; }},
         {"--summary", "", "says at the end what happened", [](Options& o, auto&) { return o.summary = true; }},

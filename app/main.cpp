@@ -104,7 +104,12 @@ static void BeginWithLanguage(const Options& options) {
 }
 
 /// As a player would: only what a finger reaches, if need be by scrolling.
+/// "360:640" is a pixel of the picture, and "360:640-360:200" a way for the finger.
 static bool PressButton(const std::string& name) {
+    float x = 0, y = 0, toX = 0, toY = 0, height = Screen::GetSize().y;
+    int read = std::sscanf(name.c_str(), "%f:%f-%f:%f", &x, &y, &toX, &toY);
+    if (read == 2) return Hand::Get().TapAt({x, height - y}), true;
+    if (read == 4) return Hand::Get().Drag({x, height - y}, {toX, height - toY}), true;
     Button* wanted = Hand::FindButton(name);
     if (!wanted || Hand::Get().Tap(wanted->GetObject())) return wanted;
     Log::Error("\"{}\" can't be touched: it {}", name, Hand::WhyNot(wanted->GetObject()));

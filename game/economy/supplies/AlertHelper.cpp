@@ -2,10 +2,9 @@
 #include "engine/data/Registry.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/tabs/TabLockedButton.h"
 
 REGISTER(AlertHelper);
-
-static constexpr const char* alert = "Store/Market/Supply";
 
 void AlertHelper::OnFirstFrame() {
     timedSupply->OnCollect.Register(this, [this] {
@@ -14,9 +13,9 @@ void AlertHelper::OnFirstFrame() {
     });
 }
 
-/// Once each time: who has looked at the store and left it there isn't called again.
+/// Once each time: who has looked there and left it there isn't called again.
 void AlertHelper::OnFrame() {
-    if (!waitTimedSupply || !timedSupply->CanCollect()) return;
+    if (!waitTimedSupply || (lock && lock->Locked()) || !timedSupply->CanCollect()) return;
     KV_AlertManager::AddAlert(alert);
     waitTimedSupply = false;
 }

@@ -40,7 +40,7 @@ void UIPerks::Refresh() {
 void UIPerks::OnClose() {
     if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
     if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
-    for (auto* path : {"Hero/Perks/Crate", "Hero/Perks"}) KV_AlertManager::RemoveAlert(path);  // but not the new ones that he did not scroll to
+    for (auto* path : {"Hero/Perks/Crate", "Hero/Perks/Daily", "Hero/Perks"}) KV_AlertManager::RemoveAlert(path);  // but not the new ones that he did not scroll to
 }
 
 void UIPerks::UpgradeAll() {
@@ -64,7 +64,7 @@ void UIPerks::OnClickInfo(const Ref<PerkSlotSO>& slot) {
 
 void UIPerks::AskToEquip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
     requestOpenPopupConfirm->Raise({.Title = LOC_ConfirmTitle.Get(perk->perkName.Get(), AssetsBox::Level()),
-                                    .Description = LOC_ConfirmDescription.Get(),
+                                    .Description = perk->PerkDescription() + "\n" + LOC_ConfirmDescription.Get(),
                                     .PositiveButton = LOC_ConfirmPositiveButton.Get(),
                                     .NegativeButton = LOC_ConfirmNegativeButton.Get(),
                                     .PositiveAction = [self = Ref(this), perk, slot] { if (self) self->Equip(perk, slot); }});

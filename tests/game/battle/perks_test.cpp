@@ -16,6 +16,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -140,6 +141,7 @@ TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
 
 TEST_F(PerksTest, AFingerOpensACrateEquipsAPerkAndFiresIt) {
     Begin();
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Hero/Perks/Daily"));  // free cards wait
     Tap("Perk1", 3);  // an empty slot leads to the page
     Tap("Open", 5);
     Tap("Collect", 2);

@@ -55,8 +55,7 @@ TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
     Tab().RequestOpen();
     game.Run(0.2);
     EXPECT_TRUE(Find<SharedBool>("InSurvivorCamp").GetValue());
-    EXPECT_TRUE(TheWorld().FindScene("SurvivorCamp")) << "it is there before the overlay covers the battle";
-    EXPECT_GT(Camera::GetMain()->GetObject().GetPosition().z, -1000) << "but nobody sees it yet";
+    EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp")) << "the overlay hasn't covered the battle yet";
     game.Run(0.8);
     ASSERT_TRUE(IsOpen());
     EXPECT_EQ(Surroundings::Get().GetLandscape()->name, "Camp");
@@ -78,6 +77,19 @@ TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
     Tab().RequestClose();
     game.Run(1.5);
     EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp"));
+}
+
+TEST_F(CampSceneTest, ItsYearGoesOnWithTheRoad) {
+    auto battle = Surroundings::Get().GetLandscape();
+    for (auto& [level, season] : std::vector<std::pair<int, std::string>>{{100, "CampAutumn"}, {170, "CampWinter"}, {240, "CampSpring"}, {241, "Camp"}}) {
+        Find<SharedInt>("CurrentLevel").SetValue(level);
+        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        Open();
+        EXPECT_EQ(Surroundings::Get().GetLandscape()->name, season);
+        Tab().RequestClose();
+        game.Run(1.5);
+        EXPECT_EQ(Surroundings::Get().GetLandscape(), battle) << season;
+    }
 }
 
 TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
