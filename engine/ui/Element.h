@@ -6,9 +6,9 @@
 // Reading a size or a place first lays out what has changed.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/ui/look/SurfaceName.h"
-#include "engine/ui/motion/Skeleton.h"
 #include "engine/ui/look/Spacing.h"
+#include "engine/ui/look/SurfaceName.h"
+#include "engine/ui/motion/SkeletonPart.h"
 #include <array>
 #include <optional>
 

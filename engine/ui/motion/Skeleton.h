@@ -9,24 +9,7 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
 #include "engine/time/Ease.h"
-
-/// How a part stands apart from its place at rest.
-struct SkeletonPose {
-    Vector2 move{0};  // interface units, y up
-    float turn = 0;   // degrees
-    Vector2 scale{1};
-    float alpha = 1;
-    bool operator==(const SkeletonPose&) const = default;
-};
-
-/// A component that shows a part: the object below the skeleton that has the part's name carries it. Where none does, the
-/// object itself is moved, turned and scaled.
-struct SkeletonPart {
-    virtual void SetPose(const SkeletonPose&) = 0;
-    virtual void SetLook(std::string_view look) = 0;  // what the skin says of this part
-protected:
-    ~SkeletonPart() = default;
-};
+#include "engine/ui/motion/SkeletonPart.h"
 
 /// Curves over the seconds of the animation. What has none stays at rest.
 struct SkeletonTrack {

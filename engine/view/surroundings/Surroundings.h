@@ -7,6 +7,7 @@ class Surroundings {
 public:
     Weather weather;
     float saturation = 0;  // -100 grey to 0: the whole picture
+    float leastColour = 0; // 1: everything in its own colours, however grey the place is
 
     /// At once, or blending over so many seconds of true time.
     static void Show(const Ref<Landscape>&, float seconds = 0);

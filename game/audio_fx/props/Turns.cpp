@@ -28,8 +28,9 @@ void LookAtCamera::OnAfterFrame() {
 }
 
 void LookAtTargetSceneObject::OnAfterFrame() {
-    if (!target) return;
-    Face(GetObject(), target->GetPosition(), worldUp);
+    Ref<SceneObject> whom = target.GetValue();
+    if (!whom) return;
+    Face(GetObject(), whom->GetPosition(), worldUp);
     GetObject().SetTurn(GetObject().GetTurn() * TurnFromDegrees(postRotation));
 }
 

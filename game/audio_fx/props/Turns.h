@@ -1,6 +1,7 @@
 // Things that stay upright, lie any way round, or face somebody.
 #pragma once
 #include "engine/object/Component.h"
+#include "game/core/events/KV_SharedReference.h"
 
 /// Keeps its turn in the world, whatever it hangs on.
 class FixedRotation : public Component {
@@ -45,7 +46,7 @@ private:
 
 class LookAtTargetSceneObject : public Component {
 public:
-    Ref<SceneObject> target;
+    KV_SharedSceneObjectReference target;
     Vector3 worldUp{0, 1, 0}, postRotation{0};
     FIELDS(LookAtTargetSceneObject, Component, target, worldUp, postRotation)
 protected:

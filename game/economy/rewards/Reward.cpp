@@ -97,14 +97,13 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
 }
 
 std::string Reward::GetIcon() const {
-    auto cardOf = [](Rarity rarity) { return fmt::format("Card{}", EnumName(rarity)); };
     switch (RewardType) {
         case ::RewardType::Currency: return std::string(EnumName(Currency));
         case ::RewardType::Boost: return "StoreBoost";
         case ::RewardType::Hero: return "battle-gear";
         case ::RewardType::ChallengeKey: return "AllChallenges";
-        case ::RewardType::WeaponCard: case ::RewardType::RandonWeapons: case ::RewardType::RandomWeaponsByRarity: return cardOf(CardRarity);
-        case ::RewardType::RandomPerkByRarity: return cardOf(PerkRarity);
+        case ::RewardType::WeaponCard: case ::RewardType::RandonWeapons: case ::RewardType::RandomWeaponsByRarity: return fmt::format("Card{}", EnumName(CardRarity));
+        case ::RewardType::RandomPerkByRarity: return fmt::format("Joker{}", EnumName(PerkRarity));
         case ::RewardType::RecruitByRarity: return "backup";
         case ::RewardType::PerkCrate: return "StoreCrate";
         default: return "StoreSupplies";

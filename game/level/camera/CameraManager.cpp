@@ -3,6 +3,7 @@
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
+#include "engine/view/surroundings/Surroundings.h"
 #include "game/level/camera/VirtualCameraUtils.h"
 #include "game/level/speed/GameSpeed.h"
 
@@ -94,7 +95,9 @@ void CameraManager::SetBlendTime(float speed) {
     brain->SetBlend(CameraBlend::EaseInOut, speed > 0 ? std::min(defaultBlendTime / speed, 0.3f) : 0.3f);
 }
 
+/// Allies are told apart by their colours, also in a place that has none.
 void CameraManager::ShowLayers(bool inAlliesSection) {
+    Surroundings::Get().leastColour = inAlliesSection ? 1 : 0;
     if (auto* camera = Camera::GetMain()) camera->SetCulling(inAlliesSection ? alliesSectionCulling : normalCulling);
 }
 

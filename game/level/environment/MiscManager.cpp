@@ -7,7 +7,15 @@
 REGISTER(LevelMiscData);
 REGISTER(MiscManager);
 
-void MiscManager::OnCreate() { content = &TheWorld().Create("Miscs", &GetObject()); }
+void MiscManager::OnCreate() {
+    content = &TheWorld().Create("Miscs", &GetObject());
+    if (onLoadLevel) onLoadLevel->Register(this, &MiscManager::Decorate);
+}
+
+void MiscManager::Decorate() {
+    auto* own = levelIndex && !IsOn(challengeMode) ? decorations.Find(levelIndex->GetValue()) : nullptr;
+    if (own) SpawnMisc(*own);
+}
 
 void MiscManager::SpawnMisc(const Ref<LevelMiscData>& data) {
     if (!data || !data->Template) return;

@@ -1,6 +1,8 @@
 // Places a level's single decorations, each a while after it was asked for.
 #pragma once
 #include "engine/data/Template.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
 
 class LevelMiscData : public ConfigAsset {
 public:
@@ -12,13 +14,20 @@ public:
 
 class MiscManager : public Component {
 public:
+    OrderedMap<int, Ref<LevelMiscData>> decorations;  // of the levels with these numbers
+    Ref<SharedInt> levelIndex;
+    Ref<SharedBool> challengeMode;  // a challenge has none
+    Ref<SharedVoidEvent> onLoadLevel;
+
     void SpawnMisc(const Ref<LevelMiscData>&);
     void SpawnMisc(const Ref<Template>&, Vector3 position);
-    FIELDS(MiscManager, Component)
+    FIELDS(MiscManager, Component, decorations, levelIndex, challengeMode, onLoadLevel)
 
 protected:
     void OnCreate() override;
 
 private:
+    void Decorate();
+
     Ref<SceneObject> content;  // holds them all
 };

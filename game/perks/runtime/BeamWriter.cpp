@@ -8,7 +8,7 @@ void BeamWriter::OnCreate() {
     for (auto* line : strokes->GetAllInChildren<LineEffect>()) {
         bool isNew = lines.empty() || lines.back().points.front() != line->points.front();
         int begins = isNew ? count : lines.back().begins;
-        lines.push_back({line, line->points, begins});
+        lines.push_back({line, line->points, begins, line->width});
         count = begins + int(line->points.size());
         line->SetPointCount(0);
     }
@@ -17,7 +17,9 @@ void BeamWriter::OnCreate() {
 void BeamWriter::OnFrame() {
     time += BattleDelta(gameSpeed);
     float written = std::min(time / seconds, 1.f) * float(count);
-    for (auto& [line, points, begins] : lines) {
+    for (auto& [line, points, begins, width] : lines) {
+        float writtenAt = seconds * float(begins + int(points.size())) / float(count);
+        line->width = width * (1 - glm::smoothstep(0.f, coolSeconds, time - writtenAt - glowSeconds));
         if (written <= float(begins)) continue;
         int last = int(points.size()) - 1, done = std::min(int(written) - begins, last);
         Vector3 tip = glm::mix(points[std::size_t(done)], points[std::size_t(std::min(done + 1, last))], written - std::floor(written));

@@ -2,10 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
-#include "game/startup/loading/LoadingManager.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(MG_MiniGameData);
@@ -15,6 +13,8 @@ REGISTER_AS(SharedEvent<Ref<MG_MiniGameData>>, MG_MiniGameEvent);
 void MG_Manager::OnFirstFrame() {
     exitMinigame->Register(this, &MG_Manager::UnloadMiniGame);
     enterMinigame->Register(this, &MG_Manager::LoadMiniGame);
+    visit->onArrive.Register(this, &MG_Manager::OnArrive);
+    visit->onReturn.Register(this, &MG_Manager::RestoreGameplay);
 }
 
 void MG_Manager::OnFrame() {
@@ -23,63 +23,14 @@ void MG_Manager::OnFrame() {
     trainDetourConfiguration->UpdateCheck();
 }
 
-void MG_Manager::OnDestroy() {
-    destroying = true;
-    ++transitionVersion;
-    if (auto lease = std::exchange(sceneLease, nullptr)) lease->ReleaseAsync();
-}
-
-// ---- in
-
 void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {
-    if (destroying || !data || !data->sceneReference.IsValid() || (requestedOpen && minigame == data)) return;
-    requestedOpen = true;
+    if (!data || !data->sceneReference.IsValid() || (visit->IsAway() && minigame == data)) return;
     minigame = data;
-    StopRoutine(transition);
     HoldGameplay();
-    transition = StartRoutine(LoadScene(++transitionVersion));
+    visit->Enter(data->sceneReference);
 }
 
-/// The scene comes only when the overlay covers the battle.
-Routine MG_Manager::LoadScene(int version) {
-    co_await *LoadingManager::Cover();
-    ReleaseScene();
-    auto lease = sceneLease = StreamedSceneOperations::Acquire(minigame->sceneReference, closing);
-    co_await LoadingManager::WaitFor(lease);
-    if (!IsCurrent(version)) co_return;
-    if (lease->Ready->HasFailed()) {
-        requestedOpen = false;
-        ReleaseScene();
-        RestoreGameplay();
-    } else {
-        KV_AudioHelper::Play(minigame->backgroundSound);
-    }
-    LoadingManager::Instance()->Hide();
-}
-
-// ---- out
-
-void MG_Manager::UnloadMiniGame() {
-    if (destroying || !requestedOpen) return;
-    requestedOpen = false;
-    StopRoutine(transition);
-    transition = StartRoutine(UnloadScene(++transitionVersion));
-}
-
-Routine MG_Manager::UnloadScene(int version) {
-    co_await *LoadingManager::Cover();
-    ReleaseScene();
-    if (auto release = closing) co_await *release;
-    if (!IsCurrent(version)) co_return;
-    RestoreGameplay();
-    LoadingManager::Instance()->Hide();
-}
-
-void MG_Manager::ReleaseScene() {
-    if (auto lease = std::exchange(sceneLease, nullptr)) closing = lease->ReleaseAsync();
-}
-
-// ---- the battle
+void MG_Manager::OnArrive(bool isThere) { isThere ? void(KV_AudioHelper::Play(minigame->backgroundSound)) : RestoreGameplay(); }
 
 /// Both are needed: between two levels nobody can pause the battle yet.
 void MG_Manager::HoldGameplay() {
@@ -91,10 +42,7 @@ void MG_Manager::HoldGameplay() {
 
 void MG_Manager::RestoreGameplay() {
     DisableEnableCanvas(true);
-    if (minigame && minigame->backgroundSound) {
-        AssetsBox::i()->StopBackgroundSoundRequest->Raise();
-        if (auto* audio = KV_AudioManager::I()) audio->PlayDefaultBackground();
-    }
+    if (minigame->backgroundSound) AssetsBox::i()->StopBackgroundSoundRequest->Raise();
     minigame = nullptr;
     onMinigame->SetValue(false);
     PauseManager::PauseGame(GetObject(), false);

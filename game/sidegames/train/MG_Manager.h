@@ -1,12 +1,9 @@
 // The way into a side game that has a scene of its own, and out of it. In the battle's scene: while one is played the battle stands
-// still and hides its screens, and the loading overlay covers each change. Whatever was asked last holds, at any moment: each entry
-// begins with a fresh scene.
+// still and hides its screens.
 #pragma once
-#include "engine/data/StreamedRef.h"
-#include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
-#include "game/startup/scenes/StreamedSceneOperations.h"
+#include "game/startup/scenes/SceneVisit.h"
 #include "game/ui/widgets/InterfaceParts.h"
 
 class KV_SoundSet;
@@ -22,6 +19,7 @@ using MG_MiniGameEvent = SharedEvent<Ref<MG_MiniGameData>>;
 
 class MG_Manager : public Component {
 public:
+    Needed<SceneVisit> visit;
     Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};  // its days pass here
     Usual<SharedBool> onMinigame{"OnMinigame"};                                  // one is asked for or played
     Usual<CanvasEnablesEvent> canvasEvent{"SwitchCanvases"};
@@ -29,31 +27,21 @@ public:
     Usual<MG_MiniGameEvent> enterMinigame{"EnterMinigame"};
 
     void LoadMiniGame(const Ref<MG_MiniGameData>&);
-    void UnloadMiniGame();
-    bool IsOpen() const { return requestedOpen; }
+    void UnloadMiniGame() { visit->Leave(); }
 
-    FIELDS(MG_Manager, Component, trainDetourConfiguration, onMinigame, canvasEvent, exitMinigame, enterMinigame)
+    FIELDS(MG_Manager, Component, visit, trainDetourConfiguration, onMinigame, canvasEvent, exitMinigame, enterMinigame)
     OPERATIONS(MG_Manager, UnloadMiniGame)
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDestroy() override;
 
 private:
-    Routine LoadScene(int version);
-    Routine UnloadScene(int version);
-    void ReleaseScene();
+    void OnArrive(bool isThere);
     void HoldGameplay();
     void RestoreGameplay();
     void DisableEnableCanvas(bool enable);
-    bool IsCurrent(int version) const { return version == transitionVersion && !destroying; }
 
-    std::shared_ptr<StreamedSceneOperations::Lease> sceneLease;
-    SharedAnswer<bool> closing;  // the latest release
-    Routines::Id transition = 0;
     Ref<MG_MiniGameData> minigame;
-    int transitionVersion = 0;  // each entry and exit has its own; routines of an older one do nothing more
-    bool requestedOpen = false, destroying = false;
-    float cont = 1;             // seconds since the train's days were looked at
+    float cont = 1;  // seconds since the train's days were looked at
 };

@@ -58,12 +58,6 @@ SharedAnswer<> LoadingManager::Cover() {
     return isCovered;
 }
 
-SharedAnswer<> LoadingManager::Uncover() {
-    auto isFree = std::make_shared<Answer<>>();
-    Instance()->Hide([isFree] { isFree->Give(); });
-    return isFree;
-}
-
 Routine LoadingManager::WaitFor(std::shared_ptr<StreamedSceneOperations::Lease> lease) {
     while (!lease->Ready->IsHere()) {
         auto& scene = *lease->GetValue();

@@ -22,7 +22,6 @@ public:
 
     // The same for routines: co_await *LoadingManager::Cover();
     static SharedAnswer<> Cover();
-    static SharedAnswer<> Uncover();
     /// Until the scene is there or has failed, with the progress of its download.
     static Routine WaitFor(std::shared_ptr<StreamedSceneOperations::Lease>);
 

@@ -18,6 +18,7 @@
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
+#include "game/level/environment/MiscManager.h"
 #include "game/level/run/LevelManager.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -183,6 +184,19 @@ TEST_F(LevelRunTest, LaterTheSamePlaceHasOtherWeatherOtherDeadAndAnotherGiant) {
 }
 
 /// Whoever has seen it all by then would leave.
+TEST_F(LevelRunTest, AMarvelStandsBesideItsLevelsOnly) {
+    auto standing = [] {
+        auto miscs = TheWorld().Find<MiscManager>()->GetObject().GetChildren()[0]->GetChildren();
+        return std::ranges::count_if(miscs, [](auto& one) { return one->IsActive(); });
+    };
+    Begin(190);
+    EXPECT_EQ(standing(), 1);
+    Load(190);
+    EXPECT_EQ(standing(), 1) << "again after a defeat, and only once";
+    Load(193);
+    EXPECT_EQ(standing(), 0);
+}
+
 TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     Begin(1);
     auto& manager = *LevelManager::Instance();

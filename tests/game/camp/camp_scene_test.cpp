@@ -55,8 +55,7 @@ TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
     Tab().RequestOpen();
     game.Run(0.2);
     EXPECT_TRUE(Find<SharedBool>("InSurvivorCamp").GetValue());
-    EXPECT_TRUE(TheWorld().FindScene("SurvivorCamp")) << "it is there before the overlay covers the battle";
-    EXPECT_GT(Camera::GetMain()->GetObject().GetPosition().z, -1000) << "but nobody sees it yet";
+    EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp")) << "the overlay hasn't covered the battle yet";
     game.Run(0.8);
     ASSERT_TRUE(IsOpen());
     EXPECT_EQ(Surroundings::Get().GetLandscape()->name, "Camp");

@@ -14,6 +14,7 @@
 #include "game/progression/quests/UIQuests.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -84,6 +85,17 @@ TEST_F(QuestsTest, TheHandShowsWhereAlliesMerge) {
     finger.Tap(*target, 0.3);
     EXPECT_TRUE(Get<UIBench>().IsOpening());
     EXPECT_FALSE(Get<TutorialPointer>().GetTarget());
+}
+
+TEST_F(QuestsTest, TheHandShowsWhereIngotsGo) {
+    RestartAtQuest(130);
+    BeginLevel(20);
+    ASSERT_EQ(QuestManager::CurrentQuestData()->QuestType, QuestType::Spend);
+    Finger(*game).Tap(Get<UIQuests>().GetObject(), 0.3);
+    Ref<SceneObject> target = Get<TutorialPointer>().GetTarget();
+    ASSERT_TRUE(target);
+    Finger(*game).Tap(*target, 2);
+    EXPECT_TRUE(Find<TabData>("WeaponsTab").IsOpen());
 }
 
 /// Saves and other rules know these numbers.

@@ -1,0 +1,21 @@
+// What a Skeleton moves: a component that shows a part. The object below the skeleton that has the part's name carries it. Where
+// none does, the object itself is moved, turned and scaled.
+#pragma once
+#include "engine/object/Math.h"
+#include <string_view>
+
+/// How a part stands apart from its place at rest.
+struct SkeletonPose {
+    Vector2 move{0};  // interface units, y up
+    float turn = 0;   // degrees
+    Vector2 scale{1};
+    float alpha = 1;
+    bool operator==(const SkeletonPose&) const = default;
+};
+
+struct SkeletonPart {
+    virtual void SetPose(const SkeletonPose&) = 0;
+    virtual void SetLook(std::string_view look) = 0;  // what the skin says of this part
+protected:
+    ~SkeletonPart() = default;
+};
