@@ -35,6 +35,7 @@ struct CardFind {
 class CardSupply : public RankedDrops {
 public:
     Event<std::vector<CardFind>> OnShowCards;  // the player got them, however that came about
+    bool isOpening = false;                    // they are out of one: else they were bought, or are a reward
 
     virtual int GetStock() const = 0;          // those that rewards have brought; they cost nothing
     virtual Purchase GetPrice() const = 0;

@@ -121,7 +121,9 @@ void SupplyManager::OpenSupply(std::string method) {
     Rarity highest = EquipmentsManager::AddCards(weapons);
     SetIfSet(openedSupply, true);
     RaiseIfSet(onOpenSupply);
+    configuration->isOpening = true;
     RaiseIfSet(showUISupply, SupplyDropData{weapons});
+    configuration->isOpening = false;
     configuration->OnOpenSupply();
     Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", method, Utility::ToSnakeCase(EnumName(highest))), AssetsBox::Level());
     OnOpenSupplyWithInfo.Raise(weapons, method);

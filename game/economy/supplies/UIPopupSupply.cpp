@@ -64,6 +64,8 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
         card.GetObject().SetActive(i < found.size());
         if (i < found.size()) card.Setup(found[i]);
     }
+    for (auto& part : toOpenAnother) part->SetActive(supply->isOpening);
+    title->SetText(supply->isOpening || cards.size() > 1 ? LOC_Title.Get() : cards.front().name);
     buttons->SetActive(false);
     if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);

@@ -39,6 +39,9 @@ public:
     Needed<CardSupply> supply;
     Needed<Template> templateSupplyDrop;
     Needed<SceneObject> contentSupply, buttons;
+    std::vector<Ref<SceneObject>> toOpenAnother;  // for cards out of a supply: what was bought or earned has no other
+    Needed<Label> title;                          // whose name it is, if all cards are of one kind
+    LocalizedString LOC_Title;
     Needed<ScrollView> scroll;           // follows the cards as they appear
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
     Needed<Toggle> automatically;       // goes on by itself
@@ -52,7 +55,7 @@ public:
     void OnClickOpenAnother();
     void StopAutomatically();
 
-    FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, scroll, closeButton, openAnotherButton, stopButton, automatically,
+    FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, toOpenAnother, title, LOC_Title, scroll, closeButton, openAnotherButton, stopButton, automatically,
            targetAnimation, LOC_Free, timeBetween, timeCollect, normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect)
 
 protected:

@@ -81,7 +81,9 @@ void PerksManagerSO::OpenCrate(std::string method) {
     SetIfSet(openedCrate, true);
     OnOpenPerkCrate.Raise(cards);
     OnOpenPerkCrateWithInfo.Raise(cards, method);
+    isOpening = true;
     ShowPerkDrop.Raise(cards);
+    isOpening = false;
     OnAmountSuppliesChange.Raise();
     if (ladder.Rise()) OnRankUp.Raise();
 }

@@ -1,5 +1,6 @@
 #include "game/store/offers/UIFeaturedOffers.h"
 #include "engine/object/World.h"
+#include "engine/services/Prompts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
@@ -51,22 +52,21 @@ void UIFeaturedOffers::Configure() {
 void UIFeaturedOffers::ConfigureDots() {
     for (auto& dot : dots) if (dot) TheWorld().Destroy(dot->GetObject());
     dots.clear();
-    for (std::size_t i = 0; i < items.size(); ++i) dots.push_back(dotReference->Instantiate(contentDots.Get()).Get<Toggle>());
+    bool hasSeveral = items.size() > 1;
+    for (std::size_t i = 0; hasSeveral && i < items.size(); ++i) dots.push_back(dotReference->Instantiate(contentDots.Get()).Get<Toggle>());
+    leftButton->GetObject().SetActive(hasSeveral);
+    rightButton->GetObject().SetActive(hasSeveral);
 }
 
 /// "from" says at which side the new one comes in.
 void UIFeaturedOffers::Show(int index, int from) {
     autoChangeTween.Kill();
     if (items.empty()) return;
-    int last = int(items.size()) - 1;
-    currentIndex = std::clamp(index, 0, last);
-    for (int i = 0; i <= last; ++i) {
-        items[std::size_t(i)].card->SetActive(i == currentIndex);
-        dots[std::size_t(i)]->Set(i == currentIndex);
-    }
+    int count = int(items.size());
+    currentIndex = (index + count) % count;
+    for (int i = 0; i < count; ++i) items[std::size_t(i)].card->SetActive(i == currentIndex);
+    for (std::size_t i = 0; i < dots.size(); ++i) dots[i]->Set(int(i) == currentIndex);
     titleText->SetLocalized(items[std::size_t(currentIndex)].title);
-    leftButton->SetInteractable(currentIndex > 0);
-    rightButton->SetInteractable(currentIndex < last);
     auto& card = *items[std::size_t(currentIndex)].card->Get<Element>();
     if (from != 0) {
         card.SetAnchoredPosition({float(from) * 500, 0});
@@ -75,8 +75,9 @@ void UIFeaturedOffers::Show(int index, int from) {
     autoChangeTween = After(this, timeToChange, Clock::Real, [this] { AutoChange(); });
 }
 
+/// Not behind the question whether he wants to buy the one that he sees.
 void UIFeaturedOffers::AutoChange() {
-    if (items.size() > 1) Show((currentIndex + 1) % int(items.size()), 1);
+    if (items.size() > 1) ServicePrompts::GetShown() ? Show(currentIndex, 0) : OnClickNext();
 }
 
 std::string UIFeaturedOffers::PackName() const {

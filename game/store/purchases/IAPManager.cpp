@@ -2,8 +2,10 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/services/Prompts.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "engine/time/Tween.h"
 #include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveService.h"
@@ -109,6 +111,8 @@ void IAPManager::OnIAPControllerInitialize() {
 
 // ---- buying
 
+static constexpr float secondsToWonder = 1.2f;  // whether the tap was felt
+
 static void Warn(const LocalizedString& text) {
     if (!text.IsEmpty()) UIWarnings::ShowWarn(text.Get());
 }
@@ -129,6 +133,7 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
         tracker->SendIAPClick(offer);
     }
     controller->Buy(productId, std::move(onComplete));
+    After(this, secondsToWonder, Clock::Real, [this, productId] { if (controller->IsAsking(productId) && !ServicePrompts::GetShown()) Warn(onItsWay); });
 }
 
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
