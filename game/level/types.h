@@ -5,10 +5,12 @@
 /// Undead is the ordinary zombie. Those after the dragling come among one of the first six: only the notice tells them apart.
 enum class EnemyClass {
     Dragger, Sweller, Undead, Brute, Dog, Dragling,
-    Jogger, Mastiff, Warden, Torch, Frostboil, Diver, Ghosthound, Digger, Bride, Emberboil, Icebrute, Reefdragger, King
+    Jogger, Mastiff, Warden, Torch, Frostboil, Diver, Ghosthound, Digger, Bride, Emberboil, Icebrute, Reefdragger, King,
+    Nutcracker, Teddy, Pumpkinboil, Balloonhound, Astronaut
 };
 NAMES(EnemyClass, Dragger, Sweller, Undead, Brute, Dog, Dragling,
-      Jogger, Mastiff, Warden, Torch, Frostboil, Diver, Ghosthound, Digger, Bride, Emberboil, Icebrute, Reefdragger, King)
+      Jogger, Mastiff, Warden, Torch, Frostboil, Diver, Ghosthound, Digger, Bride, Emberboil, Icebrute, Reefdragger, King,
+      Nutcracker, Teddy, Pumpkinboil, Balloonhound, Astronaut)
 
 enum class EnemyType { Common, Boss };
 NAMES(EnemyType, Common, Boss)

@@ -1,7 +1,11 @@
 #include "game/progression/quests/QuestButtonHelper.h"
 #include "engine/data/Registry.h"
+#include "engine/object/World.h"
 #include "engine/time/Time.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
+#include "game/camp/model/CampSectionManager.h"
+#include "game/camp/scene/UIBuildingInfo.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -62,6 +66,8 @@ void QuestButtonHelper::OnFirstFrame() {
     forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
     equipmentsTab->OnOpen.Register(this, [this] { After(this, 0.3f, Clock::Real, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); }); });
     alliesTab->OnOpen.Register(this, [this] { After(this, 0.6f, Clock::Real, [this] { if (alliesTab->IsOpen()) HelpWithMerging(); }); });
+    if (auto camp = pages.Get(QuestType::UpgradeBuilding))
+        camp->OnOpen.Register(this, [this, camp] { After(this, 1.5f, Clock::Real, [this, camp] { if (camp->IsOpen()) HelpWithBuilding(); }); });
 }
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
@@ -107,6 +113,7 @@ void QuestButtonHelper::Help(bool isForced) {
     if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
     if (auto page = pages.Get(quest->QuestType); page && page->MainSubtab && !page->IsLocked()) page->MainSubtab->RequestOpenSubtab(page);
     ShowPointer(this->*hint.target);
+    hasAskedForBuilding = quest->QuestType == QuestType::UpgradeBuilding;
     if (isForced) return;
     hook = std::make_unique<Object>();
     if (hint.section) (this->*hint.section)->OnOpen.Register(Handler<>(hook.get(), [this] { HidePointer(); }));
@@ -155,4 +162,19 @@ void QuestButtonHelper::HelpWithMerging() {
     bool isAsked = quest && quest->QuestType == QuestType::Ally && quest->Tier > 1 && !QuestManager::GetUpdateQuestProgress().Completed;
     Ref<SceneObject> button = benchButton.Target1 ? benchButton.Target1->GetObject() : nullptr;
     if (isAsked && button && button->IsActive() && alliesManager->HasMergeAvailable()) ShowPointer(benchButton);
+}
+
+/// Also when it can't be paid yet, if he asked for the way: its panel says where to get what is missing.
+void QuestButtonHelper::HelpWithBuilding() {
+    bool hasAsked = std::exchange(hasAskedForBuilding, false);
+    auto quest = QuestManager::CurrentQuestData();
+    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::GetUpdateQuestProgress().Completed || anyWindowIsOpen->GetValue() || inTutorial->GetValue()) return;
+    auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
+    bool isBusy = building->State() == BuildingState::InConstruction || building->State() == BuildingState::Upgrading;
+    if (isBusy || (!hasAsked && !building->CallsPlayer())) return;
+    for (auto* sign : TheWorld().FindAll<UIBuildingInfo>())
+        if (sign->GetData() == building && wantedBuilding.Target1) {
+            wantedBuilding.Target1->SetObject(sign->highlight);
+            ShowPointer(wantedBuilding);
+        }
 }

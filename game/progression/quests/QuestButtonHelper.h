@@ -17,7 +17,7 @@ class TabData;
 class QuestButtonHelper : public Component {
 public:
     TutorialPointerConfiguration upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton, challengeButton,
-        boostButton, upgradeAllButton, benchButton, crateButton, questPanel;
+        boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding;
     int questsOfBeginners = 8;
     float secondsBetweenHints = 15, secondsToCollect = 4;
     Usual<PerksManagerSO> perksManager{"Perks"};
@@ -35,7 +35,7 @@ public:
     void DPSHelper() { ShowPointer(boostButton); }
 
     FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
-           campButton, challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel,
+           campButton, challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding,
            questsOfBeginners, secondsBetweenHints, secondsToCollect, perksManager, alliesManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, challengeMode,
            campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
            forceHidePointerHelper, forcePointerUpgradeAll)
@@ -56,11 +56,13 @@ private:
     void HidePointer();
     void HelpWithWeapons();
     void HelpWithMerging();
+    void HelpWithBuilding();
 
     std::unique_ptr<Object> hook;  // waits for the player to follow
     Tween delay;                   // until the hand goes by itself
     int showing = 0;               // of the hand, 0 while it isn't ours
     bool showsTapHint = false;
+    bool hasAskedForBuilding = false;
     float sinceHint = 0;
     bool wasCompleted = false;
 };

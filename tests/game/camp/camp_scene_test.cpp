@@ -79,6 +79,19 @@ TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
     EXPECT_FALSE(TheWorld().FindScene("SurvivorCamp"));
 }
 
+TEST_F(CampSceneTest, ItsYearGoesOnWithTheRoad) {
+    auto battle = Surroundings::Get().GetLandscape();
+    for (auto& [level, season] : std::vector<std::pair<int, std::string>>{{100, "CampAutumn"}, {170, "CampWinter"}, {240, "CampSpring"}, {241, "Camp"}}) {
+        Find<SharedInt>("CurrentLevel").SetValue(level);
+        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        Open();
+        EXPECT_EQ(Surroundings::Get().GetLandscape()->name, season);
+        Tab().RequestClose();
+        game.Run(1.5);
+        EXPECT_EQ(Surroundings::Get().GetLandscape(), battle) << season;
+    }
+}
+
 TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     Open();
     std::vector<std::string> opened;

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Label.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/WorkersManager.h"
@@ -87,6 +88,19 @@ TEST_F(CampScreensTest, TheBonfireLeadsToEveryBuilding) {
     EXPECT_TRUE(IsOpen<UIBonfire>()) << "one step back";
     finger.Tap("Close");
     EXPECT_FALSE(IsOpen<UIBonfire>());
+}
+
+TEST_F(CampScreensTest, WhoLacksSuppliesIsLedToWhereTheyAreMade) {
+    auto &printhouse = Build("Printhouse"), &laboratory = Build("Laboratory");
+    GameBoxHelper::GetCurrency(Currency::Lab)->Pay(Owned(Currency::Lab));
+    Find<BuildingDataEvent>("OpenConstructedStructure").Raise(&printhouse);
+    game.Run(1);
+    finger.Tap("Go");
+    game.Run(1);
+    auto panels = TheWorld().FindAll<UIStructurePanel>();
+    auto open = std::ranges::find_if(panels, &UIWindow::IsOpen);
+    ASSERT_NE(open, panels.end());
+    EXPECT_TRUE((*open)->nameText->GetText().starts_with(laboratory.Name.Get())) << (*open)->nameText->GetText();
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "engine/ui/Label.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/ProductionBonus.h"
+#include "game/camp/screens/buildings/ResourceSource.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
@@ -19,6 +20,7 @@ void UIBuildStructure::Fill() {
     producesText->SetText(data->ResourceProduction ? GetYield(data->Level()) : "+" + data->ProductionBonus->GetBonusText(data->Level()));
     timeText->SetText(GameBoxHelper::SimpleTimeText(data->ConstructionTime));
     buildButton->ShowPrice(data->ConstructionCost, 0, KV_SkeletalButton::ButtonColor::Green);
+    if (source) source->Show(data->ConstructionCost, *data);
 }
 
 void UIBuildStructure::Build() {

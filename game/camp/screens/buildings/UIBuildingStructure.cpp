@@ -10,6 +10,7 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/model/ProductionBonus.h"
 #include "game/camp/model/Worker.h"
+#include "game/camp/screens/buildings/ResourceSource.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
@@ -31,7 +32,9 @@ void UIUpgradableStructure::Fill() {
     nextPanel->SetActive(!data->Maxed());
     upgradeButton->SetActive(!data->Maxed());
     maxedButton->SetActive(data->Maxed());
-    upgradeButton->ShowPrice(data->Upgrade->GetPurchase(data->Level()), 0, KV_SkeletalButton::ButtonColor::Green);
+    Purchase price = data->Upgrade->GetPurchase(data->Level());
+    upgradeButton->ShowPrice(price, 0, KV_SkeletalButton::ButtonColor::Green);
+    if (source) data->Maxed() ? source->GetObject().SetActive(false) : source->Show(price, *data);
     auto duration = TimeSpan::FromSeconds(data->Upgrade->GetTimeToUpgrade(data->Level()));
     upgradeTimeText->SetText(timeLocalized.Get(GameBoxHelper::SimpleTimeText(duration)));
 }

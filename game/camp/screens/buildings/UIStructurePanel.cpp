@@ -1,10 +1,13 @@
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
+#include "game/camp/scene/Building.h"
 #include "game/camp/screens/buildings/BuildingStage.h"
+#include "game/camp/screens/buildings/ResourceSource.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/tabs/TabData.h"
@@ -16,6 +19,16 @@ static constexpr float secondsBetweenUpdates = 0.5f;
 
 void UIStructurePanel::OnFirstFrame() {
     if (campTab) campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+    if (source) source->onGo.Register(this, &UIStructurePanel::GoTo);
+}
+
+/// To where it stands: what a tap on it opens follows from its state.
+void UIStructurePanel::GoTo(const Ref<BuildingData>& building) {
+    Close();
+    After(this, 0.35f, Clock::Real, [building] {
+        for (auto* one : TheWorld().FindAll<Building>())
+            if (one->data == building) return one->OnClick();
+    });
 }
 
 void UIStructurePanel::Show(const Ref<BuildingData>& building) {

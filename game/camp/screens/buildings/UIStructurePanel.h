@@ -7,17 +7,19 @@
 
 class BuildingStage;
 class Label;
+class ResourceSource;
 class TabData;
 
 class UIStructurePanel : public UIWindow {
 public:
     Usual<TabData> campTab;
     Needed<Label> nameText;
+    Ref<ResourceSource> source;  // of what its price asks for
     LocalizedString levelLocalized{"ui.Level"}, perHourLocalized{"camp.PerHour"}, everyLocalized{"camp.Every"};
 
     void Show(const Ref<BuildingData>&);
 
-    FIELDS(UIStructurePanel, UIWindow, campTab, nameText, levelLocalized, perHourLocalized, everyLocalized)
+    FIELDS(UIStructurePanel, UIWindow, campTab, nameText, source, levelLocalized, perHourLocalized, everyLocalized)
 
 protected:
     void OnFirstFrame() override;
@@ -37,5 +39,6 @@ protected:
 private:
     std::string GetPerHour(int level, float times) const;
     BuildingStage* GetStage() const;
+    void GoTo(const Ref<BuildingData>&);
     float contUpdate = 0;
 };
