@@ -87,6 +87,7 @@ private:
     void UseUpTriggers();
     bool IsMet(const AnimatorTransition&, const Track&) const;
     void Enter(int layer, int state, float blend, float time = 0);
+    float FindStep(const Track&) const;
     void ShowMoves();
     template <class Act> void Tell(Act act);
     float GetRate(const AnimatorState&, const Track&) const;  // whole movements a second
