@@ -3,6 +3,7 @@
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/system/Log.h"
+#include "game/core/parts/AuraFX.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/WeaponController.h"
 
@@ -35,7 +36,14 @@ void Hero::OnEnable() {
 }
 void Hero::OnDisable() { if (feverActive) feverActive->onChange.Unregister(this, &Hero::ApplyFever); }
 
+void Hero::Glow(bool isFeverish) {
+    if (!feverAura) return;
+    if (isFeverish && heroData && figure) feverAura->Show(heroData->FeverBarColor, *figure);
+    else feverAura->Hide();
+}
+
 void Hero::ApplyFever() {
+    Glow(IsOn(feverActive));
     if (!currentWeapon) return;
     if (IsOn(feverActive) && heroData) currentWeapon->EnableFever(heroData->Knacks);
     else currentWeapon->DisableFever();

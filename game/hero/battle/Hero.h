@@ -7,6 +7,7 @@
 #include "game/level/enemies/EnemyTarget.h"
 
 class Animator;
+class AuraFX;
 class FigureModel;
 class HeroData;
 class WeaponController;
@@ -16,6 +17,7 @@ public:
     Ref<HeroData> heroData;
     Ref<SceneObject> deathEffect;
     Ref<SharedBool> feverActive;  // his knacks work while it is on
+    Ref<AuraFX> feverAura;        // and he glows in the colour of his own fever
 
     Event<Ref<WeaponController>> OnChageWeapon;
 
@@ -38,7 +40,7 @@ public:
     void HitEffect();
     void SetHeadLookAtCamera(bool);  // up to where it films from
 
-    FIELDS(Hero, Component, heroData, deathEffect, feverActive)
+    FIELDS(Hero, Component, heroData, deathEffect, feverActive, feverAura)
 
 protected:
     void OnCreate() override;
@@ -48,6 +50,7 @@ protected:
 
 private:
     void ApplyFever();
+    void Glow(bool isFeverish);
 
     Ref<Animator> animator;
     Ref<FigureModel> figure;
