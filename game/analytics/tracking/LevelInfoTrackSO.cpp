@@ -5,6 +5,7 @@
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
 
 REGISTER(LevelInfoTrackSO);
@@ -44,7 +45,7 @@ void LevelInfoTrackSO::ResetValues() {
 
 int LevelInfoTrackSO::WavesCleared() const { return LevelManager::Instance()->CurrentWave(); }
 int LevelInfoTrackSO::ZombiesCleared() const { return LevelManager::Instance()->ZombiesKilledInLevel(); }
-int LevelInfoTrackSO::ZombiesTotal() const { return LevelManager::Instance()->TotalZombiesLevel(); }
+int LevelInfoTrackSO::ZombiesTotal() const { return LevelManager::Instance()->enemies->TotalZombiesLevel(); }
 int LevelInfoTrackSO::WavesTotal() const {
     auto level = LevelManager::Instance()->CurrentLevel();
     return level ? int(level->Slots.size()) : 0;

@@ -3,6 +3,7 @@
 #include "engine/system/Random.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
 
 REGISTER(EnemySpawn);
@@ -20,6 +21,6 @@ void EnemySpawn::OnFrame() {
     spawnTimerCount = 0;
     float angle = Random::Range(0.f, 6.2831853f), reach = 2 * std::sqrt(Random::Range(0.f, 1.f));
     Vector3 beside(std::cos(angle) * reach, 0, std::sin(angle) * reach);
-    if (auto level = LevelManager::Instance()) level->SpawnEnemy(enemyClassToSpawn, GetObject().GetPosition() + beside);
+    if (auto level = LevelManager::Instance()) level->enemies->SpawnEnemy(enemyClassToSpawn, GetObject().GetPosition() + beside);
     KV_AudioHelper::Play(sfxSpawn);
 }

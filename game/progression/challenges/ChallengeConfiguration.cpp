@@ -32,12 +32,17 @@ void ChallengeConfiguration::OnDisable() {
     OnEarnKey.Reset();
 }
 
+Ref<EnemyStats> ChallengeConfiguration::GetStats(bool isBoss, bool isChild) const {
+    auto& usual = isBoss ? BossEnemyBalancing : CommonEnemyBalancing;
+    auto& first = isBoss ? BossEnemyBalancingFirstLevel : CommonEnemyBalancingFirstLevel;
+    return usual && first && !isChild && challengeDifficulty == 1 ? first : usual;
+}
+
 void ChallengeConfiguration::InitializeStats() const {
-    auto choose = [this](auto& first, auto& usual) { return challengeDifficulty == 1 && first ? first : usual; };
-    if (OverrideBossEnemyStats()) choose(BossEnemyBalancingFirstLevel, BossEnemyBalancing)->Initialize();
+    if (auto boss = GetStats(true)) boss->Initialize();
     if (!OverrideCommonEnemyStats()) return;
     CommonEnemyBalancing->Initialize();  // also at the first difficulty: kills are paid by it
-    choose(CommonEnemyBalancingFirstLevel, CommonEnemyBalancing)->Initialize();
+    GetStats(false)->Initialize();
 }
 
 // ---- difficulty

@@ -60,6 +60,7 @@ public:
     bool OverrideCommonEnemyStats() const { return bool(CommonEnemyBalancing); }
     bool OverrideBossEnemyStats() const { return bool(BossEnemyBalancing); }
     bool HasObstacleBalancing() const { return bool(ObstacleBalancing); }
+    Ref<EnemyStats> GetStats(bool isBoss, bool isChild = false) const;  // none where the road's own hold
     void InitializeStats() const;  // for the chosen difficulty
 
     // ---- difficulty

@@ -19,7 +19,10 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/environment/MiscManager.h"
+#include "game/level/run/LevelBosses.h"
+#include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
+#include "game/level/run/LevelRoad.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "tests/Find.h"
@@ -201,14 +204,14 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     Begin(1);
     auto& manager = *LevelManager::Instance();
     std::set<std::string> met;
-    for (int level = 1, last = 0; level <= 600; ++level) {
+    for (int level = 1, last = 0; level <= 650; ++level) {
         std::size_t before = met.size();
         LevelEnvironment there = manager.GetLevel(level)->Environment;
-        auto* place = manager.environmentManager->GetPropsData(there);
+        auto* place = manager.road->environmentManager->GetPropsData(there);
         auto* later = LatestOf(place->Later, level);
         met.insert((later ? *later : place->Landscape)->name);
-        if (auto* giant = LatestOf(manager.bossesData.Find(there)->Later, level); giant && level % 5 == 0) met.insert(giant->GetKey());
-        for (auto* kinds : {&manager.commonEnemies, &manager.dogEnemies, &manager.swellerEnemies, &manager.bruteEnemies, &manager.draggerEnemies})
+        if (auto* giant = LatestOf(manager.bosses->bossesData.Find(there)->Later, level); giant && level % 5 == 0) met.insert(giant->GetKey());
+        for (auto* kinds : {&manager.enemies->commonEnemies, &manager.enemies->dogEnemies, &manager.enemies->swellerEnemies, &manager.enemies->bruteEnemies, &manager.enemies->draggerEnemies})
             for (auto& kind : *kinds)
                 if (kind.MinLevel <= level) met.insert(kind.EnemyPool->name);
         if (met.size() > before) last = level;
@@ -219,7 +222,7 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
     Begin(4);  // with a common boss in its last wave
-    LevelManager::Instance()->bossesData.entries.clear();
+    LevelManager::Instance()->bosses->bossesData.entries.clear();
     for (int i = 0; i < 3; ++i) Kill(Living()), game.Run(0.5);
     EXPECT_EQ(State(), KV_GameState::GameOver);
     EXPECT_FALSE(IsOn("BossSpawned"));

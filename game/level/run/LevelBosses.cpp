@@ -1,0 +1,124 @@
+#include "game/level/run/LevelBosses.h"
+#include "engine/data/Registry.h"
+#include "engine/object/World.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include "game/level/bank/BankController.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/run/LevelEnd.h"
+#include "game/level/run/LevelEnemies.h"
+#include "game/level/run/LevelManager.h"
+#include "game/level/run/LevelRoad.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/startup/scenes/LoadAssetTemplate.h"
+
+REGISTER(LevelBosses);
+
+void LevelBosses::Load(LevelEnvironment place) { if (auto* bosses = bossesData.Find(place)) bosses->Init(); }
+void LevelBosses::Unload(LevelEnvironment place) { if (auto* bosses = bossesData.Find(place)) bosses->Unload(); }
+
+void LevelBosses::Clear() {
+    ++moment;
+    boosSpawned->SetValue(false, true);
+    for (auto& boss : std::exchange(spawned, {}))
+        if (boss) Destroy(*boss);
+}
+
+// ---- with a wave
+
+int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
+    ++moment;
+    int count = 0;
+    if (slot.AmountBosses > 0 && slot.TemplateBosses.empty())
+        Log::Error("[LevelBosses] Level {} slot {} requests {} common bosses, but no boss template is configured.", levelIndex->GetValue(), level->CurrentWave(), slot.AmountBosses);
+    for (int i = 0; i < slot.AmountBosses && !slot.TemplateBosses.empty(); ++i) {
+        Ref<LoadAssetTemplate> boss = Random::Pick(slot.TemplateBosses);
+        if (!boss) {
+            Log::Error("[LevelBosses] Level {} slot {} selected a null common boss asset.", levelIndex->GetValue(), level->CurrentWave());
+            continue;
+        }
+        if (!boss->Loaded()) SpawnCommonBossLater(boss, i), ++count;
+        else count += SpawnCommonBoss(boss->Template(), i);
+    }
+    return count;
+}
+
+Task<> LevelBosses::SpawnCommonBossLater(Ref<LoadAssetTemplate> boss, int number) {
+    Ref<LevelBosses> self = this;
+    int wanted = moment;
+    bool isLoaded = co_await boss->LoadAsync();
+    co_await NextFrame{};  // until the slot has counted whom it waits for
+    if (!self || moment != wanted) co_return;
+    if (!isLoaded || !SpawnCommonBoss(boss->Template(), number)) level->ExpectOneLess();
+}
+
+/// Several come side by side, three in a row.
+static Vector3 PlaceOfCommonBoss(int number) {
+    static constexpr float aside[] = {0, 2.2f, -2.2f};
+    return {aside[number % 3], 0, 6 + 3 * float(number / 3)};
+}
+
+bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
+    SceneObject* object = boss ? &boss->Instantiate(road->PositionToSpawn() + PlaceOfCommonBoss(number), LevelRoad::towardsHero) : nullptr;
+    if (object) spawned.emplace_back(object);
+    auto* enemy = object ? object->Get<EnemyController>() : nullptr;
+    if (!enemy) {
+        Log::Error("[LevelBosses] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
+        return false;
+    }
+    if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(true));
+    enemy->ResetEnemy();
+    enemies->Join(*enemy);
+    if (!level->InChallenge() || !level->IsLastSlot()) return true;
+    finalBoss->SetValue(object, true);
+    enemy->Presetation();
+    return true;
+}
+
+/// A door in the way, which is a part of the place or among the slot's bosses. Nobody's death clears such a slot.
+Task<> LevelBosses::SpawnObstacle(Ref<LoadAssetTemplate> obstacle) {
+    Ref<LevelBosses> self = this;
+    int wanted = ++moment;
+    bool isLoaded = co_await obstacle->LoadAsync();
+    if (!self || moment != wanted) co_return;
+    if (isLoaded) BeginBoss(*obstacle->Template());
+    else FinishWithoutBoss(fmt::format("could not load {}", obstacle->name));
+}
+
+// ---- at the end
+
+void LevelBosses::SpawnBoss(LevelEnvironment place) {
+    ++moment;
+    auto* bosses = bossesData.Find(place);
+    if (!bosses) return FinishWithoutBoss(fmt::format("has no boss data configured for environment {}", EnumName(place)));
+    if (!bosses->IsLoaded())
+        return bosses->Init([self = Ref<LevelBosses>(this), place, wanted = moment] {
+            if (self && self->moment == wanted) self->SpawnBoss(place);
+        });
+    Ref<Template> boss = bosses->GetRandomBoss(levelIndex->GetValue());
+    if (!boss) return FinishWithoutBoss(fmt::format("could not resolve a boss template for environment {}", EnumName(place)));
+    if (!BeginBoss(*boss)) return FinishWithoutBoss("has a boss template without an EnemyController");
+    boosSpawned->SetValue(true, true);
+}
+
+/// A bank has its vault for a boss: it faces away from its inside, announces itself, and the level is won behind its door.
+bool LevelBosses::BeginBoss(const Template& boss) {
+    SceneObject& object = boss.Instantiate(road->PositionToSpawn(), LevelRoad::towardsHero);
+    spawned.emplace_back(&object);
+    if (auto* vault = object.Get<BankController>()) {
+        object.SetTurn(Quaternion(1, 0, 0, 0));
+        vault->FinalChallenge();
+        return true;
+    }
+    auto* enemy = object.Get<EnemyController>();
+    if (!enemy) return false;
+    enemy->ResetEnemy();
+    enemy->Presetation();
+    finalBoss->SetValue(&object, true);
+    return true;
+}
+
+void LevelBosses::FinishWithoutBoss(const std::string& why) {
+    Log::Error("[LevelBosses] Level {} {}. Finishing level to avoid blocking progression.", levelIndex->GetValue(), why);
+    level->end->OnBossDie();
+}

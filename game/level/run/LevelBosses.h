@@ -1,0 +1,41 @@
+// The bosses of a level: those who come with a wave, what stands in the way, and the one at the end. Each place has its own, which
+// are loaded before they are needed.
+#pragma once
+#include "game/level/LevelShared.h"
+#include "game/level/run/LevelBossSpawData.h"
+
+class EnemyController;
+class LevelEnemies;
+class LevelManager;
+class LevelRoad;
+class LoadAssetTemplate;
+struct SlotEnemies;
+
+class LevelBosses : public Component {
+public:
+    Needed<LevelManager> level;
+    Needed<LevelRoad> road;
+    Needed<LevelEnemies> enemies;
+    OrderedMap<LevelEnvironment, LevelBossSpawData> bossesData;
+    Usual<SharedInt> levelIndex{"CurrentLevel"};
+    Usual<SharedSceneObject> finalBoss;
+    Usual<SharedBool> boosSpawned{"BossSpawned"};
+
+    void Load(LevelEnvironment);
+    void Unload(LevelEnvironment);
+    void Clear();
+    int SpawnCommonBosses(const SlotEnemies&);  // how many come; those who are still on their way count from the start
+    Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
+    void SpawnBoss(LevelEnvironment);
+
+    FIELDS(LevelBosses, Component, level, road, enemies, bossesData, levelIndex, finalBoss, boosSpawned)
+
+private:
+    bool SpawnCommonBoss(const Ref<Template>&, int number);
+    Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>, int number);
+    bool BeginBoss(const Template&);
+    void FinishWithoutBoss(const std::string& why);
+
+    std::vector<Ref<SceneObject>> spawned;
+    int moment = 0;  // counts waves and ends: who arrives late belongs to an earlier one
+};

@@ -1,0 +1,158 @@
+#include "game/level/run/LevelEnemies.h"
+#include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
+#include "engine/physics/Physics.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include "game/core/pools/KV_StreamedPoolObject.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/run/LevelManager.h"
+#include "game/level/run/LevelRoad.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "game/save/KV_SaveGroup.h"
+
+REGISTER(LevelEnemies);
+
+void LevelEnemies::OnCreate() { showedEnemiesButton = playerSettingsSave->Get<std::vector<EnemyClass>>("ShowedEnemiesButton"); }
+
+void LevelEnemies::Clear() {
+    currentHorde.clear(), brutes.clear();
+    hasBrute->SetValue(false);
+    totalZombiesLevel = 0;
+    for (int kind = 0; kind < int(poolsAvailable.size()); ++kind)
+        for (auto& [pool, minLevel, _] : EnemiesOf(EnemyClass(kind)))
+            if (pool) pool->RecycleAll();
+}
+
+// ---- where from, and where to
+
+const std::vector<LevelEnemyData>& LevelEnemies::EnemiesOf(EnemyClass kind) const {
+    static const std::vector<LevelEnemyData> none;
+    const std::vector<LevelEnemyData>* byClass[] = {&draggerEnemies, &swellerEnemies, &commonEnemies, &bruteEnemies, &dogEnemies, &draglingEnemies};
+    return std::size_t(kind) < std::size(byClass) ? *byClass[int(kind)] : none;
+}
+
+void LevelEnemies::ChoosePools() {
+    for (int kind = 0; kind < int(poolsAvailable.size()); ++kind) {
+        poolsAvailable[std::size_t(kind)].clear();
+        for (auto& [pool, minLevel, _] : EnemiesOf(EnemyClass(kind)))
+            if (pool && minLevel <= levelIndex->GetValue()) {
+                pool->Init();
+                poolsAvailable[std::size_t(kind)].push_back(pool);
+            }
+    }
+}
+
+Ref<KV_StreamedPoolObject> LevelEnemies::PickPool(EnemyClass kind) {
+    Pools& pools = poolsAvailable[std::size_t(kind)];
+    if (!pools.empty()) return Random::Pick(pools);
+    Log::Error("[LevelEnemies] Level {} has no available enemy pool for class {}. Check LevelEnemies MinLevel/pool configuration.",
+               levelIndex->GetValue(), EnumName(kind));
+    return nullptr;
+}
+
+Vector3 LevelEnemies::FindPlace(EnemyClass kind) const {
+    Vector3 place;
+    for (int attempt = 0; attempt < 100; ++attempt) {
+        place = road->PositionToSpawn() + spawnArea->GetRandomPosition(kind);
+        if (!Physics::CheckSphere(place, 0.5f, enemiesLayer)) break;
+    }
+    return place;
+}
+
+EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind, Vector3 position) {
+    SceneObject* object = pool.Get(position, LevelRoad::towardsHero);
+    if (!object) {
+        Log::Error("[LevelEnemies] Level {} pool returned null for enemy class {}.", levelIndex->GetValue(), EnumName(kind));
+        return nullptr;
+    }
+    auto* enemy = object->Get<EnemyController>();
+    if (enemy) return enemy;
+    Log::Error("[LevelEnemies] Enemy template {} has no EnemyController.", object->name);
+    object->SetActive(false);
+    return nullptr;
+}
+
+// ---- who comes
+
+int LevelEnemies::SpawnEnemies(const SlotEnemies& slot) {
+    int count = 0;
+    for (auto& [kind, config] : slot.CommonEnemies.entries) {
+        count += SpawnEnemies(kind, config);
+        ShowNewEnemy(kind);
+        for (auto& later : EnemiesOf(kind))
+            if (IsNews(later)) ShowNewEnemy(later.Notice);
+    }
+    return count;
+}
+
+int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config) {
+    int amount = config.IsRandAmountEnemies ? Random::Range(config.RandAmountEnemies.x, config.RandAmountEnemies.y + 1) : config.AmountEnemies;
+    int made = 0;
+    for (int i = 0; i < amount; ++i) {
+        auto pool = PickPool(kind);
+        if (!pool) return made;
+        EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
+        if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
+        if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(false));
+        enemy->ResetEnemy();
+        Join(*enemy);
+        ++made;
+        if (kind != EnemyClass::Brute) continue;
+        brutes.emplace_back(enemy);
+        hasBrute->SetValue(true);
+    }
+    return made;
+}
+
+void LevelEnemies::SpawnEnemy(EnemyClass kind, Vector3 position) {
+    auto pool = PickPool(kind);
+    EnemyController* enemy = pool ? Take(*pool, kind, position) : nullptr;
+    if (!enemy) return;
+    if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(false, true));
+    enemy->ResetEnemy();
+    Join(*enemy);
+    enemy->EmergeEnemy();
+}
+
+void LevelEnemies::Join(EnemyController& enemy) {
+    currentHorde.emplace_back(&enemy);
+    ++totalZombiesLevel;
+}
+
+/// Whoever comes back with old progress has long known the others.
+bool LevelEnemies::IsNews(const LevelEnemyData& enemy) const {
+    int since = levelIndex->GetValue() - enemy.MinLevel;
+    return !level->InChallenge() && since >= 0 && since < 12;
+}
+
+void LevelEnemies::ShowNewEnemy(EnemyClass kind) {
+    if (kind == EnemyClass::Undead || Contains(showedEnemiesButton, kind)) return;
+    showButtonNewEnemy->Raise(kind);
+    showedEnemiesButton.push_back(kind);
+    playerSettingsSave->Set("ShowedEnemiesButton", showedEnemiesButton);
+}
+
+// ---- who is there
+
+void LevelEnemies::CountBrutes() {
+    if (brutes.empty()) return;
+    std::erase_if(brutes, [](auto& brute) { return !brute || brute->Died(); });
+    hasBrute->SetValue(!brutes.empty());
+}
+
+void LevelEnemies::WeighCrowd() {
+    if (currentHorde.empty()) {
+        timerDoCalcMutliplier = 0.2f;
+        return enemyDamageMultiplier->SetValue(1);
+    }
+    timerDoCalcMutliplier += Time::Delta();
+    if (timerDoCalcMutliplier <= 0.2f) return;
+    timerDoCalcMutliplier = 0;
+    std::erase_if(currentHorde, [](auto& enemy) { return !enemy || enemy->Died(); });
+    auto count = [&](EnemyState state) {
+        return float(std::ranges::count_if(currentHorde, [=](auto& enemy) { return enemy->CurrentState() == state; }));
+    };
+    float attacking = count(EnemyState::Attacking);
+    enemyDamageMultiplier->SetValue(attacking > 0 ? std::max(1.f, count(EnemyState::Blocked) / attacking) : 1);
+}

@@ -1,0 +1,59 @@
+// The enemies of a level's waves: picks each one's kind and place, and knows who is there.
+#pragma once
+#include "engine/physics/LayerMask.h"
+#include "game/core/Layers.h"
+#include "game/level/LevelShared.h"
+#include "game/level/run/LevelConfiguration.h"
+
+class EnemyController;
+class EnemyTarget;
+class KV_SaveGroup;
+class LevelManager;
+class LevelRoad;
+
+class LevelEnemies : public Component {
+public:
+    Needed<LevelManager> level;
+    Needed<LevelRoad> road;
+    Needed<SpawnArea> spawnArea;
+    LayerMask enemiesLayer = LayerMask::Of(Layer::Enemy);
+    std::vector<LevelEnemyData> commonEnemies, dogEnemies, bruteEnemies, draglingEnemies, draggerEnemies, swellerEnemies;
+
+    Usual<KV_SaveGroup> playerSettingsSave{"PlayerConfigs"};
+    Usual<SharedInt> levelIndex{"CurrentLevel"};
+    Usual<SharedBool> hasBrute;
+    Usual<SharedFloat> enemyDamageMultiplier{"CrowdRatio"};  // how many wait for each one that attacks
+    Usual<EnemyClassEvent> showButtonNewEnemy{"ShowNewEnemy"};
+
+    void Clear();
+    void ChoosePools();  // for the present level
+    void ForgetWave() { currentHorde.clear(); }
+    int SpawnEnemies(const SlotEnemies&);                     // how many came, without the bosses
+    int SpawnEnemies(EnemyClass, const SpawnEnemiesConfig&);
+    void SpawnEnemy(EnemyClass, Vector3 position);            // a child: its slot doesn't wait for one more
+    void Join(EnemyController&);                              // a boss who comes with a wave
+    void CountBrutes();
+    void WeighCrowd();  // every frame
+    int TotalZombiesLevel() const { return totalZombiesLevel; }
+
+    FIELDS(LevelEnemies, Component, level, road, spawnArea, enemiesLayer, commonEnemies, dogEnemies, bruteEnemies, draglingEnemies,
+           draggerEnemies, swellerEnemies, playerSettingsSave, levelIndex, hasBrute, enemyDamageMultiplier, showButtonNewEnemy)
+
+protected:
+    void OnCreate() override;
+
+private:
+    using Pools = std::vector<Ref<KV_StreamedPoolObject>>;
+    const std::vector<LevelEnemyData>& EnemiesOf(EnemyClass) const;
+    Ref<KV_StreamedPoolObject> PickPool(EnemyClass);
+    Vector3 FindPlace(EnemyClass) const;
+    EnemyController* Take(KV_StreamedPoolObject&, EnemyClass, Vector3 position);
+    bool IsNews(const LevelEnemyData&) const;
+    void ShowNewEnemy(EnemyClass);
+
+    std::array<Pools, 19> poolsAvailable;  // by class
+    std::vector<Ref<EnemyTarget>> currentHorde, brutes;
+    std::vector<EnemyClass> showedEnemiesButton;
+    int totalZombiesLevel = 0;
+    float timerDoCalcMutliplier = 0;
+};

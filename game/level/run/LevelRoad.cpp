@@ -1,0 +1,46 @@
+#include "game/level/run/LevelRoad.h"
+#include "engine/data/Registry.h"
+#include "game/level/environment/EnvironmentManager.h"
+#include "game/level/run/LevelConfiguration.h"
+
+REGISTER(LevelRoad);
+
+LevelEnvironment LevelRoad::ChooseEnvironment(const LevelConfiguration& next) {
+    currentLevelEnvironment = next.Environment;
+    if (IsOn(forceEnvironment)) {
+        currentLevelEnvironment = environmentForced->GetValue();
+        forceEnvironment->SetValue(false);
+    }
+    return currentLevelEnvironment;
+}
+
+void LevelRoad::Clear() {
+    level = nullptr;
+    positionsPath.clear();
+    nextIndexPath = 0;
+    spawnedEnv = false;
+    lastZPosEnvironment = startPositionEnvironment.z - sizeEnvironment;
+    environmentManager->ClearProps();
+}
+
+void LevelRoad::Begin(const Ref<LevelConfiguration>& next) {
+    level = next;
+    lastZPos = sizePath * float(level->Slots.empty() ? 1 : level->Slots[0].AfterPath);
+    Extend();
+}
+
+void LevelRoad::Extend() {
+    if (!level || !protagonist->GetValue()) return;
+    float hero = protagonist->GetValue()->GetPosition().z;
+    if (lastZPos - hero < minDistance) positionsPath.emplace_back(0, 0, lastZPos += sizePath);
+    if (spawnedEnv && level->OneEnvironment) return;
+    if (lastZPosEnvironment - hero >= minDistance) return;
+    environmentManager->SpanwRandomProp(currentLevelEnvironment, {0, 0, lastZPosEnvironment + sizeEnvironment});
+    spawnedEnv = true;
+    lastZPosEnvironment += sizeEnvironment;
+}
+
+Vector3 LevelRoad::PositionToSpawn() const {
+    if (positionsPath.empty()) return {0, 0, lastZPos};
+    return positionsPath[std::size_t(std::min(nextIndexPath, int(positionsPath.size()) - 1))];
+}
