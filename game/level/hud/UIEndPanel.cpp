@@ -27,8 +27,6 @@ void UIEndPanel::OnFirstFrame() {
     if (nextButton) nextButton->onClick.Register(this, &UIEndPanel::RequestNewLevel);
 }
 
-// ---- won
-
 float UIEndPanel::BaseAward() const {
     bool hasBonus = PS_BSS_KLL_ING_BON && PS_BSS_KLL_ING_BON->Active();
     return awardValue->GetValue().Value + (hasBonus ? PS_BSS_KLL_ING_BON->X() : 0);

@@ -28,7 +28,6 @@ public:
     Ref<SharedVoidEvent> startHideWinPanel;
     Ref<SharedVoidEvent> levelBegins;  // whoever has asked for it
 
-    // ---- a won level
     float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
     Ref<Label> awardText, levelText;
     Ref<Label> awardToTake;    // on the button
@@ -57,11 +56,11 @@ public:
     void RequestNewLevel();
     void OnPurchaseLevelMultiplier();
 
-    FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, awardValue,
-           currentLevel, stopEndPanel, openLevelWin, requestNextLevel, startHideWinPanel, levelBegins,
-           delayWinPanel, timeToNextLevel, awardText, awardToTake, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
-           levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel,
-           dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier)
+    FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, awardValue, currentLevel, stopEndPanel, openLevelWin,
+           requestNextLevel, startHideWinPanel, levelBegins, delayWinPanel, timeToNextLevel, awardText, awardToTake, levelText, LOC_Level,
+           awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON, levelMultiplierManager,
+           buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel, dropSpawnEvent, dropPool,
+           onEndTravelDrop, LOC_LevelMultiplier)
     OPERATIONS(UIEndPanel, EndAimation, RequestNewLevel, OnPurchaseLevelMultiplier)
 
 protected:
