@@ -1,5 +1,7 @@
 #include "game/store/feedback/IAPFeedback.h"
 #include "engine/object/World.h"
+#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/economy/supplies/SupplyManager.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleItem.h"
@@ -20,6 +22,7 @@ static bool HasScreenOfItsOwn(const IAPItem& item) {
 void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
     auto product = manager->GetItem(bought.id);
     if (!product) return;
+    for (WeaponSet card : std::exchange(product->drawnCards, {})) drawnCards.push_back(card);
     for (auto& item : product->Items) {
         if (HasScreenOfItsOwn(item)) continue;
         templateItem->Instantiate(contentItems.Get()).Get<UIBundleItem>()->Setup(item, product->DailyProduct);
@@ -49,4 +52,5 @@ void IAPFeedback::OnClose() {
     TheWorld().DestroyChildren(*contentItems);
     itemsTitle->SetActive(false);
     firstReward->SetActive(false);
+    if (!drawnCards.empty()) SupplyManager::Instance()->configuration->ShowWeapons(std::exchange(drawnCards, {}));
 }

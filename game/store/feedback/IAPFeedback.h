@@ -5,6 +5,7 @@
 
 class IAPManager;
 struct StoreProduct;
+enum class WeaponSet;
 
 class IAPFeedback : public UIGenericWindow {
 public:
@@ -28,4 +29,5 @@ private:
     void OpenSoon();
     Routine OpenInTurn(bool isOverWindow);
     Routines::Id opening = 0;
+    std::vector<WeaponSet> drawnCards;  // shown one by one when he goes on
 };

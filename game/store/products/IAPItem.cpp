@@ -52,6 +52,12 @@ static PerksManagerSO& GetPerks() {
     return *perks;
 }
 
+static void GiveCards(IAPItemData& product, Rarity rarity, int amount) {
+    auto drawn = EquipmentsManager::GetRandomRarityCards(rarity, amount);
+    EquipmentsManager::AddCards(drawn);
+    product.drawnCards.insert(product.drawnCards.end(), drawn.begin(), drawn.end());
+}
+
 void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
     int amount = Amount();
     switch (ItemType) {
@@ -60,7 +66,7 @@ void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
         case StoreTypeItem::Currency: return GameBoxHelper::GetCurrency(Currency)->Earn(amount);
         case StoreTypeItem::Boost: return void(GameBoxHelper::ActiveRandomBoosts(Quantity, "iap"));
         case StoreTypeItem::NoAds: return RaiseIfSet(NoAdsRequest);
-        case StoreTypeItem::Cards: EquipmentsManager::AddCards(EquipmentsManager::GetRandomRarityCards(Rarity, amount)); return;
+        case StoreTypeItem::Cards: return GiveCards(*product, Rarity, amount);
         case StoreTypeItem::Hero: return Hero->Unlock();
         case StoreTypeItem::MoneyKillZombie: return HelperMoneyKill->EarnMoney(float(amount));
         case StoreTypeItem::Supplies: return SupplyManager::ReceiveSupplyRewards(amount);

@@ -34,6 +34,7 @@ void IAPItemData::RecallChoice() {
 /// What fails keeps nobody from the rest that he has paid for.
 void IAPItemData::ReceiveItems() {
     RecallChoice();
+    drawnCards.clear();
     for (auto& item : Items) Guarded(fmt::format("{} of {}", EnumName(item.ItemType), Describe()), [&] { item.ReceiveItem(this); });
     GameBoxHelper::SendInfoEarn(Items, Place, PlaceDetail, "purchase");
 }

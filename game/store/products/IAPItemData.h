@@ -6,6 +6,7 @@
 
 class OneTimeOffer;
 class SharedCondition;
+enum class WeaponSet;
 
 class IAPItemData : public ConfigAsset {
 public:
@@ -26,6 +27,7 @@ public:
 
     bool CanBuy() const;
     void ReceiveItems();
+    std::vector<WeaponSet> drawnCards;  // that chance put into the latest purchase
     /// Whom the player wants copied is kept with his order, which may arrive after another start of the game.
     void KeepChoice() const;
     bool IsCurrentPlatform() const { return Platform != IAPItemPlatform::IOS; }

@@ -141,16 +141,16 @@ TEST_F(QuestsTest, WhoFinishedTheChainIsNotPaidAgain) {
 
 /// Cards and allies are his at once, and a window shows them.
 TEST_F(QuestsTest, EachQuestToTheEndPays) {
-    RestartAtQuest(107);
+    RestartAtQuest(108);
     auto& chain = Find<QuestConfiguration>("QuestChain");
     auto& roster = Find<AlliesManager>("Roster");
     std::size_t had = roster.AlliesStorage().size();
     QuestManager::ForceFinishCurrentQuest();
     Finger(*game).Tap(Get<UIQuests>().GetObject(), 3);
     Finger(*game).Tap("Collect", 2);
-    EXPECT_EQ(QuestManager::CurrentQuest(), 108);
+    EXPECT_EQ(QuestManager::CurrentQuest(), 109);
     while (!QuestManager::GetUpdateQuestProgress().LastCollected) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
-    auto allies = std::count_if(chain.Quests.begin() + 106, chain.Quests.end(), [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; });
+    auto allies = std::count_if(chain.Quests.begin() + 107, chain.Quests.end(), [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; });
     EXPECT_GT(allies, 3);
     EXPECT_EQ(roster.AlliesStorage().size() - had, std::size_t(allies));
 }

@@ -143,6 +143,14 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
     }
 }
 
+TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {
+    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bundle.weapons");
+    game->Run(2);
+    Finger(*game).Tap("GoOn", 5);
+    EXPECT_FALSE(Hand::FindButton("Another")) << "it was no supply";
+    Finger(*game).Tap("Collect");
+}
+
 TEST_F(StoreTest, TheOfferOfTheDayIsBackInItsPlaceAfterwards) {
     auto openWith = [&](const char* offerOfTheDay) {
         Find<KV_SaveGroup>("StoreSave").Set("OfferOfTheDay", std::string(offerOfTheDay));
