@@ -66,7 +66,7 @@ public:
 
     FIELDS(Element, Component, on, size, widest, grow, part, gap, pad, pack, at, shift, pivot, fill, afloat, clips, columns, catches,
            alpha, visible, arrangement)
-    OPERATIONS(Element, SetSize, SetAnchoredPosition, SetPart, SetColumns, SetAlpha, SetVisible, SetSurface)
+    OPERATIONS(Element, SetSize, SetAnchoredPosition, SetAt, SetPart, SetColumns, SetAlpha, SetVisible, SetSurface)
 
 protected:
     void OnCreate() override;

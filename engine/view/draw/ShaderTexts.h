@@ -81,9 +81,8 @@ flat in float left;
 #endif
 void main() {
 #ifdef DISSOLVE
-    ivec2 at = ivec2(gl_FragCoord.xy) & 3;
-    int order = ((at.x ^ at.y) & 1) * 8 + (at.y & 1) * 4 + (((at.x ^ at.y) >> 1) & 1) * 2 + ((at.y >> 1) & 1);
-    if ((float(order) + 0.5) / 16.0 > left) discard;
+    // Without a grid: the smoothing after it would take even rows for edges, and bring back what is nearly gone.
+    if (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) > left) discard;
 #endif
     pixel = shade;
 })";

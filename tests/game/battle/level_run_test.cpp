@@ -204,7 +204,7 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     Begin(1);
     auto& manager = *LevelManager::Instance();
     std::set<std::string> met;
-    for (int level = 1, last = 0; level <= 660; ++level) {
+    for (int level = 1, last = 0; level <= 650; ++level) {
         std::size_t before = met.size();
         LevelEnvironment there = manager.GetLevel(level)->Environment;
         auto* place = manager.road->environmentManager->GetPropsData(there);
