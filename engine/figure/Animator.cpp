@@ -4,6 +4,7 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/figure/ObjectBody.h"
 #include "engine/object/Roster.h"
+#include "engine/object/Statics.h"
 #include "engine/time/Time.h"
 
 REGISTER(Animator);
@@ -119,6 +120,20 @@ void Animator::Enter(int layer, int index, float blend, float time) {
     const Figure* shape = GetShape();
     track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
     track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
+    if (blend > 0 && track.motion && track.motion->stride > 0) track.time = FindStep(track);
+}
+
+namespace {
+struct Walkers {
+    int count = 0;
+};
+}  // namespace
+
+/// Whoever walks already goes on with the same foot. Of those who set out together each begins with another: they are no soldiers.
+float Animator::FindStep(const Track& track) {
+    if (walker == 0) walker = ++Statics<Walkers>().count;
+    float step = track.lastMotion && track.lastMotion->stride > 0 ? track.lastTime : 0.618034f * float(walker % 1000);
+    return step - std::floor(step);
 }
 
 float Animator::GetRate(const AnimatorState& state, const Track& track) const {

@@ -87,6 +87,7 @@ private:
     void UseUpTriggers();
     bool IsMet(const AnimatorTransition&, const Track&) const;
     void Enter(int layer, int state, float blend, float time = 0);
+    float FindStep(const Track&);
     void ShowMoves();
     template <class Act> void Tell(Act act);
     float GetRate(const AnimatorState&, const Track&) const;  // whole movements a second
@@ -97,6 +98,7 @@ private:
     mutable std::vector<Track> tracks;
     std::uint64_t usedTriggers = 0;  // a bit for each parameter
 
+    int walker = 0;  // its number among all who ever walked
     Ref<FigureModel> model;
     int modelRevision = -1;
     std::unique_ptr<ObjectBody> body;

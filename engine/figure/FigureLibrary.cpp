@@ -29,7 +29,7 @@ FigureLibrary::FigureLibrary() {
     for (const char* folder : {"figures", "props"}) {
         if (!fs::exists(looks / folder)) continue;
         for (auto& entry : fs::recursive_directory_iterator(looks / folder))
-            if (entry.path().extension() == ".json") files[entry.path().stem().string()] = entry.path();
+            if (entry.path().extension() == ".json") Add(entry.path());
     }
     if (File file = Load(looks / "palette.json")) {
         Reader reader(*file, NoReferences());
@@ -37,6 +37,11 @@ FigureLibrary::FigureLibrary() {
         problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
     }
     LoadMotions(looks / "motions");
+}
+
+void FigureLibrary::Add(const std::string& path) {
+    auto [known, isNew] = files.try_emplace(fs::path(path).stem().string(), path);
+    if (!isNew) problems.push_back(fmt::format("{} and {} are figures of the same name", known->second, path));
 }
 
 void FigureLibrary::LoadMotions(const std::string& folder) {

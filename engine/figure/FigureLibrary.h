@@ -29,6 +29,7 @@ private:
     friend class FigureReader;
     using File = std::shared_ptr<const JsonDocument>;
     File Load(const std::string& path);
+    void Add(const std::string& path);
     void LoadMotions(const std::string& folder);
     std::string SuggestMotion(std::string_view wrong) const;
     void ReadJoints();

@@ -71,8 +71,10 @@ TEST_F(FigureTest, AnimatorsGoThroughTheirStates) {
     EXPECT_EQ(watcher.Take(), "idle ");
 
     animator.SetBool("Running", true);
-    Frames(11);
-    EXPECT_NEAR(animator.GetState().normalizedTime, 2 / 1.15f, 0.01f) << "two metres in steps of 1.15";
+    Frames(1);
+    float begun = animator.GetState().normalizedTime;
+    Frames(10);
+    EXPECT_NEAR(animator.GetState().normalizedTime - begun, 2 / 1.15f, 0.01f) << "two metres in steps of 1.15";
 
     Time::SetScale(&animator, 0);
     float before = animator.GetState().normalizedTime;
@@ -84,6 +86,23 @@ TEST_F(FigureTest, AnimatorsGoThroughTheirStates) {
 
     animator.SetController(content.Find<AnimatorController>("Other"));
     EXPECT_TRUE(animator.IsIn("Idle") && !animator.GetBool("Running") && animator.GetInteger("Kind") == 1) << "another controller begins afresh";
+}
+
+TEST_F(FigureTest, NobodyMarchesInStep) {
+    Statics<Content>().Add("walk.json", R"({"AnimatorController": {"Walker": { "parameters": { "Running": false, "Hurrying": false },
+        "states": { "Idle": { "motion": "idle", "then": [{ "to": "Walk", "when": "Running" }] }, "Walk": { "motion": "walk", "then": [{ "to": "Hurry", "when": "Hurrying" }] },
+                    "Hurry": { "motion": "walk", "speed": 0.01 } } }}})");
+    std::vector<float> steps;
+    for (int i = 0; i < 3; ++i) {
+        Animator& animator = *Make(R"({ "figure": "undead", "Animator": { "controller": "@Walker" } })").Get<Animator>();
+        animator.SetBool("Running", true);
+        game.Run(0.05);
+        steps.push_back(animator.GetState().normalizedTime);
+        for (int other = 0; other < i; ++other) EXPECT_GT(std::abs(steps[std::size_t(other)] - steps.back()), 0.1f);
+        animator.SetBool("Hurrying", true);
+        game.Run(0.05);
+        EXPECT_NEAR(animator.GetState().normalizedTime, steps.back(), 0.1f) << "he goes on with the same foot";
+    }
 }
 
 TEST_F(FigureTest, ObjectsFollowJoints) {

@@ -48,8 +48,8 @@ void main() {
 #ifdef DISSOLVE
     left = state.z;
 #endif
-#if defined(SHADOW)  // pressed flat on the ground along the sunlight
-    gl_Position = view * vec4(at - sunWay * (at.y / sunWay.y), 1.0);
+#if defined(SHADOW)  // pressed flat on the ground along the sunlight; it draws back under what dissolves
+    gl_Position = view * vec4(at - vec3(0.0, at.y, 0.0) - (sunWay / sunWay.y - vec3(0.0, 1.0, 0.0)) * at.y * clamp(state.z * 2.0 - 1.0, 0.0, 1.0), 1.0);
     shade = vec4(shadowColour, 0.0);
 #elif defined(LINE)  // swollen by two pixels, whatever the distance and the lens
     float lens = length(vec3(view[0].y, view[1].y, view[2].y));
@@ -81,9 +81,8 @@ flat in float left;
 #endif
 void main() {
 #ifdef DISSOLVE
-    ivec2 at = ivec2(gl_FragCoord.xy) & 3;
-    int order = ((at.x ^ at.y) & 1) * 8 + (at.y & 1) * 4 + (((at.x ^ at.y) >> 1) & 1) * 2 + ((at.y >> 1) & 1);
-    if ((float(order) + 0.5) / 16.0 > left) discard;
+    // Without a grid: the smoothing after it would take even rows for edges, and bring back what is nearly gone.
+    if (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) > left) discard;
 #endif
     pixel = shade;
 })";

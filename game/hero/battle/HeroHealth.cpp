@@ -1,5 +1,6 @@
 #include "game/hero/battle/HeroHealth.h"
 #include "engine/data/Registry.h"
+#include "engine/effect/ParticleEffect.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -134,7 +135,9 @@ void HeroHealth::Heal(const LargeValue& value, bool playSound, bool applyBonus) 
     damages -= applyBonus ? value * (1 + externalHealingReceivedBonusPercent / 100) : value;
     Recount();
     ShowHealth();
-    if (playSound) KV_AudioHelper::Play(SFX_AnyHeal);
+    if (!playSound) return;
+    KV_AudioHelper::Play(SFX_AnyHeal);
+    if (fxHeal) fxHeal->Play();
 }
 
 void HeroHealth::HealPercent(const PassiveSkillValues& skill) {

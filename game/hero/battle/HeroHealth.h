@@ -11,6 +11,7 @@ class DamageController;
 class DodgeController;
 class HeroSkills;
 class KV_SoundSet;
+class ParticleEffect;
 class PassiveSkillValues;
 class PlayerController;
 class ShieldRuntime;
@@ -24,6 +25,7 @@ public:
     Needed<ShieldRuntime> shieldRuntime;
     Ref<KV_SoundSet> SFX_AnyHeal, SFX_Shield, SFX_Dodge, SFX_Invulnerability;
     Needed<SceneObject> fxShield;  // while nothing hurts him
+    Ref<ParticleEffect> fxHeal;    // seen when SFX_AnyHeal is heard
 
     Usual<HeroSkills> skills{"HeroSkills"};
     Usual<SharedLargeValue> protagonistHealth{"HeroHealth"};  // without what skills add
@@ -54,7 +56,7 @@ public:
     void KeepHealthFraction();
 
     FIELDS(HeroHealth, Component, player, damageController, dodgeController, shieldRuntime, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
-           SFX_Invulnerability, fxShield, skills, protagonistHealth, heroData, weaponData, boostReductionDamage, feverActive,
+           SFX_Invulnerability, fxShield, fxHeal, skills, protagonistHealth, heroData, weaponData, boostReductionDamage, feverActive,
            isBlendingCamera, onUpgradeHealth, beforeUnloadLevel, shakeCameraEvent)
 
 protected:

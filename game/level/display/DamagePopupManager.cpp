@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/time/Time.h"
+#include "engine/view/camera/Camera.h"
 #include "game/level/display/UIDamagePopup.h"
 
 REGISTER(DamagePopupManager);
@@ -22,6 +23,21 @@ void DamagePopupManager::Register(UIDamagePopup& popup) {
 }
 
 void DamagePopupManager::Unregister(UIDamagePopup& popup) { FastRemoveAt(popup.ActiveIndex); }
+
+void DamagePopupManager::FindRoom(UIDamagePopup& popup) const {
+    auto* camera = Camera::GetMain();
+    if (!camera) return;
+    auto covers = [&](const UIDamagePopup* other) {
+        if (other == &popup) return false;
+        Vector3 here = camera->ToScreen(popup.GetObject().GetPosition()), there = camera->ToScreen(other->GetObject().GetPosition());
+        float metre = camera->GetPixelSize().y / (2 * std::tan(glm::radians(camera->fieldOfView) / 2) * std::max(here.z, 1.f));
+        Vector2 apart = glm::abs(Vector2(here - there)) / metre, room = (popup.GetRoom() + other->GetRoom()) / 2.f;
+        return apart.x < room.x && apart.y < room.y;
+    };
+    constexpr int mostSteps = 3;  // higher up it would belong to nobody
+    for (int i = 0; i < mostSteps && std::ranges::any_of(active, covers); ++i)
+        popup.GetObject().SetPosition(popup.GetObject().GetPosition() + Vector3(0, popup.GetRoom().y, 0));
+}
 
 void DamagePopupManager::FastRemoveAt(int place) {
     if (place < 0 || place >= Count()) return;

@@ -14,6 +14,7 @@ public:
 
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
+    void FindRoom(UIDamagePopup&) const;  // above those that it would cover
     int Count() const { return int(active.size()); }
     static bool AreWanted() { return !HasInstance() || !Instance()->isLost; }
 

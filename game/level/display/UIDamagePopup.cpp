@@ -43,8 +43,10 @@ void UIDamagePopup::Setup(const LargeValue& damage, bool critical, const Compone
     label->icon = isCritical ? criticalHitIcon : nullptr;
     float drift = isCritical ? 0.85f : 0.7f;
     moveVector = {Random::Range(-drift, drift), isCritical ? 3.5f : 1.f, 0};
-    if (auto manager = DamagePopupManager::Instance()) manager->Register(*this);
+    if (auto manager = DamagePopupManager::Instance()) manager->Register(*this), manager->FindRoom(*this);
 }
+
+Vector2 UIDamagePopup::GetRoom() const { return label->size * Vector2(0.6f * float(label->text.size()), 1.1f); }
 
 bool UIDamagePopup::Tick(float seconds) {
     float fade = fading * seconds;

@@ -19,6 +19,7 @@ public:
     /// Adds another hit of the same one. False when it is too late: then that hit has a number of its own.
     bool Add(const LargeValue& damage, bool isCritical, const Component* whose);
     bool Tick(float seconds);  // false when it is over
+    Vector2 GetRoom() const;   // metres that it takes
 
     int ActiveIndex = -1;  // in the manager's list
 
