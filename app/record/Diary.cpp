@@ -4,6 +4,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Time.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -103,7 +104,7 @@ void Diary::LookAtBelongings() {
     for (auto* hero : Statics<Content>().All<HeroData>()) if (!hero->Locked()) Meet("hero", hero->name);
     auto* roster = Statics<Content>().Find<AlliesManager>("Roster");
     if (!roster || !roster->Initialized()) return;
-    for (int kind : roster->AlliesUnlocked()) Meet("ally", std::to_string(kind));
+    for (int kind : roster->collection->AlliesUnlocked()) Meet("ally", std::to_string(kind));
 }
 
 void Diary::LookWhatWaits() {

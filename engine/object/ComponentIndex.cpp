@@ -22,3 +22,16 @@ void ComponentIndex::Remove(Component& component) {
     members[component.seat]->seat = component.seat;
     members.pop_back();
 }
+
+const ComponentIndex::Family& ComponentIndex::GetFamily(std::type_index type, Judge belongs) const {
+    auto [place, isNew] = families.try_emplace(type);
+    Family& family = place->second;
+    if (isNew)
+        for (auto& [_, members] : classes) family.unjudged.push_back(&members);
+    std::erase_if(family.unjudged, [&](const Members* members) {
+        if (members->empty()) return false;
+        if (belongs(*members->front())) family.classes.push_back(members);
+        return true;
+    });
+    return family;
+}

@@ -21,28 +21,15 @@ private:
     struct Family {
         std::vector<const Members*> classes, unjudged;  // only a member shows whether its class belongs here
     };
-    template <class T> const Family& GetFamily() const;
+    using Judge = bool (*)(Component&);
+    const Family& GetFamily(std::type_index, Judge belongs) const;
 
     std::unordered_map<std::type_index, Members> classes;
     mutable std::unordered_map<std::type_index, Family> families;
 };
 
-template <class T>
-const ComponentIndex::Family& ComponentIndex::GetFamily() const {
-    auto [place, isNew] = families.try_emplace(typeid(T));
-    Family& family = place->second;
-    if (isNew)
-        for (auto& [_, members] : classes) family.unjudged.push_back(&members);
-    std::erase_if(family.unjudged, [&](const Members* members) {
-        if (members->empty()) return false;
-        if (dynamic_cast<T*>(members->front())) family.classes.push_back(members);
-        return true;
-    });
-    return family;
-}
-
 template <class T, class Act>
 void ComponentIndex::Each(Act act) const {
-    for (const Members* members : GetFamily<T>().classes)
+    for (const Members* members : GetFamily(typeid(T), [](Component& one) { return dynamic_cast<T*>(&one) != nullptr; }).classes)
         for (Component* one : *members) act(*one);
 }

@@ -44,7 +44,6 @@ public:
     void Initialize(const std::string& endpoint, const std::string& apiKey, const std::function<void()>& ready);
     void Record(const std::string& name, const ReportValues&);
     void SetCommonProperties(const ReportValues&);  // reports those that changed, as "common properties"
-    const ReportValues& GetCommonProperties() const { return common; }
 
 private:
     ReportValues common;

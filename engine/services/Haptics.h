@@ -1,4 +1,4 @@
-// Short vibrations of the device. Where there is no motor for it nothing is felt, but the latest can be asked for.
+// Short vibrations of the device. Where there is no motor for it nothing is felt, but they are counted.
 #pragma once
 #include "engine/data/Fields.h"
 
@@ -9,16 +9,14 @@ class Haptics {
 public:
     bool isEnabled = false;
 
-    void Play(HapticType type) { if (isEnabled && type != HapticType::None) last = type, ++count; }
+    void Play(HapticType type) { count += isEnabled && type != HapticType::None; }
     void PlayContinuous(float intensity, float seconds) { isLooping = isEnabled && intensity > 0 && seconds > 0; }
     void StopContinuous() { isLooping = false; }
 
-    HapticType GetLast() const { return last; }
     int GetCount() const { return count; }
     bool IsLooping() const { return isLooping; }
 
 private:
-    HapticType last = HapticType::None;
     int count = 0;
     bool isLooping = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/object/Statics.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include <filesystem>
 #include <fmt/format.h>
 #include <algorithm>
 #include <fstream>
@@ -54,12 +55,12 @@ const Report* Reports::Find(std::string_view name) {
     return found == all.rend() ? nullptr : &*found;
 }
 
-void Reports::WriteTo(const std::filesystem::path& folder) {
+void Reports::WriteTo(const std::string& folder) {
     std::error_code problem;
     std::filesystem::create_directories(folder, problem);
     auto& file = Statics<ReportBook>().file;
-    file.open(folder / "reports.jsonl", std::ios::app);
-    if (!file) Log::Error("{} can't be written: nothing of what the game reports will be there", (folder / "reports.jsonl").string());
+    file.open(folder + "/reports.jsonl", std::ios::app);
+    if (!file) Log::Error("{}/reports.jsonl can't be written: nothing of what the game reports will be there", folder);
 }
 bool Reports::AreWritten() { return Statics<ReportBook>().file.is_open(); }
 

@@ -5,7 +5,6 @@
 #include "engine/data/Fields.h"
 #include <cstdint>
 #include <deque>
-#include <filesystem>
 #include <string>
 #include <variant>
 
@@ -25,7 +24,7 @@ public:
     static const std::deque<Report>& GetAll();
     static const Report* Find(std::string_view name);  // the latest of that name
 
-    static void WriteTo(const std::filesystem::path& folder);  // from now on, after what is there
+    static void WriteTo(const std::string& folder);  // from now on, after what is there
     static bool AreWritten();
 
     static std::string ToText(const ReportValues&);  // as JSON, and back

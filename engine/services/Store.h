@@ -57,7 +57,6 @@ public:
     PurchaseStore() { Services::Read("store", kept); }
 
     Task<> Start(std::vector<ProductRequest> catalogue, StoreListener listener);
-    const std::vector<StoreProduct>& GetProducts() const { return products; }
     const StoreProduct* FindProduct(std::string_view id) const;
     Task<> Buy(std::string id);
     void Confirm(const std::string& id);  // a pending purchase has been granted

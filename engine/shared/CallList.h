@@ -11,7 +11,6 @@ public:
     void Invoke(const Args&... args) const;
     template <class T, class Does> void Register(T* receiver, Does does) { handlers.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { handlers.Unregister(receiver, does); }
-    void RemoveHandlers() { handlers.Reset(); }
     bool IsEmpty() const { return calls.empty() && !handlers.HasHandlers(); }
 
 private:

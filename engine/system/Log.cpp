@@ -28,7 +28,6 @@ void Log::Write(Severity severity, std::string_view text) {
 
 void Log::SetLeast(Severity severity) { State().least = severity; }
 int Log::CountErrors() { return State().errors; }
-void Log::ForgetErrors() { State().errors = 0; }
 
 LogCapture::LogCapture() : outer(std::exchange(State().capture, this)) {}
 LogCapture::~LogCapture() { State().capture = outer; }

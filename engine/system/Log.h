@@ -28,7 +28,6 @@ public:
     /// Only what is at least as severe is written; errors are counted all the same.
     static void SetLeast(Severity);
     static int CountErrors();
-    static void ForgetErrors();
 };
 
 /// Takes what is logged while it lives, instead of writing it out. For tests that expect a message.

@@ -30,9 +30,6 @@ DateTime::Parts DateTime::GetParts() const {
 DateTime DateTime::FromUnixSeconds(double seconds) {
     return {Saturate<std::int64_t>((seconds + double(secondsBeforeUnix)) * TimeSpan::perSecond)};
 }
-double DateTime::ToUnixSeconds() const {
-    return double(ticks - secondsBeforeUnix * TimeSpan::perSecond) / TimeSpan::perSecond;
-}
 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
     static constexpr std::string_view pattern = "0000-00-00T00:00:00";

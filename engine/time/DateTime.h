@@ -41,7 +41,6 @@ struct DateTime {
     static std::optional<DateTime> FromParts(const Parts&);  // none for the 31st of February
     static DateTime FromUnixSeconds(double);
     Parts GetParts() const;
-    double ToUnixSeconds() const;
 
     /// "2026-12-23T04:20:56", and nothing else.
     static std::optional<DateTime> Parse(std::string_view);

@@ -81,9 +81,6 @@ bool Tween::IsRunning() const {
 }
 void Tween::Kill() { Edit([](TweenRun& run) { AllTweens().Kill(run); }); }
 void Tween::CompleteNow() { Edit([](TweenRun& run) { AllTweens().CompleteNow(run); }); }
-Routine Tween::UntilEnd() const {
-    return Until([tween = *this] { return !tween.IsRunning(); });
-}
 
 template <class Act>
 void Tweens::Each(const Object* whose, Act act) {

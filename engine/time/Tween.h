@@ -3,7 +3,6 @@
 //   Tween::Scale(object, 1, 0.3f, Clock::Real).SetEase(Ease::OutBack).OnComplete(this, &Popup::Show);
 //   Tween::Count(this, 0.f, award, 1, Clock::Scaled, [this](float shown) { Write(shown); });
 //   After(this, 0.5f, Clock::Real, [this] { Close(); });
-//   co_await tween.UntilEnd();
 //
 // Each belongs to an object, the one it moves or the one that is named first: it goes on while that object is inactive, and
 // ends without a word when it is destroyed. A new tween doesn't stop an older one: kill that first.
@@ -71,7 +70,6 @@ public:
     bool IsRunning() const;    // or waiting for its delay
     void Kill();               // where it is, and without its OnComplete
     void CompleteNow();        // goes to its end and says so; an endless one is killed
-    Routine UntilEnd() const;  // to await
 
     static bool IsAnyRunning(const Object* whose);
     static void KillAll(const Object* whose);

@@ -21,7 +21,6 @@ public:
     /// One of the eight: Blue, Green, Grey, Orange, Red, Pink, Yellow, Purple; or any surface of the theme.
     void SetColour(const std::string&);
     const std::string& GetColour() const { return colour; }
-    bool IsPressed() const { return isPressed; }
     void Click();  // as if the player had
     void FindMistakes(Mistakes&) const;
 

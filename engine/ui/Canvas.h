@@ -19,7 +19,6 @@ public:
     bool IsInWorld() const { return space == CanvasSpace::World; }
     void SetOffset(Vector3 metres) { offset = metres; }  // in the world
     void SetTouchable(bool to) { touchable = to; }  // off: pointers go through all of it
-    float GetScaleFactor() const { return Get<Element>()->GetPixelsPerUnit(); }
     Vector2 GetSize() const { return Get<Element>()->GetSize(); }  // units
 
     static void HangAll();  // the application's, when the cameras have moved

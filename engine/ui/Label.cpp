@@ -59,9 +59,6 @@ float Label::GetFontSize() const { return fontSize > 0 ? fontSize : ink.look ? i
 void Label::SetFontSize(float units) {
     if (std::exchange(fontSize, units) != units) GetElement().Resize();
 }
-void Label::SetLines(int most) {
-    if (std::exchange(lines, most) != most) GetElement().Resize();
-}
 const TextLines& Label::GetLines() const {
     Layout::Get().Settle();
     return fitted;

@@ -22,7 +22,6 @@ public:
     void SetInk(const std::string& name);
     float GetFontSize() const;
     void SetFontSize(float units);  // 0: the ink's own
-    void SetLines(int most);
 
     const TextLines& GetLines() const;
     bool IsCut() const;      // too long, even as small as it may get

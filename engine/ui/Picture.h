@@ -24,7 +24,6 @@ public:
 
     float GetFill() const { return filled; }
     void SetFill(float share);  // kept within 0 and 1
-    bool IsGrey() const { return grey; }
     void SetGrey(bool to) { grey = to; }
 
     void FindMistakes(Mistakes&) const;

@@ -95,11 +95,6 @@ bool Skeleton::TellAll() {
     return current.entry == entry;
 }
 
-float Skeleton::GetSeconds(const std::string& name) const {
-    auto* animation = data ? data->animations.Find(name) : nullptr;
-    return animation ? animation->seconds : 0;
-}
-
 // ---- what is seen
 
 SkeletonPose Skeleton::GetPose(const std::string& part) const {

@@ -55,9 +55,6 @@ public:
     Event<Entry> onComplete;  // a looping one tells it at the end of each round
 
     Entry GetCurrent() const { return current.entry; }  // also after its end, until another one begins
-    const std::string& GetAnimation() const { return current.name; }
-    bool HasAnimation(const std::string& name) const { return data && data->animations.Find(name); }
-    float GetSeconds(const std::string& animation) const;  // 0 for one that the data lack
 
     bool SetSkin(const std::string& name);  // false, and no change, for one that the data lack
     SkeletonPose GetPose(const std::string& part) const;

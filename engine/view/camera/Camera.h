@@ -41,6 +41,7 @@ public:
 
     void SetFieldOfView(float to) { fieldOfView = to; }
     void SetCulling(LayerMask to) { culling = to; }
+    LayerMask GetCulling() const { return culling; }
 
     FIELDS(Camera, Component, fieldOfView, isOrthographic, orthographicSize, nearest, farthest, priority, culling, picture)
     OPERATIONS(Camera, SetFieldOfView)

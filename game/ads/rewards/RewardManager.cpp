@@ -2,6 +2,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/system/Guarded.h"
 #include "game/ads/rewards/RewardHelper.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
 
@@ -29,6 +30,10 @@ bool RewardManager::IsWatching() {
 bool RewardManager::CanUseCoupons() {
     auto gate = Instance();
     return gate && gate->levelIndex->GetValue() >= gate->LevelStartRV();
+}
+
+bool RewardManager::CanBeHad(RewardRequest request) {
+    return CanRequest(request) || (CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1);
 }
 
 bool RewardManager::CheckCanUseRV(UpgradeType type) {

@@ -28,6 +28,7 @@ public:
     static void RequestReward(RewardRequest, std::function<void()> onReward);
     static bool IsWatching();                      // a video was asked for, and hasn't ended yet
     static bool CanUseCoupons();                   // the player is far enough for videos, and for coupons in their place
+    static bool CanBeHad(RewardRequest);           // by a video or a coupon: else nobody need offer it
     static bool CheckCanUseRV(UpgradeType);        // a stat's own rule
 
     // ---- why it can't be asked for

@@ -1,6 +1,7 @@
 #include "game/allies/roster/AlliesDesignEvents.h"
 #include "engine/services/Analytics.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/registry/AssetsBox.h"
 
@@ -9,14 +10,14 @@ void AlliesDesignEvents::Begin(AlliesManager& manager) {
     alliesManager = &manager;
     manager.OnMerge.Register(this, &AlliesDesignEvents::NewAlly);
     manager.OnRecruit.Register(this, &AlliesDesignEvents::NewAlly);
-    manager.OnUpgradeTierRarity.Register(this, &AlliesDesignEvents::AlliesCollection);
+    manager.collection->OnUpgradeTierRarity.Register(this, &AlliesDesignEvents::AlliesCollection);
 }
 
 void AlliesDesignEvents::Reset() {
     if (!alliesManager) return;
     alliesManager->OnMerge.Unregister(this, &AlliesDesignEvents::NewAlly);
     alliesManager->OnRecruit.Unregister(this, &AlliesDesignEvents::NewAlly);
-    alliesManager->OnUpgradeTierRarity.Unregister(this, &AlliesDesignEvents::AlliesCollection);
+    alliesManager->collection->OnUpgradeTierRarity.Unregister(this, &AlliesDesignEvents::AlliesCollection);
     alliesManager = nullptr;
 }
 
@@ -27,7 +28,7 @@ void AlliesDesignEvents::NewAlly(const SavedAlly& ally) {
 
 /// With the number of levels that were claimed.
 void AlliesDesignEvents::AlliesCollection(AllyRarity rarity) {
-    int level = alliesManager->GetTierRarity(rarity);
+    int level = alliesManager->collection->GetTierRarity(rarity);
     std::string claimed = level > 10 ? "high" : std::to_string(level - 1);
     Statics<DesignEvents>().Design(fmt::format("allies:collection:{}:{}", EnumName(rarity), claimed), AssetsBox::Level());
 }

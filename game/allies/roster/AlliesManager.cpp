@@ -2,6 +2,7 @@
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/roster/DropAllies.h"
@@ -14,14 +15,9 @@ REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
 
 void AlliesManager::Initialize() {
     LoadAllies();
-    toBeClaimed = alliesSave->Get("ToBeClaimed", std::vector<int>());
-    std::erase_if(toBeClaimed, [this](int kind) { return kind < 0 || kind >= int(allies.size()); });
-    raritiesTier = alliesSave->Get("RaritiesTier", std::vector<int>());
-    raritiesTier.resize(5, 1);
     currentSort = alliesSave->Get("CurrentSort", SortType::None);
     ladder.Load(*alliesSave);
     if (recruitsTutorial) recruitsTutorial->SetValue(AmountGachaOpened() == 0);
-    CheckAlliesCollectionAlert();
     alliesDesignEvents.Begin(*this);
     initialized = true;
     OnInitialize.Raise();
@@ -54,12 +50,9 @@ void AlliesManager::LoadAllies() {
         Log::Warning("[{}] Of the saved allies {} made no sense and were put right, and {} of unknown kinds are left alone", name, mended, strangers.size());
     if (mended) SaveBench(), SaveFormation();
 
-    highestTiers = alliesSave->Get<std::shared_ptr<Tiers>>("HighTiers");
-    if (!highestTiers) highestTiers = std::make_shared<Tiers>();
-    if (highestTiers->entries.empty())
-        for (auto* list : {&alliesStorage, &alliesSlot})
-            for (auto& ally : *list) RaiseHighestTier(ally->IndexAlly, ally->Tier);
-    alliesSave->Set("HighTiers", highestTiers);
+    SavedAllies all = alliesStorage;
+    all.insert(all.end(), alliesSlot.begin(), alliesSlot.end());
+    collection->Load(all);
 }
 
 void AlliesManager::SaveBench() {
@@ -68,11 +61,6 @@ void AlliesManager::SaveBench() {
     alliesSave->Set("Allies", all);
 }
 void AlliesManager::SaveFormation() { alliesSave->Set("AlliesSlot", alliesSlot); }
-
-bool AlliesManager::RaiseHighestTier(int kind, int tier) {
-    int& highest = (*highestTiers)[kind];
-    return tier > highest && (highest = tier, true);
-}
 
 // ---- questions
 
@@ -91,10 +79,10 @@ int AlliesManager::GetIndexAlly(const Ref<AllyData>& kind) const {
     return found == allies.end() ? -1 : int(found - allies.begin());
 }
 
-std::vector<int> AlliesManager::AlliesUnlocked() const {
+std::vector<int> AlliesManager::GetIndexsAlliesByRarity(AllyRarity rarity) const {
     std::vector<int> kinds;
-    for (auto& [kind, tier] : highestTiers->entries)
-        if (kind >= 0 && kind < int(allies.size())) kinds.push_back(kind);
+    for (std::size_t i = 0; i < allies.size(); ++i)
+        if (allies[i]->Rarity == rarity) kinds.push_back(int(i));
     return kinds;
 }
 
@@ -104,14 +92,4 @@ SavedAlly AlliesManager::GetHigherAllyTier(int kind) const {
         for (auto& ally : *list)
             if (ally->IndexAlly == kind && (!best || ally->Tier > best->Tier)) best = ally;
     return best;
-}
-
-int AlliesManager::GetHigherAllyTier(const Ref<AllyData>& kind, bool& wasOwned) const {
-    const int* tier = highestTiers->Find(GetIndexAlly(kind));
-    wasOwned = tier != nullptr;
-    return tier ? *tier : -1;
-}
-
-int AlliesManager::GetAmountAllies(int tier) const {
-    return int(std::ranges::count_if(highestTiers->entries, [&](auto& entry) { return entry.second >= tier; }));
 }

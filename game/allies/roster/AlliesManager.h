@@ -1,8 +1,8 @@
 // The player's allies: who waits on the bench, who stands in the formation, how far each kind has come, and all that changes
 // this. There is one, "@Roster" in content/allies/roster.json; whoever shows allies holds it and listens to its events.
 //
-// Its source files: AlliesManager.cpp loads and answers, _Recruiting, _Merging (with the bench's order and who is sent away),
-// _Collection and _Moves do what their names say.
+// Its source files: AlliesManager.cpp loads and answers, _Recruiting, _Merging (with the bench's order and who is sent away)
+// and _Moves do what their names say.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -10,6 +10,7 @@
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/economy/supplies/CardSupply.h"
 
+class AlliesCollection;
 class AllyData;
 class AllyDamageCalculation;
 class BenchManager;
@@ -33,11 +34,11 @@ public:
 
     // ---- what designers set
     Needed<BenchManager> benchManager;
+    Needed<AlliesCollection> collection;
     Needed<KV_SaveGroup> alliesSave;
     Needed<AllyDamageCalculation> allyDamageCalculation;
     Ref<SharedBool> recruitsTutorial;           // the next recruiting is the first of all: free, and always the same ten
     Ref<SharedVoidEvent> requestRestartLevel, onCloseNavigation;
-    Reward defaultRewardForAlly, defaultRewardForRariry;
     std::vector<DropBenchRank> ranks;
     Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end
     float damageDampener = 1;                   // divides each hit of an ally
@@ -53,8 +54,6 @@ public:
     KV_ObserverEvent<SavedAlly> OnPutAllyInSlot, OnReturnToStorage, UpdateAllyOnMerge, OnDiscardByButton;
     KV_ObserverEvent<SavedAlly, SavedAlly> OnChangeInStorageSlot;  // now in the formation, now on the bench
     KV_ObserverEvent<SavedAlly, SavedAlly> OnChangeInStorage, UpdateAlliesOnMerge;
-    KV_ObserverEvent<AllyRarity> OnUpgradeTierRarity;
-    KV_ObserverEvent<Ref<AllyData>> OnCollectAllyReward;
 
     // ---- who is there
     void Initialize();  // after the bench's
@@ -70,12 +69,10 @@ public:
     bool RecruitedThisSection() const { return recruitedThisSection; }
 
     int GetIndexAlly(const Ref<AllyData>&) const;  // -1: not in the catalogue
+    std::vector<int> GetIndexsAlliesByRarity(AllyRarity) const;
     const Ref<AllyData>& GetAllyData(const AllySave& ally) const { return allies[std::size_t(ally.IndexAlly)]; }
-    std::vector<int> AlliesUnlocked() const;       // kinds that he ever had
     SavedAlly GetHigherAllyTier(int kind) const;   // the strongest one that he has; the bench comes first
     SavedAlly GetHigherAllyTier(const Ref<AllyData>& kind) const { return GetHigherAllyTier(GetIndexAlly(kind)); }
-    int GetHigherAllyTier(const Ref<AllyData>& kind, bool& wasOwned) const;  // that it ever reached; -1
-    int GetAmountAllies(int tier) const;           // kinds that ever reached it
     float GetTierIncrement(AllyRarity) const;
 
     // ---- recruiting
@@ -126,16 +123,6 @@ public:
     void ConfirmDiscard();              // all who are marked and on the bench
     void ResetDiscard() { alliesToDiscard.clear(); }
 
-    // ---- the collection
-    bool IsClaimedReward(int kind) const;
-    void CollectAllyReward(int kind, Vector3 position = {});
-    std::vector<int> GetIndexsAlliesByRarity(AllyRarity) const;
-    int GetTierRarity(AllyRarity rarity) const { return raritiesTier[std::size_t(rarity)]; }  // the level to be claimed next
-    int GetRarityTier(AllyRarity) const;  // that all its kinds have reached
-    int GetRarityCurrentProgress(AllyRarity) const;
-    bool CanCollectRarity(AllyRarity) const;
-    void CollectRarityReward(AllyRarity, Vector3 position = {});
-
     // ---- moves. Nobody moves who is not where the move begins, or whose new place is taken.
     void PutAllyInSlot(SavedAlly, int slot);
     void MoveStorage(SavedAlly);  // back to the bench, whether or not it has room
@@ -146,10 +133,9 @@ public:
 
     // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
     void RemoveAlertAllyCard(const SavedAlly&);
-    void CheckAlliesCollectionAlert();
 
-    FIELDS(AlliesManager, RankedDrops, benchManager, alliesSave, allyDamageCalculation, recruitsTutorial, requestRestartLevel, onCloseNavigation,
-           defaultRewardForAlly, defaultRewardForRariry, ranks, allies, damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
+    FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, requestRestartLevel, onCloseNavigation,
+           ranks, allies, damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
 
 protected:
@@ -159,7 +145,6 @@ private:
     void LoadAllies();
     void SaveBench();
     void SaveFormation();
-    bool RaiseHighestTier(int kind, int tier);  // true if it was never that high
 
     void Add(int kind, int tier, bool isReward);
     void CountRecruits(int amount);
@@ -177,10 +162,6 @@ private:
 
     SavedAllies alliesStorage, alliesSlot, alliesToDiscard;
     SavedAllies strangers;  // saved by a later version, of kinds that are not in the catalogue: they wait for it
-    using Tiers = OrderedMap<int, int>;
-    std::shared_ptr<Tiers> highestTiers = std::make_shared<Tiers>();  // ever, by kind; the save holds the very same map
-    std::vector<int> toBeClaimed;  // kinds, once for each new highest tier
-    std::vector<int> raritiesTier = std::vector<int>(5, 1);
     RankLadder ladder{ranks, "AmountOpened", 0};
     SortType currentSort = SortType::None;
     bool initialized = false, recruitedThisSection = false, registeredRequestRestartLevel = false;

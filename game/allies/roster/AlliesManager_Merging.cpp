@@ -1,5 +1,6 @@
 #include "engine/object/Contains.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -40,18 +41,14 @@ void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     ChangeBench([&] { std::erase(alliesStorage, used); });
     std::erase(alliesSlot, used);
     ++kept->Tier;
-    if (RaiseHighestTier(kept->IndexAlly, kept->Tier)) {
-        toBeClaimed.push_back(kept->IndexAlly);
-        alliesSave->Set("ToBeClaimed", toBeClaimed);
+    if (collection->Reach(kept->IndexAlly, kept->Tier))
         if (auto place = std::ranges::find(alliesStorage, kept); place != alliesStorage.end())
             KV_AlertManager::AddAlert(GetAlert(std::size_t(place - alliesStorage.begin())));
-    }
     alliesSave->Set("Merges", AmountMerges() + 1);
     SaveBench(), SaveFormation();
     kept->ChangedTier.Raise();
     OnMerge.Raise(kept);
     KV_AudioHelper::Play(SFX_MergeAllies);
-    CheckAlliesCollectionAlert();
     if (isInFormation) RestartOnLeave();
 }
 

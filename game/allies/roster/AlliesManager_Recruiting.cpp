@@ -1,5 +1,6 @@
 #include "engine/system/Random.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -83,13 +84,11 @@ bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
 void AlliesManager::Add(int kind, int tier, bool isReward) {
     auto ally = std::make_shared<AllySave>();
     ally->IndexAlly = kind, ally->Tier = tier;
-    if (RaiseHighestTier(kind, tier)) toBeClaimed.push_back(kind);
+    collection->Reach(kind, tier);
     alliesStorage.push_back(ally);
     SaveBench();
-    alliesSave->Set("ToBeClaimed", toBeClaimed);
     recruitedThisSection = true;
     benchManager->EnsureEnoughRows(int(alliesStorage.size() + alliesSlot.size()));
-    CheckAlliesCollectionAlert();
     OnRecruit.Raise(ally);
     if (isReward) return;
     ladder.CountPull();

@@ -4,6 +4,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -24,7 +25,7 @@ void UIAllyCollection::Setup(int kind) {
     allyIndex = kind;
     contentUnlocked->SetSurface(std::string(EnumName(alliesManager->allies[std::size_t(kind)]->Rarity)));
     nameText->SetText(alliesManager->allies[std::size_t(kind)]->Name);
-    claimText->SetText(WriteReward(alliesManager->defaultRewardForAlly));
+    claimText->SetText(WriteReward(alliesManager->collection->defaultRewardForAlly));
     claimButton->onClick.Register(this, &UIAllyCollection::OnClickClaim);
     UpdateVisual();
 }
@@ -33,10 +34,10 @@ void UIAllyCollection::Setup(int kind) {
 void UIAllyCollection::UpdateVisual() {
     auto& kind = alliesManager->allies[std::size_t(allyIndex)];
     bool wasOwned = false;
-    int tier = alliesManager->GetHigherAllyTier(kind, wasOwned);
+    int tier = alliesManager->collection->GetHigherAllyTier(kind, wasOwned);
     contentUnlocked->GetObject().SetActive(wasOwned);
     contentLocked->SetActive(!wasOwned);
-    claimButton->GetObject().SetActive(wasOwned && !alliesManager->IsClaimedReward(allyIndex));
+    claimButton->GetObject().SetActive(wasOwned && !alliesManager->collection->IsClaimedReward(allyIndex));
     opensText->SetText(kind->opens.GetText());
     if (!wasOwned) return;
     tierText->SetText(std::to_string(tier));
@@ -44,7 +45,7 @@ void UIAllyCollection::UpdateVisual() {
 }
 
 void UIAllyCollection::OnClickClaim() {
-    alliesManager->CollectAllyReward(allyIndex, GetObject().GetPosition());
+    alliesManager->collection->CollectAllyReward(allyIndex, GetObject().GetPosition());
     KV_AudioHelper::Play(SFX_Claim);
     UpdateVisual();
 }
@@ -62,20 +63,20 @@ void UIGroupCollectionAllies::OnFirstFrame() {
 }
 
 void UIGroupCollectionAllies::UpdateVisual() {
-    int reached = alliesManager->GetRarityCurrentProgress(allyRarity), all = int(alliesManager->GetIndexsAlliesByRarity(allyRarity).size());
-    bool canClaim = alliesManager->CanCollectRarity(allyRarity);
-    int tier = std::max(alliesManager->GetRarityTier(allyRarity), alliesManager->GetTierRarity(allyRarity));
-    tierText->SetText(LocalizedString{"ally.AllAtTier"}.Get(tier) + ": " + WriteReward(alliesManager->defaultRewardForRariry));
+    int reached = alliesManager->collection->GetRarityCurrentProgress(allyRarity), all = int(alliesManager->GetIndexsAlliesByRarity(allyRarity).size());
+    bool canClaim = alliesManager->collection->CanCollectRarity(allyRarity);
+    int tier = std::max(alliesManager->collection->GetRarityTier(allyRarity), alliesManager->collection->GetTierRarity(allyRarity));
+    tierText->SetText(LocalizedString{"ally.AllAtTier"}.Get(tier) + ": " + WriteReward(alliesManager->collection->defaultRewardForRariry));
     progressText->SetText(fmt::format("{}/{}", reached, all));
     progressBar->SetFill(float(reached) / float(all));
     progress->SetActive(!canClaim);
     completedBar->SetActive(canClaim);
-    completedBar->UpdateTitleText(WriteReward(alliesManager->defaultRewardForRariry));
+    completedBar->UpdateTitleText(WriteReward(alliesManager->collection->defaultRewardForRariry));
     for (auto& cell : cells) cell->UpdateVisual();
 }
 
 void UIGroupCollectionAllies::OnClickCollectRarityReward() {
-    alliesManager->CollectRarityReward(allyRarity, completedBar->GetObject().GetPosition());
+    alliesManager->collection->CollectRarityReward(allyRarity, completedBar->GetObject().GetPosition());
     KV_AudioHelper::Play(SFX_Claim);
     UpdateVisual();
 }

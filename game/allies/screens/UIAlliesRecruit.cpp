@@ -4,6 +4,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/AllyFaces.h"
@@ -64,7 +65,7 @@ void UIDropAlly::CollectAnimation(Vector3 target, float seconds) {
 static constexpr std::string_view recruitAlert = "Allies/Recruit";
 
 void UIAlliesRecruit::OnFirstFrame() {
-    for (int kind : alliesManager->AlliesUnlocked()) met.insert(kind);
+    for (int kind : alliesManager->collection->AlliesUnlocked()) met.insert(kind);
     showDropAllies->Register(this, &UIAlliesRecruit::Show);
     for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
     collectButton->SetupOnClick([this] { OnClickCollect(); });

@@ -3,6 +3,7 @@
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
@@ -97,7 +98,7 @@ Ref<Worker> WorkersManager::GetSpecifWorker(int allyIndex) {
 
 WorkersManager::Workers WorkersManager::GetUnlockedWorkers() {
     Workers unlocked;
-    for (int index : alliesManager->AlliesUnlocked())
+    for (int index : alliesManager->collection->AlliesUnlocked())
         if (auto worker = GetSpecifWorker(index)) unlocked.push_back(worker);
     return unlocked;
 }
@@ -108,7 +109,7 @@ WorkersManager::Workers WorkersManager::GetFreeWorkers() {
     return free;
 }
 
-bool WorkersManager::IsUnlockedWorker(const Ref<Worker>& worker) const { return Contains(alliesManager->AlliesUnlocked(), worker->IndexAlly); }
+bool WorkersManager::IsUnlockedWorker(const Ref<Worker>& worker) const { return Contains(alliesManager->collection->AlliesUnlocked(), worker->IndexAlly); }
 
 void WorkersManager::StartUseWorker(const Ref<Worker>& worker) {
     if (GetWorkerSave(worker->IndexAlly)) return;

@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
@@ -23,7 +22,7 @@ void BoostOffer::OnLose() {
 /// Subscribers start theirs for nothing.
 bool BoostOffer::IsUseful() const {
     if (boost->Active() || boost->Locked() || VIPSubscriptionManager::IsActive(VIPRewardType::FreeBoosts)) return false;
-    return RewardManager::CanRequest(boost->Request) || (RewardManager::CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1);
+    return RewardManager::CanBeHad(boost->Request);
 }
 
 void BoostOffer::Offer() {

@@ -3,6 +3,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/ads/rewards/RewardManager.h"
 #include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
@@ -92,5 +93,5 @@ void UIPopupSpeedBoost::OnStart() {
 }
 
 void UIPopupSpeedBoost::OpenIfStillOver() {
-    if (!speed2XBoost->Active()) Open();
+    if (!speed2XBoost->Active() && RewardManager::CanBeHad(RewardRequest::Speed2XBoost)) Open();
 }

@@ -97,8 +97,7 @@ void CrateManager::EndIfPassed() {
 // ---- opened
 
 bool CrateManager::OffersMore() const {
-    bool hasCoupons = RewardManager::CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() > 0;
-    return hasCoupons || crateRand->FreeRV || RewardManager::CanRequest(RewardRequest::MultiplyCrate);
+    return crateRand->FreeRV || RewardManager::CanBeHad(RewardRequest::MultiplyCrate);
 }
 
 /// Decided once: what is announced here also comes, even if the last video has gone meanwhile.

@@ -98,7 +98,7 @@ void CameraManager::SetBlendTime(float speed) {
 /// Allies are told apart by their colours, also in a place that has none.
 void CameraManager::ShowLayers(bool inAlliesSection) {
     Surroundings::Get().leastColour = inAlliesSection ? 1 : 0;
-    if (auto* camera = Camera::GetMain()) camera->SetCulling(inAlliesSection ? alliesSectionCulling : normalCulling);
+    if (auto* eye = brain->Get<Camera>()) eye->SetCulling(inAlliesSection ? alliesSectionCulling : normalCulling);  // the main one may still be the camp's
 }
 
 /// A shake is for the camera that films; one that has nothing to shake it with leaves it to the main one.

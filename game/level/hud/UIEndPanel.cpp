@@ -21,22 +21,11 @@ static constexpr int awardDrops = 5;
 void UIEndPanel::OnFirstFrame() {
     levelMultiplierManager->Initialize();
     openLevelWin->Register(this, &UIEndPanel::OpenWin);
-    openLevelLose->Register(this, &UIEndPanel::OpenLose);
     if (startHideWinPanel) startHideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
-    if (finishEndPanel) finishEndPanel->Register(this, &UIEndPanel::FinishEndPanel);
     if (levelBegins) levelBegins->Register(this, &UIEndPanel::GiveWay);
     if (onEndTravelDrop) onEndTravelDrop->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
     if (nextButton) nextButton->onClick.Register(this, &UIEndPanel::RequestNewLevel);
-    if (gotItButton) gotItButton->onClick.Register(this, &UIEndPanel::RestartLevel);
 }
-
-/// Without an animation the panel is there at once, and so is what comes after.
-static void PlayOr(const Ref<KV_Sequence>& animation, UIEndPanel& panel, void (UIEndPanel::*then)()) {
-    if (animation) animation->Play();
-    else if (then) (panel.*then)();
-}
-
-// ---- won
 
 float UIEndPanel::BaseAward() const {
     bool hasBonus = PS_BSS_KLL_ING_BON && PS_BSS_KLL_ING_BON->Active();
@@ -79,7 +68,7 @@ void UIEndPanel::ShowWin() {
         offerLevelMultiplier = true;
         After(this, 0.8f, Clock::Real, [this] { if (offerLevelMultiplier) levelMultiplierPanel->PopIn(); });
     }
-    PlayOr(winOpenAnimation, *this, &UIEndPanel::EndAimation);
+    winOpenAnimation->Play();
 }
 
 void UIEndPanel::EndAimation() {
@@ -127,8 +116,7 @@ void UIEndPanel::RequestNewLevel() {
     if (!isSettled) ReceiveAward(1);  // whoever hurries on is paid all the same
     multiplierButton->StopAnimation();
     HideOffer();
-    if (winCloseAnimation) winCloseAnimation->Play();
-    else panelWin->SetActive(false);
+    winCloseAnimation->Play();
     requestNextLevel->Raise();
 }
 
@@ -139,49 +127,4 @@ void UIEndPanel::GiveWay() {
     multiplierButton->StopAnimation();
     HideOffer();
     panelWin->SetActive(false);
-}
-
-// ---- lost
-
-/// In tens, and never all of it.
-std::string UIEndPanel::GetProgressTitle() const {
-    if (IsOn(missBoss)) return "99%";
-    int tens = int(porcentageCompleted->GetValue() * 10);
-    return fmt::format("{}%", std::clamp(tens, 1, 9) * 10);
-}
-
-void UIEndPanel::OpenLose() {
-    if (blockInput) blockInput->SetActive(true);
-    After(this, 0.3f, Clock::Real, [this] { ShowLose(); });
-}
-
-void UIEndPanel::ShowLose() {
-    if (blockInput) blockInput->SetActive(false);
-    fillBarReset.Kill();
-    if (fillBarButton) fillBarButton->SetFill(0);
-    endingPanel = false;
-    if (percentText) percentText->SetText(GetProgressTitle());
-    if (ofLevel) ofLevel->SetText(fmt::format("{} {}", LOC_OfTheLevel.Get(), GameBoxHelper::CurrentLevel()));
-    panelLose->SetActive(true);
-    PlayOr(loseOpenAnimation, *this, &UIEndPanel::OnShowGotItButton);
-}
-
-void UIEndPanel::OnShowGotItButton() {
-    fillBarReset.Kill();
-    fillBarReset = Tween::Count(this, 0.f, 1.f, timeToRestartLevel, Clock::Scaled, [this](float share) { if (fillBarButton) fillBarButton->SetFill(share); })
-                       .SetEase(Ease::Linear).OnComplete(this, &UIEndPanel::RestartLevel);
-}
-
-void UIEndPanel::RestartLevel() {
-    if (!endingPanel && !IsOn(stopEndPanel)) CloseLose();
-}
-void UIEndPanel::FinishEndPanel() {
-    if (!endingPanel && panelLose->IsActive()) CloseLose();
-}
-void UIEndPanel::CloseLose() {
-    endingPanel = true;
-    fillBarReset.Kill();
-    if (loseCloseAnimation) loseCloseAnimation->Play();
-    else panelLose->SetActive(false);
-    requestRestartLevel->Raise();
 }

@@ -1,5 +1,5 @@
-// Ends each level: the award, the chance to multiply it and the way to the next level; or how far it went, and another try.
-// KV_Sequences in data open and close the panels and call EndAimation and OnShowGotItButton when they have opened.
+// After a won level: the award, the chance to multiply it and the way to the next one. KV_Sequences in data open and close the panel
+// and call EndAimation when it has opened.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
@@ -19,16 +19,15 @@ class UIMultiplierButton;
 
 class UIEndPanel : public Component {
 public:
-    Needed<SceneObject> panelWin, panelLose;
-    Ref<KV_Sequence> winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation;
+    Needed<SceneObject> panelWin;
+    Needed<KV_Sequence> winOpenAnimation, winCloseAnimation;
     Needed<AwardVariable> awardValue;
     Needed<SharedInt> currentLevel;
-    Ref<SharedBool> stopEndPanel;  // holds both panels open
-    Needed<SharedVoidEvent> openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel;
-    Ref<SharedVoidEvent> startHideWinPanel, finishEndPanel;
+    Ref<SharedBool> stopEndPanel;  // holds it open
+    Needed<SharedVoidEvent> openLevelWin, requestNextLevel;
+    Ref<SharedVoidEvent> startHideWinPanel;
     Ref<SharedVoidEvent> levelBegins;  // whoever has asked for it
 
-    // ---- a won level
     float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
     Ref<Label> awardText, levelText;
     Ref<Label> awardToTake;    // on the button
@@ -51,33 +50,18 @@ public:
     Ref<KV_DropEvent> onEndTravelDrop;  // of these tokens alone
     LocalizedString LOC_LevelMultiplier;
 
-    // ---- a lost level
-    float timeToRestartLevel = 5;  // seconds
-    Ref<Label> percentText, ofLevel;
-    Ref<Button> gotItButton;
-    Ref<Picture> fillBarButton;    // fills until the level begins again
-    Ref<SceneObject> blockInput;
-    LocalizedString LOC_OfTheLevel;
-    Needed<SharedFloat> porcentageCompleted;
-    Ref<SharedBool> missBoss;
-
     bool CanUseMultiplierButton() const;
     void ReceiveAward(int multiplier);
     void EndAimation();
     void RequestNewLevel();
     void OnPurchaseLevelMultiplier();
-    void OnShowGotItButton();
-    void RestartLevel();
-    void FinishEndPanel();
-    std::string GetProgressTitle() const;
 
-    FIELDS(UIEndPanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation, awardValue,
-           currentLevel, stopEndPanel, openLevelWin, openLevelLose, requestNextLevel, requestRestartLevel, startHideWinPanel, finishEndPanel, levelBegins,
-           delayWinPanel, timeToNextLevel, awardText, awardToTake, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON,
-           levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel,
-           dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier, timeToRestartLevel, percentText, ofLevel, gotItButton,
-           fillBarButton, blockInput, LOC_OfTheLevel, porcentageCompleted, missBoss)
-    OPERATIONS(UIEndPanel, EndAimation, RequestNewLevel, OnPurchaseLevelMultiplier, OnShowGotItButton, RestartLevel, FinishEndPanel)
+    FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, awardValue, currentLevel, stopEndPanel, openLevelWin,
+           requestNextLevel, startHideWinPanel, levelBegins, delayWinPanel, timeToNextLevel, awardText, awardToTake, levelText, LOC_Level,
+           awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON, levelMultiplierManager,
+           buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel, dropSpawnEvent, dropPool,
+           onEndTravelDrop, LOC_LevelMultiplier)
+    OPERATIONS(UIEndPanel, EndAimation, RequestNewLevel, OnPurchaseLevelMultiplier)
 
 protected:
     void OnFirstFrame() override;
@@ -94,9 +78,6 @@ private:
     void EarnAward(double amount, const char* why);
     void ShowAward(float value);
     std::string AwardText(int multiplier) const;
-    void OpenLose();
-    void ShowLose();
-    void CloseLose();
 
     // UIEndPanel_Multiplier.cpp
     Routine MultiplyLevel(float delay, bool consumes);
@@ -109,8 +90,6 @@ private:
 
     bool isSettled = true;      // this win has been paid with its factor: what comes late pays nothing more
     bool isLeaving = true;      // the next level has been asked for
-    bool endingPanel = true;    // the lost panel closes
     bool offerLevelMultiplier = false;
     float multipliedAward = 0;  // what the tokens multiply
-    Tween fillBarReset;
 };

@@ -66,7 +66,6 @@ public:
     int AmountCrateOpened() const { return ladder.Pulls(); }
     int Bank() const { return bank; }  // crates that rewards brought
     int FreeUseds() const { return freeUseds; }
-    DateTime NextFreeCrate() const { return nextFreeCrate; }
     bool CanBuyCrate() const;
     bool CanUseBank() const { return bank > 0; }
     bool CanUseFree() const { return freeUseds < freeCrates; }

@@ -70,7 +70,7 @@ void UIChallenge::ShowNewKeys() {
     newKeys->SetActive(isWaiting);
     if (!isWaiting) return;
     TimeSpan left = challenge->TimeLeftToObtain();
-    if (left > TimeSpan{}) return newKeysText->SetText(newKeysLocalized.Get(Utility::ShortTime(left.TotalSeconds())));
+    if (left > TimeSpan{}) return newKeysText->SetText(Utility::ShortTime(left.TotalSeconds()));
     challenge->DailyEarnKey();
     UpdateVisual();
 }

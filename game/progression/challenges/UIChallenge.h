@@ -20,8 +20,7 @@ public:
     Needed<KV_UIAlert> uIAlert, uIAlertEnter;
     LocalizedString comeBackTommorow;
     Needed<SceneObject> newKeys;              // as long as some of today's are used
-    Needed<Label> newKeysText;
-    LocalizedString newKeysLocalized;         // {0}: how long until they are back
+    Needed<Label> newKeysText;                // how long until they are back
     Needed<Button> buttonGetKeys;             // leads to the store, once there are none left
     Usual<BundleStoreData> challengeBundle{"KeysBundle"};
     Usual<SharedStringEvent> openStore;
@@ -32,7 +31,7 @@ public:
     const Ref<ChallengeConfiguration>& Challenge() const { return challenge; }
 
     FIELDS(UIChallenge, Component, difficultyNumberText, rewardText, priceText, lockedText, content, lockState, prevButton, nextButton,
-           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, newKeys, newKeysText, newKeysLocalized, buttonGetKeys, challengeBundle, openStore)
+           enterButton, lockedChallengeButton, uIAlert, uIAlertEnter, comeBackTommorow, newKeys, newKeysText, buttonGetKeys, challengeBundle, openStore)
 
 protected:
     void OnFrame() override;

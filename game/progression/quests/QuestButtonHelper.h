@@ -33,13 +33,14 @@ public:
 
     void DoHelper() { Help(false); }
     void DPSHelper() { ShowPointer(boostButton); }
+    void StatsHelper() { ShowPointer(upgradeAttack); }
 
     FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
            campButton, challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding,
            questsOfBeginners, secondsBetweenHints, secondsToCollect, perksManager, alliesManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, challengeMode,
            campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
            forceHidePointerHelper, forcePointerUpgradeAll)
-    OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper)
+    OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper, StatsHelper)
 
 protected:
     void OnFirstFrame() override;

@@ -2,6 +2,7 @@
 #include "engine/object/Statics.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
@@ -95,7 +96,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
             if (stat && stat->OnUpgrade) stat->OnUpgrade->RegisterPlain(steps.Refresh());
         } }},
     {QuestType::Ally, {
-        .measure = [](const Manager& manager, const Quest& quest) { return double(manager.alliesManager->GetAmountAllies(quest.Tier)); },
+        .measure = [](const Manager& manager, const Quest& quest) { return double(manager.alliesManager->collection->GetAmountAllies(quest.Tier)); },
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) {
             manager.alliesManager->OnRecruit.Register(steps.Refresh());
             manager.alliesManager->OnMerge.Register(steps.Refresh());

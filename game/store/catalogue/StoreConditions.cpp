@@ -1,6 +1,7 @@
 #include "game/store/catalogue/StoreConditions.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/camp/model/CampLevel.h"
@@ -13,7 +14,7 @@ REGISTER(CampCanGrow);
 bool CanBuyAllies::Call() const { return alliesManager->CanRecruit(amount); }
 
 bool IsAllAlliesRarityUnlocked::Call() const {
-    std::vector<int> known = alliesManager->AlliesUnlocked();
+    std::vector<int> known = alliesManager->collection->AlliesUnlocked();
     return std::ranges::all_of(alliesManager->GetIndexsAlliesByRarity(allyRarity), [&](int kind) { return Contains(known, kind); });
 }
 

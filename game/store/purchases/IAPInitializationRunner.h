@@ -11,7 +11,6 @@ public:
     public:
         explicit Work(std::function<void()> action) : action(std::move(action)) {}
         void Dispose() { action = nullptr; }
-        bool IsPending() const { return action != nullptr; }
 
     private:
         friend class IAPInitializationRunner;

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/economy/KV_Currency.h"
@@ -25,12 +26,17 @@ void UIStoreItemNoIAP::Setup(const Ref<ItemStoreNoIAP>& item, std::function<void
     data = item;
     skeletalButton->SetupOnClick(std::move(onClick));
     videoButton->request = item->RewardRequest;
+    if (lockedButton) lockedButton->onClick.Register(this, &UIStoreItemNoIAP::ShowRanks);
     if (item->LockByTutorial) item->LockByTutorial->Register(this, &UIStoreItemNoIAP::CheckAvailability);
     GameBoxHelper::GetCurrency(item->Currency)->AmountChangedEvent.Register(this, &UIStoreItemNoIAP::Refresh);
     if (uIAlert) uIAlert->GetObject().SetActive(!item->Alert.empty()), uIAlert->Setup(item->Alert);
     if (removeAlert && item->HasAlert) removeAlert->AddAlert(item->Alert);
     ShowThing();
     CheckAvailability();
+}
+
+void UIStoreItemNoIAP::ShowRanks() {
+    if (data->IsCard()) RaiseIfSet(data->TypeItem == StoreTypeItem::Cards ? showWeaponRanks : showPerkRanks);
 }
 
 void UIStoreItemNoIAP::ShowThing() {

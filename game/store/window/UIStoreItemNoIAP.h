@@ -1,9 +1,11 @@
 // A card of the store for what costs no real money: what it is, what it costs now, or until when it is closed.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
 #include <functional>
 
+class Button;
 class Element;
 class ItemStoreNoIAP;
 class KV_Currency;
@@ -23,6 +25,8 @@ public:
     Needed<KV_SkeletalButton> skeletalButton;
     Needed<UICouponOrVideo> videoButton;    // in its place, for what costs a coupon or a video
     Needed<SceneObject> unlockedContent, lockedContent, max;
+    Ref<Button> lockedButton;               // shows which rank a rarity needs, and how far he is
+    Ref<SharedVoidEvent> showWeaponRanks, showPerkRanks;
     Ref<SceneObject> ready;                 // glows while it costs nothing
     Ref<KV_UIAlert> uIAlert;
     Ref<RemoveAlertOnVisibleInScrollRect> removeAlert;
@@ -36,13 +40,14 @@ public:
     bool IsAvailable() const { return available; }
 
     FIELDS(UIStoreItemNoIAP, Component, title, amountText, lockedText, icon, background, lockedSurface, skeletalButton, videoButton, unlockedContent,
-           lockedContent, max, ready, uIAlert, removeAlert, freeText)
+           lockedContent, max, lockedButton, showWeaponRanks, showPerkRanks, ready, uIAlert, removeAlert, freeText)
 
 protected:
     void OnEnable() override;
     void OnFrame() override;
 
 private:
+    void ShowRanks();
     void ShowThing();
     void ShowPrice();
 

@@ -30,17 +30,18 @@ void UIAdvices::OnLevelLose() {
         if (i >= shown.size()) continue;
         panelAdvices[i]->FindChild("Text")->Get<Label>()->SetLocalized(shown[i]->TextLocalized);
         panelAdvices[i]->FindChild("Picture")->Get<Picture>()->SetSprite(shown[i]->Icon);
-        panelAdvices[i]->FindChild("Leads")->SetActive(bool(shown[i]->page));
+        panelAdvices[i]->FindChild("Leads")->SetActive(shown[i]->page || shown[i]->inBattle);
     }
 }
 
 void UIAdvices::Follow(std::size_t index) {
-    if (auto page = shown[index]->page) StartRoutine(OpenOnceBack(page));
+    StartRoutine(LeadOnceBack(shown[index]));
     finishEndPanel->Raise();
 }
 
 /// The tab bar returns with the level.
-Routine UIAdvices::OpenOnceBack(Ref<TabData> page) {
+Routine UIAdvices::LeadOnceBack(Ref<AdviceSO> advice) {
     co_await Until([this] { return !navigationClosed->GetValue(); });
-    page->RequestOpen();
+    if (advice->page) advice->page->RequestOpen();
+    RaiseIfSet(advice->inBattle);
 }

@@ -1,4 +1,4 @@
-// Shows on the lost panel what would help now. A tap on an advice begins the level again and opens its page. Who hasn't yet been
+// Shows on the lost panel what would help now. A tap on an advice begins the level again and leads to its place. Who hasn't yet been
 // through the two tutorials about it sees the one line that is true for everybody.
 #pragma once
 #include "engine/object/Component.h"
@@ -7,7 +7,6 @@
 
 class AdviceSO;
 class KV_SaveGroup;
-class TabData;
 class TutorialSet;
 
 class UIAdvices : public Component {
@@ -31,7 +30,7 @@ private:
     void OnLevelLose();
     bool IsSubtutorialCompleted(const TutorialSet&) const;
     void Follow(std::size_t index);
-    Routine OpenOnceBack(Ref<TabData>);
+    Routine LeadOnceBack(Ref<AdviceSO>);
 
     std::vector<Ref<AdviceSO>> shown;
 };

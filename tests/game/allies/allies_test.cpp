@@ -8,6 +8,7 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotLock.h"
+#include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
@@ -111,17 +112,17 @@ TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
     Begin();
     auto commons = roster.GetIndexsAlliesByRarity(AllyRarity::Common);
     for (int kind : commons) {
-        EXPECT_FALSE(roster.CanCollectRarity(AllyRarity::Common));
+        EXPECT_FALSE(roster.collection->CanCollectRarity(AllyRarity::Common));
         Give(kind, 2);
     }
-    roster.CollectRarityReward(AllyRarity::Common);
-    EXPECT_EQ(roster.GetTierRarity(AllyRarity::Common), 2);
-    EXPECT_FALSE(roster.CanCollectRarity(AllyRarity::Common));
+    roster.collection->CollectRarityReward(AllyRarity::Common);
+    EXPECT_EQ(roster.collection->GetTierRarity(AllyRarity::Common), 2);
+    EXPECT_FALSE(roster.collection->CanCollectRarity(AllyRarity::Common));
     roster.MergeAllies();
-    EXPECT_TRUE(roster.CanCollectRarity(AllyRarity::Common));
+    EXPECT_TRUE(roster.collection->CanCollectRarity(AllyRarity::Common));
     int claims = 0;
-    roster.OnCollectAllyReward.Register(&roster, [&] { ++claims; });
-    for (int i = 0; i < 3; ++i) roster.CollectAllyReward(commons[0]);
+    roster.collection->OnCollectAllyReward.Register(&roster, [&] { ++claims; });
+    for (int i = 0; i < 3; ++i) roster.collection->CollectAllyReward(commons[0]);
     EXPECT_EQ(claims, 2) << "one for each tier that it reached";
 }
 

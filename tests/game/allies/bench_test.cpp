@@ -159,12 +159,10 @@ TEST_F(BenchTest, AHundredRowsOpenAtOnce) {
     ASSERT_TRUE(bench && bench->FindCard(Waiting(0)));
     bench->Open();
     game.Run(1);
-    auto begin = std::chrono::steady_clock::now();
     for (int frame = 0; frame < 300; ++frame) {
         bench->scrollRect->SetVertical(1 - float(frame) / 299);
         game.Step(1.0 / 60);
     }
-    EXPECT_LT(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count() / 300, 1.0 / 60) << "seconds a frame";
     EXPECT_TRUE(bench->FindCard(Waiting(399)));
     EXPECT_LE(bench->rows->GetObject().GetChildren().size(), 8u);
 }

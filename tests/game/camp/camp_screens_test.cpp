@@ -3,6 +3,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
+#include "engine/view/camera/Camera.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/WorkersManager.h"
@@ -11,6 +12,7 @@
 #include "game/camp/screens/growth/UICampRewards.h"
 #include "game/camp/screens/growth/UIGatherScreen.h"
 #include "game/camp/screens/buildings/UIStructurePanel.h"
+#include "game/core/Layers.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
@@ -74,6 +76,13 @@ TEST_F(CampScreensTest, WhatALevelBringsIsNeverLost) {
     EXPECT_DOUBLE_EQ(Owned(Currency::Material), material + Level().GetRewardLevel(2).Amount);
     Open();
     EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "and comes once";
+}
+
+TEST_F(CampScreensTest, WhoGoesOnToTheAlliesSeesThemWithoutTheBattle) {
+    Find<TabLockedButton>("AlliesLock").Unlock();
+    PlayedGame::Open("AlliesTab", 1.5);
+    ASSERT_TRUE(Camera::GetMain());
+    EXPECT_FALSE(Camera::GetMain()->GetCulling().Has(int(Layer::Enemy)));
 }
 
 TEST_F(CampScreensTest, TheBonfireLeadsToEveryBuilding) {

@@ -1,5 +1,6 @@
 // The double speed: what was bought or watched is never lost, and outlasts the game.
 #include "engine/data/Template.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
@@ -72,6 +73,10 @@ TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
     fast.StartBoost(), beginLevel();
     EXPECT_FALSE(popup.IsOpen()) << "it was started anew";
     fast.StopBoost(), beginLevel();
+    EXPECT_FALSE(popup.IsOpen()) << "there is neither a video nor a coupon for more";
+    Find<SharedInt>("CurrentLevel").SetValue(20);
+    Find<KV_Currency>("Coupon").SetValue(1);
+    fast.StartBoost(), fast.StopBoost(), beginLevel();
     EXPECT_TRUE(popup.IsOpen());
 }
 

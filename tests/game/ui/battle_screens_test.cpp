@@ -30,6 +30,7 @@
 #include "game/level/fever/TapFeverController.h"
 #include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/level/hud/UIEndPanel.h"
+#include "game/level/hud/UILosePanel.h"
 #include "game/level/hud/UILevelCounter.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
@@ -271,7 +272,7 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
 }
 
 TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {
-    auto& end = Only<UIEndPanel>();
+    auto& end = Only<UILosePanel>();
     std::pair<float, const char*> cases[] = {{0, "10%"}, {0.14f, "10%"}, {0.57f, "50%"}, {1, "90%"}};
     for (auto& [share, text] : cases) {
         Find<SharedFloat>("LevelProgress").SetValue(share);

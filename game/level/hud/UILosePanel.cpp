@@ -1,0 +1,57 @@
+#include "game/level/hud/UILosePanel.h"
+#include "engine/data/Registry.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "game/core/animations/KV_Sequence.h"
+#include "game/facade/GameBoxHelper.h"
+
+REGISTER(UILosePanel);
+
+void UILosePanel::OnFirstFrame() {
+    openLevelLose->Register(this, &UILosePanel::OpenLose);
+    finishEndPanel->Register(this, &UILosePanel::FinishEndPanel);
+    gotItButton->onClick.Register(this, &UILosePanel::RestartLevel);
+}
+
+/// In tens, and never all of it.
+std::string UILosePanel::GetProgressTitle() const {
+    if (missBoss->GetValue()) return "99%";
+    int tens = int(porcentageCompleted->GetValue() * 10);
+    return fmt::format("{}%", std::clamp(tens, 1, 9) * 10);
+}
+
+void UILosePanel::OpenLose() {
+    blockInput->SetActive(true);
+    After(this, 0.3f, Clock::Real, [this] { ShowLose(); });
+}
+
+void UILosePanel::ShowLose() {
+    blockInput->SetActive(false);
+    fillBarReset.Kill();
+    fillBarButton->SetFill(0);
+    endingPanel = false;
+    percentText->SetText(GetProgressTitle());
+    ofLevel->SetText(fmt::format("{} {}", LOC_OfTheLevel.Get(), GameBoxHelper::CurrentLevel()));
+    panelLose->SetActive(true);
+    loseOpenAnimation->Play();
+}
+
+void UILosePanel::OnShowGotItButton() {
+    fillBarReset.Kill();
+    fillBarReset = Tween::Count(this, 0.f, 1.f, timeToRestartLevel, Clock::Scaled, [this](float share) { fillBarButton->SetFill(share); })
+                       .SetEase(Ease::Linear).OnComplete(this, &UILosePanel::RestartLevel);
+}
+
+void UILosePanel::RestartLevel() {
+    if (!endingPanel && !stopEndPanel->GetValue()) CloseLose();
+}
+void UILosePanel::FinishEndPanel() {
+    if (!endingPanel && panelLose->IsActive()) CloseLose();
+}
+void UILosePanel::CloseLose() {
+    endingPanel = true;
+    fillBarReset.Kill();
+    loseCloseAnimation->Play();
+    requestRestartLevel->Raise();
+}
