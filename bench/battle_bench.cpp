@@ -13,7 +13,7 @@
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/run/LevelManager.h"
+#include "game/level/run/LevelEnemies.h"
 #include "game/perks/cast/PerkBehaviourSO.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
@@ -57,7 +57,7 @@ void Horde(benchmark::State& state) {
     Statics<Content>().Find<SharedLargeValue>("HeroDamage")->SetValue(1e-6);
     Statics<Content>().Find<SharedLargeValue>("HeroHealth")->SetValue(1e15);
     PlaceAllies(int(state.range(1)));
-    auto level = LevelManager::Instance();
+    auto* level = TheWorld().Find<LevelEnemies>();
     for (int i = 0; i < 300; ++i)
         level->SpawnEnemy(EnemyClass::Undead, {float(i * 37 % 76) / 10 - 3.8f, 0, 12 + float(i) * 30 / 300});
     game.Run(10);

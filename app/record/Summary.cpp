@@ -60,11 +60,23 @@ Summary::Summary() {
 }
 
 void Summary::Print(double realSeconds) const {
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
     std::printf("simulated_seconds: %.1f\n", Time::Unscaled());
     std::printf("simulated_per_real_second: %.0f\n", Time::Unscaled() / std::max(realSeconds, 1e-6));
     std::printf("frames: %lld\n", static_cast<long long>(Time::Frame()));
+    PrintRoad();
+    PrintEarnings();
+    PrintFighters();
+    PrintCamp();
+    PrintGoals();
+    PrintStrength();
+    PrintPurchases();
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    std::printf("errors_logged: %d\n", Log::CountErrors());
+    std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
+}
+
+void Summary::PrintRoad() const {
     std::printf("level_reached: %d\n", Level());
     std::printf("levels_won: %d\nlevels_lost: %d\nlost_at_levels:%s\n", levelsWon, levelsLost, lossesAt.c_str());
     std::printf("kills: %d\nbosses_killed: %d\n", kills, bossesKilled);
@@ -73,6 +85,9 @@ void Summary::Print(double realSeconds) const {
     std::printf("crates_opened: %d\n", cratesOpened);
     std::printf("quests_done: %d\nquests_at_seconds:%s\n", questsDone, questsAt.c_str());
     std::printf("videos_watched: %d\n", videosWatched);
+}
+
+void Summary::PrintEarnings() const {
     int boosts = 0;
     for (auto* boost : Statics<Content>().All<BoostSO>()) boosts += boost->Starts();
     for (auto* boost : Statics<Content>().All<Speed2XBoost>()) boosts += boost->Starts();
@@ -80,6 +95,9 @@ void Summary::Print(double realSeconds) const {
     for (auto& [wallet, amount] : earned) if (wallet != "Coupon") std::printf("earned_%s: %.0f\n", wallet.c_str(), amount);
     std::printf("coupons_earned: %.0f\n", earned.contains("Coupon") ? earned.at("Coupon") : 0);
     if (auto* offline = TheWorld().Find<OfflineIncomeManager>()) std::printf("offline_income: %.0f\n", offline->Paid());
+}
+
+void Summary::PrintFighters() {
     if (WeaponManager::HasInstance())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
     if (auto* roster = Statics<Content>().Find<AlliesManager>("Roster"); roster && roster->Initialized()) {
@@ -91,22 +109,32 @@ void Summary::Print(double realSeconds) const {
         auto owned = std::ranges::count_if(perks->perks, [](auto& perk) { return perk->Unlocked(); });
         std::printf("perks_owned: %td\nperks_used: %d\nperk_crates_opened: %d\n", owned, perks->AmountUsed(), perks->AmountCrateOpened());
     }
+}
+
+void Summary::PrintCamp() {
     if (auto* camp = TheWorld().Find<CampSectionManager>())
         std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), camp->campLevel->GetLevel(), camp->GatheredInAll());
     if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
+}
+
+void Summary::PrintGoals() const {
     std::printf("challenges_won: %d\nchallenges_lost: %d\nchallenges_at_levels:%s\n", challengesWon, challengesLost, challengesAt.c_str());
     if (auto* expeditions = TheWorld().Find<ExpeditionManager>()) std::printf("expeditions_claimed: %d\n", expeditions->History.GetTotal());
     int missions = 0;
     for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) missions += set->TotalMissionCompleted();
     std::printf("missions_claimed: %d\n", missions);
     if (auto* pass = Statics<Content>().Find<SurvivorPassManager>("SurvivorPass")) std::printf("pass_level: %d\n", pass->Initialized() ? pass->Level() : 0);
+}
+
+void Summary::PrintStrength() {
     if (auto* hero = TheWorld().Find<PlayerController>(); hero && hero->alliesController && WeaponManager::HasInstance()) {
         LargeValue allies = hero->alliesController->GetAlliesNormalDPS();
         std::printf("hero_dps: %.0f\nallies_dps: %.0f\n", double(hero->attack->GetTotalDPSAttack() - allies), double(allies));
     }
+}
+
+void Summary::PrintPurchases() {
     auto* store = TheWorld().Find<UIStore>();
     auto* purchases = Statics<Content>().Find<IAPManager>("Purchases");
     std::printf("purchases: %d\npurchases_for_real_money: %d\n", store ? store->AmountPurchases() : 0, purchases ? purchases->TotalPurchasedIAPs() : 0);
-    std::printf("errors_logged: %d\n", Log::CountErrors());
-    std::printf("peak_memory_mb: %.1f\n", double(usage.ru_maxrss) / 1024);
 }

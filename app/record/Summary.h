@@ -10,6 +10,14 @@ public:
     void Print(double realSeconds) const;
 
 private:
+    void PrintRoad() const;
+    void PrintEarnings() const;
+    static void PrintFighters();
+    static void PrintCamp();
+    void PrintGoals() const;
+    static void PrintStrength();
+    static void PrintPurchases();
+
     int questsDone = 0, upgradesBought = 0, suppliesOpened = 0, cratesOpened = 0, videosWatched = 0, levelsWon = 0, levelsLost = 0, kills = 0, bossesKilled = 0;
     int challengesWon = 0, challengesLost = 0;
     double moneyEarned = 0;

@@ -48,8 +48,8 @@ void main() {
 #ifdef DISSOLVE
     left = state.z;
 #endif
-#if defined(SHADOW)  // pressed flat on the ground along the sunlight
-    gl_Position = view * vec4(at - sunWay * (at.y / sunWay.y), 1.0);
+#if defined(SHADOW)  // pressed flat on the ground along the sunlight; it draws back under what dissolves
+    gl_Position = view * vec4(at - vec3(0.0, at.y, 0.0) - (sunWay / sunWay.y - vec3(0.0, 1.0, 0.0)) * at.y * clamp(state.z * 2.0 - 1.0, 0.0, 1.0), 1.0);
     shade = vec4(shadowColour, 0.0);
 #elif defined(LINE)  // swollen by two pixels, whatever the distance and the lens
     float lens = length(vec3(view[0].y, view[1].y, view[2].y));
