@@ -86,6 +86,7 @@ public:
     void ResetEnemy();
     void EmergeEnemy();   // a child: it stays where it is for a moment
     void Presetation();   // a boss: it shows itself first, and can't be hurt meanwhile
+    bool IsPresenting() const { return presenting; }
     void OverrideStats(const Ref<EnemyStats>&);
     void ReleaseEnemy();
 

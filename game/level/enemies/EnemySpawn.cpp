@@ -14,7 +14,7 @@ void EnemySpawn::OnEnable() {
 }
 
 void EnemySpawn::OnFrame() {
-    if (!enemy || enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) return;
+    if (!enemy || enemy->Died() || enemy->IsPresenting() || enemy->CurrentState() == EnemyState::Escaping) return;
     if (enemy->gameState->GetValue() != KV_GameState::Playing) return;
     spawnTimerCount += BattleDelta(gameSpeed);
     if (spawnTimerCount <= spawnTimer) return;

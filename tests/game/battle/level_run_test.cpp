@@ -219,6 +219,25 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     }
 }
 
+TEST_F(LevelRunTest, LateGiantsCallOthersOrLeap) {
+    Begin(440);
+    auto meetGiant = [&] {
+        ClearWaves();
+        while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
+        return Living(true).at(0);
+    };
+    meetGiant();
+    EXPECT_TRUE(Living().empty()) << "he shows himself alone";
+    for (int i = 0; i < 200 && Living().empty(); ++i) game.Run(0.1);
+    EXPECT_FALSE(Living().empty()) << "the chess king calls his people";
+    Load(475);
+    auto* jack = meetGiant();
+    for (int i = 0; i < 600 && !jack->animator->IsIn("Leap"); ++i) game.Run(0.1);
+    EXPECT_TRUE(jack->animator->IsIn("Leap"));
+    for (int i = 0; i < 100 && jack->CurrentState() != EnemyState::Attacking; ++i) game.Run(0.1);
+    EXPECT_EQ(jack->CurrentState(), EnemyState::Attacking) << "and lands";
+}
+
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
     Begin(4);  // with a common boss in its last wave
