@@ -155,6 +155,7 @@ void UIExpeditionAllies::Refresh() {
     ShowButtons(isHis, selected && !isHis);
     bool isNobodyChosen = std::ranges::none_of(equippeds, [](auto& worker) { return bool(worker); });
     if (!isNobodyChosen && !selected) removeButton->Show();  // grey: whom, it says when it is tapped
+    ShowConfirm(!isNobodyChosen || std::ranges::any_of(expedition->IndexAllies, [](int index) { return index >= 0; }), chooseLocalized.Get());
     alliesBonusesText->SetText(isNobodyChosen ? chooseLocalized.Get() : GetBonusesText(*expedition, equippeds));
 }
 

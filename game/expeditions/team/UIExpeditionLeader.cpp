@@ -66,4 +66,5 @@ void UIExpeditionLeader::Refresh() {
     aboutText->SetText(GetAbout());
     for (auto& card : uiLeaders) card->SetSelected(card->Leader() == selected);
     ShowButtons(bool(equipped), equipped && selected != equipped);
+    ShowConfirm(equipped || expedition->HasLeader(), GetAbout());
 }

@@ -63,5 +63,6 @@ void UIExpeditionRequiredAlly::Refresh() {
     currentWorker->SetNext(!equipped && IsOwned());
     if (IsOwned()) uIWorker->UpdateVisual();
     ShowButtons(bool(equipped), false);
+    ShowConfirm(equipped || expedition->IndexAllies[0] >= 0, (IsOwned() ? keptLocalized : notOwnedLocalized).Get(kind->Name));
     alliesBonusesText->SetText(equipped ? GetBonusesText(*expedition, {equipped}) : keptLocalized.Get(kind->Name));
 }

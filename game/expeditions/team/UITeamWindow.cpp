@@ -7,10 +7,12 @@
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 void UITeamWindow::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
     confirmButton->SetupOnClick([this] { Confirm(); });
+    confirmButton->Get<Button>()->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(whoIsMissing); });
     removeButton->SetupOnClick([this] { Remove(); });
     if (switchButton) switchButton->SetupOnClick([this] { Switch(); });
 }
@@ -31,6 +33,12 @@ void UITeamWindow::ShowButtons(bool canRemove, bool canSwitch) {
     removeButton->SetActive(canRemove && !canSwitch);
     removeButton->SetInteractable(canRemove);
     removeButton->SetButtonColor(canRemove ? KV_SkeletalButton::ButtonColor::Red : KV_SkeletalButton::ButtonColor::Grey);
+}
+
+void UITeamWindow::ShowConfirm(bool isAnybody, std::string missing) {
+    whoIsMissing = std::move(missing);
+    confirmButton->SetInteractable(isAnybody);
+    confirmButton->SetButtonColor(isAnybody ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
 }
 
 void UITeamWindow::SendAlong(Worker& worker) const { worker.SetUsing({worker.IndexAlly, true, false, std::string(EnumName(expedition->Place))}); }

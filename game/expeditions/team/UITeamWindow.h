@@ -31,7 +31,12 @@ protected:
     void OnOpen() override;
     void OpenFor(const Saved<Expedition>&);
     void ShowButtons(bool canRemove, bool canSwitch);
+    /// Where nobody stands and nobody stood, there is nothing to confirm: a tap says who is missing.
+    void ShowConfirm(bool isAnybody, std::string missing);
     void SendAlong(Worker&) const;  // as far as he knows himself: the WorkersManager remembers it
 
     Saved<Expedition> expedition;
+
+private:
+    std::string whoIsMissing;
 };

@@ -218,6 +218,8 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     ASSERT_TRUE(window.IsOpen());
     EXPECT_FALSE(window.uIWorker->GetObject().IsActive()) << "he has yet to join";
     Tap("Confirm");
+    EXPECT_TRUE(window.IsOpen()) << "there is nothing to confirm";
+    Tap("Close");
     EXPECT_EQ(At(2)->IndexAllies[0], -1);
 
     Recruit(3);
