@@ -49,7 +49,7 @@ TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
 
     Open(junkyard);
     EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Timber") << "who is good at it comes first";
-    Choose("Ladle"), Tap("Confirm");  // he is busy, and refuses
+    Choose("Ladle"), Tap("Confirm"), Tap("Close");  // he is busy, and refuses: there is nothing to confirm
     EXPECT_EQ(GetWorkerOf(junkyard), "");
 
     Open(canteen), Choose("Tom"), Tap("Switch"), Tap("Close");
