@@ -94,8 +94,9 @@ void UIRenderZone::Deactivate() {
     if (target) target->SetActive(false);
 }
 
-/// Also in a pause: most screens that show something hold the battle.
+/// Slow while it shows its face, quick while it shows its back. Also in a pause: most screens that show something hold the battle.
 void UIRenderZone::OnFrame() {
-    if (active && rotate && target)
-        target->SetDegrees(target->GetDegrees() + Vector3(0, rotationSpeed.GetValue() * Time::UnscaledDelta(), 0));
+    if (!active || !rotate || !target) return;
+    float pace = 1.4f + 0.8f * target->GetAhead().z;
+    target->SetDegrees(target->GetDegrees() + Vector3(0, rotationSpeed.GetValue() * pace * Time::UnscaledDelta(), 0));
 }
