@@ -70,7 +70,9 @@ std::string Drawings::Suggest(std::string_view wrong) {
 
 std::vector<std::uint8_t> Drawings::Render(const std::string& drawing, int side) {
     std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' width='512' height='512' viewBox='0 0 512 512'>" + drawing + "</svg>";
-    SDL_Surface* image = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), side, side);
+    SDL_RWops* source = SDL_RWFromConstMem(svg.data(), int(svg.size()));
+    SDL_Surface* image = IMG_LoadSizedSVG_RW(source, side, side);
+    SDL_RWclose(source);
     if (!image) return {};
     std::vector<std::uint8_t> coverage(std::size_t(side) * std::size_t(side));
     for (int i = 0; i < side * side; ++i)
