@@ -11,6 +11,7 @@
 #include "engine/view/Screen.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/ui/tabs/Tab.h"
 #include "game/ui/tabs/TabData.h"
@@ -53,7 +54,7 @@ static std::string DescribeBattle() {
     if (!hero) return "a scene without a battle";
     float at = hero->GetObject().GetPosition().z;
     std::string all = fmt::format("the battle of level {}: nobody falls any more; hero {}", GameBoxHelper::CurrentLevel(), EnumName(hero->CurrentState()));
-    if (IsOn(hero->inTutorial)) all += ", held by a tutorial";
+    if (TheBattle().inTutorial->GetValue()) all += ", held by a tutorial";
     if (Time::Delta() <= 0) all += ", paused";
     for (auto* enemy : TheWorld().FindAll<EnemyController>())
         if (!enemy->Died()) all += fmt::format("; {} {} {:.0f} m ahead", enemy->GetObject().name, EnumName(enemy->CurrentState()), enemy->GetObject().GetPosition().z - at);

@@ -46,8 +46,8 @@ struct Needed : Ref<T> {
 };
 
 /// A reference that means its usual asset until data says otherwise, or null: the one of the field's own name, or another.
-///     Usual<SharedBool> inTutorial;  // @InTutorial
-///     Usual<SharedVoidEvent> onLoadLevel{"AfterLoadingLevel"};
+///     Usual<KV_Currency> money;  // @Money
+///     Usual<SharedVoidEvent> closeNavigation{"OnCloseTabs"};
 template <class T>
 struct Usual : Ref<T> {
     Usual() = default;

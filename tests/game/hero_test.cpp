@@ -19,6 +19,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/speed/GameSpeed.h"
 #include "tests/HeroInBattle.h"
 
 namespace {

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/pointer/Pointer.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
@@ -10,11 +11,13 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(BenchInputManager);
 
 bool BenchInputManager::IsListening() const {
-    return uiBench->IsOpen() && !IsOn(alliesSectionInputPaused) && !IsOn(isDraggingAlly) && !uiBench->DiscardModeOn() && finger != Finger::Lands;
+    auto& allies = TheAllies();
+    return uiBench->IsOpen() && !allies.alliesSectionInputPaused->GetValue() && !allies.isDraggingAlly->GetValue() && !uiBench->DiscardModeOn() && finger != Finger::Lands;
 }
 
 void BenchInputManager::OnFrame() {
@@ -55,7 +58,7 @@ void BenchInputManager::Begin(const Touch& touch) {
 /// Where nothing is left to scroll, every finger lifts the card; so does that of who is shown how for the first time.
 void BenchInputManager::Decide(const Touch& touch) {
     auto& list = *uiBench->scrollRect;
-    bool scrolls = !inTutorial->GetValue() && list.GetContentSize().y > list.GetViewSize().y + 1;
+    bool scrolls = !TheBattle().inTutorial->GetValue() && list.GetContentSize().y > list.GetViewSize().y + 1;
     float speed = glm::length(touch.delta) / uiBench->Get<Element>()->GetPixelsPerUnit() / std::max(Time::UnscaledDelta(), 0.001f);
     if (scrolls && speed > scrollSpeedThreshold) finger = Finger::Scrolls;
     else if (hasMoved || held >= timeToDetectDrag) PickUp();

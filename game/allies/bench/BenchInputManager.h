@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/allies/types.h"
 
@@ -28,13 +27,12 @@ public:
     float timeClick = 0.3f;             // a longer press is no tap
     HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
     Ref<KV_SoundSet> SFX_Grab, SFX_Drop, SFX_Snap;
-    Usual<SharedBool> alliesSectionInputPaused, isDraggingAlly, inTutorial;
 
     bool IsBusy() const { return finger != Finger::Away; }  // a card is held, or still on its way
 
     FIELDS(BenchInputManager, Component, alliesManager, uiBench, draggedCard, changedCard, dragThreshold, autoScrollSpeed, timeToDetectDrag,
            scrollSpeedThreshold, positionScrollUp, positionScrollDown, timeClick, vibrationInputBeginning, vibrationInputEnd, vibrationMoving,
-           SFX_Grab, SFX_Drop, SFX_Snap, alliesSectionInputPaused, isDraggingAlly, inTutorial)
+           SFX_Grab, SFX_Drop, SFX_Snap)
 
 protected:
     void OnFrame() override;

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/BenchReturn.h"
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/bench/UIBenchRow.h"
@@ -19,7 +20,7 @@ REGISTER(UIBench);
 void UIBench::OnFirstFrame() {
     ListenToButtons();
     ListenToRoster();
-    isDraggingAlly->onChange.Register(this, [this](bool is) { benchReturn->GetObject().SetActive(is); });
+    TheAllies().isDraggingAlly->onChange.Register(this, [this](bool is) { benchReturn->GetObject().SetActive(is); });
     benchReturn->GetObject().SetActive(false);
     benchScrollToTop->Register(this, &UIBench::ScrollToTop);
     alliesTab->OnClose.Register(this, &UIBench::ActionClose);
@@ -39,13 +40,13 @@ void UIBench::ListenToButtons() {
     recruitButton->onClick.Register(this, &UIBench::ActionClose);
     discardButton->onClick.Register(this, [this] { SetDiscardMode(true); });
     cancelButton->onClick.Register(this, [this] { SetDiscardMode(false); });
-    confirmButton->onClick.Register(this, [this] { openPopupDiscard->Raise(); });
+    confirmButton->onClick.Register(this, [] { TheAllies().openPopupDiscard->Raise(); });
     orderButton->onClick.Register(this, &UIBench::Sort);
     upgradeButton->onClick.Register(this, [this] { alliesManager->MergeAllies(); });
     upgradeButton->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(LOC_NoMerges.Get()); });
     plusButton->onClick.Register(this, [this] {
         if (benchManager->IsInfiniteRows()) UIWarnings::ShowWarn(LOC_YouHaveInfinite.Get());
-        else openPopupBenchRows->Raise();
+        else TheAllies().openPopupBenchRows->Raise();
     });
 }
 

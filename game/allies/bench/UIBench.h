@@ -2,7 +2,6 @@
 // more row. From it the player merges, sorts and sends away; BenchInputManager lets him drag the cards.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
 #include "game/allies/types.h"
@@ -31,8 +30,7 @@ public:
     Needed<SceneObject> closedPanel;                  // what stands there while the bench is closed
     Needed<SceneObject> normalPanel, discardPanel;    // the buttons below the list
     Needed<Button> benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton, confirmButton;
-    Usual<SharedBool> isDraggingAlly;                 // somebody of the formation is held
-    Usual<SharedVoidEvent> openPopupDiscard, openPopupBenchRows, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop;
+    Usual<SharedVoidEvent> onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop;
     LocalizedString LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty{"ally.DragToRoad"};
 
     void Open();
@@ -53,8 +51,8 @@ public:
 
     FIELDS(UIBench, Component, alliesManager, benchManager, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn,
            closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton,
-           confirmButton, isDraggingAlly, openPopupDiscard, openPopupBenchRows, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop,
-           LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty)
+           confirmButton, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop, LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS,
+           LOC_SortedRarity, LOC_Empty)
     OPERATIONS(UIBench, Open, Close, ActionClose, ScrollToTop, SetDiscardMode)
 
 protected:

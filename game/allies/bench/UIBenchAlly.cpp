@@ -2,10 +2,12 @@
 #include "engine/object/Contains.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/UIPopupAllyData.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 
 REGISTER(UIBenchAlly);
@@ -43,7 +45,7 @@ Vector3 UIBenchAlly::GetPlace() const { return Vector3(Get<Element>()->GetMiddle
 
 void UIBenchAlly::OnClick() {
     uIAlert->See();
-    showAllyPopup->Raise({ally, bench->alliesManager->GetAllyData(*ally), &card->GetObject(), nullptr, {}});
+    TheAllies().showAllyPopup->Raise({ally, bench->alliesManager->GetAllyData(*ally), &card->GetObject(), nullptr, {}});
 }
 
 void UIBenchAlly::PlayMergeEffect() {

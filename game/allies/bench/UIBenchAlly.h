@@ -1,6 +1,7 @@
 // One place on the bench: an ally's card, or nobody. While the player chooses whom to send away, cards are marked with a tap.
 #pragma once
-#include "game/allies/screens/UIPopupAllyData.h"
+#include "engine/object/Component.h"
+#include "game/allies/types.h"
 
 class Button;
 class KV_UIAlert;
@@ -15,7 +16,6 @@ public:
     Needed<SceneObject> canMerge;  // somebody is just like him
     Needed<Button> discardButton, cancelDiscardButton;
     Needed<KV_UIAlert> uIAlert;
-    Usual<AllyPopupEvent> showAllyPopup;
 
     void Setup(UIBench&, const SavedAlly&);  // none: the place is free
     const SavedAlly& AllySave() const { return ally; }
@@ -23,7 +23,7 @@ public:
     void OnClick();                          // he is shown from near
     void PlayMergeEffect();
 
-    FIELDS(UIBenchAlly, Component, card, canMerge, discardButton, cancelDiscardButton, uIAlert, showAllyPopup)
+    FIELDS(UIBenchAlly, Component, card, canMerge, discardButton, cancelDiscardButton, uIAlert)
 
 protected:
     void OnFirstFrame() override;

@@ -1,5 +1,6 @@
 #include "game/allies/bench/UIPopupBenchRows.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
@@ -9,7 +10,7 @@
 REGISTER(UIPopupBenchRows);
 
 void UIPopupBenchRows::OnFirstFrame() {
-    openPopupBenchRows->Register(this, &UIPopupBenchRows::Open);
+    TheAllies().openPopupBenchRows->Register(this, &UIPopupBenchRows::Open);
     alliesTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
     benchManager->OnAddRow.Register(this, [this] { ShowSeats(), seats->Get<KV_UtilityAnimations>()->Punch(); });
     benchManager->OnPurchaseInfiniteRows.Register(this, [this] { if (IsOpen()) Close(); });

@@ -13,8 +13,7 @@ public:
     Usual<AlliesManager> alliesManager{"Roster"};
     Usual<TabData> alliesTab;
     Needed<Label> seats;
-    Usual<SharedVoidEvent> openPopupBenchRows;
-    FIELDS(UIPopupBenchRows, UIWindow, benchManager, alliesManager, alliesTab, seats, openPopupBenchRows)
+    FIELDS(UIPopupBenchRows, UIWindow, benchManager, alliesManager, alliesTab, seats)
 
 protected:
     void OnFirstFrame() override;

@@ -5,6 +5,7 @@
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(AlliesController);
 
@@ -18,7 +19,7 @@ void AlliesController::OnFirstFrame() {
     auto leave = [this](const SavedAlly& ally) { Remove(ally); };
     auto strengthen = [this](const SavedAlly& ally) {
         if (auto kept = GetAllyControllerBySave(ally)) kept->MergeFX(), kept->UpdateAllyTier();
-        RaiseIfSet(onModifyAllies);
+        TheBattle().onModifyAllies->Raise();
     };
     roster.OnPutAllyInSlot.Register(this, [=, this](const SavedAlly& ally) { AddAllyInSlot(ally, arrive); });
     roster.OnChangeInStorageSlot.Register(this, [=, this](const SavedAlly& placed, const SavedAlly& left) { leave(left), AddAllyInSlot(placed, arrive); });
@@ -51,12 +52,12 @@ void AlliesController::Place(const SavedAlly& ally, SceneObject& object, const A
     slots[std::size_t(ally->SlotIndex)]->SetAlly(made);
     made->ResetAlly();
     if (added) added(*made);
-    RaiseIfSet(onModifyAllies);
+    TheBattle().onModifyAllies->Raise();
 }
 
 /// Rewards may bring somebody while the battle goes on: then he walks and fights at once.
 void AlliesController::Welcome(AllyController& ally) {
-    bool isInSection = ally.alliesSection->GetValue();
+    bool isInSection = TheBattle().alliesSection->GetValue();
     ally.SetAllieSection(isInSection);
     ally.MergeFX();
     if (!isInSection && attacking) StartAttack(lastTarget);
@@ -68,7 +69,7 @@ void AlliesController::Remove(const SavedAlly& save) {
     std::erase(allies, ally);
     if (ally->Slot() && ally->Slot()->Ally() == ally) ally->Slot()->Clear();
     Destroy(ally->GetObject());
-    RaiseIfSet(onModifyAllies);
+    TheBattle().onModifyAllies->Raise();
 }
 
 Ref<AllyController> AlliesController::GetAllyControllerBySave(const SavedAlly& save) const {

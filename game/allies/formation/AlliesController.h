@@ -1,7 +1,6 @@
 // Leads the allies beside the hero, who tells it whatever he does. It stands on his object and puts a figure into each slot that
 // the roster has filled; the formation itself is kept by AlliesManager.
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "game/allies/types.h"
 #include "game/core/numbers/LargeValue.h"
 
@@ -14,7 +13,6 @@ class AlliesController : public Component {
 public:
     Needed<AlliesManager> alliesManager;
     std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex counts in them
-    Ref<SharedVoidEvent> onModifyAllies;             // somebody came, went or grew
     std::vector<Ref<SceneObject>> attackPositions;   // where those stand who fight with their hands, before the hero
     std::vector<Ref<SceneObject>> posePositions;     // round the hero, seen from ahead: nobody covers him
 
@@ -46,7 +44,7 @@ public:
     Vector3 GetWayOutOfOthers(const AllyController&) const;  // those who strike throng, but nobody stands in another
     int GetLooksRound() const { return looksRound; }  // another number for another look
 
-    FIELDS(AlliesController, Component, alliesManager, slots, onModifyAllies, attackPositions, posePositions)
+    FIELDS(AlliesController, Component, alliesManager, slots, attackPositions, posePositions)
 
 protected:
     void OnFirstFrame() override;

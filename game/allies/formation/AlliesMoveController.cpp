@@ -5,13 +5,16 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/BenchReturn.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(AlliesMoveController);
 
@@ -19,9 +22,9 @@ static constexpr float tremble = 0.012f;  // of the window's width, that a finge
 
 void AlliesMoveController::OnFrame() {
     auto& touches = Input::GetTouches();
-    if (touches.empty() || !IsOn(inAlliesSection) || IsOn(alliesSectionInputPaused)) {
+    if (touches.empty() || !TheBattle().alliesSection->GetValue() || TheAllies().alliesSectionInputPaused->GetValue()) {
         if (ally) GoHome();
-        return IsOn(isDraggingAlly) ? LetGo() : void();  // he may have left while he was held
+        return TheAllies().isDraggingAlly->GetValue() ? LetGo() : void();  // he may have left while he was held
     }
     const Touch& touch = touches.front();
     timeClick += Time::UnscaledDelta();
@@ -38,7 +41,7 @@ void AlliesMoveController::PickUp(Vector2 pixel) {
     ally = currentSlot ? currentSlot->Ally() : nullptr;
     if (!ally || !ally->CanInteract()) return void(ally = nullptr);
     ally->IsDragging(true);
-    isDraggingAlly->SetValue(true);
+    TheAllies().isDraggingAlly->SetValue(true);
     KV_AudioHelper::Play(onGrab);
     GameBoxHelper::StartVibration(vibrationInputBeginning);
 }
@@ -123,7 +126,7 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
 }
 
 void AlliesMoveController::GoHome() {
-    if (!hasMoved && timeClick < clickSeconds) showAllyPopup->Raise({ally->GetAllySave(), ally->GetAllyData(), nullptr, nullptr, {}});
+    if (!hasMoved && timeClick < clickSeconds) TheAllies().showAllyPopup->Raise({ally->GetAllySave(), ally->GetAllyData(), nullptr, nullptr, {}});
     if (hasMoved) KV_AudioHelper::Play(onSnap);
     MoveAllyToSlot(*currentSlot);
 }
@@ -138,5 +141,5 @@ void AlliesMoveController::LetGo() {
     Mark(nullptr);
     if (ally) ally->IsDragging(false);
     ally = nullptr;
-    isDraggingAlly->SetValue(false);
+    TheAllies().isDraggingAlly->SetValue(false);
 }

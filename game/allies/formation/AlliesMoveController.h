@@ -4,9 +4,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
-#include "game/allies/screens/UIPopupAllyData.h"
 
 class AlliesManager;
 class AllyController;
@@ -19,13 +16,11 @@ public:
     Usual<AlliesManager> alliesManager{"Roster"};
     float maxHeight = 5, snapDistance = 1;  // metres: how high he may be held, and how far above the finger his feet are
     float clickSeconds = 0.3f;              // a longer press is no tap
-    Usual<AllyPopupEvent> showAllyPopup;
-    Usual<SharedBool> inAlliesSection{"AlliesSection"}, alliesSectionInputPaused, isDraggingAlly;
     HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
     Ref<KV_SoundSet> onGrab, onDrop, onSnap;
 
-    FIELDS(AlliesMoveController, Component, alliesManager, maxHeight, snapDistance, clickSeconds, showAllyPopup, inAlliesSection, alliesSectionInputPaused,
-           isDraggingAlly, vibrationInputBeginning, vibrationInputEnd, vibrationMoving, onGrab, onDrop, onSnap)
+    FIELDS(AlliesMoveController, Component, alliesManager, maxHeight, snapDistance, clickSeconds,
+           vibrationInputBeginning, vibrationInputEnd, vibrationMoving, onGrab, onDrop, onSnap)
 
 protected:
     void OnFrame() override;

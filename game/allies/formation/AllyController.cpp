@@ -5,10 +5,14 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(AllyController);
 
@@ -21,8 +25,8 @@ LargeValue AllyController::CalcTotalDamage() const {
 
 LargeValue AllyController::GetNormalAllyDPS() const {
     LargeValue rate = CalcTotalDamage() / allyDamageCalculation->GetSpeed(*allySave);
-    if (!IsOn(feverActive) || !PS_FVR_ALL || !PS_FVR_ALL->Active() || !heroData->View()) return rate;
-    auto& knacks = heroData->View()->Knacks;
+    if (!TheBattle().feverActive->GetValue() || !PS_FVR_ALL || !PS_FVR_ALL->Active() || !TheHero().equippedHero->View()) return rate;
+    auto& knacks = TheHero().equippedHero->View()->Knacks;
     if (auto* knack = FindKnack(knacks, KnackType::ImprovedAttack)) rate *= knack->Percent;
     if (auto* knack = FindKnack(knacks, KnackType::AttackSpeed)) rate /= knack->GetCalcPercent();
     return rate;
@@ -142,16 +146,16 @@ void AllyController::Fight() {
 // ---- where he goes
 
 void AllyController::OnStep() {
-    if (!weaponController || !slot || IsOn(alliesSection)) return;
+    if (!weaponController || !slot || TheBattle().alliesSection->GetValue()) return;
     if (state == AllyState::Escaping) return Escape();
     if (state == AllyState::Idle) return;
-    if (gameState->GetValue() == KV_GameState::Playing) Fight();
-    Walk(GetGoal(), BattleDelta(gameSpeed));
+    if (TheRun().IsPlaying()) Fight();
+    Walk(GetGoal(), BattleDelta());
 }
 
 /// In the allies section time stands still, and he walks all the same.
 void AllyController::OnFrame() {
-    if (!IsOn(alliesSection) || !slot || isDragged || !CanInteract()) return;
+    if (!TheBattle().alliesSection->GetValue() || !slot || isDragged || !CanInteract()) return;
     Walk(slot->Target().GetPosition(), Time::UnscaledDelta());
     if (gait != Gait::Hurries) GetObject().SetDegrees({0, 180, 0});
 }
@@ -170,19 +174,19 @@ Vector3 AllyController::GetGoal() const {
 /// As fast as the hero, and twice as fast to get there.
 void AllyController::Walk(Vector3 goal, float seconds) {
     Vector3 here = GetObject().GetPosition(), way = goal - here;
-    float distance = glm::length(way), step = speed->GetValue() * seconds;
+    float distance = glm::length(way), step = TheBattle().heroRunSpeed->GetValue() * seconds;
     bool isFar = distance > (gait == Gait::Hurries ? 0.05f : 0.5f);
     if (isFar) step *= 2;
     if (distance > 1e-3f) GetObject().SetPosition(distance <= step ? goal : here + way * (step / distance));
     ShowGait(isFar ? Gait::Hurries : distance > 1e-3f ? Gait::Walks : Gait::Stands);
-    if (!IsInReach() || IsOn(alliesSection)) Face(isFar ? way : Vector3(0, 0, 1));
+    if (!IsInReach() || TheBattle().alliesSection->GetValue()) Face(isFar ? way : Vector3(0, 0, 1));
 }
 
 /// Back and off the road, so that the fallen hero is seen.
 void AllyController::Escape() {
     float aside = GetObject().GetPosition().x < formation->GetObject().GetPosition().x ? -1.f : 1.f;
     GetObject().SetTurn(TurnTowards({aside, 0, -0.4f}));
-    GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * speed->GetValue() * BattleDelta(gameSpeed));
+    GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * TheBattle().heroRunSpeed->GetValue() * BattleDelta());
 }
 
 void AllyController::Face(Vector3 way) {

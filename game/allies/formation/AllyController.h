@@ -6,10 +6,8 @@
 #include "engine/time/Tween.h"
 #include "game/allies/types.h"
 #include "game/core/numbers/LargeValue.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/hero/data/HeroData.h"
 #include "game/level/enemies/EnemyTarget.h"
-#include "game/level/speed/GameSpeed.h"
 
 class AlliesController;
 class AllyData;
@@ -37,12 +35,6 @@ public:
     Ref<SceneObject> feverFX;
     Ref<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL;
     Ref<BoostSO> boostAllyDamage;
-    Needed<SharedFloat> speed;  // the hero's own
-    Needed<GameSpeed> gameSpeed;
-    Needed<SharedBool> alliesSection;
-    Ref<SharedBool> feverActive, bossFighting;
-    Needed<HeroDataVariable> heroData;
-    Needed<KV_GameStateVariable> gameState;
 
     // ---- who he is
     void Configure(const Ref<AllyData>&, SavedAlly, AlliesController&);
@@ -80,8 +72,7 @@ public:
     void UpdateAllyTier();  // his dress, his weapon and his label
 
     FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, escapeController, tierText, mergeEffect, feverFX, PS_ALL_ATK_IMP,
-           PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, boostAllyDamage, speed, gameSpeed, alliesSection,
-           feverActive, bossFighting, heroData, gameState)
+           PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, boostAllyDamage)
 
 protected:
     void OnEnable() override;

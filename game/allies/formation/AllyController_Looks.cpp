@@ -7,8 +7,11 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/AlliesController.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/speed/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, AlliesController& leader) {
@@ -64,23 +67,23 @@ void AllyController::UpdateAllyTier() {
     if (figure) figure->SetLook(LookOfTier(allySave->Tier));
     if (!tierText) return;
     tierText->SetText(std::to_string(allySave->Tier));
-    tierText->GetObject().SetActive(IsOn(alliesSection));
+    tierText->GetObject().SetActive(TheBattle().alliesSection->GetValue());
 }
 
 void AllyController::MergeFX() { if (mergeEffect) mergeEffect->Restart(); }
 
 void AllyController::OnEnable() {
-    gameSpeed->Register(this, &AllyController::OnChangeGameSpeed);
-    if (feverActive) feverActive->onChange.Register(this, &AllyController::OnChangeFever);
-    if (bossFighting) bossFighting->onChange.Register(this, &AllyController::OnBossFighting);
+    TheBattle().battleSpeed->Register(this, &AllyController::OnChangeGameSpeed);
+    TheBattle().feverActive->onChange.Register(this, &AllyController::OnChangeFever);
+    TheBattle().bossSpawned->onChange.Register(this, &AllyController::OnBossFighting);
     for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
         if (skill) skill->Register(this, &AllyController::ShowTraining);
 }
 
 void AllyController::OnDisable() {
-    gameSpeed->Unregister(this, &AllyController::OnChangeGameSpeed);
-    if (feverActive) feverActive->onChange.Unregister(this, &AllyController::OnChangeFever);
-    if (bossFighting) bossFighting->onChange.Unregister(this, &AllyController::OnBossFighting);
+    TheBattle().battleSpeed->Unregister(this, &AllyController::OnChangeGameSpeed);
+    TheBattle().feverActive->onChange.Unregister(this, &AllyController::OnChangeFever);
+    TheBattle().bossSpawned->onChange.Unregister(this, &AllyController::OnBossFighting);
     for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
         if (skill) skill->Unregister(this, &AllyController::ShowTraining);
 }
@@ -89,17 +92,17 @@ void AllyController::OnChangeGameSpeed(float to) { if (animator) animator->SetSp
 
 /// Only training lets the hero's fever reach his allies.
 void AllyController::OnChangeFever() {
-    bool isOn = IsOn(feverActive) && PS_FVR_ALL && PS_FVR_ALL->Active() && heroData->View();
+    bool isOn = TheBattle().feverActive->GetValue() && PS_FVR_ALL && PS_FVR_ALL->Active() && TheHero().equippedHero->View();
     if (feverFX) feverFX->SetActive(isOn);
     if (!weaponController) return;
-    if (isOn) weaponController->EnableFever(heroData->View()->Knacks);
+    if (isOn) weaponController->EnableFever(TheHero().equippedHero->View()->Knacks);
     else weaponController->DisableFever();
 }
 
 void AllyController::OnBossFighting() {
     if (!figure || !PS_ALL_BSS_DMG_INR || !PS_ALL_BSS_DMG_INR->Active()) return;
     figure->SetColor("_Outline_Color", {1, 0.15f, 0.1f});
-    figure->SetFloat("_Outline", IsOn(bossFighting));
+    figure->SetFloat("_Outline", TheBattle().bossSpawned->GetValue());
 }
 
 /// A glow tells what training has given: red to all, blue to those who strike, yellow to those who shoot.

@@ -11,9 +11,11 @@
 #include "game/allies/formation/SlotLock.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/Layers.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -25,7 +27,7 @@ bool SlotPosition::Locked() const { return slotLock && slotLock->Locked(); }
 void SlotPosition::OnFirstFrame() {
     if (slotLock) slotLock->Initialize();
     if (Locked()) WatchLock();
-    inAlliesSection->onChange.Register(this, &SlotPosition::UpdateVisual);
+    TheBattle().alliesSection->onChange.Register(this, &SlotPosition::UpdateVisual);
     UpdateVisual();
 }
 
@@ -58,7 +60,7 @@ void SlotPosition::ChangeWith(SlotPosition& other) {
 }
 
 void SlotPosition::UpdateVisual() {
-    bool isSeen = IsOn(inAlliesSection);
+    bool isSeen = TheBattle().alliesSection->GetValue();
     circle->GetObject().SetActive(isSeen);
     circle->SetLook(ally && !Locked() ? 1 + int(ally->GetAllyData()->Rarity) : 0);
     if (canvasLock) canvasLock->SetActive(isSeen && Locked());
@@ -84,14 +86,14 @@ void SlotPosition::WatchLock() {
         return;
     }
     if (isByQuest) QuestManager::Instance()->OnUpdateQuest.Register(this, &SlotPosition::CheckThreshold);
-    else if (currentLevel) currentLevel->onChange.Register(this, &SlotPosition::CheckThreshold);
+    else TheRun().currentLevel->onChange.Register(this, &SlotPosition::CheckThreshold);
     CheckThreshold();
 }
 
 void SlotPosition::CheckThreshold() {
     if (!Locked()) return;
     bool isByQuest = slotLock->unlockType == SlotLock::UnlockType::Quest;
-    if (isByQuest ? QuestManager::CurrentQuest() >= slotLock->quest : currentLevel && currentLevel->GetValue() > slotLock->level) Unlock();
+    if (isByQuest ? QuestManager::CurrentQuest() >= slotLock->quest : TheRun().currentLevel->GetValue() > slotLock->level) Unlock();
 }
 
 void SlotPosition::UpdatePriceVisual() {

@@ -3,7 +3,6 @@
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 
 class AllyController;
@@ -22,9 +21,7 @@ public:
     Ref<KV_SkeletalButton> skeletalButton;  // its price,
     Ref<Label> lockQuestLevelText;          // or the level or the quest that opens it
     LocalizedString LOC_Level, LOC_Quest;
-    Needed<SharedBool> inAlliesSection;
-    Ref<SharedInt> currentLevel;
-    Ref<SharedVoidEvent> onUnlockSlot;
+    Usual<SharedVoidEvent> onUnlockSlot;
     Ref<KV_SoundSet> SFX_OnUnlockSlot;
     HapticType vibrationPurchase = HapticType::MediumImpact;
 
@@ -47,8 +44,8 @@ public:
     void UpdateVisual();
     void PurchaseSlot();
 
-    FIELDS(SlotPosition, Component, slotLock, eventName, circle, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest, inAlliesSection,
-           currentLevel, onUnlockSlot, SFX_OnUnlockSlot, vibrationPurchase)
+    FIELDS(SlotPosition, Component, slotLock, eventName, circle, canvasLock, skeletalButton, lockQuestLevelText, LOC_Level, LOC_Quest,
+           onUnlockSlot, SFX_OnUnlockSlot, vibrationPurchase)
     OPERATIONS(SlotPosition, PurchaseSlot)
 
 protected:

@@ -37,8 +37,8 @@ public:
     Needed<AlliesCollection> collection;
     Needed<KV_SaveGroup> alliesSave;
     Needed<AllyDamageCalculation> allyDamageCalculation;
-    Ref<SharedBool> recruitsTutorial;           // the next recruiting is the first of all: free, and always the same ten
-    Ref<SharedVoidEvent> requestRestartLevel, onCloseNavigation;
+    Usual<SharedBool> recruitsTutorial;         // the next recruiting is the first of all: free, and always the same ten
+    Usual<SharedVoidEvent> onCloseNavigation{"OnCloseTabs"};
     std::vector<DropBenchRank> ranks;
     Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end
     float damageDampener = 1;                   // divides each hit of an ally
@@ -134,7 +134,7 @@ public:
     // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
     void RemoveAlertAllyCard(const SavedAlly&);
 
-    FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, requestRestartLevel, onCloseNavigation,
+    FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, onCloseNavigation,
            ranks, allies, damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
 

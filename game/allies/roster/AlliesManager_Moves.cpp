@@ -1,6 +1,7 @@
 #include "engine/object/Contains.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/save/KV_SaveGroup.h"
 
 bool AlliesManager::IsFree(int slot) const { return slot >= 0 && std::ranges::find(alliesSlot, slot, &AllySave::SlotIndex) == alliesSlot.end(); }
@@ -64,18 +65,18 @@ void AlliesManager::Change(SavedAlly one, SavedAlly other) {
 // ---- a level is played with the formation with which it began: once when he leaves, unless somebody else begins it anew
 
 void AlliesManager::RestartOnLeave() {
-    if (!onCloseNavigation || !requestRestartLevel || std::exchange(registeredRequestRestartLevel, true)) return;
+    if (!onCloseNavigation || std::exchange(registeredRequestRestartLevel, true)) return;
     onCloseNavigation->Register(this, &AlliesManager::OnCloseNavigation);
-    requestRestartLevel->Register(this, &AlliesManager::OnRestart);
+    TheRun().requestRestartLevel->Register(this, &AlliesManager::OnRestart);
 }
 
 void AlliesManager::OnCloseNavigation() {
     OnRestart();
-    requestRestartLevel->Raise();
+    TheRun().requestRestartLevel->Raise();
 }
 
 void AlliesManager::OnRestart() {
     registeredRequestRestartLevel = false;
     onCloseNavigation->Unregister(this, &AlliesManager::OnCloseNavigation);
-    requestRestartLevel->Unregister(this, &AlliesManager::OnRestart);
+    TheRun().requestRestartLevel->Unregister(this, &AlliesManager::OnRestart);
 }

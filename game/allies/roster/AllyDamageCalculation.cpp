@@ -1,6 +1,7 @@
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponData.h"
 
@@ -9,7 +10,7 @@ REGISTER(AllyDamageCalculation);
 LargeValue AllyDamageCalculation::GetAllyBaseDamage(const AllySave& ally) const {
     auto& kind = alliesManager->GetAllyData(ally);
     float factor = kind->AllyAttack * std::pow(float(ally.Tier), alliesManager->GetTierIncrement(kind->Rarity) - 1);
-    return protagonistDamage->View() * factor;
+    return TheHero().heroDamage->View() * factor;
 }
 
 LargeValue AllyDamageCalculation::GetAllyDamageOnHit(const AllySave& ally) const {

@@ -11,12 +11,11 @@ class AllyDamageCalculation : public ConfigAsset {
 public:
     Needed<AlliesManager> alliesManager;
     Ref<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP;
-    Needed<SharedLargeValue> protagonistDamage;
 
     LargeValue GetAllyBaseDamage(const AllySave&) const;
     LargeValue GetAllyDamageOnHit(const AllySave&) const;
     float GetSpeed(const AllySave&) const;  // seconds between hits
     LargeValue GetAllyDPS(const AllySave& ally) const { return GetAllyDamageOnHit(ally) / GetSpeed(ally); }
 
-    FIELDS(AllyDamageCalculation, ConfigAsset, alliesManager, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, protagonistDamage)
+    FIELDS(AllyDamageCalculation, ConfigAsset, alliesManager, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP)
 };

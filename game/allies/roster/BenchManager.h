@@ -16,7 +16,7 @@ public:
 class BenchManager : public ConfigAsset {
 public:
     int startRows = 3, slotsPerRow = 4, maxRows = 100;
-    Ref<SharedVoidEvent> IAP_2RowsPurchase, IAP_10RowsPurchase, IAP_InifineteRowsPurchase;
+    Usual<SharedVoidEvent> IAP_2RowsPurchase{"Bought2Rows"}, IAP_10RowsPurchase{"Bought10Rows"}, IAP_InifineteRowsPurchase{"BoughtInfiniteRows"};
     std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought, of the second...; the last one goes on
     Needed<KV_SaveGroup> save;                  // the roster's own
 

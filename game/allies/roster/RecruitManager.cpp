@@ -2,6 +2,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -24,9 +25,9 @@ void RecruitManager::Enter() {
     using enum CanvasTypes;
     RaiseIfSet(canvasEvent, CanvasEnablesData{AlliesSection, CanvasOptions::OnlyThisActivated});
     for (CanvasTypes canvas : {HUD, Quest, Navigation, Tutorial, PopupsFront}) RaiseIfSet(canvasEvent, CanvasEnablesData{canvas, CanvasOptions::Enable});
-    if (currentCameraGame) cameraBefore = currentCameraGame->GetValue();
-    RaiseIfSet(gameCamerasEvent, GameCameras::AlliesSection);
-    alliesSection->SetValue(true);
+    cameraBefore = TheBattle().liveCamera->GetValue();
+    TheBattle().changeCamera->Raise(GameCameras::AlliesSection);
+    TheBattle().alliesSection->SetValue(true);
     delayEnterAlliesSection.Kill();
     delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true), ExplainOnce(); });
 }
@@ -35,16 +36,16 @@ void RecruitManager::ExplainOnce() {
     auto& save = *alliesManager->alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;
     save.Set("OpenAlliesInfo", false);
-    if (PopupManager::HasInstance() && !IsOn(inTutorial)) PopupManager::Instance()->Show(infoAlliesPopup);
+    if (PopupManager::HasInstance() && !TheBattle().inTutorial->GetValue()) PopupManager::Instance()->Show(infoAlliesPopup);
 }
 
 void RecruitManager::Exit() {
     RaiseIfSet(canvasEvent, CanvasEnablesData{CanvasTypes::AlliesSection, CanvasOptions::OnlyThisDisabled});
     ReleaseUnusedAssets();
-    RaiseIfSet(gameCamerasEvent, cameraBefore);
+    TheBattle().changeCamera->Raise(cameraBefore);
     PauseManager::PauseGame(GetObject(), false);
     delayEnterAlliesSection.Kill();
-    delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { alliesSection->SetValue(false); });
+    delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [] { TheBattle().alliesSection->SetValue(false); });
 }
 
 /// Only the formation is seen outside.

@@ -2,7 +2,6 @@
 // lies before them. It also loads the roster when the battle's scene begins.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/core/pools/Singleton.h"
 #include "game/level/LevelShared.h"
@@ -18,20 +17,16 @@ public:
     Needed<AlliesManager> alliesManager;
     Needed<BenchManager> benchManager;
     Needed<TabData> alliesTab;
-    Needed<SharedBool> alliesSection;  // it is open
-    Ref<SharedVoidEvent> onLoadDataAllies;
-    Ref<GameCamerasEvent> gameCamerasEvent;
-    Ref<GameCamerasVariable> currentCameraGame;
-    Ref<SharedEvent<CanvasEnablesData>> canvasEvent;
+    Usual<SharedVoidEvent> onLoadDataAllies{"OnLoadAllies"};
+    Usual<SharedEvent<CanvasEnablesData>> canvasEvent{"SwitchCanvases"};
     Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once, when the section opens for the first time
-    Usual<SharedBool> inTutorial;                      // which explains it better
 
     static void EnterAlliesSection() { Instance()->Enter(); }
     static void ExitAlliesSection() { Instance()->Exit(); }
     static int AmountAlliesObtained();  // recruited ever
 
-    FIELDS(RecruitManager, Component, alliesManager, benchManager, alliesTab, alliesSection, onLoadDataAllies, gameCamerasEvent, currentCameraGame, canvasEvent,
-           infoAlliesPopup, inTutorial)
+    FIELDS(RecruitManager, Component, alliesManager, benchManager, alliesTab, onLoadDataAllies, canvasEvent,
+           infoAlliesPopup)
 
 protected:
     void OnCreate() override;

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -89,7 +90,7 @@ void UIAlliesCollection::OnFirstFrame() {
 }
 
 void UIAlliesCollection::OnOpen() {
-    alliesSectionInputPaused->SetValue(true);
+    TheAllies().alliesSectionInputPaused->SetValue(true);
     scrollRect->ScrollToTop();
     for (auto* group : GetObject().GetAllInChildren<UIGroupCollectionAllies>()) group->UpdateVisual();
 }

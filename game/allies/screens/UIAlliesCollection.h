@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/ui/windows/UIWindow.h"
 
 class AlliesManager;
@@ -15,7 +15,6 @@ class Label;
 class Picture;
 class ScrollView;
 class TabData;
-class AllyData;
 enum class AllyRarity;
 
 /// One kind: reached, with something to claim, or never met.
@@ -68,13 +67,12 @@ class UIAlliesCollection : public UIWindow {
 public:
     Usual<TabData> alliesTab;
     Usual<SharedVoidEvent> openAlliesCollection;
-    Usual<SharedBool> alliesSectionInputPaused;
     Needed<ScrollView> scrollRect;
 
-    FIELDS(UIAlliesCollection, UIWindow, alliesTab, openAlliesCollection, alliesSectionInputPaused, scrollRect)
+    FIELDS(UIAlliesCollection, UIWindow, alliesTab, openAlliesCollection, scrollRect)
 
 protected:
     void OnFirstFrame() override;
     void OnOpen() override;
-    void OnClose() override { alliesSectionInputPaused->SetValue(false); }
+    void OnClose() override { TheAllies().alliesSectionInputPaused->SetValue(false); }
 };

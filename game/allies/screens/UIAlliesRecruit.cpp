@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -66,7 +67,7 @@ static constexpr std::string_view recruitAlert = "Allies/Recruit";
 
 void UIAlliesRecruit::OnFirstFrame() {
     for (int kind : alliesManager->collection->AlliesUnlocked()) met.insert(kind);
-    showDropAllies->Register(this, &UIAlliesRecruit::Show);
+    TheAllies().showDropAllies->Register(this, &UIAlliesRecruit::Show);
     for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
     collectButton->SetupOnClick([this] { OnClickCollect(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });

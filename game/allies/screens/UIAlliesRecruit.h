@@ -58,7 +58,6 @@ public:
     Needed<KV_SkeletalButton> collectButton, stopButton;
     Needed<Toggle> automatically;
     Needed<UIRecruitAlly> recruitAnotherX1, recruitAnotherX10;
-    Needed<DropAlliesEvent> showDropAllies;
     Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
     Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
     Usual<SharedVoidEvent> onMeetFirstAllies;       // the first ones of all are on the bench: it opens
@@ -70,7 +69,7 @@ public:
 
     FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight, alliesManager, SFX_Normal,
            SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
-           recruitAnotherX1, recruitAnotherX10, showDropAllies, alliesTab, onEndOpenAlliesGacha, onCollectAllies, onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
+           recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies, onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
 
 protected:
     void OnFirstFrame() override;

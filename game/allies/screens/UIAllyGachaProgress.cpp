@@ -5,6 +5,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/supplies/UIDropChances.h"
+#include "game/hero/HeroBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UIAllyGachaProgress);
@@ -45,7 +46,7 @@ void UIAlliesDPS::OnFirstFrame() {
     alliesManager->OnRecruit.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     alliesManager->OnChangeInStorageSlot.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     alliesManager->OnDicardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
-    heroDamage->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    TheHero().heroDamage->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     UpdateAlliesDPS();
 }
 

@@ -1,9 +1,7 @@
 // How far the player is on his way to the next rank of recruiting, and the reward that waits for him; beside it, how strong his
 // formation is.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
-#include "game/core/numbers/SharedLargeValue.h"
 
 class AlliesManager;
 class KV_SkeletalButton;
@@ -32,14 +30,13 @@ protected:
 class UIAlliesDPS : public Component {
 public:
     Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<SharedLargeValue> heroDamage;  // on which the allies' strength depends
     Needed<Label> dpsText;
     Ref<SceneObject> icon;
     LocalizedString dpsTextLocalized{"ally.Dps"}, LOC_First{"ally.WantToJoin"}, LOC_Empty{"ally.OnTheBench"};  // while nobody is placed
 
     void UpdateAlliesDPS();
 
-    FIELDS(UIAlliesDPS, Component, alliesManager, heroDamage, dpsText, icon, dpsTextLocalized, LOC_First, LOC_Empty)
+    FIELDS(UIAlliesDPS, Component, alliesManager, dpsText, icon, dpsTextLocalized, LOC_First, LOC_Empty)
 
 protected:
     void OnFirstFrame() override;

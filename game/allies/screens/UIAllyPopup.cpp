@@ -3,6 +3,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
@@ -24,8 +25,8 @@ void UIAllyPopup::OnFirstFrame() {
     buttonUpgrade->SetupOnClick([this] { OnClickUpgrade(); });
     buttonDiscard->SetupOnClick([this] { OnClickDiscard(); });
     for (std::size_t i = 0; i < propertyButtons.size(); ++i) propertyButtons[i]->onClick.Register(this, [this, i] { uIPopupProperties->Show(properties[i]); });
-    showAllyPopup->Register(this, &UIAllyPopup::Show);
-    onCancelDiscardAllies->Register(this, &UIAllyPopup::OnCancelDiscardAllies);
+    TheAllies().showAllyPopup->Register(this, &UIAllyPopup::Show);
+    TheAllies().onCancelDiscardAllies->Register(this, &UIAllyPopup::OnCancelDiscardAllies);
     alliesManager->OnDicardAllies.Register(this, &UIAllyPopup::OnDicardAlly);
     alliesManager->OnRecruit.Register(this, [this] { if (IsOpen()) UpdateVisual(); });  // he may be the one that was missing
 }
@@ -87,7 +88,7 @@ RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren
 
 /// From now on it is about the one who stayed, which may be the other one.
 void UIAllyPopup::OnClickUpgrade() {
-    if (!alliesManager->CanMergeAlly(data.AllySave)) return storeTab->IsLocked() ? UIWarnings::ShowWarn(LOC_NoMerges.Get()) : offerCloneAlly->Raise(data.AllySave);
+    if (!alliesManager->CanMergeAlly(data.AllySave)) return storeTab->IsLocked() ? UIWarnings::ShowWarn(LOC_NoMerges.Get()) : TheAllies().offerCloneAlly->Raise(data.AllySave);
     if (auto kept = alliesManager->MergeAlly(data.AllySave)) data.AllySave = kept;
     data.TargetAnimation = nullptr;
     UpdateVisual();
@@ -99,7 +100,7 @@ void UIAllyPopup::OnClickDiscard() {
     alliesManager->ResetDiscard();
     alliesManager->DicardAlly(data.AllySave);
     isDiscarding = true;
-    openPopupDiscard->Raise();
+    TheAllies().openPopupDiscard->Raise();
 }
 
 void UIAllyPopup::OnDicardAlly() {
@@ -114,13 +115,13 @@ void UIAllyPopup::OnCancelDiscardAllies() {
 
 void UIAllyPopup::OnOpen() {
     if (allyImageAnimation) allyImageAnimation->SetActive(false);
-    needUnpauseInputAllies = !alliesSectionInputPaused->GetValue();
-    alliesSectionInputPaused->SetValue(true);
+    needUnpauseInputAllies = !TheAllies().alliesSectionInputPaused->GetValue();
+    TheAllies().alliesSectionInputPaused->SetValue(true);
 }
 
 void UIAllyPopup::OnClose() {
     uIPopupProperties->Hide();
-    if (std::exchange(needUnpauseInputAllies, false)) alliesSectionInputPaused->SetValue(false);
+    if (std::exchange(needUnpauseInputAllies, false)) TheAllies().alliesSectionInputPaused->SetValue(false);
     DoAllyAnimation();
 }
 

@@ -35,10 +35,6 @@ public:
     Needed<KV_SkeletalButton> buttonUpgrade, buttonDiscard;
     Needed<Template> templateStage;      // a UIRenderZone, on which he turns
     LocalizedString LOC_NoMerges, LOC_CantDiscard;
-    Usual<SharedBool> alliesSectionInputPaused;
-    Usual<AllyPopupEvent> showAllyPopup;
-    Usual<SharedVoidEvent> openPopupDiscard, onCancelDiscardAllies;
-    Usual<OwnedAllyEvent> offerCloneAlly;  // there is none like him to merge with
 
     void Show(const UIPopupAllyData&);
     void OnClickUpgrade();
@@ -46,8 +42,7 @@ public:
 
     FIELDS(UIAllyPopup, UIWindow, alliesManager, weaponProperties, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText,
            weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage, allyImageAnimation, looks, propertyButtons,
-           uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges, LOC_CantDiscard, alliesSectionInputPaused, showAllyPopup,
-           openPopupDiscard, onCancelDiscardAllies, offerCloneAlly)
+           uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges, LOC_CantDiscard)
 
 protected:
     void OnFirstFrame() override;

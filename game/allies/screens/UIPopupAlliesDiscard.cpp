@@ -1,5 +1,6 @@
 #include "game/allies/screens/UIPopupAlliesDiscard.h"
 #include "engine/object/World.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -7,7 +8,7 @@
 REGISTER(UIPopupAlliesDiscard);
 
 void UIPopupAlliesDiscard::OnFirstFrame() {
-    openAlliesDiscard->Register(this, &UIPopupAlliesDiscard::Open);
+    TheAllies().openPopupDiscard->Register(this, &UIPopupAlliesDiscard::Open);
     cancelButton->SetupOnClick([this] { OnClickCancel(); });
     confirmButton->SetupOnClick([this] { OnClickConfirm(); });
 }
@@ -25,4 +26,4 @@ void UIPopupAlliesDiscard::OnClickConfirm() {
 }
 
 /// A tap beside it and the back key mean no, too.
-void UIPopupAlliesDiscard::OnClose() { if (!isConfirmed) onCancelDiscardAllies->Raise(); }
+void UIPopupAlliesDiscard::OnClose() { if (!isConfirmed) TheAllies().onCancelDiscardAllies->Raise(); }

@@ -1,7 +1,6 @@
 // Asks once more before allies are sent away for good, and shows whom it is about.
 #pragma once
 #include "engine/data/Template.h"
-#include "engine/shared/SharedEvent.h"
 #include "game/ui/windows/UIWindow.h"
 
 class AlliesManager;
@@ -13,12 +12,11 @@ public:
     Needed<Template> templateAllyDiscard;  // a UIAllyCard
     Needed<SceneObject> cards;
     Needed<KV_SkeletalButton> cancelButton, confirmButton;
-    Usual<SharedVoidEvent> openAlliesDiscard{"OpenPopupDiscard"}, onCancelDiscardAllies;
 
     void OnClickConfirm();
     void OnClickCancel() { Close(); }
 
-    FIELDS(UIPopupAlliesDiscard, UIWindow, alliesManager, templateAllyDiscard, cards, cancelButton, confirmButton, openAlliesDiscard, onCancelDiscardAllies)
+    FIELDS(UIPopupAlliesDiscard, UIWindow, alliesManager, templateAllyDiscard, cards, cancelButton, confirmButton)
 
 protected:
     void OnFirstFrame() override;

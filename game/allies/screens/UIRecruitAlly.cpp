@@ -1,9 +1,11 @@
 #include "game/allies/screens/UIRecruitAlly.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/allies/roster/DropAllies.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
@@ -33,7 +35,7 @@ void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
     AllyRarity best{};
     for (auto& ally : allies) best = std::max(best, ally->Rarity);
     Statics<DesignEvents>().Design(fmt::format("allies:recruit:{}:{}:{}", amountAllies > 1 ? "Ten" : "Single", purchaseUsed, EnumName(best)), AssetsBox::Level());
-    showDropAllies->Raise({allies});
+    TheAllies().showDropAllies->Raise({allies});
 }
 
 void AllyRecruitData::Refuse() const {

@@ -1,9 +1,7 @@
 // Recruiting has two offers, one ally and ten. Each is sold by buttons in the allies section, and again in the window that
 // shows who came. The first recruiting of all is free, and brings ten.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
-#include "game/allies/roster/DropAllies.h"
 #include "game/core/economy/Purchase.h"
 
 class AlliesManager;
@@ -24,8 +22,7 @@ public:
     void RecruitFirst();  // for nothing
     void Refuse() const;        // says what is missing: places or money
 
-    Needed<DropAlliesEvent> showDropAllies;
-    FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies, alliesManager, showDropAllies)
+    FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies, alliesManager)
 
 private:
     void Recruit(const std::string& purchaseUsed);

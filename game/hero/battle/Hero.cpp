@@ -6,6 +6,7 @@
 #include "game/core/parts/AuraFX.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/WeaponController.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(Hero);
 
@@ -31,10 +32,10 @@ void Hero::ChangeWeapon(WeaponSet kind) {
 }
 
 void Hero::OnEnable() {
-    if (feverActive) feverActive->onChange.Register(this, &Hero::ApplyFever);
+    TheBattle().feverActive->onChange.Register(this, &Hero::ApplyFever);
     ApplyFever();
 }
-void Hero::OnDisable() { if (feverActive) feverActive->onChange.Unregister(this, &Hero::ApplyFever); }
+void Hero::OnDisable() { TheBattle().feverActive->onChange.Unregister(this, &Hero::ApplyFever); }
 
 void Hero::Glow(bool isFeverish) {
     if (!feverAura) return;
@@ -43,9 +44,9 @@ void Hero::Glow(bool isFeverish) {
 }
 
 void Hero::ApplyFever() {
-    Glow(IsOn(feverActive));
+    Glow(TheBattle().feverActive->GetValue());
     if (!currentWeapon) return;
-    if (IsOn(feverActive) && heroData) currentWeapon->EnableFever(heroData->Knacks);
+    if (TheBattle().feverActive->GetValue() && heroData) currentWeapon->EnableFever(heroData->Knacks);
     else currentWeapon->DisableFever();
 }
 

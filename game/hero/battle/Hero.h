@@ -1,7 +1,6 @@
 // The hero's figure in battle, with all his weapons: one WeaponController for each stands below it. PlayerController leads it.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedVariable.h"
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/types.h"
 #include "game/level/enemies/EnemyTarget.h"
@@ -16,7 +15,6 @@ class Hero : public Component {
 public:
     Ref<HeroData> heroData;
     Ref<SceneObject> deathEffect;
-    Ref<SharedBool> feverActive;  // his knacks work while it is on
     Ref<AuraFX> feverAura;        // and he glows in the colour of his own fever
 
     Event<Ref<WeaponController>> OnChageWeapon;
@@ -40,7 +38,7 @@ public:
     void HitEffect();
     void SetHeadLookAtCamera(bool);  // up to where it films from
 
-    FIELDS(Hero, Component, heroData, deathEffect, feverActive, feverAura)
+    FIELDS(Hero, Component, heroData, deathEffect, feverAura)
 
 protected:
     void OnCreate() override;

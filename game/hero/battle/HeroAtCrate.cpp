@@ -6,13 +6,14 @@
 #include "game/economy/crates/Crate.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(HeroAtCrate);
 
-void HeroAtCrate::OnFirstFrame() { onEndCrate->Register(this, &HeroAtCrate::OnEndCrate); }
+void HeroAtCrate::OnFirstFrame() { TheBattle().onEndCrate->Register(this, &HeroAtCrate::OnEndCrate); }
 
 bool HeroAtCrate::IsThere() const {
-    auto object = crateObject->GetValue();
+    auto object = TheBattle().crateOnRoad->GetValue();
     auto* crate = object ? object->Get<Crate>() : nullptr;
     return crate && crate->Spawned() && !crate->Collected() && glm::distance(GetObject().GetPosition(), object->GetPosition()) <= 1.3f;
 }
@@ -24,7 +25,7 @@ void HeroAtCrate::Open() {
         animator->SetTrigger("Chest");
     }
     KV_AudioHelper::Play(kickSound);
-    openChest->Raise();
+    TheBattle().openCrate->Raise();
 }
 
 void HeroAtCrate::OnEndCrate() {

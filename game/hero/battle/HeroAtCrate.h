@@ -1,8 +1,6 @@
 // The hero stops at a crate on the road, kicks it open, and runs on once the player has seen what was in it.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 
 class AnimatorController;
 class KV_SoundSet;
@@ -13,13 +11,11 @@ public:
     Needed<PlayerController> player;
     Ref<AnimatorController> baseCharacterController;  // how he moves meanwhile
     Ref<KV_SoundSet> kickSound;
-    Usual<SharedSceneObject> crateObject{"CrateOnRoad"};
-    Usual<SharedVoidEvent> openChest{"OpenCrate"}, onEndCrate;
 
     bool IsThere() const;
     void Open();
 
-    FIELDS(HeroAtCrate, Component, player, baseCharacterController, kickSound, crateObject, openChest, onEndCrate)
+    FIELDS(HeroAtCrate, Component, player, baseCharacterController, kickSound)
 
 protected:
     void OnFirstFrame() override;

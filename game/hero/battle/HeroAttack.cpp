@@ -3,6 +3,7 @@
 #include "engine/figure/Animator.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
@@ -14,20 +15,21 @@
 #include "game/hero/skills/SkillMoney.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(HeroAttack);
 
 void HeroAttack::OnFirstFrame() {
     HoldWeapon();
-    weaponData->onChange.Register(this, [this] { changedWeapon = true; });
+    TheHero().equippedWeapon->onChange.Register(this, [this] { changedWeapon = true; });
 }
 
 // ---- his weapon
 
 void HeroAttack::HoldWeapon() {
-    if (!weaponData->View()) return;
+    if (!TheHero().equippedWeapon->View()) return;
     if (heardWeapon) heardWeapon->OnAttack.Unregister(this, &HeroAttack::OnWeaponAttack);
-    player->GetHero()->ChangeWeapon(weaponData->View()->Weapon);
+    player->GetHero()->ChangeWeapon(TheHero().equippedWeapon->View()->Weapon);
     heardWeapon = player->GetHero()->CurrentWeapon();
     if (heardWeapon) heardWeapon->OnAttack.Register(this, &HeroAttack::OnWeaponAttack);
     skills->ps_AfterXAttacksHeal->ResetPassiveSkill();
@@ -36,7 +38,7 @@ void HeroAttack::HoldWeapon() {
 }
 
 void HeroAttack::ApplyWeapon() {
-    if (!changedWeapon || !weaponData->View()) return;
+    if (!changedWeapon || !TheHero().equippedWeapon->View()) return;
     changedWeapon = false;
     player->GetHero()->StopAttack();
     changingWeapon = true;
@@ -44,8 +46,8 @@ void HeroAttack::ApplyWeapon() {
     changingWeaponDelay = After(this, 0.8f, Clock::Real, [this] { changingWeapon = false; });
     HoldWeapon();
     player->BeginAnew();
-    if (!changedWeaponButton->GetValue()) return;
-    changedWeaponButton->SetValue(false);
+    if (!TheHero().changedWeaponButton->GetValue()) return;
+    TheHero().changedWeaponButton->SetValue(false);
     if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetTrigger("Swap");
 }
 
@@ -68,11 +70,11 @@ bool HeroAttack::TargetIsBoss() const { return target && target->IsBoss(); }
 
 /// A chain of blows goes on to the next enemy; any other attack ends with the one it was for.
 bool HeroAttack::ChooseTarget() {
-    Ref<WeaponData> weapon = weaponData->GetValue();
+    Ref<WeaponData> weapon = TheHero().equippedWeapon->GetValue();
     if (!weapon) return false;
     if (!weapon->MultipleAttack && target && target->Died()) Stop();
     float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
-    reach->SetValue(range);
+    TheBattle().heroReach->SetValue(range);
     Ref<EnemyTarget> nearest = FindNearestEnemy(GetObject().GetPosition(), range, target);
     if (target && !nearest) player->GetHero()->StopAttack();
     return std::exchange(target, nearest) != nearest && nearest;
@@ -85,11 +87,11 @@ void HeroAttack::Stop() {
 
 // ---- how hard he hits
 
-LargeValue HeroAttack::TotalDamage() const { return skills->CalcTotalDamage(protagonistDamage->GetValue()); }
+LargeValue HeroAttack::TotalDamage() const { return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()); }
 
 /// By his weapon and all that lasts; without chance.
 LargeValue HeroAttack::GetWeaponDamage() const {
-    const WeaponData& weapon = *weaponData->View();
+    const WeaponData& weapon = *TheHero().equippedWeapon->View();
     LargeValue damage = TotalDamage() * WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, player->GetHero()->IndexMultipleAttack());
     if (weapon.Type == WeaponType::Melee) damage *= skills->PS_WEA_MEL_ATK_IMP->GetMultiplierPercentX();
     if (boostDamage->Active()) damage *= 1 + boostDamage->CurrentValue() / 100;
@@ -98,7 +100,7 @@ LargeValue HeroAttack::GetWeaponDamage() const {
 
 /// The weapon takes the damage of the call with which it begins an attack: only then lots are drawn and counters used up.
 void HeroAttack::Strike() {
-    if (changingWeapon || !target || !weaponData->View()) return;
+    if (changingWeapon || !target || !TheHero().equippedWeapon->View()) return;
     auto& hero = *player->GetHero();
     if (!hero.WillStrike()) return hero.Attack(*player->character, target, 0, false);
     LargeValue damage = GetWeaponDamage();
@@ -110,11 +112,11 @@ void HeroAttack::Strike() {
 }
 
 LargeValue HeroAttack::GetTotalDPSAttack() const {
-    Ref<WeaponData> weapon = weaponData->GetValue();
+    Ref<WeaponData> weapon = TheHero().equippedWeapon->GetValue();
     if (!weapon) return 0;
     static const std::vector<Ref<KnackData>> none;
-    auto& knacks = heroData->View() ? heroData->View()->Knacks : none;
-    LargeValue damage = WeaponManager::GetPlayerNormalDPS(weapon->Weapon, feverActive->GetValue(), GetWeaponDamage(), knacks);
+    auto& knacks = TheHero().equippedHero->View() ? TheHero().equippedHero->View()->Knacks : none;
+    LargeValue damage = WeaponManager::GetPlayerNormalDPS(weapon->Weapon, TheBattle().feverActive->GetValue(), GetWeaponDamage(), knacks);
     if (weapon->Type == WeaponType::Shotgun) damage *= weapon->AmountBullet;
     return damage + alliesController->GetAlliesNormalDPS();
 }

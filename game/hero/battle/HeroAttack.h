@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/core/numbers/SharedLargeValue.h"
-#include "game/hero/HeroShared.h"
 
 class AlliesController;
 class BoostSO;
@@ -16,12 +15,7 @@ public:
     Needed<PlayerController> player;
     Needed<AlliesController> alliesController;
     Usual<HeroSkills> skills{"HeroSkills"};
-    Usual<SharedLargeValue> protagonistDamage{"HeroDamage"};  // without what skills and weapons add
-    Usual<WeaponDataVariable> weaponData{"EquippedWeapon"};
-    Usual<HeroDataVariable> heroData{"EquippedHero"};
     Usual<BoostSO> boostDamage{"DamageBoost"};
-    Usual<SharedBool> feverActive, changedWeaponButton;  // the last: he changes it by the button of the battle
-    Usual<SharedFloat> reach{"HeroReach"};  // published: from how far the weapon in his hand hits somebody's body
 
     const Ref<EnemyTarget>& Target() const { return target; }
     bool TargetIsBoss() const;
@@ -37,8 +31,7 @@ public:
     void Stop();
     void Forget() { target = nullptr; }  // whom he attacks
 
-    FIELDS(HeroAttack, Component, player, alliesController, skills, protagonistDamage, weaponData, heroData, boostDamage, feverActive,
-           changedWeaponButton, reach)
+    FIELDS(HeroAttack, Component, player, alliesController, skills, boostDamage)
 
 protected:
     void OnFirstFrame() override;

@@ -1,6 +1,7 @@
 #include "game/hero/battle/HeroChoice.h"
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
@@ -10,7 +11,7 @@ REGISTER(HeroChoice);
 void HeroChoice::OnCreate() { EquipHero(saveGroup->Get("Hero", 0)); }
 
 void HeroChoice::OnFirstFrame() {
-    currentHero->onChange.Register(this, [this](int index) {
+    TheHero().currentHero->onChange.Register(this, [this](int index) {
         EquipHero(index);
         onSwitch.Raise();
     });
@@ -18,7 +19,7 @@ void HeroChoice::OnFirstFrame() {
 
 /// Any number that names nobody means the first one.
 void HeroChoice::EquipHero(int index) {
-    auto list = heros->GetValue();
+    auto list = TheHero().heroes->GetValue();
     if (index < 0 || index >= int(list.size())) index = 0;
     warmedHeros.resize(list.size());
     if (hero) hero->Hide();
@@ -26,7 +27,7 @@ void HeroChoice::EquipHero(int index) {
     if (!wanted) wanted = list[std::size_t(index)]->Template->Instantiate(character.Get()).Get<Hero>();
     hero = wanted;
     hero->Show();
-    currentHero->SetValue(index);
-    heroData->SetValue(list[std::size_t(index)], true);
+    TheHero().currentHero->SetValue(index);
+    TheHero().equippedHero->SetValue(list[std::size_t(index)], true);
     saveGroup->Set("Hero", index);
 }

@@ -5,6 +5,7 @@
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(HeroEffects);
 
@@ -14,8 +15,8 @@ void HeroEffects::OnCreate() {
     onUpgradeDamage->Register(this, showUpgrade);
     onUpgradeIncome->Register(this, showUpgrade);
     player->onChangeState.Register(this, &HeroEffects::OnState);
-    inputMode->onChange.Register(this, &HeroEffects::UpdateFXWind);
-    onInputClick->Register(this, &HeroEffects::OnTap);
+    TheBattle().inputMode->onChange.Register(this, &HeroEffects::UpdateFXWind);
+    TheBattle().onBattleTap->Register(this, &HeroEffects::OnTap);
 }
 
 void HeroEffects::OnState(PlayerState state) {
@@ -28,7 +29,7 @@ void HeroEffects::OnState(PlayerState state) {
 }
 
 void HeroEffects::UpdateFXWind() {
-    if (player->CurrentState() == PlayerState::Running && inputMode->GetValue() == InputMode::Fast) fxWind->Play();
+    if (player->CurrentState() == PlayerState::Running && TheBattle().inputMode->GetValue() == InputMode::Fast) fxWind->Play();
     else fxWind->Stop();
 }
 

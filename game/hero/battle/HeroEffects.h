@@ -1,9 +1,9 @@
 // What is seen and heard around the hero while he runs, grows and falls.
 #pragma once
+#include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
 #include "game/hero/types.h"
-#include "game/level/LevelShared.h"
 
 class KV_SoundSet;
 class ParticleEffect;
@@ -18,11 +18,10 @@ public:
     Needed<SceneObject> effectsToDisableOnDeath;
     Ref<KV_SoundSet> SFX_Footsteps;
     Usual<Speed2XBoost> boostSpeed{"Speed2XBoost"};
-    Usual<InputModeVariable> inputMode;
-    Usual<SharedVoidEvent> onUpgradeDamage{"OnUpgradeAttack"}, onUpgradeIncome, onInputClick{"OnBattleTap"};
+    Usual<SharedVoidEvent> onUpgradeDamage{"OnUpgradeAttack"}, onUpgradeIncome;
 
     FIELDS(HeroEffects, Component, player, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, effectsToDisableOnDeath, SFX_Footsteps,
-           boostSpeed, inputMode, onUpgradeDamage, onUpgradeIncome, onInputClick)
+           boostSpeed, onUpgradeDamage, onUpgradeIncome)
 
 protected:
     void OnCreate() override;

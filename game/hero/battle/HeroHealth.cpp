@@ -2,8 +2,10 @@
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/DodgeController.h"
 #include "game/hero/battle/Hero.h"
@@ -14,6 +16,7 @@
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
 #include "game/hero/weapons/WeaponData.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/perks/runtime/ShieldRuntime.h"
 
@@ -21,7 +24,7 @@ REGISTER(HeroHealth);
 
 void HeroHealth::OnFirstFrame() {
     Recount();
-    beforeUnloadLevel->Register(this, &HeroHealth::HideBar);
+    TheRun().beforeUnloadingLevel->Register(this, &HeroHealth::HideBar);
     onUpgradeHealth->Register(this, &HeroHealth::KeepHealthFraction);
     for (auto* skill : {&skills->PS_HLT_IMP, &skills->PS_HLT_OBT_PER_ALL, &skills->PS_HLT_INR_PER_INC_UPG})
         (*skill)->Register(this, &HeroHealth::KeepHealthFraction);
@@ -49,7 +52,7 @@ void HeroHealth::Reset() {
 
 // ---- how much he has
 
-LargeValue HeroHealth::TotalHealth() const { return skills->CalcTotalHealth(protagonistHealth->GetValue()); }
+LargeValue HeroHealth::TotalHealth() const { return skills->CalcTotalHealth(TheHero().heroHealth->GetValue()); }
 
 float HeroHealth::PercentHealth() const {
     LargeValue total = TotalHealth();
@@ -77,7 +80,7 @@ void HeroHealth::ShowHealth() { if (healthBar) healthBar->SetBarValue(PercentHea
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 
 /// Over his head, also while one camera takes over from another.
-void HeroHealth::HoldBar() { if (IsOn(isBlendingCamera) && healthBar) healthBar->ForceUpdateBarPosition(); }
+void HeroHealth::HoldBar() { if (TheBattle().blendingCamera->GetValue() && healthBar) healthBar->ForceUpdateBarPosition(); }
 
 // ---- what others do to him
 
@@ -85,8 +88,8 @@ void HeroHealth::HitDamage(const DamageInfo& hit) {
     if (!player->CanPlay() || realHealth <= 0 || invulnerable || shieldRuntime->ShieldActive()) return;
     if (Dodges()) return void(KV_AudioHelper::Play(SFX_Dodge));
     damages += ReduceDamage(hit.Damage());
-    KV_AudioHelper::Play(heroData->View()->SFX_Hit);
-    shakeCameraEvent->Raise(ShakeCameraType::Light);
+    KV_AudioHelper::Play(TheHero().equippedHero->View()->SFX_Hit);
+    TheBattle().shakeCamera->Raise(ShakeCameraType::Light);
     player->GetHero()->HitEffect();
     Recount();
     if (realHealth <= 0) {
@@ -106,9 +109,9 @@ LargeValue HeroHealth::ReduceDamage(const LargeValue& hit) const {
         KV_AudioHelper::Play(SFX_Shield);
     }
     if (boostReductionDamage->Active()) damage -= hit * (boostReductionDamage->CurrentValue() / 100);
-    if (feverActive->GetValue())
-        if (auto* knack = FindKnack(heroData->View()->Knacks, KnackType::DamageReduction)) damage *= knack->Percent;
-    if (auto& weapon = weaponData->View(); weapon && weapon->Block) damage -= hit * weapon->BlockReduction;
+    if (TheBattle().feverActive->GetValue())
+        if (auto* knack = FindKnack(TheHero().equippedHero->View()->Knacks, KnackType::DamageReduction)) damage *= knack->Percent;
+    if (auto& weapon = TheHero().equippedWeapon->View(); weapon && weapon->Block) damage -= hit * weapon->BlockReduction;
     return std::max(LargeValue(0), damage);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/time/Tween.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/DamageInfo.h"
-#include "game/hero/HeroShared.h"
 #include "game/level/LevelShared.h"
 
 class BoostSO;
@@ -28,13 +27,8 @@ public:
     Ref<ParticleEffect> fxHeal;    // seen when SFX_AnyHeal is heard
 
     Usual<HeroSkills> skills{"HeroSkills"};
-    Usual<SharedLargeValue> protagonistHealth{"HeroHealth"};  // without what skills add
-    Usual<HeroDataVariable> heroData{"EquippedHero"};
-    Usual<WeaponDataVariable> weaponData{"EquippedWeapon"};
     Usual<BoostSO> boostReductionDamage{"DamageReductionBoost"};
-    Usual<SharedBool> feverActive, isBlendingCamera{"BlendingCamera"};
-    Usual<SharedVoidEvent> onUpgradeHealth, beforeUnloadLevel{"BeforeUnloadingLevel"};
-    Usual<ShakeCameraTypeEvent> shakeCameraEvent{"ShakeCamera"};
+    Usual<SharedVoidEvent> onUpgradeHealth;
 
     Event<> onNewTotal;
 
@@ -56,8 +50,7 @@ public:
     void KeepHealthFraction();
 
     FIELDS(HeroHealth, Component, player, damageController, dodgeController, shieldRuntime, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
-           SFX_Invulnerability, fxShield, fxHeal, skills, protagonistHealth, heroData, weaponData, boostReductionDamage, feverActive,
-           isBlendingCamera, onUpgradeHealth, beforeUnloadLevel, shakeCameraEvent)
+           SFX_Invulnerability, fxShield, fxHeal, skills, boostReductionDamage, onUpgradeHealth)
 
 protected:
     void OnFirstFrame() override;

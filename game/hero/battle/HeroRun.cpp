@@ -2,9 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/figure/Animator.h"
 #include "game/allies/formation/AlliesController.h"
+#include "game/core/RunBoard.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAtCrate.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/speed/GameSpeed.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 
 REGISTER(HeroRun);
@@ -15,9 +18,9 @@ void HeroRun::OnStep() { player->CanPlay() ? RunInBattle() : RunAfterBattle(); }
 
 /// On some roads he runs on while he fights, until each of his allies fights, too.
 void HeroRun::RunInBattle() {
-    if (stuckGame->GetValue()) return;
+    if (TheBattle().stuckGame->GetValue()) return;
     if (player->CurrentState() == PlayerState::Running) return Move();
-    if (player->CurrentState() != PlayerState::Attacking || !keepRunningAttack->GetValue()) return;
+    if (player->CurrentState() != PlayerState::Attacking || !TheBattle().keepRunningAttack->GetValue()) return;
     attackingAndRunning = !alliesController->AreAllAlliesAttacking();
     if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetBool("Running", attackingAndRunning);
     if (!attackingAndRunning) return;
@@ -39,13 +42,13 @@ void HeroRun::RunAfterBattle() {
 
 /// Into the bank nobody runs on.
 bool HeroRun::CanRunAfterWin() const {
-    if (player->gameState->GetValue() != KV_GameState::GameOver || player->CurrentState() == PlayerState::Dead) return false;
-    auto challenge = challengeMode->GetValue() ? challengeConfiguration->GetValue() : nullptr;
+    if (TheRun().gameState->GetValue() != KV_GameState::GameOver || player->CurrentState() == PlayerState::Dead) return false;
+    auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
     return !challenge || challenge->Type != ChallengeType::BankStorm;
 }
 
 void HeroRun::Move(float direction) {
-    float step = direction * speed->GetValue() * BattleDelta(gameSpeed);
+    float step = direction * TheBattle().heroRunSpeed->GetValue() * BattleDelta();
     GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * step);
     if (direction > 0 && player->atCrate->IsThere()) player->ChangeState(PlayerState::Crate);
 }

@@ -3,6 +3,8 @@
 #include "engine/figure/Animator.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAtCrate.h"
 #include "game/hero/battle/HeroAttack.h"
@@ -13,34 +15,36 @@
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(PlayerController);
 
 const Ref<Hero>& PlayerController::GetHero() const { return choice->Figure(); }
 
 bool PlayerController::CanPlay() const {
-    return currentState != PlayerState::Dead && gameState->GetValue() == KV_GameState::Playing && !inTutorial->GetValue() && !alliesSection->GetValue();
+    return currentState != PlayerState::Dead && TheRun().IsPlaying() && !TheBattle().inTutorial->GetValue() && !TheBattle().alliesSection->GetValue();
 }
 
 void PlayerController::OnCreate() {
     skills->ps_KillXTimesToHeal->SetPlayerController(this);
     skills->ps_ObtainStunChance->SetPlayerController(this);
     skills->ps_WhenBelowXIncreaseAttackSpeed->SetPlayerController(this);
-    protagonist->SetValue(&GetObject());
+    TheBattle().protagonist->SetValue(&GetObject());
 }
 
 void PlayerController::OnFirstFrame() {
     choice->onSwitch.Register(this, &PlayerController::OnNewFigure);
-    onLoadLevel->Register(this, &PlayerController::OnLevelLoaded);
-    endSlot->Register(this, &PlayerController::OnSlotEnd);
-    onLevelWin->Register(this, &PlayerController::OnWon);
-    challengeWin->Register(this, &PlayerController::OnWon);
-    completeChallenge->Register(this, &PlayerController::OnStopped);
-    onChallengeLose->Register(this, &PlayerController::OnEscape);
-    inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
-    alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
-    gameCamerasEvent->Register(this, [this](GameCameras camera) { if (camera == GameCameras::Win) alliesController->PoseWithHero(); });
-    gameSpeed->Register(this, [this](float battleSpeed) { if (auto* animator = GetHero()->GetAnimator()) animator->SetSpeed(battleSpeed); });
+    TheRun().afterLoadingLevel->Register(this, &PlayerController::OnLevelLoaded);
+    TheBattle().onEndSlot->Register(this, &PlayerController::OnSlotEnd);
+    TheRun().onLevelWin->Register(this, &PlayerController::OnWon);
+    TheBattle().challengeWin->Register(this, &PlayerController::OnWon);
+    TheBattle().completeChallenge->Register(this, &PlayerController::OnStopped);
+    TheBattle().challengeLose->Register(this, &PlayerController::OnEscape);
+    TheBattle().inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
+    TheBattle().alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
+    TheBattle().changeCamera->Register(this, [this](GameCameras camera) { if (camera == GameCameras::Win) alliesController->PoseWithHero(); });
+    TheBattle().battleSpeed->Register(this, [this](float battleSpeed) { if (auto* animator = GetHero()->GetAnimator()) animator->SetSpeed(battleSpeed); });
 }
 
 // ---- every frame
@@ -51,7 +55,7 @@ void PlayerController::OnFrame() {
     attack->ApplyWeapon();
     GetHero()->WeaponUpdate();
     health->UpdatePassiveSkills();
-    if (attack->ChooseTarget() && !keepRunningAttack->GetValue()) alliesController->StartAttack(attack->Target());
+    if (attack->ChooseTarget() && !TheBattle().keepRunningAttack->GetValue()) alliesController->StartAttack(attack->Target());
     CheckState();
     if (currentState == PlayerState::Attacking) attack->Strike();
 }
@@ -67,9 +71,9 @@ bool PlayerController::IsFollowed() const {
 void PlayerController::CheckState() {
     if (currentState == PlayerState::Crate) return;
     bool hasTarget = bool(attack->Target());
-    secondsWithoutTarget = hasTarget ? 0 : secondsWithoutTarget + BattleDelta(gameSpeed);
+    secondsWithoutTarget = hasTarget ? 0 : secondsWithoutTarget + BattleDelta();
     if (hasTarget && currentState != PlayerState::Attacking) {
-        if (boosSpawned->GetValue()) porcentageCompleted->SetValue(1);
+        if (TheBattle().bossSpawned->GetValue()) TheBattle().levelProgress->SetValue(1);
         canBackRun = false;
         ChangeState(PlayerState::Attacking);
     } else if (!hasTarget && currentState == PlayerState::Running) {
@@ -81,7 +85,7 @@ void PlayerController::CheckState() {
 
 /// Enemies come to him, and he waits for the rest of a wave; a vault doesn't come, nor does whom his helpers hold up.
 bool PlayerController::MayRunOn() const {
-    return canBackRun || finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && !allyUnits->View().empty());
+    return canBackRun || TheBattle().finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && !TheBattle().allyUnits->View().empty());
 }
 
 void PlayerController::ResumeRunning() {
@@ -94,7 +98,7 @@ void PlayerController::ResumeRunning() {
 
 void PlayerController::ChangeState(PlayerState state) {
     lastState = std::exchange(currentState, state);
-    playerAttacking->SetValue(state == PlayerState::Attacking);
+    TheBattle().playerAttacking->SetValue(state == PlayerState::Attacking);
     onChangeState.Raise(state);
     TellAllies();
     if (auto* animator = GetHero()->GetAnimator()) animator->SetBool("Running", state == PlayerState::Running);
@@ -106,12 +110,12 @@ void PlayerController::BeginState() {
     switch (currentState) {
         case PlayerState::Idle:
             if (animator) animator->SetTrigger("Idle");
-            if (!alliesSection->GetValue()) RequestCamera(GameCameras::Playing);
+            if (!TheBattle().alliesSection->GetValue()) RequestCamera(GameCameras::Playing);
             break;
         case PlayerState::Running: RequestCamera(GameCameras::Playing); break;
         case PlayerState::Attacking: RequestCamera(GameCameras::Fighting); break;
         case PlayerState::Dead:
-            gameCamerasEvent->Raise(GameCameras::Dead);
+            TheBattle().changeCamera->Raise(GameCameras::Dead);
             GetHero()->Die();
             break;
         case PlayerState::Crate:
@@ -129,22 +133,22 @@ void PlayerController::TellAllies() {
     switch (currentState) {
         case PlayerState::Idle: case PlayerState::Crate: return alliesController->StopAllies();
         case PlayerState::Running: return alliesController->BackRun();
-        case PlayerState::Attacking: if (!keepRunningAttack->GetValue()) alliesController->StartAttack(attack->Target()); return;
+        case PlayerState::Attacking: if (!TheBattle().keepRunningAttack->GetValue()) alliesController->StartAttack(attack->Target()); return;
         case PlayerState::Dead: case PlayerState::Escaping: return alliesController->SetEscapeAllies();
     }
 }
 
 void PlayerController::RequestCamera(GameCameras camera) {
-    if (!boosSpawned->GetValue() && !finalChallenge->GetValue()) gameCamerasEvent->Raise(camera);
+    if (!TheBattle().bossSpawned->GetValue() && !TheBattle().finalChallenge->GetValue()) TheBattle().changeCamera->Raise(camera);
 }
 
 void PlayerController::Die() {
     if (!CanPlay()) return;
-    KV_AudioHelper::Play(choice->heroData->GetValue()->SFX_Death);
+    KV_AudioHelper::Play(TheHero().equippedHero->GetValue()->SFX_Death);
     GetHero()->StopAttack();
     ChangeState(PlayerState::Dead);
     health->HideBar();
-    onPlayerDie->Raise();
+    TheBattle().onPlayerDie->Raise();
 }
 
 void PlayerController::LeaveCrate() {
@@ -190,7 +194,7 @@ void PlayerController::OnEscape() {
 
 void PlayerController::OnTutorial(bool isHeld) {
     if (isHeld && currentState != PlayerState::Dead) ChangeState(PlayerState::Idle);
-    else if (!isHeld && inTutorial->GetPrevious() && lastState == PlayerState::Running) ResumeRunning();
+    else if (!isHeld && TheBattle().inTutorial->GetPrevious() && lastState == PlayerState::Running) ResumeRunning();
 }
 
 /// While the player looks after his allies, the hero turns to him.

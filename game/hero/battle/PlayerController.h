@@ -2,10 +2,8 @@
 // runs on when a level is over. This decides which of these he does, and tells his allies; how he does it, his parts know, which
 // stand on the same object.
 #pragma once
-#include "game/core/state/KV_GameState.h"
 #include "game/hero/HeroShared.h"
 #include "game/level/LevelShared.h"
-#include "game/level/speed/GameSpeed.h"
 
 class AlliesController;
 class AnimatorController;
@@ -29,15 +27,6 @@ public:
     Ref<AnimatorController> escapeController;  // how he moves when a challenge is lost
 
     Usual<HeroSkills> skills{"HeroSkills"};
-    Usual<SharedSceneObject> protagonist;
-    Usual<GameSpeed> gameSpeed{"BattleSpeed"};
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedFloat> porcentageCompleted{"LevelProgress"};
-    Usual<SharedBool> playerAttacking, boosSpawned{"BossSpawned"}, finalChallenge, inTutorial, alliesSection, keepRunningAttack;
-    Usual<SceneObjectListVariable> allyUnits;  // helpers on the road
-    Usual<SharedVoidEvent> onLoadLevel{"AfterLoadingLevel"}, endSlot{"OnEndSlot"}, onLevelWin, challengeWin, completeChallenge,
-        onChallengeLose{"ChallengeLose"}, onPlayerDie;
-    Usual<GameCamerasEvent> gameCamerasEvent{"ChangeCamera"};
 
     Event<PlayerState> onChangeState;
 
@@ -53,10 +42,7 @@ public:
     void FaceAhead() { character->SetLocalDegrees({}); }
     void FaceBack() { character->SetLocalDegrees({0, 180, 0}); }
 
-    FIELDS(PlayerController, Component, choice, run, attack, health, atCrate, alliesController, character, escapeController, skills,
-           protagonist, gameSpeed, gameState, porcentageCompleted, playerAttacking, boosSpawned, finalChallenge, inTutorial,
-           alliesSection, keepRunningAttack, allyUnits, onLoadLevel, endSlot, onLevelWin, challengeWin, completeChallenge,
-           onChallengeLose, onPlayerDie, gameCamerasEvent)
+    FIELDS(PlayerController, Component, choice, run, attack, health, atCrate, alliesController, character, escapeController, skills)
 
 protected:
     void OnCreate() override;

@@ -2,15 +2,12 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/weapons/WeaponData.h"
 
 class EquippedWeapons : public ConfigAsset {
 public:
-    Needed<WeaponDataVariable> weaponData;       // in the hero's hand
-    Needed<SharedLargeValue> damageValue;        // his own
-    Needed<SharedBool> secondaryWeaponEquipped;
-    Needed<SharedVoidEvent> onEquipWeapon, resetLevel, closeNavigation;
+    Usual<SharedBool> secondaryWeaponEquipped{"SecondWeaponEquipped"};
+    Usual<SharedVoidEvent> onEquipWeapon, closeNavigation{"OnCloseTabs"};
 
     /// Another weapon was taken: the level begins anew with it as soon as the player is back from the sections.
     void BeginAnewLater();
@@ -18,7 +15,7 @@ public:
     std::string GetDps(WeaponSet) const;
     std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }
 
-    FIELDS(EquippedWeapons, ConfigAsset, weaponData, damageValue, secondaryWeaponEquipped, onEquipWeapon, resetLevel, closeNavigation)
+    FIELDS(EquippedWeapons, ConfigAsset, secondaryWeaponEquipped, onEquipWeapon, closeNavigation)
 
 private:
     void OnCloseNavigation();

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/CreateReferencesWeaponsEquipments.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -96,7 +97,7 @@ void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {
     Statics<DesignEvents>().Design("equipment:equip");
     KV_AudioHelper::Play(equipSound);
     WeaponManager::SetEquippedWeapon(weapon, isPrimary);
-    assets->weaponData->SetValue(WeaponManager::GetWeaponData(weapon));
+    TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(weapon));
     assets->BeginAnewLater();
     weaponSelect->Close();
     Refresh();

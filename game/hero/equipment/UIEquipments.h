@@ -23,9 +23,9 @@ public:
     LocalizedString weaponLocked, cardsMissing, allCardsMissing, chooseSecond;
     Ref<Label> noSecond;  // says how to carry a second weapon
     Ref<CreateReferencesWeaponsEquipments> references;
-    Ref<WeaponSetEvent> renderWeapon;  // the hero shows himself with what he carries
-    Ref<SharedVoidEvent> closeRenderProtagonist;
-    Needed<PopupConfirmDataEvent> requestOpenPopupConfirm;
+    Usual<WeaponSetEvent> renderWeapon{"ShowHeroWith"};  // the hero shows himself with what he carries
+    Usual<SharedVoidEvent> closeRenderProtagonist{"EndHeroPicture"};
+    Usual<PopupConfirmDataEvent> requestOpenPopupConfirm{"OpenConfirm"};
     LocalizedString popupConfirmPrimary, popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
     void Refresh();

@@ -9,9 +9,9 @@ class Label;
 class UIPopupNewWeapon : public UIGenericWindow {
 public:
     Needed<Label> nameText;
-    Needed<UIRenderWeaponEvent> renderWeapon;  // it turns on its stage
-    Ref<SharedVoidEvent> endRender;
-    Needed<WeaponDataEvent> onChangeWeapon;
+    Usual<UIRenderWeaponEvent> renderWeapon{"ShowWeapon"};  // it turns on its stage
+    Usual<SharedVoidEvent> endRender{"EndWeapon"};
+    Usual<WeaponDataEvent> onChangeWeapon{"NewWeapon"};
 
     FIELDS(UIPopupNewWeapon, UIGenericWindow, nameText, renderWeapon, endRender, onChangeWeapon)
 

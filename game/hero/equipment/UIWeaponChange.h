@@ -13,13 +13,11 @@ public:
     Needed<Picture> icon;
     Needed<SceneObject> shown;  // only with a second weapon
     Ref<KV_SoundSet> changeSound;
-    Ref<SharedVoidEvent> onSwitchWeapon;
-    Ref<SharedBool> changedWeaponButton;  // tells the hero that he was seen to change
 
     void OnClickChange();
     void UpdateVisual();
 
-    FIELDS(UIWeaponChange, Component, assets, button, icon, shown, changeSound, onSwitchWeapon, changedWeaponButton)
+    FIELDS(UIWeaponChange, Component, assets, button, icon, shown, changeSound)
 
 protected:
     void OnFirstFrame() override;

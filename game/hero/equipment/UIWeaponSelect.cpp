@@ -5,6 +5,7 @@
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -47,7 +48,7 @@ void UIWeaponSelect::Equip(bool isPrimary) {
 void UIWeaponSelect::UpdateInfo() {
     WeaponSet weapon = weaponSelected;
     auto data = WeaponManager::GetWeaponData(weapon);
-    LargeValue damage = assets->damageValue->GetValue() * WeaponManager::GetPlayerWeaponDamage(weapon, 0);
+    LargeValue damage = TheHero().heroDamage->GetValue() * WeaponManager::GetPlayerWeaponDamage(weapon, 0);
     panel->SetSurface(std::string(EnumName(data->Rarity)));
     nameText->SetText(WeaponManager::GetWeaponName(weapon));
     levelText->SetLocalized(LOC_Level, WeaponManager::GetWeaponLevel(weapon));

@@ -17,8 +17,8 @@ public:
     Needed<Element> panel;               // in the colour of its rarity
     Needed<Label> nameText, levelText, rarityText, dpsText, damageText, rofText, rangeText;
     Ref<SceneObject> againstPrimary, againstSecondary;  // each with the Carried weapon, and how much Better or Worse this one is
-    Needed<UIRenderWeaponEvent> renderWeapon;
-    Ref<SharedVoidEvent> endRender;
+    Usual<UIRenderWeaponEvent> renderWeapon{"ShowWeapon"};
+    Usual<SharedVoidEvent> endRender{"EndWeapon"};
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
     std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
     Needed<UIPopupProperties> popupProperties;

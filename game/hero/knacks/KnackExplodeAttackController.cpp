@@ -3,15 +3,17 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/knacks/KnackData.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyTarget.h"
 
 REGISTER(KnackExplodeAttackController);
 
 void KnackExplodeAttackController::OnAttack(const LargeValue& damage, Vector3 position) {
-    if (!FeverActive->GetValue() || !HeroData->View() || Time::SinceStart() <= nextTimeCanUse) return;
-    const KnackData* knack = FindKnack(HeroData->View()->Knacks, KnackType::ExplodeAttack);
+    if (!TheBattle().feverActive->GetValue() || !TheHero().equippedHero->View() || Time::SinceStart() <= nextTimeCanUse) return;
+    const KnackData* knack = FindKnack(TheHero().equippedHero->View()->Knacks, KnackType::ExplodeAttack);
     if (!knack) return;
     nextTimeCanUse = Time::SinceStart() + knack->Rate;
     PoolEffect->Get(position);

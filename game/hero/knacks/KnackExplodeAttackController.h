@@ -7,13 +7,11 @@ class KV_PoolObject;
 
 class KnackExplodeAttackController : public ConfigAsset {
 public:
-    Needed<HeroDataVariable> HeroData;
-    Needed<SharedBool> FeverActive;
     Needed<KV_PoolObject> PoolEffect;
 
     void OnAttack(const LargeValue& damage, Vector3 position);  // each hit of the hero's weapons
 
-    FIELDS(KnackExplodeAttackController, ConfigAsset, HeroData, FeverActive, PoolEffect)
+    FIELDS(KnackExplodeAttackController, ConfigAsset, PoolEffect)
 
 protected:
     void OnEnable() override { nextTimeCanUse = 0; }

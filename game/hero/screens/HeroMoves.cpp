@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "game/core/autoplay/PlayerMove.h"
 #include "game/economy/stats/StatConfigurationData.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/screens/UIHero.h"
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -24,8 +25,8 @@ static int FindBest(const HeroDataValueList& heroes, int played) {
 
 static bool WantsBetterHero() {
     auto& content = Statics<Content>();
-    int played = content.Find<SharedInt>("CurrentHero")->GetValue();
-    return FindBest(*content.Find<HeroDataValueList>("Heroes"), played) != played && !content.Find<TabData>("HeroesTab")->IsOpen();
+    int played = TheHero().currentHero->GetValue();
+    return FindBest(*TheHero().heroes, played) != played && !content.Find<TabData>("HeroesTab")->IsOpen();
 }
 
 static bool GoToBetterHero(Hand& hand) {
@@ -41,11 +42,11 @@ static bool TurnToHeroes(Hand& hand) {
 static bool TakeBetterHero(Hand& hand) {
     auto* page = TheWorld().Find<UIHero>();
     if (!page || !page->IsOpen()) return false;
-    int played = page->currentHero->GetValue(), best = FindBest(*page->heros, played);
+    int played = TheHero().currentHero->GetValue(), best = FindBest(*TheHero().heroes, played);
     if (best == played) return false;
     auto* card = page->contentHeroButtons->GetChildren()[std::size_t(best)]->Get<UIHeroSelect>();
     if (!card->selected->IsActive()) return hand.Tap(card->buttonHero->GetObject());
-    auto& way = page->heros->View()[std::size_t(best)]->Locked() ? page->obtainButton : page->equipButton;
+    auto& way = TheHero().heroes->View()[std::size_t(best)]->Locked() ? page->obtainButton : page->equipButton;
     return hand.Tap(way->GetObject());
 }
 

@@ -3,10 +3,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/tutorial/references/TutorialReference.h"
@@ -17,7 +19,7 @@ REGISTER(UIHero);
 
 void UIHero::OnTabStart() {
     heroCards->ResetReferences();
-    for (int i = 0; i < int(heros->View().size()); ++i) {
+    for (int i = 0; i < int(TheHero().heroes->View().size()); ++i) {
         auto* card = templateHeroSelect->Instantiate(contentHeroButtons.Get()).Get<UIHeroSelect>();
         card->Setup(*GetHero(i), [this, i] { SelectHero(i); });
         GetHero(i)->Register(card, [this, i] { SelectHero(i); });
@@ -28,10 +30,10 @@ void UIHero::OnTabStart() {
     previousButton->onClick.Register(this, [this] { SelectHero(selectedHero - 1); });
     equipButton->SetupOnClick([this] { AskToEquip(); });
     obtainButton->SetupOnClick([this] { Obtain(); });
-    trainingButton->onClick.Register(this, [this] { heroToTrain->SetValue(GetHero(selectedHero)), trainingTab->RequestOpen(); });
+    trainingButton->onClick.Register(this, [this] { TheHero().heroToTrain->SetValue(GetHero(selectedHero)), trainingTab->RequestOpen(); });
 }
 
-void UIHero::OnOpen() { SelectHero(currentHero->GetValue()); }
+void UIHero::OnOpen() { SelectHero(TheHero().currentHero->GetValue()); }
 
 void UIHero::OnClose() {
     KV_AlertManager::ClearGroup("Hero/Heroes");
@@ -44,7 +46,7 @@ void UIHero::SelectHero(int index) {
     ShowWords(hero);
     for (int i = 0; i < int(buttonsSelect.size()); ++i) {
         buttonsSelect[std::size_t(i)]->SetSelected(i == selectedHero);
-        buttonsSelect[std::size_t(i)]->SetEquipped(i == currentHero->GetValue());
+        buttonsSelect[std::size_t(i)]->SetEquipped(i == TheHero().currentHero->GetValue());
         buttonsSelect[std::size_t(i)]->SetLocked(GetHero(i)->Locked());
     }
     UIRenderObjectData picture = hero.RenderMenuData;
@@ -71,7 +73,7 @@ void UIHero::ShowWords(const HeroData& hero) {
 }
 
 void UIHero::ShowButtons(const HeroData& hero) {
-    bool isEquipped = selectedHero == currentHero->GetValue();
+    bool isEquipped = selectedHero == TheHero().currentHero->GetValue();
     previousButton->SetInteractable(selectedHero > 0);
     nextButton->SetInteractable(selectedHero + 1 < int(buttonsSelect.size()));
     equippedText->SetActive(isEquipped);
@@ -93,13 +95,12 @@ void UIHero::AskToEquip() {
 
 /// He takes over when the level begins again. By then this screen is gone.
 void UIHero::Equip(int index) {
-    Ref<SharedInt> equipped = currentHero.Get();
-    Ref<SharedVoidEvent> loaded = afterLoadLeve.Get();
     auto isDone = std::make_shared<bool>(false);
-    loaded->Register(equipped.Get(), [equipped, index, isDone] { if (!std::exchange(*isDone, true)) equipped->SetValue(index); });
-    Ref<SharedVoidEvent> restart = resetLevel.Get();
+    TheRun().afterLoadingLevel->Register(TheHero().currentHero.Get(), [index, isDone] {
+        if (!std::exchange(*isDone, true)) TheHero().currentHero->SetValue(index);
+    });
     tabData->RequestClose();
-    restart->Raise();
+    TheRun().requestRestartLevel->Raise();
 }
 
 void UIHero::Obtain() {

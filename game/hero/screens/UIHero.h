@@ -1,5 +1,6 @@
 // The section with all heroes: the chosen one in the round, what he can do, and the way to play him.
 #pragma once
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/render/UIRenderZone.h"
@@ -11,8 +12,6 @@ class UIHeroSelect;
 
 class UIHero : public Tab {
 public:
-    Needed<HeroDataValueList> heros;
-    Needed<SharedInt> currentHero;
     Needed<Label> heroNameText, sayingText, rankText, knackNameText, knackDescriptionText;
     Needed<Label> attackText, healthText;  // as strong as he would be now
     Needed<Button> rankButton;
@@ -22,22 +21,21 @@ public:
     Needed<KV_SkeletalButton> equipButton, obtainButton;
     Needed<SceneObject> equippedText;
     Needed<TabData> trainingTab;                // where the shown hero trains
-    Needed<HeroDataVariable> heroToTrain;
     Needed<Button> trainingButton;
     Needed<SceneObject> groupButtonsTrain, skillProgress;
     Needed<Label> passiveSkillName, remainingTime;
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
     Needed<TutorialReference> heroCards;  // of those who are locked
-    Needed<UIRenderObjectEvent> renderHero;
-    Needed<SharedVoidEvent> closeRenderObjectts, resetLevel, afterLoadLeve;
-    Needed<PopupConfirmDataEvent> popupConfirm;
+    Usual<UIRenderObjectEvent> renderHero{"ShowHeroPreview"};
+    Usual<SharedVoidEvent> closeRenderObjectts{"EndHeroPreview"};
+    Usual<PopupConfirmDataEvent> popupConfirm{"OpenConfirm"};
     LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
-    FIELDS(UIHero, Tab, heros, currentHero, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton, storyTitle, storyText, knackIcon,
-           nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab, heroToTrain, trainingButton, groupButtonsTrain, skillProgress,
+    FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton, storyTitle, storyText, knackIcon,
+           nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab, trainingButton, groupButtonsTrain, skillProgress,
            passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons, heroCards, renderHero,
-           closeRenderObjectts, resetLevel, afterLoadLeve, popupConfirm, popupConfirmTitle, popupConfirmDescription,
+           closeRenderObjectts, popupConfirm, popupConfirmTitle, popupConfirmDescription,
            popupConfirmPositiveButton, popupConfirmNegativeButton)
 
 protected:
@@ -47,7 +45,7 @@ protected:
     void OnFrame() override;
 
 private:
-    const Ref<HeroData>& GetHero(int index) const { return heros->View()[std::size_t(index)]; }
+    const Ref<HeroData>& GetHero(int index) const { return TheHero().heroes->View()[std::size_t(index)]; }
     void SelectHero(int index);
     void ShowWords(const HeroData&);
     void ShowButtons(const HeroData&);

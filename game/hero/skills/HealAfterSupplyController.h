@@ -13,7 +13,7 @@ public:
     Needed<PlayerController> playerController;
     Needed<PassiveSkillValues> PS_SPP_PUR_HLT_REG_OBT;
     Needed<HealIncrease> healIncrease;
-    Needed<SharedVoidEvent> onOpenSupply;
+    Usual<SharedVoidEvent> onOpenSupply;
 
     void StopHeal() { isHealing = false; }
 

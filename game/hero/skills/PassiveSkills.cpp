@@ -1,5 +1,6 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "engine/data/Content.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/training/HeroTree.h"
 
@@ -18,9 +19,9 @@ void PassiveSkills::Listen(HeroTreeData& tree, Does does) {
 }
 
 void PassiveSkills::Initialize() {
-    heroData->onChange.Unregister(this, &PassiveSkills::OnChangeHero);
-    heroData->onChange.Register(this, &PassiveSkills::OnChangeHero);
-    OnChangeHero(heroData->GetValue());
+    TheHero().equippedHero->onChange.Unregister(this, &PassiveSkills::OnChangeHero);
+    TheHero().equippedHero->onChange.Register(this, &PassiveSkills::OnChangeHero);
+    OnChangeHero(TheHero().equippedHero->GetValue());
     LoadGlobalPassiveSkills();
 }
 

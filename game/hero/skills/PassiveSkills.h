@@ -9,13 +9,11 @@ struct HeroTreeData;
 
 class PassiveSkills : public ConfigAsset {
 public:
-    Needed<HeroDataVariable> heroData;
-
     static Ref<PassiveSkillValues> Find(SkillType);  // the asset of the skill's name
     void SetHeroes(std::vector<Ref<HeroData>> heroes) { allHeroes = std::move(heroes); }
     void Initialize();  // once all trees are made
 
-    FIELDS(PassiveSkills, ConfigAsset, heroData)
+    FIELDS(PassiveSkills, ConfigAsset)
 
 protected:
     void OnDisable() override;

@@ -4,6 +4,7 @@
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(HealIncrease);
 REGISTER(AfterXAttacksHeal);
@@ -30,8 +31,8 @@ void BelowXGainYHP::CheckPassiveSkill(const LargeValue& total, const LargeValue&
 }
 
 void KillXTimesToHeal::SetPlayerController(const Ref<PlayerController>& player) {
-    onKillZombieByProtagonist->Unregister(this, &KillXTimesToHeal::OnKillZombie);
-    onKillZombieByProtagonist->Register(this, &KillXTimesToHeal::OnKillZombie);
+    TheBattle().onKilledByHero->Unregister(this, &KillXTimesToHeal::OnKillZombie);
+    TheBattle().onKilledByHero->Register(this, &KillXTimesToHeal::OnKillZombie);
     playerController = player;
     counter = 0;
 }

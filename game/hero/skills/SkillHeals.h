@@ -62,12 +62,11 @@ class KillXTimesToHeal : public ConfigAsset {
 public:
     Needed<PassiveSkillValues> PS_KLL_TIM_HEA;
     Needed<HealIncrease> healIncrease;
-    Needed<SharedVoidEvent> onKillZombieByProtagonist;
 
     void SetPlayerController(const Ref<PlayerController>&);
     void ResetCounter() { counter = 0; }
 
-    FIELDS(KillXTimesToHeal, ConfigAsset, PS_KLL_TIM_HEA, healIncrease, onKillZombieByProtagonist)
+    FIELDS(KillXTimesToHeal, ConfigAsset, PS_KLL_TIM_HEA, healIncrease)
 
 private:
     void OnKillZombie();

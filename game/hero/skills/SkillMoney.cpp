@@ -1,8 +1,11 @@
 #include "game/hero/skills/SkillMoney.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/hero/HeroBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/run/LevelManager.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
@@ -13,7 +16,7 @@ REGISTER(DuringFeverObtainMoneyPerAttack);
 REGISTER(TapsMoneyAward);
 
 const EnemyStats& TotalIncomePerKill::Stats() const {
-    auto challenge = ChallengeMode->GetValue() ? ChallengeConfiguration->GetValue() : nullptr;
+    auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
     return challenge && challenge->OverrideCommonEnemyStats() ? *challenge->CommonEnemyBalancing : *EnemyStats;
 }
 
@@ -24,7 +27,7 @@ LargeValue TotalIncomePerKill::GetStatAward() const {
 }
 
 double TotalIncomePerKill::TotalIncome() const {
-    return double(GetStatAward() * IncomeMultiplier->GetValue() * PS_INC_IMP->GetMultiplierPercentX() * PS_KLL_MON_BON->GetMultiplierPercentX());
+    return double(GetStatAward() * TheHero().incomeMultiplier->GetValue() * PS_INC_IMP->GetMultiplierPercentX() * PS_KLL_MON_BON->GetMultiplierPercentX());
 }
 
 static void EarnKills(const TotalIncomePerKill& kill, double amount) {
@@ -36,13 +39,13 @@ void AttackXTimesEarnMoney::Attack(float weaponMultiplier) {
 }
 
 void DuringFeverObtainMoneyPerAttack::Attack(float weaponMultiplier) {
-    if (PS_FVR_MON_PER_ATK->Active() && FeverActive->GetValue())
+    if (PS_FVR_MON_PER_ATK->Active() && TheBattle().feverActive->GetValue())
         EarnKills(*totalIncomePerKill, PS_FVR_MON_PER_ATK->GetPercentX() * weaponMultiplier);
 }
 
 /// With an X of 2.5 every third tap pays.
 void TapsMoneyAward::Tap(Vector3 position) {
-    if (!PS_TAP_MON->Active() || gameState->GetValue() != KV_GameState::Playing || float(++contTaps) < PS_TAP_MON->X()) return;
+    if (!PS_TAP_MON->Active() || !TheRun().IsPlaying() || float(++contTaps) < PS_TAP_MON->X()) return;
     contTaps = 0;
     EarnMoney(position);
 }

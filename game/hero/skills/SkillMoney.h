@@ -1,26 +1,20 @@
 // The passive skills that pay money for something other than a kill. What they pay is counted in kills of a plain zombie.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 
-class ChallengeConfiguration;
 class EnemyStats;
 
 /// What one kill pays now.
 class TotalIncomePerKill : public ConfigAsset {
 public:
     Needed<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
-    Needed<SharedLargeValue> IncomeMultiplier;
     Needed<::EnemyStats> EnemyStats;
-    Needed<SharedBool> ChallengeMode;
-    Needed<SharedVariable<Ref<::ChallengeConfiguration>>> ChallengeConfiguration;
 
     double TotalIncome() const;
     LargeValue GetStatAward() const;  // without what multiplies it
 
-    FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, IncomeMultiplier, EnemyStats, ChallengeMode,
-           ChallengeConfiguration)
+    FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, EnemyStats)
 
 private:
     const ::EnemyStats& Stats() const;
@@ -49,11 +43,10 @@ class DuringFeverObtainMoneyPerAttack : public ConfigAsset {
 public:
     Needed<PassiveSkillValues> PS_FVR_MON_PER_ATK;
     Needed<TotalIncomePerKill> totalIncomePerKill;
-    Needed<SharedBool> FeverActive;
 
     void Attack(float weaponMultiplier);
 
-    FIELDS(DuringFeverObtainMoneyPerAttack, ConfigAsset, PS_FVR_MON_PER_ATK, totalIncomePerKill, FeverActive)
+    FIELDS(DuringFeverObtainMoneyPerAttack, ConfigAsset, PS_FVR_MON_PER_ATK, totalIncomePerKill)
 };
 
 /// Every X taps on the battle: a whole kill.
@@ -61,13 +54,12 @@ class TapsMoneyAward : public ConfigAsset {
 public:
     Needed<PassiveSkillValues> PS_TAP_MON;
     Needed<TotalIncomePerKill> totalIncomePerKill;
-    Needed<KV_GameStateVariable> gameState;
 
     void Tap(Vector3 position);  // in pixels, like all that drops
     void EarnMoney(Vector3 position);
     void ResetPassiveSkill() { contTaps = 0; }
 
-    FIELDS(TapsMoneyAward, ConfigAsset, PS_TAP_MON, totalIncomePerKill, gameState)
+    FIELDS(TapsMoneyAward, ConfigAsset, PS_TAP_MON, totalIncomePerKill)
 
 protected:
     void OnEnable() override { contTaps = 0; }

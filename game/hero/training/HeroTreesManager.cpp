@@ -4,6 +4,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
@@ -20,9 +21,9 @@ static constexpr float secondsBetweenChecks = 0.8f, minutesOfLongTraining = 359;
 std::string HeroTreesManager::GetAlert(const HeroData& hero) { return "Hero/Training/" + hero.name; }
 
 void HeroTreesManager::OnCreate() {
-    for (auto& hero : heroes->View())
+    for (auto& hero : TheHero().heroes->View())
         if (hero->TrainingTree) hero->TrainingTree->Initialize([&] { ListenTo(*hero); });
-    passiveSkills->SetHeroes(heroes->View());
+    passiveSkills->SetHeroes(TheHero().heroes->View());
     passiveSkills->Initialize();
     initialized = true;
     Count();
@@ -32,7 +33,7 @@ void HeroTreesManager::ListenTo(HeroData& hero) {
     HeroTreeData& tree = *hero.TrainingTree->Data;
     tree.OnStartTraining.Register(this, [this](const HeroNodeTraining& record) {
         KV_AudioHelper::Play(SFX_StartTraining);
-        if (record.GetTrainingTime() >= minutesOfLongTraining) onStartLongerTraining->Raise();
+        if (record.GetTrainingTime() >= minutesOfLongTraining) TheHero().onStartLongerTraining->Raise();
     });
     tree.OnFinishTraining.Register(this, [this, who = Ref<HeroData>(&hero)](const std::string& node, bool forced) {
         if (!forced && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*who));
@@ -44,22 +45,22 @@ void HeroTreesManager::ListenTo(HeroData& hero) {
 
 void HeroTreesManager::Count() {
     int sum = 0;
-    for (auto& hero : heroes->View())
+    for (auto& hero : TheHero().heroes->View())
         if (hero->TrainingTree) sum += hero->TrainingTree->Data->Purchases.AmountTrained();
-    amountTrained->SetValue(sum);
+    TheHero().amountTrained->SetValue(sum);
 }
 
 void HeroTreesManager::OnFrame() {
     if ((cont += Time::UnscaledDelta()) <= secondsBetweenChecks) return;
     cont = 0;
-    for (auto& hero : heroes->View())
+    for (auto& hero : TheHero().heroes->View())
         if (!hero->Locked() && hero->TrainingTree) hero->TrainingTree->Data->Purchases.CheckTrained();
     CheckCanTrain();
 }
 
 /// Said once, when the food for it has come together or a place is free again.
 void HeroTreesManager::CheckCanTrain() {
-    auto hero = equippedHero ? equippedHero->GetValue() : nullptr;
+    auto hero = TheHero().equippedHero->GetValue();
     if (!hero || !hero->TrainingTree || page->IsLocked()) return;
     bool can = hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
     if (can && !couldTrain && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*hero));
@@ -69,7 +70,7 @@ void HeroTreesManager::CheckCanTrain() {
 /// Who leaves the game hears when each hero has done.
 void HeroTreesManager::OnPause(bool isPaused) {
     if (!isPaused) return;
-    for (auto& hero : heroes->View()) {
+    for (auto& hero : TheHero().heroes->View()) {
         auto* training = hero->TrainingTree ? &hero->TrainingTree->Data->Purchases : nullptr;
         if (auto record = training ? training->Find(training->IsAnyTraining()) : nullptr)
             PushNotificationExtensions::LeaveNotice(heroTrainingNotification, TimeSpan::FromMinutes(int(record->RemainingTrainingTime())));

@@ -12,20 +12,16 @@ class TabData;
 class HeroTreesManager : public Component {
 public:
     Needed<PassiveSkills> passiveSkills;
-    Needed<HeroDataValueList> heroes;
-    Usual<HeroDataVariable> equippedHero{"EquippedHero"};
-    Needed<OnTraningDataEvent> onTrainingEvent;
-    Needed<SharedInt> amountTrained;             // levels that all heroes have finished
+    Usual<OnTraningDataEvent> onTrainingEvent{"OnTrained"};
     Needed<TabData> page;                        // where they train
     Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;
-    Needed<SharedVoidEvent> onStartLongerTraining;  // who begins one of six hours may want to be told of its end
     Ref<KV_NotificationData> heroTrainingNotification;
 
     static std::string GetAlert(const HeroData&);
     bool Initialized() const { return initialized; }
 
-    FIELDS(HeroTreesManager, Component, passiveSkills, heroes, equippedHero, onTrainingEvent, amountTrained, page, SFX_StartTraining,
-           SFX_EndTraining, onStartLongerTraining, heroTrainingNotification)
+    FIELDS(HeroTreesManager, Component, passiveSkills, onTrainingEvent, page, SFX_StartTraining, SFX_EndTraining,
+           heroTrainingNotification)
 
 protected:
     void OnCreate() override;

@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/UINodePanel.h"
@@ -16,9 +17,9 @@ void UIHeroTree::OnTabStart() {
 }
 
 void UIHeroTree::OnOpen() {
-    auto wanted = heroToTrain->GetValue();
-    heroToTrain->SetSilently(nullptr);
-    ShowHero(wanted ? wanted : equippedHero->GetValue());
+    auto wanted = TheHero().heroToTrain->GetValue();
+    TheHero().heroToTrain->SetSilently(nullptr);
+    ShowHero(wanted ? wanted : TheHero().equippedHero->GetValue());
 }
 
 void UIHeroTree::OnClose() {
@@ -30,7 +31,7 @@ void UIHeroTree::OnClose() {
 
 std::vector<Ref<HeroData>> UIHeroTree::GetTrainees() const {
     std::vector<Ref<HeroData>> trainees;
-    for (auto& one : heros->View())
+    for (auto& one : TheHero().heroes->View())
         if (!one->Locked() && one->TrainingTree && one->TrainingTree->Data) trainees.push_back(one);
     return trainees;
 }

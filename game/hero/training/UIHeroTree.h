@@ -19,9 +19,6 @@ public:
     float paddingTop = 50, paddingDown = 60;  // above the first line and below the last
     float yPos = 485;                         // between two lines
     float xPos = 420, xShotPos = 210;         // of nodes beside the middle; closer together where there are only two
-    Needed<HeroDataValueList> heros;
-    Needed<HeroDataVariable> equippedHero;
-    Needed<HeroDataVariable> heroToTrain;     // whom another page has asked for
     Needed<Label> heroNameText;
     Needed<Button> nextButton, previousButton;
     Needed<UINodePanel> uINodePanel;
@@ -29,14 +26,14 @@ public:
     Needed<::Template> templateNode;
     Needed<Element> nodesContent;
     Needed<TutorialReference> nodesTree;
-    Needed<SharedVoidEvent> OnShowTree, OnSelectNode;
+    Usual<SharedVoidEvent> OnShowTree, OnSelectNode;
 
     void SelectSkill(const std::string& id);
     const Ref<HeroTree>& ShownTree() const { return tree; }
     const std::vector<Ref<UINodeTree>>& Nodes() const { return nodes; }
 
-    FIELDS(UIHeroTree, Tab, paddingTop, paddingDown, yPos, xPos, xShotPos, heros, equippedHero, heroToTrain, heroNameText, nextButton,
-           previousButton, uINodePanel, scrollRect, templateNode, nodesContent, nodesTree, OnShowTree, OnSelectNode)
+    FIELDS(UIHeroTree, Tab, paddingTop, paddingDown, yPos, xPos, xShotPos, heroNameText, nextButton, previousButton, uINodePanel,
+           scrollRect, templateNode, nodesContent, nodesTree, OnShowTree, OnSelectNode)
 
 protected:
     void OnTabStart() override;

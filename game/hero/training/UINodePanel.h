@@ -23,7 +23,7 @@ public:
     Needed<UICouponOrVideo> removeRVButton;
     LocalizedString LOC_Duration, LOC_TrainFirst, LOC_RemoveMinutes, freeLocalize;
     Ref<KV_SoundSet> SFX_RemoveMinutes, SFX_CompleteInstantly;
-    Needed<SharedVoidEvent> freeCompleteTraining;  // the next one is ended for nothing
+    Usual<SharedVoidEvent> freeCompleteTraining;   // the next one is ended for nothing
 
     void Select(const Ref<HeroTree>&, const std::string& id);
     void UpdateData();

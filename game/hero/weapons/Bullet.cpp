@@ -7,6 +7,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/knacks/KnackExplodeAttackController.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(Bullet);
 REGISTER(BulletMissile);
@@ -58,7 +59,7 @@ SceneObject* Bullet::FindTarget() const {
 
 void Bullet::OnFrame() {
     if (!initialized) return;
-    float seconds = BattleDelta(data.GameSpeed), step = data.Speed * seconds;
+    float seconds = BattleDelta(), step = data.Speed * seconds;
     Vector3 from = GetObject().GetPosition();
     if (SceneObject* target = FindTarget(); target && !used) {
         Vector3 way = target->GetPosition() + Vector3(0, 1, 0) - from;

@@ -4,7 +4,6 @@
 #include "game/hero/DamageInfo.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyTarget.h"
-#include "game/level/speed/GameSpeed.h"
 
 class KnackExplodeAttackController;
 
@@ -18,7 +17,6 @@ struct BulletData {
     float BossMultiplierDamage = 1, EnemyMultiplierDamage = 1;
     ::DamageOrigin DamageOrigin = ::DamageOrigin::Protagonist;
     ::BurnEffectData BurnEffectData;  // for what has a burn effect
-    Ref<::GameSpeed> GameSpeed;
     Ref<KnackExplodeAttackController> explodeAttackController;
 };
 

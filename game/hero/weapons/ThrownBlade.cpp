@@ -1,5 +1,6 @@
 #include "game/hero/weapons/ThrownBlade.h"
 #include "engine/data/Registry.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(ThrownBlade);
 
@@ -13,11 +14,11 @@ void ThrownBlade::Configure(const BulletData& given, Vector3 farthest, Vector3 s
 void ThrownBlade::OnFrame() {
     if (!initialized) return;
     SceneObject& self = GetObject();
-    float step = data.Speed * BattleDelta(data.GameSpeed);
+    float step = data.Speed * BattleDelta();
     Vector3 way = (going ? out : home) - self.GetPosition();
     float distance = glm::length(way);
     self.SetPosition(distance <= step ? (going ? out : home) : self.GetPosition() + way * (step / distance));
-    self.SetTurn(self.GetTurn() * TurnFromDegrees({spin * BattleDelta(data.GameSpeed), 0, 0}));
+    self.SetTurn(self.GetTurn() * TurnFromDegrees({spin * BattleDelta(), 0, 0}));
     HitAround(data, self.GetPosition(), radius, hit);
     if (distance > step) return;
     hit.clear();

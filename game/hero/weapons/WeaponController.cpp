@@ -8,7 +8,9 @@
 #include "game/hero/skills/SkillHits.h"
 #include "game/hero/skills/SkillMoney.h"
 #include "game/hero/weapons/ThrownBlade.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/FieldView.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(WeaponController);
 
@@ -101,7 +103,7 @@ void WeaponController::WeaponUpdate() {
         if (attackState == AttackState::Cooldown) SetState(AttackState::Ready);  // it was stopped, and may go on at once
         return;
     }
-    float seconds = BattleDelta(gameSpeed);
+    float seconds = BattleDelta();
     if (attack.ComboAttack) {
         contFrenzy += seconds;
         if (contFrenzy >= CalcValueDelay(attack.FrenzyTimer + attack.AttackCooldown - decreaseCooldown)) decreaseCooldown = 0;
@@ -116,7 +118,7 @@ void WeaponController::WeaponUpdate() {
 
 bool WeaponController::WillStrike() const {
     if (!isOpen || inAttack || attackState != AttackState::Ready) return false;
-    return !GetAttack().DamageOverTime || contTick + BattleDelta(gameSpeed) >= CalcValueDelay(GetAttack().TickInterval);
+    return !GetAttack().DamageOverTime || contTick + BattleDelta() >= CalcValueDelay(GetAttack().TickInterval);
 }
 
 void WeaponController::Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit) {
@@ -133,7 +135,7 @@ void WeaponController::Intro() {
         if (animator) animator->SetTrigger("IntroAttack");
         SetState(AttackState::Intro);
     }
-    contIntro += BattleDelta(gameSpeed);
+    contIntro += BattleDelta();
     if (contIntro < CalcValueDelay(GetAttack().TimeLoadingIntro - decreaseCooldown)) return;
     contIntro = 0;
     SetState(AttackState::Ready);
@@ -170,7 +172,7 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
 }
 
 void WeaponController::OnFrame() {
-    if (isStriking && (strikeDelay -= BattleDelta(gameSpeed)) <= 0) Release();
+    if (isStriking && (strikeDelay -= BattleDelta()) <= 0) Release();
     else if (throwing != Throwing::No && !isStriking) WaitForThrown();
 }
 
@@ -203,7 +205,7 @@ void WeaponController::Tick(SceneObject& character, const Strike& given) {
     if (attackState != AttackState::Ready) return;
     if (attackEffect) attackEffect->PlayIfNotPlaying();
     float interval = CalcValueDelay(GetAttack().TickInterval);
-    contTick += BattleDelta(gameSpeed);
+    contTick += BattleDelta();
     if (contTick < interval) return;
     LargeValue damage = given.damage * (contTick / interval);  // a late tick makes up for it
     contTick = 0;

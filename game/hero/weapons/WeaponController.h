@@ -34,7 +34,6 @@ public:
     Ref<KV_PoolObject> hitEffect;                 // on whom it hits without a shot
     KV_Dictionary<AttackState, Ref<KV_SoundSet>> stateSoundEffect;  // heard as long as the state lasts
     Ref<FieldView> fieldView;                     // for attacks that hit a whole cone
-    Needed<GameSpeed> gameSpeed;
     Ref<KnackExplodeAttackController> explodeAttackController;
     Ref<PassiveSkillValues> PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR;
     Ref<Knockback> ps_Knockback;
@@ -66,7 +65,7 @@ public:
     void ClearAdrenalineAttackSpeed() { adrenalineAttackSpeed = 0; }
 
     FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, isHurled, attackEffect, hitEffect, stateSoundEffect,
-           fieldView, gameSpeed, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
+           fieldView, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
            ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
 
 protected:

@@ -27,7 +27,7 @@ BulletData WeaponController::MakeBullet(const Strike& given) const {
                       .Penetrable = attack.Penetrable, .Instantlykill = attack.InstantlyKill, .BurnEffect = attack.BurnEffect,
                       .CriticalHit = given.criticalHit, .PercentDamagePenetrable = attack.PercentDamagePenetrable,
                       .BossMultiplierDamage = attack.MultiplierDamageBoss, .EnemyMultiplierDamage = attack.MultiplierDamageEnemy,
-                      .DamageOrigin = origin, .BurnEffectData = {}, .GameSpeed = gameSpeed,
+                      .DamageOrigin = origin, .BurnEffectData = {},
                       .explodeAttackController = isProtagonist ? explodeAttackController : nullptr};
     if (attack.BurnEffect)
         bullet.BurnEffectData = {origin, given.damage * attack.BurnDamageMultiplierPerTick, attack.BurnTickInterval, attack.MultiplierDamageBoss,

@@ -1,6 +1,7 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/speed/InputConfiguration.h"
@@ -43,7 +44,7 @@ bool WeaponManager::IsForSale(const Ref<WeaponData>& data) const { return data &
 
 void WeaponManager::OnFirstFrame() {
     SetEquippedWeapon(Primary(), true);
-    if (auto carried = GetWeaponData(Primary())) weaponData->SetValue(carried);
+    if (auto carried = GetWeaponData(Primary())) TheHero().equippedWeapon->SetValue(carried);
 }
 
 // ---- which

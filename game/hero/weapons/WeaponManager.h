@@ -16,8 +16,7 @@ public:
     KV_Dictionary<WeaponSet, Ref<WeaponData>> playerWeapons, alliesWeapons;
     Needed<KV_SaveGroup> weaponsSave;
     Needed<InputConfiguration> inputConfiguration;
-    Needed<WeaponDataVariable> weaponData;                     // in the hero's hand
-    Needed<SharedList<WeaponSet>> protagonistWeapons;          // those he can own, as they are shown
+    Usual<SharedList<WeaponSet>> protagonistWeapons;           // those he can own, as they are shown
 
     static KV_ObserverEvent<WeaponSet>& OnUpgradeWeapon();
 
@@ -50,7 +49,7 @@ public:
     /// Of so much damage in each attack, with the hero's knacks while the fever is on.
     static LargeValue GetPlayerNormalDPS(WeaponSet, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>&);
 
-    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, playerWeapons, alliesWeapons, weaponsSave, inputConfiguration, weaponData,
+    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, playerWeapons, alliesWeapons, weaponsSave, inputConfiguration,
            protagonistWeapons)
 
 protected:

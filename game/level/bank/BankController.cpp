@@ -1,13 +1,15 @@
 #include "game/level/bank/BankController.h"
 #include "engine/data/Registry.h"
 #include "engine/figure/FigureModel.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(BankController);
 
-void BankController::OnEnable() { onLevelStart->Register(this, &BankController::FinalChallenge); }
+void BankController::OnEnable() { TheRun().onLevelStart->Register(this, &BankController::FinalChallenge); }
 
 void BankController::OnDisable() {
-    onLevelStart->Unregister(this, &BankController::FinalChallenge);
+    TheRun().onLevelStart->Unregister(this, &BankController::FinalChallenge);
     swing.Kill();
     shudder.CompleteNow();
     if (doorMeshRenderer) doorMeshRenderer->SetFloat("_Wound", 0);
@@ -17,9 +19,9 @@ void BankController::OnDisable() {
 }
 
 void BankController::FinalChallenge() {
-    finalChallenge->SetValue(true);
-    finalBoss->SetValue(doorCenter, true);
-    requestFinalChallenge->Raise();
+    TheBattle().finalChallenge->SetValue(true);
+    TheBattle().finalBoss->SetValue(doorCenter, true);
+    TheBattle().requestFinalChallenge->Raise();
 }
 
 void BankController::Shudder(float damaged) {
@@ -32,11 +34,11 @@ void BankController::OnDestroyDoor() {
     swing = Tween::Turn(*door, {0, openedRotation, 0}, 0.4f, Clock::Scaled).SetEase(Ease::OutBounce);
     isOpen = true;
     wayAtFirst = GetWayToHero();
-    onBrokenDoor->Raise();
+    TheBattle().onDoorBroke->Raise();
 }
 
 float BankController::GetWayToHero() const {
-    auto hero = protagonist->GetValue();
+    auto hero = TheBattle().protagonist->GetValue();
     return hero ? door->GetPosition().z - hero->GetPosition().z : 0;
 }
 
@@ -46,10 +48,10 @@ void BankController::ShowWalls(float share) {
 }
 
 void BankController::OnFrame() {
-    auto hero = protagonist->GetValue();
+    auto hero = TheBattle().protagonist->GetValue();
     if (!isOpen || !hero) return;
     ShowWalls(wayAtFirst > 0 ? std::clamp(GetWayToHero() / wayAtFirst, 0.f, 1.f) : 0);
     if (hero->GetPosition().z < point->GetPosition().z) return;
     isOpen = false;
-    completeChallege->Raise();
+    TheBattle().completeChallenge->Raise();
 }

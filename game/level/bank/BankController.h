@@ -1,8 +1,6 @@
 // The vault of a bank, which takes the place of a level's boss: its door is the final target, and once it is broken the hero
 // walks in while wall and door dissolve. The challenge is done when he passes the marker.
 #pragma once
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 
 class FigureModel;
@@ -13,17 +11,13 @@ public:
     Ref<FigureModel> wallMeshRenderer, doorMeshRenderer;
     Needed<SceneObject> door, doorCenter;          // the leaf; and what is announced as the target
     float closedRotation = 0, openedRotation = 110;
-    Needed<SharedSceneObject> protagonist, finalBoss;
-    Needed<SharedBool> finalChallenge;
-    Needed<SharedVoidEvent> onLevelStart, completeChallege, onBrokenDoor, requestFinalChallenge;
 
     void FinalChallenge();
     void Shudder(float damaged);  // from 0 to 1
     void OnDestroyDoor();
     void Broken() { OnDestroyDoor(); }
 
-    FIELDS(BankController, Component, point, wallMeshRenderer, doorMeshRenderer, door, doorCenter, closedRotation, openedRotation,
-           protagonist, finalBoss, finalChallenge, onLevelStart, completeChallege, onBrokenDoor, requestFinalChallenge)
+    FIELDS(BankController, Component, point, wallMeshRenderer, doorMeshRenderer, door, doorCenter, closedRotation, openedRotation)
     OPERATIONS(BankController, Broken)
 
 protected:

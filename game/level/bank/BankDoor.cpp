@@ -1,6 +1,8 @@
 #include "game/level/bank/BankDoor.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/bank/BankController.h"
 #include "game/level/display/HealthBarsController.h"
 
@@ -15,17 +17,17 @@ void BankDoor::OnEnable() {
     damages = 0;
     healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, 3.8f, 0}, 0.9f, false);
     if (healthBar) healthBar->Hide();
-    SetIfSet(percentageCompleted, 0);
+    TheBattle().levelProgress->SetValue(0);
 }
 
 void BankDoor::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }
 
 void BankDoor::HitDamage(const DamageInfo& hit) {
-    if (gameState->GetValue() == KV_GameState::GameOver || Died()) return;
+    if (TheRun().gameState->GetValue() == KV_GameState::GameOver || Died()) return;
     damages += hit.Damage();
     realHealth = std::max(LargeValue(0), health->Value() - damages);
     float left = float(realHealth / health->Value());
-    SetIfSet(percentageCompleted, 1 - left);
+    TheBattle().levelProgress->SetValue(1 - left);
     if (healthBar) healthBar->Show(), healthBar->SetBarValue(left);
     bankController->Shudder(1 - left);
     OnHit.Raise();
@@ -33,7 +35,7 @@ void BankDoor::HitDamage(const DamageInfo& hit) {
 }
 
 void BankDoor::Break() {
-    RaiseIfSet(forceFinishTime);
+    TheBattle().forceFinishTime->Raise();
     currentState = EnemyState::Dead;
     OnDie.Raise();
     RemoveHealthBar();

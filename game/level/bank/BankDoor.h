@@ -1,6 +1,5 @@
 // The door of a vault, as something that can be hit until it breaks.
 #pragma once
-#include "game/core/state/KV_GameState.h"
 #include "game/hero/DamageInfo.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/enemies/EnemyTarget.h"
@@ -13,14 +12,11 @@ class BankDoor : public EnemyTarget {
 public:
     Needed<BankController> bankController;
     Needed<DamageController> damageController;
-    Ref<SharedVoidEvent> forceFinishTime;  // the time limit no longer counts
-    Needed<KV_GameStateVariable> gameState;
     Needed<EnemyStatConfigurationData> health;
-    Ref<SharedFloat> percentageCompleted;
 
     void HitDamage(const DamageInfo&);
 
-    FIELDS(BankDoor, EnemyTarget, bankController, damageController, forceFinishTime, gameState, health, percentageCompleted)
+    FIELDS(BankDoor, EnemyTarget, bankController, damageController, health)
 
 protected:
     void OnEnable() override;

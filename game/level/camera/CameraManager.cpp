@@ -4,6 +4,8 @@
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/camera/VirtualCameraUtils.h"
 #include "game/level/speed/GameSpeed.h"
 
@@ -14,18 +16,18 @@ REGISTER_AS(SharedEvent<ZoomInOutConfig>, ZoomInOutConfigEvent);
 static constexpr float zoomSeconds = 0.25f;
 
 void CameraManager::OnFirstFrame() {
-    SetIfSet(currentCameraGame, lastCamera);
-    changeCamera->Register(this, &CameraManager::ChangeCamera);
-    if (shakeCamera) shakeCamera->Register(this, &CameraManager::Shake);
+    TheBattle().liveCamera->SetValue(lastCamera);
+    TheBattle().changeCamera->Register(this, &CameraManager::ChangeCamera);
+    TheBattle().shakeCamera->Register(this, &CameraManager::Shake);
     if (zoomIn) zoomIn->Register(this, &CameraManager::ZoomIn);
     if (zoomInOut) zoomInOut->Register(this, &CameraManager::ZoomInOut);
     if (zoomOut) zoomOut->Register(this, &CameraManager::ZoomOut);
-    if (onLevelLoaded) onLevelLoaded->Register(this, [this] { brain->Cut(); });
-    alliesSection->onChange.Register(this, &CameraManager::ShowLayers);
-    ShowLayers(alliesSection->GetValue());
-    gameSpeed->Register(this, &CameraManager::SetBlendTime);
-    finalBoss->onChange.Register(this, &CameraManager::PresentBoss);
-    protagonist->onChange.Register(this, &CameraManager::FilmHero);
+    TheRun().afterLoadingLevel->Register(this, [this] { brain->Cut(); });
+    TheBattle().alliesSection->onChange.Register(this, &CameraManager::ShowLayers);
+    ShowLayers(TheBattle().alliesSection->GetValue());
+    TheBattle().battleSpeed->Register(this, &CameraManager::SetBlendTime);
+    TheBattle().finalBoss->onChange.Register(this, &CameraManager::PresentBoss);
+    TheBattle().protagonist->onChange.Register(this, &CameraManager::FilmHero);
     FilmHero();
 }
 
@@ -40,7 +42,7 @@ void CameraManager::SetPriority(GameCameras name, int priority) {
 void CameraManager::ChangeCamera(GameCameras to) {
     if (to == GameCameras::Dead || to == GameCameras::Playing) EndPresentation();  // the hero fell, or it all begins anew
     if (to == lastCamera) return;
-    SetIfSet(currentCameraGame, to);
+    TheBattle().liveCamera->SetValue(to);
     // the battle is paused behind the allies: there the camera is moved by hand
     brain->ignoresTimeScale = brain->isManual = to == GameCameras::AlliesSection;
     ShowLayers(to == GameCameras::AlliesSection);
@@ -54,20 +56,20 @@ void CameraManager::ChangeCamera(GameCameras to) {
 /// As long as there is no boss, his camera stays with the hero.
 void CameraManager::FilmHero() {
     auto* camera = Find(GameCameras::Boss);
-    auto hero = protagonist->GetValue();
+    auto hero = TheBattle().protagonist->GetValue();
     if (camera && hero) camera->follow = camera->lookAt = hero;
 }
 
 void CameraManager::OnFrame() {
     if (lastCamera == GameCameras::AlliesSection) brain->ManualUpdate();
     UpdateFinalCamera();
-    SetIfSet(isBlendingCamera, brain->IsBlending());
+    TheBattle().blendingCamera->SetValue(brain->IsBlending());
 }
 
 // ---- the boss
 
 void CameraManager::PresentBoss(const Ref<SceneObject>& boss) {
-    SetIfSet(inBossFinalApresentation, true);
+    TheBattle().inBossPresentation->SetValue(true);
     if (auto* camera = Find(GameCameras::Boss); camera && boss) camera->follow = camera->lookAt = boss;
     contChangeCamera = 0;
     changingCamera = true;
@@ -77,7 +79,7 @@ void CameraManager::PresentBoss(const Ref<SceneObject>& boss) {
 /// Whoever looks after his allies meanwhile sees them, and the boss afterwards.
 void CameraManager::UpdateFinalCamera() {
     if (!changingCamera || lastCamera == GameCameras::AlliesSection) return;
-    contChangeCamera += BattleDelta(gameSpeed);
+    contChangeCamera += BattleDelta();
     if (contChangeCamera >= 0.15f && !std::exchange(changedToBoss, true)) ChangeCamera(GameCameras::Boss);
     if (contChangeCamera < 3) return;
     EndPresentation();
@@ -86,7 +88,7 @@ void CameraManager::UpdateFinalCamera() {
 
 void CameraManager::EndPresentation() {
     changingCamera = false;
-    SetIfSet(inBossFinalApresentation, false);
+    TheBattle().inBossPresentation->SetValue(false);
 }
 
 // ---- what others ask for

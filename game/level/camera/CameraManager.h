@@ -5,7 +5,6 @@
 #include "game/level/LevelShared.h"
 
 class CameraBrain;
-class GameSpeed;
 class VirtualCamera;
 class VirtualCameraUtils;
 
@@ -30,24 +29,15 @@ public:
     OrderedMap<GameCameras, Ref<VirtualCamera>> cameras;
     LayerMask normalCulling, alliesSectionCulling;  // what the real camera shows outside and inside the allies section
 
-    Ref<SharedBool> inBossFinalApresentation, isBlendingCamera;  // published
-    Ref<GameCamerasVariable> currentCameraGame;
-    Needed<SharedBool> alliesSection;
-    Needed<SharedSceneObject> protagonist, finalBoss;
-    Needed<GameSpeed> gameSpeed;
-    Needed<GameCamerasEvent> changeCamera;
-    Ref<ShakeCameraTypeEvent> shakeCamera;
-    Ref<ZoomInConfigEvent> zoomIn;
-    Ref<ZoomInOutConfigEvent> zoomInOut;
-    Ref<SharedVoidEvent> zoomOut;
-    Ref<SharedVoidEvent> onLevelLoaded;  // the hero stands at the beginning of another road: a cut
+    Usual<ZoomInConfigEvent> zoomIn;
+    Usual<ZoomInOutConfigEvent> zoomInOut;
+    Usual<SharedVoidEvent> zoomOut;
 
     void EndPresentation();
     void UpdateFinalCamera();  // the next moment of a boss's presentation
 
     FIELDS(CameraManager, Component, defaultBlendTime, virtualCameraUtils, brain, cameras, normalCulling, alliesSectionCulling,
-           inBossFinalApresentation, isBlendingCamera, currentCameraGame, alliesSection, protagonist, finalBoss, gameSpeed,
-           changeCamera, shakeCamera, zoomIn, zoomInOut, zoomOut, onLevelLoaded)
+           zoomIn, zoomInOut, zoomOut)
 
 protected:
     void OnFirstFrame() override;

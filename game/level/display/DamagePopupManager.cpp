@@ -3,6 +3,7 @@
 #include "engine/view/GraphicsQuality.h"
 #include "engine/time/Time.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/RunBoard.h"
 #include "game/level/display/UIDamagePopup.h"
 
 REGISTER(DamagePopupManager);
@@ -57,7 +58,7 @@ void DamagePopupManager::RecycleOne() {
 
 void DamagePopupManager::OnFirstFrame() {
     for (auto& lost : levelLost) lost->Register(this, &DamagePopupManager::EndAll);
-    if (levelLoaded) levelLoaded->Register(this, [this] { isLost = false; });
+    TheRun().afterLoadingLevel->Register(this, [this] { isLost = false; });
 }
 
 void DamagePopupManager::EndAll() {

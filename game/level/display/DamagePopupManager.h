@@ -10,7 +10,6 @@ class DamagePopupManager : public Singleton<DamagePopupManager> {
 public:
     int maxActivePopupsHigh = 70, maxActivePopupsMedium = 45, maxActivePopupsLow = 25;  // by the quality of the picture
     std::vector<Ref<SharedVoidEvent>> levelLost;
-    Ref<SharedVoidEvent> levelLoaded;
 
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
@@ -18,7 +17,7 @@ public:
     int Count() const { return int(active.size()); }
     static bool AreWanted() { return !HasInstance() || !Instance()->isLost; }
 
-    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, levelLost, levelLoaded)
+    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, levelLost)
 
 protected:
     void OnCreate() override { RefreshCap(); }

@@ -10,7 +10,7 @@ class WorldLabel;
 
 class UIDamagePopup : public Component {
 public:
-    Ref<SharedColor> textColor;
+    Usual<SharedColor> textColor{"DamageColor"};
     Color criticalHitColor{1, 0.78f, 0.2f, 1};
     Ref<Sprite> criticalHitIcon;
     float fontSize = 0.42f, fontSizeCriticalHit = 0.49f;  // metres

@@ -1,39 +1,42 @@
 #include "game/level/earnings/DPSController.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(DPSController);
 
 void DPSController::OnFirstFrame() {
-    if (onLevelStart) onLevelStart->Register(this, &DPSController::OnLevelStart);
-    for (auto* change : {&onModifyAllies, &onChangeAttackValues, &onSwitchWeapon})
-        if (*change) (*change)->Register(this, &DPSController::CalcDPS);
+    TheRun().onLevelStart->Register(this, &DPSController::OnLevelStart);
+    for (auto* change : {&TheBattle().onModifyAllies, &TheHero().onChangeAttackValues, &TheHero().onSwitchWeapon})
+        (*change)->Register(this, &DPSController::CalcDPS);
     for (auto* boost : {&damageBoost, &alliesDamageBoost})
         if (*boost) (*boost)->OnStart.Register(this, &DPSController::CalcDPS), (*boost)->OnCompleted.Register(this, &DPSController::CalcDPS);
-    if (tapFeverActive) tapFeverActive->onChange.Register(this, &DPSController::CalcDPS);
-    if (weaponData) weaponData->onChange.Register(this, &DPSController::CalcDPS);
+    TheBattle().feverActive->onChange.Register(this, &DPSController::CalcDPS);
+    TheHero().equippedWeapon->onChange.Register(this, &DPSController::CalcDPS);
     WeaponManager::OnUpgradeWeapon().Register(this, &DPSController::CalcDPS);
     UpgradeManager::RegisterOnUpgradeAction(UpgradeType::Attack, this, &DPSController::CalcDPS);
     CalcDPS();
 }
 
 void DPSController::CalcDPS() {
-    auto hero = protagonist->GetValue();
+    auto hero = TheBattle().protagonist->GetValue();
     if (!hero) return;
     if (!playerController) playerController = hero->Get<PlayerController>();
     if (!playerController) return;
     LargeValue dps = playerController->attack->GetTotalDPSAttack();
-    currentDPS->SetValue(dps);
+    TheBattle().currentDPS->SetValue(dps);
     levelDPS.push_back(dps);
     SetAvarageDPS();
 }
 
 void DPSController::OnLevelStart() {
-    levelDPS = {currentDPS->GetValue()};
+    levelDPS = {TheBattle().currentDPS->GetValue()};
     SetAvarageDPS();
 }
 

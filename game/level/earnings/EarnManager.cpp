@@ -4,23 +4,25 @@
 #include "game/core/library/Utility.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkillValues.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(EarnManager);
 
 void EarnManager::OnFirstFrame() {
     if (!money) money = GameBoxHelper::GetCurrency(Currency::Money);
-    onEarn->Register(this, &EarnManager::Earn);
+    TheBattle().onEarn->Register(this, &EarnManager::Earn);
 }
 
 double EarnManager::totalIncome() const {
-    LargeValue income = revenueMultiplier->GetValue();
+    LargeValue income = TheHero().incomeMultiplier->GetValue();
     for (auto* skill : {&PS_INC_IMP, &PS_KLL_MON_BON})
         if (*skill) income *= (*skill)->GetMultiplierPercentX();
-    if (IsOn(feverActive) && heroData && heroData->View())
-        if (auto* knack = FindKnack(heroData->View()->Knacks, KnackType::ImprovedIncome)) income *= knack->Percent;
+    if (TheBattle().feverActive->GetValue() && TheHero().equippedHero->View())
+        if (auto* knack = FindKnack(TheHero().equippedHero->View()->Knacks, KnackType::ImprovedIncome)) income *= knack->Percent;
     return double(income);
 }
 
@@ -28,7 +30,7 @@ void EarnManager::Earn(const EarnConfig& earned) {
     double amount = double(earned.Value * totalIncome());
     if (boostIncome && boostIncome->Active()) amount *= double(1 + boostIncome->CurrentValue() / 100);
     bool fitsCoins = amount <= double(std::numeric_limits<float>::max());  // a coin would carry more than that as infinity
-    if (earned.Collect && collectCoins && fitsCoins) collectCoins->Raise({dropPool, earned.Position, float(amount)});
+    if (earned.Collect && fitsCoins) TheBattle().dropMoney->Raise({dropPool, earned.Position, float(amount)});
     else if (money) money->Earn(amount);
     CheckDropIngots(earned.Position);
 }

@@ -1,7 +1,9 @@
 #include "game/level/enemies/BurnEffect.h"
 #include "engine/data/Registry.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(BurnEffect);
 
@@ -29,7 +31,7 @@ void BurnEffect::Stop() {
 }
 
 void BurnEffect::OnFrame() {
-    contTick += BattleDelta(gameSpeed);
+    contTick += BattleDelta();
     if (contTick >= data.TickInterval) Tick();
     if (!enemyTarget || IsBeaten(*enemyTarget)) Stop();
 }

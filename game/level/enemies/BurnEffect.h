@@ -3,7 +3,6 @@
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/types.h"
-#include "game/level/speed/GameSpeed.h"
 
 class DamageController;
 class EnemyTarget;
@@ -17,13 +16,12 @@ struct BurnEffectData {
 
 class BurnEffect : public Component {
 public:
-    Needed<GameSpeed> gameSpeed;
     Ref<SceneObject> effect;  // the flames
 
     void ActiveBurn(const BurnEffectData&);  // a weaker one changes nothing
     bool Active() const { return active; }
 
-    FIELDS(BurnEffect, Component, gameSpeed, effect)
+    FIELDS(BurnEffect, Component, effect)
 
 protected:
     void OnCreate() override;

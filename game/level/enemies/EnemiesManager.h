@@ -6,9 +6,8 @@
 class EnemiesManager : public Component {
 public:
     std::vector<Ref<EnemyStats>> enemyStats;
-    Ref<SharedVoidEvent> onLevelChange;
 
-    FIELDS(EnemiesManager, Component, enemyStats, onLevelChange)
+    FIELDS(EnemiesManager, Component, enemyStats)
 
 protected:
     void OnCreate() override;

@@ -5,11 +5,14 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/physics/Physics.h"
+#include "game/core/RunBoard.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/EnemyHolder.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(EnemyController);
 
@@ -25,7 +28,7 @@ void EnemyController::OnCreate() {
     if (!holder) holder = Get<EnemyHolder>();
     if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
     if (stunEffects) stunEffects->GetObject().SetLocalPosition({0, 1.2f + offsetBar, 0});  // over its head
-    if (hasBrute) hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
+    TheBattle().hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
 }
 
 /// Enemies are used again and again.
@@ -50,18 +53,18 @@ void EnemyController::OnEnable() {
     if (animator) {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
-        animator->SetSpeed(gameSpeed->GetValue());
+        animator->SetSpeed(TheBattle().battleSpeed->GetValue());
     }
-    if (onBeforeLevelLoad) onBeforeLevelLoad->Register(this, &EnemyController::ReleaseEnemy);
-    if (onPlayerDie) onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
-    gameSpeed->Register(this, &EnemyController::OnGameSpeed);
+    TheRun().beforeLoadingLevel->Register(this, &EnemyController::ReleaseEnemy);
+    TheBattle().onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
+    TheBattle().battleSpeed->Register(this, &EnemyController::OnGameSpeed);
     ConfigureStats();
 }
 
 void EnemyController::OnDisable() {
-    if (onBeforeLevelLoad) onBeforeLevelLoad->Unregister(this, &EnemyController::ReleaseEnemy);
-    if (onPlayerDie) onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
-    gameSpeed->Unregister(this, &EnemyController::OnGameSpeed);
+    TheRun().beforeLoadingLevel->Unregister(this, &EnemyController::ReleaseEnemy);
+    TheBattle().onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
+    TheBattle().battleSpeed->Unregister(this, &EnemyController::OnGameSpeed);
     overrideStats = nullptr;
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();
     stunLeft = slowLeft = burnVulnLeft = knockLeft = 0;
@@ -134,7 +137,7 @@ void EnemyController::UpdatePresetation(float battleSeconds) {
 void EnemyController::OnFrame() {
     look.Advance(Time::Delta());
     if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
-    float battleSeconds = BattleDelta(gameSpeed);
+    float battleSeconds = BattleDelta();
     UpdateEffects(battleSeconds);
     if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();
@@ -145,8 +148,8 @@ void EnemyController::OnFrame() {
 }
 
 bool EnemyController::IsHeldUp() const {
-    return gameState->GetValue() != KV_GameState::Playing || Died() || currentState == EnemyState::Escaping || stuned ||
-           emerging || presenting || IsOn(inTutorial);
+    return !TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || stuned ||
+           emerging || presenting || TheBattle().inTutorial->GetValue();
 }
 
 void EnemyController::HoldStill(float battleSeconds) {
@@ -162,12 +165,11 @@ static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
 
 /// The hero wins over an ally who is as near.
 void EnemyController::FindTarget() {
-    Ref<SceneObject> nearest = protagonist->GetValue();
+    Ref<SceneObject> nearest = TheBattle().protagonist->GetValue();
     float least = nearest ? SquaredDistance(*nearest, GetObject()) : std::numeric_limits<float>::max();
-    if (allyUnitsList)
-        for (const Ref<SceneObject>& ally : allyUnitsList->View())
-            if (ally)
-                if (float distance = SquaredDistance(*ally, GetObject()); distance < least) least = distance, nearest = ally;
+    for (const Ref<SceneObject>& ally : TheBattle().allyUnits->View())
+        if (ally)
+            if (float distance = SquaredDistance(*ally, GetObject()); distance < least) least = distance, nearest = ally;
     if (nearest == target && (target || !target.WasSet())) return;
     target = nearest;
     targetDamageController = target ? target->GetInChildren<DamageController>() : nullptr;
@@ -199,8 +201,8 @@ void EnemyController::DecideState() {
 
 /// Nobody fights the hero from where the weapon in his hand doesn't reach that one's body, which stands on the ground.
 float EnemyController::FarthestFight() const {
-    if (!heroReach || !body || target != protagonist->GetValue()) return std::numeric_limits<float>::max();
-    float reach = heroReach->GetValue();
+    if (!body || target != TheBattle().protagonist->GetValue()) return std::numeric_limits<float>::max();
+    float reach = TheBattle().heroReach->GetValue();
     return 0.98f * std::sqrt(reach * (reach + 2 * body->GetShape().radius));
 }
 
@@ -258,7 +260,7 @@ void EnemyController::StopSpurring() {
 float EnemyController::CurrentSpeed() const {
     float share = slowed ? slowedDecreaseValue : 1;
     if (IsHolder()) return share * (Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0));
-    if (enemyClass == ::EnemyClass::Undead && bruteStats && IsOn(hasBrute)) return share * bruteStats->Speed;
+    if (enemyClass == ::EnemyClass::Undead && bruteStats && TheBattle().hasBrute->GetValue()) return share * bruteStats->Speed;
     return share * Stats().Speed;
 }
 
@@ -272,7 +274,7 @@ static Vector3 WayOutOf(const Collider& own, const Collider& other) {
     Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);
     float distance = glm::length(way), overlap = mine.radius + its.radius - distance;
     if (overlap <= 0) return Vector3(0);
-    Vector3 direction = distance > 0.01f ? way / distance : Vector3(&own < &other ? 1 : -1, 0, 0);
+    Vector3 direction = distance > 0.01f ? way / distance : Vector3(own.id.slot < other.id.slot ? 1 : -1, 0, 0);
     return direction * (overlap * its.radius / (mine.radius + its.radius));
 }
 
@@ -298,7 +300,7 @@ void EnemyController::KeepApart() {
 /// From afar along the road, from nearby straight up to its target. Whom the hero has passed comes after him.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
-    float speed = CurrentSpeed() * gameSpeed->GetValue(), step = speed * Time::Delta();
+    float speed = CurrentSpeed() * TheBattle().battleSpeed->GetValue(), step = speed * Time::Delta();
     float squared = target ? SquaredDistance(*target, self) : std::numeric_limits<float>::max();
     if (Leap(speed, squared)) return;
     if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist) {
@@ -339,7 +341,7 @@ void EnemyController::Land() {
 void EnemyController::RunAway() {
     constexpr float slowest = 10;
     GetObject().SetTurn(Quaternion(1, 0, 0, 0));
-    GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, std::max(2 * CurrentSpeed(), slowest) * BattleDelta(gameSpeed)));
+    GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, std::max(2 * CurrentSpeed(), slowest) * BattleDelta()));
 }
 
 // ---- what happens around it

@@ -6,13 +6,11 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Tween.h"
 #include "game/core/Layers.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
 #include "game/level/enemies/EnemyLook.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/enemies/EnemyTarget.h"
-#include "game/level/speed/GameSpeed.h"
 
 class Animator;
 class BoostSO;
@@ -58,18 +56,8 @@ public:
     Ref<ObtainSlowChance> ps_ObtainSlowChance;
     Ref<ObtainStunChance> ps_ObtainStunChance;
     Ref<BoostSO> boostIncome;
-    Needed<KV_GameStateVariable> gameState;
-    Needed<GameSpeed> gameSpeed;
-    Ref<SharedFloat> enemyDamageMultiplier;
-    Ref<SharedBool> inTutorial, challengeMode, hasBrute;
-    Needed<SharedSceneObject> protagonist;
-    Ref<SharedFloat> heroReach;         // how far the weapon in his hand reaches: nobody fights him from farther away
     Ref<EnemyStats> bruteStats;         // whose speed the undead take while a brute lives
-    Ref<SceneObjectListVariable> allyUnitsList;
-    Ref<SharedInt> levelNumber;
-    Ref<SharedVoidEvent> onPlayerDie, onBeforeLevelLoad;
-    Ref<EarnConfigEvent> onEarn;
-    Ref<SharedVoidEvent> onDie, onKilledByProtagonist;
+    Ref<SharedVoidEvent> onDie;
 
     // ---- asked by others
     bool IsBoss() const override { return enemyType == EnemyType::Boss; }
@@ -105,13 +93,11 @@ public:
     void RemoveAttackMultiplier(float bonus) { attackMultiplier = std::max(0.f, attackMultiplier - bonus); }
     void UpdateCurrentSpeed();
 
-    FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar,
-           differentsAttacks, amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack,
-           holdEnable, enemyStats, solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView,
-           damageController, attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow,
-           SFX_Stun, SFX_Knockback, PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, gameState, gameSpeed,
-           enemyDamageMultiplier, inTutorial, challengeMode, hasBrute, protagonist, heroReach, bruteStats, allyUnitsList, levelNumber,
-           onPlayerDie, onBeforeLevelLoad, onEarn, onDie, onKilledByProtagonist)
+    FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
+           amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats, solveCollision,
+           checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView, damageController, attackEffects, dollarEffects,
+           dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback, PS_BSS_MON_OBT,
+           PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, bruteStats, onDie)
     OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presetation, ReleaseEnemy, ActiveStun, DisableStun, Knockback)
 
 protected:

@@ -2,6 +2,7 @@
 #include "engine/figure/Animator.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 
 void EnemyController::Attack(float battleSeconds) {
@@ -17,8 +18,7 @@ void EnemyController::Attack(float battleSeconds) {
 static float WeightOfCrowd(float waitingPerAttacker) { return std::min(2.f, 1 + 0.25f * (waitingPerAttacker - 1)); }
 
 LargeValue EnemyController::AttackDamage() const {
-    LargeValue damage = realStatDamage * (1 + attackMultiplier);
-    return enemyDamageMultiplier ? damage * WeightOfCrowd(std::max(1.f, enemyDamageMultiplier->GetValue())) : damage;
+    return realStatDamage * (1 + attackMultiplier) * WeightOfCrowd(std::max(1.f, TheBattle().crowdRatio->GetValue()));
 }
 
 void EnemyController::StartAttack() {

@@ -3,16 +3,19 @@
 #include "engine/system/Random.h"
 #include "engine/view/camera/Camera.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/skills/SkillHits.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/speed/GameSpeed.h"
 
 static constexpr float knockSeconds = 0.1f;
 
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
-    if (gameState->GetValue() != KV_GameState::Playing || Died() || currentState == EnemyState::Escaping || presenting) return;
+    if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
     if (!GetObject().IsActive()) return;
     if (hit.Origin() == DamageOrigin::Protagonist) CheckHeroSkills();
     if (animator) animator->SetTrigger("Hit");
@@ -42,8 +45,8 @@ void EnemyController::CheckHeroSkills() {
 
 /// The bosses of levels 5, 15, 25 ... run away, and the level is won all the same.
 bool EnemyController::FleesInsteadOfDying() const {
-    int level = levelNumber ? levelNumber->GetValue() : 0;
-    bool isChallenge = IsOn(challengeMode);
+    int level = TheRun().currentLevel->GetValue();
+    bool isChallenge = TheBattle().challengeMode->GetValue();
     return IsBoss() && !isChallenge && level % 5 == 0 && level % 10 != 0;
 }
 
@@ -67,7 +70,7 @@ void EnemyController::Die(DamageOrigin killer) {
 
     RaiseIfSet(onDie);
     OnDie.Raise();
-    if (killer == DamageOrigin::Protagonist) RaiseIfSet(onKilledByProtagonist);
+    if (killer == DamageOrigin::Protagonist) TheBattle().onKilledByHero->Raise();
 }
 
 void EnemyController::Pay(DamageOrigin killer) {
@@ -78,7 +81,7 @@ void EnemyController::Pay(DamageOrigin killer) {
         return;
     }
     ShowPay(award, 3);
-    if (IsOn(challengeMode)) return;
+    if (TheBattle().challengeMode->GetValue()) return;
     if (dollarEffects) dollarEffects->Restart();
     if (dollarIncomeEffects && boostIncome && boostIncome->Active()) dollarIncomeEffects->Restart();
 }
@@ -86,8 +89,8 @@ void EnemyController::Pay(DamageOrigin killer) {
 void EnemyController::ShowPay(const LargeValue& award, int parts) {
     Camera* camera = Camera::GetMain();
     Vector3 onScreen = camera ? camera->ToScreen(GetObject().GetPosition()) * Vector3(1, 1, 0) : Vector3(0);
-    EarnConfig part{onScreen, award / parts, !IsOn(challengeMode)};
-    for (int i = 0; i < parts; ++i) RaiseIfSet(onEarn, part);
+    EarnConfig part{onScreen, award / parts, !TheBattle().challengeMode->GetValue()};
+    for (int i = 0; i < parts; ++i) TheBattle().onEarn->Raise(part);
 }
 
 void EnemyController::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }
@@ -119,7 +122,7 @@ void EnemyController::DisableStun() {
     stunLeft = 0;
     if (stunEffects) stunEffects->Stop();
     if (!animator) return;
-    animator->SetSpeed(gameSpeed->GetValue());
+    animator->SetSpeed(TheBattle().battleSpeed->GetValue());
     animator->SetBool("Blocked", false);
 }
 

@@ -2,9 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Random.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(EnemySpawn);
 
@@ -15,8 +18,8 @@ void EnemySpawn::OnEnable() {
 
 void EnemySpawn::OnFrame() {
     if (!enemy || enemy->Died() || enemy->IsPresenting() || enemy->CurrentState() == EnemyState::Escaping) return;
-    if (enemy->gameState->GetValue() != KV_GameState::Playing) return;
-    spawnTimerCount += BattleDelta(gameSpeed);
+    if (!TheRun().IsPlaying()) return;
+    spawnTimerCount += BattleDelta();
     if (spawnTimerCount <= spawnTimer) return;
     spawnTimerCount = 0;
     float angle = Random::Range(0.f, 6.2831853f), reach = 2 * std::sqrt(Random::Range(0.f, 1.f));

@@ -1,7 +1,6 @@
 // On an enemy that brings forth children while it lives.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/level/speed/GameSpeed.h"
 #include "game/level/types.h"
 
 class EnemyController;
@@ -11,10 +10,9 @@ class EnemySpawn : public Component {
 public:
     EnemyClass enemyClassToSpawn = EnemyClass::Dragling;
     float spawnTimer = 2;  // battle seconds
-    Needed<GameSpeed> gameSpeed;
     Ref<KV_SoundSet> sfxSpawn;
 
-    FIELDS(EnemySpawn, Component, enemyClassToSpawn, spawnTimer, gameSpeed, sfxSpawn)
+    FIELDS(EnemySpawn, Component, enemyClassToSpawn, spawnTimer, sfxSpawn)
 
 protected:
     void OnEnable() override;

@@ -23,7 +23,7 @@ public:
     bool SpikingLevelActive = false;
     std::vector<SpikingLevel> SpikingLevels;
     Ref<EnemyStatConfigurationData> growsLike; // in place of factors of its own
-    Needed<SharedInt> currentLevel;
+    Usual<SharedInt> currentLevel;
     Ref<EnemyStatistic> valueVariable;
 
     void Initialize() { initialized = true, UpdateValues(); }

@@ -1,12 +1,14 @@
 #include "game/level/environment/DeathPostProcessing.h"
 #include "engine/data/Registry.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(DeathPostProcessing);
 
 void DeathPostProcessing::OnFirstFrame() {
-    onHeroDie->Register(this, &DeathPostProcessing::OnHeroDie);
-    onLevelUnload->Register(this, &DeathPostProcessing::OnLevelUnload);
+    TheBattle().onPlayerDie->Register(this, &DeathPostProcessing::OnHeroDie);
+    TheRun().beforeUnloadingLevel->Register(this, &DeathPostProcessing::OnLevelUnload);
 }
 
 void DeathPostProcessing::UpdateSaturation(float to) { Surroundings::Get().saturation = to; }

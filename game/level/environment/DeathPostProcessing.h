@@ -1,16 +1,14 @@
 // The picture turns grey when the hero dies, until the level goes.
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
 
 class DeathPostProcessing : public Component {
 public:
     float timeAnimation = 1.5f;
-    Needed<SharedVoidEvent> onHeroDie, onLevelUnload;
 
     void UpdateSaturation(float);  // -100 grey to 0
 
-    FIELDS(DeathPostProcessing, Component, timeAnimation, onHeroDie, onLevelUnload)
+    FIELDS(DeathPostProcessing, Component, timeAnimation)
 
 protected:
     void OnFirstFrame() override;

@@ -1,8 +1,10 @@
 #include "game/level/environment/EnvironmentManager.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
+#include "game/core/RunBoard.h"
 #include "game/core/pools/KV_StreamedMultiPoolObject.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(EnvironmentPropsData);
 REGISTER(EnvironmentManager);
@@ -17,7 +19,7 @@ void EnvironmentManager::InitEnvironment(LevelEnvironment environment) {
     currentLevelEnvironment = environment;
     auto* look = GetPropsData(environment);
     if (!look) return;
-    auto* later = LatestOf(look->Later, levelIndex ? levelIndex->GetValue() : 1);
+    auto* later = LatestOf(look->Later, TheRun().currentLevel->GetValue());
     Surroundings::Show(later ? *later : look->Landscape);
 }
 
@@ -44,11 +46,11 @@ void EnvironmentManager::SpanwRandomProp(LevelEnvironment environment, Vector3 p
 }
 
 void EnvironmentManager::OnFirstFrame() {
-    if (loadLevelEnvironment) loadLevelEnvironment->Register(this, &EnvironmentManager::OnLoadRequest);
+    TheBattle().loadLevelEnvironment->Register(this, &EnvironmentManager::OnLoadRequest);
 }
 void EnvironmentManager::OnLoadRequest(LevelEnvironment environment) {
     auto* look = GetPropsData(environment);
-    auto tell = [self = Ref<EnvironmentManager>(this)] { if (self) RaiseIfSet(self->onPreLoadLevelEnvironment); };
+    auto tell = [self = Ref<EnvironmentManager>(this)] { if (self) TheBattle().onPreLoadLevelEnvironment->Raise(); };
     if (auto* streamed = dynamic_cast<KV_StreamedMultiPoolObject*>(look ? look->Props.Get() : nullptr))
         return void(streamed->Init([tell](bool) { tell(); }));  // also if some piece of it can't be had
     if (look && look->Props) PreloadEnvironment(environment);

@@ -17,9 +17,6 @@ public:
 class EnvironmentManager : public Component {
 public:
     OrderedMap<LevelEnvironment, Ref<EnvironmentPropsData>> environmentProps;  // the first stands in for those that are missing
-    Ref<SharedInt> levelIndex;
-    Ref<LevelEnvironmentEvent> loadLevelEnvironment;
-    Ref<SharedVoidEvent> onPreLoadLevelEnvironment;
 
     LevelEnvironment CurrentLevelEnvironment() const { return currentLevelEnvironment; }
     void InitEnvironment(LevelEnvironment);
@@ -29,7 +26,7 @@ public:
     void SpanwRandomProp(LevelEnvironment, Vector3 position);
     const EnvironmentPropsData* GetPropsData(LevelEnvironment) const;
 
-    FIELDS(EnvironmentManager, Component, environmentProps, levelIndex, loadLevelEnvironment, onPreLoadLevelEnvironment)
+    FIELDS(EnvironmentManager, Component, environmentProps)
 
 protected:
     void OnFirstFrame() override;

@@ -2,18 +2,20 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/time/Tween.h"
+#include "game/core/RunBoard.h"
 #include "game/core/pools/PoolManager.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(LevelMiscData);
 REGISTER(MiscManager);
 
 void MiscManager::OnCreate() {
     content = &TheWorld().Create("Miscs", &GetObject());
-    if (onLoadLevel) onLoadLevel->Register(this, &MiscManager::Decorate);
+    TheRun().afterLoadingLevel->Register(this, &MiscManager::Decorate);
 }
 
 void MiscManager::Decorate() {
-    auto* own = levelIndex && !IsOn(challengeMode) ? decorations.Find(levelIndex->GetValue()) : nullptr;
+    auto* own = !TheBattle().challengeMode->GetValue() ? decorations.Find(TheRun().currentLevel->GetValue()) : nullptr;
     if (own) SpawnMisc(*own);
 }
 

@@ -1,8 +1,6 @@
 // Places a level's single decorations, each a while after it was asked for.
 #pragma once
 #include "engine/data/Template.h"
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 
 class LevelMiscData : public ConfigAsset {
 public:
@@ -15,13 +13,10 @@ public:
 class MiscManager : public Component {
 public:
     OrderedMap<int, Ref<LevelMiscData>> decorations;  // of the levels with these numbers
-    Ref<SharedInt> levelIndex;
-    Ref<SharedBool> challengeMode;  // a challenge has none
-    Ref<SharedVoidEvent> onLoadLevel;
 
     void SpawnMisc(const Ref<LevelMiscData>&);
     void SpawnMisc(const Ref<Template>&, Vector3 position);
-    FIELDS(MiscManager, Component, decorations, levelIndex, challengeMode, onLoadLevel)
+    FIELDS(MiscManager, Component, decorations)
 
 protected:
     void OnCreate() override;

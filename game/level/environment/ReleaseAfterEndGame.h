@@ -1,15 +1,14 @@
 // Gives a pooled object back once its level is gone.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedEvent.h"
+#include "game/core/RunBoard.h"
 
 class ReleaseAfterEndGame : public Component {
 public:
-    Needed<SharedVoidEvent> afterUnloadingLevel;
     void ReleaseObject();
-    FIELDS(ReleaseAfterEndGame, Component, afterUnloadingLevel)
+    FIELDS(ReleaseAfterEndGame, Component)
 
 protected:
-    void OnEnable() override { afterUnloadingLevel->Register(this, &ReleaseAfterEndGame::ReleaseObject); }
-    void OnDisable() override { afterUnloadingLevel->Unregister(this, &ReleaseAfterEndGame::ReleaseObject); }
+    void OnEnable() override { TheRun().afterUnloadingLevel->Register(this, &ReleaseAfterEndGame::ReleaseObject); }
+    void OnDisable() override { TheRun().afterUnloadingLevel->Unregister(this, &ReleaseAfterEndGame::ReleaseObject); }
 };

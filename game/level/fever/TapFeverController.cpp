@@ -3,7 +3,9 @@
 #include "engine/object/Contains.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/fever/UITapFever.h"
 #include "game/level/speed/InputManager.h"
 
@@ -15,9 +17,9 @@ using State = TapFeverController::TapFeverState;
 void TapFeverController::OnCreate() {
     uITapFever->ShowHide(false);
     ResetFever();
-    if (onChangeLevel) onChangeLevel->Register(this, &TapFeverController::OnChangeLevel);
-    for (auto* ending : {&onLevelWin, &onLevelLose, &onChallengeWin, &onChallengeLose})
-        if (*ending) (*ending)->Register(this, &TapFeverController::OnLevelEnd);
+    TheRun().beforeLoadingLevel->Register(this, &TapFeverController::OnChangeLevel);
+    for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
+        (*ending)->Register(this, &TapFeverController::OnLevelEnd);
     if (autoclickBoost) autoclickBoost->OnStart.Register(this, [this] { contBoostAutoclickActive = 0; });
 }
 
@@ -31,7 +33,7 @@ void TapFeverController::OnLevelEnd() {
 }
 
 bool TapFeverController::CanPlay() const {
-    if (gameState->GetValue() != KV_GameState::Playing) return false;
+    if (!TheRun().IsPlaying()) return false;
     if (tutorialStart.empty() || !tutorialCompleteds) return tutorialStart.empty();
     auto& steps = tutorialCompleteds->View();
     return Contains(steps, tutorialStart);
@@ -78,7 +80,7 @@ void TapFeverController::Gain(float amount) {
 
 void TapFeverController::CoolDown(float seconds) {
     countClick = 0;
-    if (!IsOn(inTutorial)) {
+    if (!TheBattle().inTutorial->GetValue()) {
         timeEmptying += seconds;
         fever -= configurationDefault->GetLoss(timeEmptying) * seconds;
         if (fever <= 0) fever = 0, ChangeState(State::Disabled);
@@ -88,7 +90,7 @@ void TapFeverController::CoolDown(float seconds) {
 
 /// It stays full until the hero fights.
 void TapFeverController::Burn(float seconds) {
-    canEmptyingActive |= playerAttacking->GetValue();
+    canEmptyingActive |= TheBattle().playerAttacking->GetValue();
     if (!canEmptyingActive) return;
     float most = configurationDefault->MaxFever;
     contFeverActive -= seconds * most / configurationDefault->FeverDuration;
@@ -114,7 +116,7 @@ void TapFeverController::ChangeState(TapFeverState to) {
             uITapFever->UpdateFill(1);
             KV_AudioHelper::Play(feverActivation);
         }
-        tapFeverActive->SetValue(isActive, true);
+        TheBattle().feverActive->SetValue(isActive, true);
     }
 }
 

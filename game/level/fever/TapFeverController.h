@@ -2,7 +2,7 @@
 // cools down again. UITapFever shows it.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/state/KV_GameState.h"
+#include "engine/shared/SharedVariable.h"
 #include "game/level/fever/TapFeverConfiguration.h"
 
 class BoostSO;
@@ -19,11 +19,6 @@ public:
     Ref<SharedVariable<std::vector<std::string>>> tutorialCompleteds;
     Ref<KV_SoundSet> feverActivation;
     Needed<UITapFever> uITapFever;
-    Needed<SharedBool> playerAttacking;
-    Needed<KV_GameStateVariable> gameState;
-    Needed<SharedBool> tapFeverActive;  // published
-    Ref<SharedBool> inTutorial;         // then it never cools down
-    Ref<SharedVoidEvent> onChangeLevel, onLevelWin, onLevelLose, onChallengeWin, onChallengeLose;
 
     void ChangeState(TapFeverState);
     void ResetFever();
@@ -37,8 +32,7 @@ public:
     float Fever() const { return fever; }
 
     FIELDS(TapFeverController, Component, configurationDefault, autoclickBoost, tutorialStart, tutorialCompleteds, feverActivation,
-           uITapFever, playerAttacking, gameState, tapFeverActive, inTutorial, onChangeLevel, onLevelWin, onLevelLose, onChallengeWin,
-           onChallengeLose)
+           uITapFever)
     OPERATIONS(TapFeverController, ResetFever, Click, OnCompleteUseFever, UpdateUsingFever)
 
 protected:

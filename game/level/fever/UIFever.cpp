@@ -1,11 +1,12 @@
 #include "game/level/fever/UIFever.h"
 #include "engine/data/Registry.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(UIFever);
 
 void UIFever::OnFirstFrame() {
     text->SetLocalScale(Vector3(0));
-    onChangeFever->onChange.Register(this, &UIFever::Show);
+    TheBattle().feverActive->onChange.Register(this, &UIFever::Show);
 }
 
 void UIFever::Show(bool isActive) {

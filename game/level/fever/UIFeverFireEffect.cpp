@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(UIFeverFireEffect);
 
@@ -12,7 +13,7 @@ void UIFeverFireEffect::OnFirstFrame() {
     bottomEffect->SetAnchoredPosition({0, bottomClosePosition});
     groupEffects->SetAlpha(0);
     groupEffects->GetObject().SetActive(false);
-    onChangeFever->onChange.Register(this, &UIFeverFireEffect::ShowHide);
+    TheBattle().feverActive->onChange.Register(this, &UIFeverFireEffect::ShowHide);
 }
 
 void UIFeverFireEffect::Slide(Element& effect, float y, Ease ease) {
@@ -25,7 +26,7 @@ void UIFeverFireEffect::ShowHide(bool isShown) {
     if (isShown) group.GetObject().SetActive(true);
     else if (!group.GetObject().IsActive()) return;
     Ease ease = isShown ? Ease::OutQuad : Ease::InQuad;
-    float low = IsOn(inChallenge) ? 0 : bottomOpenPosition;
+    float low = TheBattle().challengeMode->GetValue() ? 0 : bottomOpenPosition;
     Slide(*topEffect, isShown ? topOpenPosition : topClosePosition, ease);
     Slide(*bottomEffect, isShown ? low : bottomClosePosition, ease);
     running.push_back(ElementTween::Fade(group, isShown ? 1 : 0, fireSeconds, Clock::Real).SetEase(isShown ? Ease::OutBack : Ease::InBack));

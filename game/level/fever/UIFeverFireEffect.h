@@ -1,7 +1,6 @@
 // The fire that licks in from the upper and the lower edge of the screen as long as the fever burns.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 
 class Element;
@@ -10,10 +9,8 @@ class UIFeverFireEffect : public Component {
 public:
     float topOpenPosition = 0, topClosePosition = -650, bottomOpenPosition = 0, bottomClosePosition = -650;
     Needed<Element> topEffect, bottomEffect, groupEffects;
-    Ref<SharedBool> inChallenge;  // then there is no bar at the lower edge
-    Needed<SharedBool> onChangeFever;
     FIELDS(UIFeverFireEffect, Component, topOpenPosition, topClosePosition, bottomOpenPosition, bottomClosePosition, topEffect,
-           bottomEffect, groupEffects, inChallenge, onChangeFever)
+           bottomEffect, groupEffects)
 
 protected:
     void OnFirstFrame() override;

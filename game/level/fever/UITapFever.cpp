@@ -5,20 +5,22 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(UITapFever);
 
 void UITapFever::OnCreate() {
     if (pulseTabFever) pulseTabFever->Register(this, &UITapFever::Pulse);
-    currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
-    if (hero) hero->onChange.Register(this, &UITapFever::ShowHero);
+    TheBattle().currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
+    TheHero().equippedHero->onChange.Register(this, &UITapFever::ShowHero);
     fillBar->SetColor(usualColor);
     ShowHero();
 }
 
 void UITapFever::ShowHero() {
-    auto data = hero ? hero->GetValue() : nullptr;
+    auto data = TheHero().equippedHero->GetValue();
     if (!data) return;
     if (feverDescription) feverDescription->SetLocalized(data->KnackDescription);
     if (knackImage) knackImage->SetSprite(data->KnackIcon);

@@ -3,8 +3,7 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
-#include "game/core/numbers/SharedLargeValue.h"
-#include "game/hero/HeroShared.h"
+#include "game/level/BattleBoard.h"
 
 class Element;
 class Label;
@@ -19,9 +18,7 @@ public:
     Ref<SceneObject> glow;        // while it is full
     Color usualColor;             // of the bar; a full one has the hero's own
     float speedAnimationBar = 2;  // how much of the bar it moves in a second
-    Ref<SharedVoidEvent> pulseTabFever;
-    Ref<HeroDataVariable> hero;
-    Usual<SharedLargeValue> currentDPS;
+    Usual<SharedVoidEvent> pulseTabFever{"PulseFeverBar"};
 
     void ChangeVisual(bool isActive);
     void ResetUI();
@@ -31,8 +28,7 @@ public:
     void UpdateFill(float share) { fillAmount = share; }
     void Pulse();
 
-    FIELDS(UITapFever, Component, dpsText, usualTitle, feverDescription, fillBar, knackImage, bar, glow, usualColor, speedAnimationBar, pulseTabFever, hero,
-           currentDPS)
+    FIELDS(UITapFever, Component, dpsText, usualTitle, feverDescription, fillBar, knackImage, bar, glow, usualColor, speedAnimationBar, pulseTabFever)
     OPERATIONS(UITapFever, ShowHide, ShowHideDPS, Pulse)
 
 protected:
@@ -42,7 +38,7 @@ protected:
 
 private:
     void ShowHero();
-    void ShowDPS() { SetDPSText(currentDPS->GetValue().ToStringFormat("0.##") + "/s"); }
+    void ShowDPS() { SetDPSText(TheBattle().currentDPS->GetValue().ToStringFormat("0.##") + "/s"); }
 
     float fillAmount = 0;
     Color fullColor;

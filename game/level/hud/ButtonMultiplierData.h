@@ -10,7 +10,7 @@ struct ButtonMultiplierConfig {
 
 class ButtonMultiplierData : public ConfigAsset {
 public:
-    Needed<SharedString> ButtonTypeVariable;                // "dynamic", or "x5", "x4", "x3", "x2"
+    Usual<SharedString> ButtonTypeVariable{"MultiplierKind"};  // "dynamic", or "x5", "x4", "x3", "x2"
     std::vector<ButtonMultiplierConfig> multiplierConfigs;  // in that order
     std::vector<std::string> BarColors;                     // surfaces, one for each part of the bar
 

@@ -3,6 +3,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include <algorithm>
 #include <memory>
@@ -23,7 +24,7 @@ void ShortcutFold::OnFrame() {
     auto all = shortcuts->GetObject().GetChildren();
     for (auto& shortcut : all) Element::Of(*shortcut)->SetAfloat(!IsThere(shortcut));  // else there'd be a gap for nothing
     int count = int(std::ranges::count_if(all, IsThere));
-    bool isFolding = count > few, isHidden = challengeMode->GetValue();
+    bool isFolding = count > few, isHidden = TheBattle().challengeMode->GetValue();
     shortcuts->SetColumns(count > rows ? (count + rows - 1) / rows : 0);
     opener->SetActive(isFolding && !isHidden);
     shortcuts->SetVisible(!isHidden && (!isFolding || openLeft > 0));

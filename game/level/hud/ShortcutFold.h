@@ -1,7 +1,7 @@
 // Shortcuts that would crowd the battle: more than a few wait behind one button, which lights up when one of them does. They go
 // on living there, so they come and go by themselves.
 #pragma once
-#include "engine/shared/SharedVariable.h"
+#include "engine/object/Component.h"
 
 class Element;
 
@@ -12,13 +12,12 @@ public:
     float openSeconds = 6;    // then it folds again: nobody has to close it
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
-    Usual<SharedBool> challengeMode;  // there they would lead away from it
 
     void Toggle();
     void Open() { openLeft = openSeconds; }
     void SetRows(int to) { rows = to; }
 
-    FIELDS(ShortcutFold, Component, few, rows, openSeconds, shortcuts, opener, dot, challengeMode)
+    FIELDS(ShortcutFold, Component, few, rows, openSeconds, shortcuts, opener, dot)
     OPERATIONS(ShortcutFold, Toggle, Open, SetRows)
 
 protected:

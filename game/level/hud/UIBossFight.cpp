@@ -4,6 +4,7 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
@@ -16,7 +17,7 @@ void UIBossFight::OnCreate() {
     levelRect->SetAnchoredPosition({levelPosClose, levelRect->GetAnchoredPosition().y});
     bossFightRect->SetAnchoredPosition({bossFightPosClose, bossFightRect->GetAnchoredPosition().y});
     SetShown(false);
-    finalBoss->onChange.Register(this, &UIBossFight::Show);
+    TheBattle().finalBoss->onChange.Register(this, &UIBossFight::Show);
 }
 
 void UIBossFight::SetShown(bool isShown) {
@@ -25,11 +26,11 @@ void UIBossFight::SetShown(bool isShown) {
     for (auto& covered : covers) if (covered) covered->SetAlpha(isShown ? 0 : 1);
 }
 
-float UIBossFight::Speed() const { return std::max(gameSpeed->GetValue(), 0.01f); }
+float UIBossFight::Speed() const { return std::max(TheBattle().battleSpeed->GetValue(), 0.01f); }
 
 void UIBossFight::Write() {
-    auto challenge = IsOn(inChallenge) && currentChallenge ? currentChallenge->GetValue() : nullptr;
-    bool isVault = finalBoss->GetValue()->Get<BankDoor>();
+    auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
+    bool isVault = TheBattle().finalBoss->GetValue()->Get<BankDoor>();
     bossFightText->SetLocalized(isVault ? LOC_BankSafe : LOC_BossFight);
     if (challenge) levelText->SetText(fmt::format("{} {}", challenge->NameLocalized.Get(), challenge->ChallengeDifficulty()));
     else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
@@ -41,7 +42,7 @@ Tween UIBossFight::Slide(Element& line, float x, Ease ease, float delay) {
 
 void UIBossFight::Show() {
     for (auto& tween : std::exchange(running, {})) tween.Kill();
-    if (!finalBoss->GetValue()) return SetShown(false);
+    if (!TheBattle().finalBoss->GetValue()) return SetShown(false);
     SetShown(true);
     Write();
     running = {Slide(*levelRect, levelPosOpen, Ease::OutBack, delayToShow), Slide(*bossFightRect, bossFightPosOpen, Ease::OutBack, delayToShow),

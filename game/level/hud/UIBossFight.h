@@ -1,12 +1,9 @@
 // Two lines that slide in when the boss of a level appears, or another last target.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
 
-class ChallengeConfiguration;
 class Element;
-class GameSpeed;
 class Label;
 
 class UIBossFight : public Component {
@@ -17,17 +14,12 @@ public:
     Needed<Element> levelRect, bossFightRect;
     std::vector<Ref<Element>> covers;  // what would stand before him while he shows himself
     LocalizedString LOC_Level, LOC_BossFight, LOC_BankSafe;
-    Needed<SharedSceneObject> finalBoss;
-    Ref<SharedBool> inChallenge;
-    Ref<SharedVariable<Ref<ChallengeConfiguration>>> currentChallenge;
-    Needed<GameSpeed> gameSpeed;
 
     void Show();
     void Hide();
 
     FIELDS(UIBossFight, Component, delayToShow, timeToHide, levelPosOpen, levelPosClose, bossFightPosOpen, bossFightPosClose, levelText,
-           bossFightText, levelRect, bossFightRect, covers, LOC_Level, LOC_BossFight, LOC_BankSafe, finalBoss, inChallenge, currentChallenge,
-           gameSpeed)
+           bossFightText, levelRect, bossFightRect, covers, LOC_Level, LOC_BossFight, LOC_BankSafe)
     OPERATIONS(UIBossFight, Show, Hide)
 
 protected:

@@ -2,17 +2,19 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(UIButtonNewEnemy);
 
 void UIButtonNewEnemy::OnFirstFrame() {
     buttonEnemy->onClick.Register(this, &UIButtonNewEnemy::OnClickButton);
-    showButtonNewEnemy->Register(this, &UIButtonNewEnemy::ShowButtonNewEnemy);
-    if (onLevelWin) onLevelWin->Register(this, &UIButtonNewEnemy::OnLevelWin);
-    if (onLevelLose) onLevelLose->Register(this, &UIButtonNewEnemy::Hide);
-    if (onLevelStart) onLevelStart->Register(this, &UIButtonNewEnemy::OnStartLevel);
-    if (challengeMode) challengeMode->onChange.Register(this, &UIButtonNewEnemy::OnStartEndChallenge);
+    TheBattle().showNewEnemy->Register(this, &UIButtonNewEnemy::ShowButtonNewEnemy);
+    TheRun().onLevelWin->Register(this, &UIButtonNewEnemy::OnLevelWin);
+    TheRun().onLevelLose->Register(this, &UIButtonNewEnemy::Hide);
+    TheRun().onLevelStart->Register(this, &UIButtonNewEnemy::OnStartLevel);
+    TheBattle().challengeMode->onChange.Register(this, &UIButtonNewEnemy::OnStartEndChallenge);
 }
 
 void UIButtonNewEnemy::ShowButtonNewEnemy(EnemyClass kind) {
@@ -27,7 +29,7 @@ void UIButtonNewEnemy::ShowButtonNewEnemy(EnemyClass kind) {
 }
 
 void UIButtonNewEnemy::OnClickButton() {
-    showPopupNewEnemy->Raise(enemyClass);
+    TheBattle().tellAboutEnemy->Raise(enemyClass);
     EndShow();
 }
 
@@ -48,7 +50,7 @@ void UIButtonNewEnemy::CheckShow() { if (showing) animation->PopIn(); }
 void UIButtonNewEnemy::OnStartEndChallenge(bool isStart) { if (isStart) Hide(); }
 
 void UIButtonNewEnemy::OnStartLevel() {
-    if (IsOn(challengeMode)) return;
+    if (TheBattle().challengeMode->GetValue()) return;
     if (contLevels <= 8) return CheckShow();
     contLevels = 0;
     EndShow();

@@ -14,9 +14,6 @@ public:
     Needed<Picture> iconEnemy;
     Needed<KV_UtilityAnimations> animation;
     OrderedMap<EnemyClass, Ref<Sprite>> icons;  // a kind without one is never shown
-    Ref<SharedBool> challengeMode;
-    Needed<EnemyClassEvent> showButtonNewEnemy, showPopupNewEnemy;
-    Ref<SharedVoidEvent> onLevelWin, onLevelLose, onLevelStart;
 
     void ShowButtonNewEnemy(EnemyClass);
     void OnClickButton();
@@ -27,8 +24,7 @@ public:
     void Hide();
     void OnStartEndChallenge(bool isStart);
 
-    FIELDS(UIButtonNewEnemy, Component, buttonEnemy, iconEnemy, animation, icons, challengeMode, showButtonNewEnemy, showPopupNewEnemy,
-           onLevelWin, onLevelLose, onLevelStart)
+    FIELDS(UIButtonNewEnemy, Component, buttonEnemy, iconEnemy, animation, icons)
     OPERATIONS(UIButtonNewEnemy, ShowButtonNewEnemy, OnClickButton, EndShow, Hide)
 
 protected:

@@ -5,12 +5,14 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/skills/PassiveSkillValues.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
 
@@ -20,33 +22,33 @@ static constexpr int awardDrops = 5;
 
 void UIEndPanel::OnFirstFrame() {
     levelMultiplierManager->Initialize();
-    openLevelWin->Register(this, &UIEndPanel::OpenWin);
+    TheRun().onLevelWin->Register(this, &UIEndPanel::OpenWin);
     if (startHideWinPanel) startHideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
-    if (levelBegins) levelBegins->Register(this, &UIEndPanel::GiveWay);
+    TheRun().beforeLoadingLevel->Register(this, &UIEndPanel::GiveWay);
     if (onEndTravelDrop) onEndTravelDrop->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
     if (nextButton) nextButton->onClick.Register(this, &UIEndPanel::RequestNewLevel);
 }
 
 float UIEndPanel::BaseAward() const {
     bool hasBonus = PS_BSS_KLL_ING_BON && PS_BSS_KLL_ING_BON->Active();
-    return awardValue->GetValue().Value + (hasBonus ? PS_BSS_KLL_ING_BON->X() : 0);
+    return TheBattle().levelAward->GetValue().Value + (hasBonus ? PS_BSS_KLL_ING_BON->X() : 0);
 }
 void UIEndPanel::ShowAward(float value) { if (awardText) awardText->SetText(KV_KiloFormat::FormatNumber(value, false)); }
 std::string UIEndPanel::AwardText(int multiplier) const {
-    return GameBoxHelper::GetEmoji(awardValue->GetValue().Currency) + KV_KiloFormat::FormatNumber(BaseAward() * float(multiplier), false);
+    return GameBoxHelper::GetEmoji(TheBattle().levelAward->GetValue().Currency) + KV_KiloFormat::FormatNumber(BaseAward() * float(multiplier), false);
 }
 void UIEndPanel::ShowMultiplierButton(bool isShown) { multiplierButton->GetObject().SetActive(isShown); }
 
 bool UIEndPanel::CanUseMultiplierButton() const {
-    if (currentLevel->GetValue() < startCanMultiply) return false;
+    if (TheRun().currentLevel->GetValue() < startCanMultiply) return false;
     return RewardManager::CanRequest(RewardRequest::MultiplyLevelCompleteAward) || coupons->Value() > 0;
 }
 
 void UIEndPanel::OpenWin() {
     isSettled = isLeaving = false;
     EarnAward(BaseAward(), "level_win");  // with the win itself: whoever ends the game now has the level and the award
-    if (levelText) levelText->SetLocalized(LOC_Level, currentLevel->GetValue());
-    if (awardIcon) awardIcon->SetIcon(std::string(EnumName(awardValue->GetValue().Currency)));
+    if (levelText) levelText->SetLocalized(LOC_Level, TheRun().currentLevel->GetValue());
+    if (awardIcon) awardIcon->SetIcon(std::string(EnumName(TheBattle().levelAward->GetValue().Currency)));
     ShowAward(BaseAward());
     ShowMultiplierButton(CanUseMultiplierButton());
     if (awardToTake) awardToTake->SetText(AwardText(1));
@@ -81,11 +83,11 @@ void UIEndPanel::EndAimation() {
     HideOffer();  // he would have no time for it
     levelMultiplierManager->SetWatchedLevelMultiplier(false);
     ReceiveAward(1);
-    if (!IsOn(stopEndPanel)) After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
+    if (!TheBattle().stopEndPanel->GetValue()) After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
 }
 
 void UIEndPanel::EarnAward(double amount, const char* why) {
-    Currency currency = awardValue->GetValue().Currency;
+    Currency currency = TheBattle().levelAward->GetValue().Currency;
     if (auto wallet = GameBoxHelper::GetCurrency(currency)) wallet->Earn(amount, false);  // seen when the coins arrive
     GameBoxHelper::SendInfoEarn(currency, amount, "level_end", why, "reward");
 }
@@ -94,7 +96,7 @@ void UIEndPanel::EarnAward(double amount, const char* why) {
 void UIEndPanel::ReceiveAward(int multiplier) {
     if (std::exchange(isSettled, true)) return;
     if (multiplier > 1) EarnAward(double(BaseAward()) * (multiplier - 1), "level_multiplier");
-    auto wallet = GameBoxHelper::GetCurrency(awardValue->GetValue().Currency);
+    auto wallet = GameBoxHelper::GetCurrency(TheBattle().levelAward->GetValue().Currency);
     if (wallet) wallet->EarnInDrops(0, awardDrops, awardText ? awardText->GetObject().GetPosition() : Vector3(0));
 }
 
@@ -117,7 +119,7 @@ void UIEndPanel::RequestNewLevel() {
     multiplierButton->StopAnimation();
     HideOffer();
     winCloseAnimation->Play();
-    requestNextLevel->Raise();
+    TheRun().requestNextLevel->Raise();
 }
 
 /// Another level begins, though nobody has left this panel.

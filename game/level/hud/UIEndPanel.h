@@ -7,7 +7,6 @@
 #include "game/level/LevelShared.h"
 
 class Button;
-class Element;
 class KV_Currency;
 class KV_Sequence;
 class KV_UtilityAnimations;
@@ -21,12 +20,7 @@ class UIEndPanel : public Component {
 public:
     Needed<SceneObject> panelWin;
     Needed<KV_Sequence> winOpenAnimation, winCloseAnimation;
-    Needed<AwardVariable> awardValue;
-    Needed<SharedInt> currentLevel;
-    Ref<SharedBool> stopEndPanel;  // holds it open
-    Needed<SharedVoidEvent> openLevelWin, requestNextLevel;
-    Ref<SharedVoidEvent> startHideWinPanel;
-    Ref<SharedVoidEvent> levelBegins;  // whoever has asked for it
+    Usual<SharedVoidEvent> startHideWinPanel{"HideWinPanel"};
 
     float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
     Ref<Label> awardText, levelText;
@@ -36,7 +30,7 @@ public:
     Ref<Button> nextButton;    // for those who don't want to wait
     Needed<UIMultiplierButton> multiplierButton;
     int startCanMultiply = 2;  // the first level that offers it
-    Needed<KV_Currency> coupons;
+    Usual<KV_Currency> coupons{"Coupon"};
     Ref<PassiveSkillValues> PS_BSS_KLL_ING_BON;
 
     // ---- bought factors
@@ -45,9 +39,9 @@ public:
     Ref<Label> multiplierTitle, amountMultiplierText;
     Ref<SceneObject> bankLevelMultiplier;
     Ref<KV_UtilityAnimations> levelMultiplierPanel;   // offers to buy some; without it nothing is offered
-    Ref<KV_DropSpawnDataEvent> dropSpawnEvent;
+    Usual<KV_DropSpawnDataEvent> dropSpawnEvent{"DropFactorTokens"};
     Ref<KV_PoolObject> dropPool;
-    Ref<KV_DropEvent> onEndTravelDrop;  // of these tokens alone
+    Usual<KV_DropEvent> onEndTravelDrop{"FactorTokenArrived"};  // of these tokens alone
     LocalizedString LOC_LevelMultiplier;
 
     bool CanUseMultiplierButton() const;
@@ -56,11 +50,10 @@ public:
     void RequestNewLevel();
     void OnPurchaseLevelMultiplier();
 
-    FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, awardValue, currentLevel, stopEndPanel, openLevelWin,
-           requestNextLevel, startHideWinPanel, levelBegins, delayWinPanel, timeToNextLevel, awardText, awardToTake, levelText, LOC_Level,
-           awardIcon, nextButton, multiplierButton, startCanMultiply, coupons, PS_BSS_KLL_ING_BON, levelMultiplierManager,
-           buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, levelMultiplierPanel, dropSpawnEvent, dropPool,
-           onEndTravelDrop, LOC_LevelMultiplier)
+    FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, startHideWinPanel, delayWinPanel, timeToNextLevel,
+           awardText, awardToTake, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons,
+           PS_BSS_KLL_ING_BON, levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier,
+           levelMultiplierPanel, dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier)
     OPERATIONS(UIEndPanel, EndAimation, RequestNewLevel, OnPurchaseLevelMultiplier)
 
 protected:

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(UILevelCounter);
 
@@ -11,20 +12,20 @@ std::string LevelTimeText(float seconds) {
 }
 
 void UILevelCounter::OnFirstFrame() {
-    if (updateCounter) updateCounter->Register(this, &UILevelCounter::UpdateCounter);
-    if (startTimer) startTimer->Register(this, &UILevelCounter::ShowTimer);
-    if (hideCounter) hideCounter->Register(this, &UILevelCounter::Hide);
+    TheBattle().updateCounter->Register(this, &UILevelCounter::UpdateCounter);
+    TheBattle().showTimer->Register(this, &UILevelCounter::ShowTimer);
+    TheBattle().hideCounter->Register(this, &UILevelCounter::Hide);
     Hide();
 }
 
 void UILevelCounter::UpdateCounter(Vector2Int reached) {
-    counterText->GetObject().SetActive(showCounter->GetValue());
+    counterText->GetObject().SetActive(TheBattle().showCounter->GetValue());
     std::string over = fmt::format("{}/{}", reached.x, reached.y);
     counterText->SetText(counterWords.IsEmpty() ? over : counterWords.Get(over));
 }
 
 void UILevelCounter::ShowTime() {
-    std::string left = LevelTimeText(timedGameValue->GetValue());
+    std::string left = LevelTimeText(TheBattle().timeLeft->GetValue());
     timerText->SetText(timerWords.IsEmpty() ? left : timerWords.Get(left));
 }
 
@@ -40,7 +41,7 @@ void UILevelCounter::ShowTimer() {
 void UILevelCounter::OnFrame() {
     if (!counterOn) return;
     ShowTime();
-    if (timedGameValue->GetValue() > timeToStartEnd || std::exchange(startedEnd, true)) return;
+    if (TheBattle().timeLeft->GetValue() > timeToStartEnd || std::exchange(startedEnd, true)) return;
     colorAnimation = Tween::Count(this, colorNormal, colorPulse, 0.3f, Clock::Scaled, [this](const Color& now) { timerText->SetColor(now); })
                          .SetEase(Ease::Linear);
     pulsing = Tween::Scale(timerText->GetObject(), 1.15f, 0.25f, Clock::Scaled).SetLoops(-1, Loops::Yoyo);

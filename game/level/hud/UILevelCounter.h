@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
-#include "game/level/LevelShared.h"
 
 class Label;
 
@@ -12,17 +11,12 @@ public:
     Color colorNormal{1, 1, 1, 1}, colorPulse{1, 0, 0, 1};
     Needed<Label> timerText, counterText;
     LocalizedString timerWords, counterWords;  // {0}: the time that is left; the waves that are over, of how many
-    Ref<SlotCounterEvent> updateCounter;
-    Ref<SharedVoidEvent> startTimer, hideCounter;
-    Needed<SharedBool> showCounter;
-    Needed<SharedFloat> timedGameValue;
 
     void ShowTimer();
     void UpdateCounter(Vector2Int reached);
     void Hide();
 
-    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, timerWords, counterWords, updateCounter,
-           startTimer, hideCounter, showCounter, timedGameValue)
+    FIELDS(UILevelCounter, Component, timeToStartEnd, colorNormal, colorPulse, timerText, counterText, timerWords, counterWords)
     OPERATIONS(UILevelCounter, ShowTimer, Hide)
 
 protected:

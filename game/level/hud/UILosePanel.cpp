@@ -3,21 +3,23 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(UILosePanel);
 
 void UILosePanel::OnFirstFrame() {
-    openLevelLose->Register(this, &UILosePanel::OpenLose);
-    finishEndPanel->Register(this, &UILosePanel::FinishEndPanel);
+    TheRun().onLevelLose->Register(this, &UILosePanel::OpenLose);
+    TheBattle().finishEndPanel->Register(this, &UILosePanel::FinishEndPanel);
     gotItButton->onClick.Register(this, &UILosePanel::RestartLevel);
 }
 
 /// In tens, and never all of it.
 std::string UILosePanel::GetProgressTitle() const {
-    if (missBoss->GetValue()) return "99%";
-    int tens = int(porcentageCompleted->GetValue() * 10);
+    if (TheBattle().missBoss->GetValue()) return "99%";
+    int tens = int(TheBattle().levelProgress->GetValue() * 10);
     return fmt::format("{}%", std::clamp(tens, 1, 9) * 10);
 }
 
@@ -44,7 +46,7 @@ void UILosePanel::OnShowGotItButton() {
 }
 
 void UILosePanel::RestartLevel() {
-    if (!endingPanel && !stopEndPanel->GetValue()) CloseLose();
+    if (!endingPanel && !TheBattle().stopEndPanel->GetValue()) CloseLose();
 }
 void UILosePanel::FinishEndPanel() {
     if (!endingPanel && panelLose->IsActive()) CloseLose();
@@ -53,5 +55,5 @@ void UILosePanel::CloseLose() {
     endingPanel = true;
     fillBarReset.Kill();
     loseCloseAnimation->Play();
-    requestRestartLevel->Raise();
+    TheRun().requestRestartLevel->Raise();
 }

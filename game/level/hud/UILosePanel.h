@@ -1,8 +1,6 @@
 // After a lost level: how far the player came, and the way to try it again, which he is taken by himself after a while. KV_Sequences
 // in data open and close the panel and call OnShowGotItButton when it has opened.
 #pragma once
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
 
@@ -21,18 +19,13 @@ public:
     LocalizedString LOC_OfTheLevel;
     float timeToRestartLevel = 5;   // seconds
 
-    Usual<SharedFloat> porcentageCompleted{"LevelProgress"};
-    Usual<SharedBool> missBoss, stopEndPanel;  // the last holds it open
-    Usual<SharedVoidEvent> openLevelLose{"OnLevelLose"}, requestRestartLevel, finishEndPanel;
-
     void OnShowGotItButton();
     void RestartLevel();
     void FinishEndPanel();
     std::string GetProgressTitle() const;
 
     FIELDS(UILosePanel, Component, panelLose, blockInput, loseOpenAnimation, loseCloseAnimation, percentText, ofLevel, gotItButton,
-           fillBarButton, LOC_OfTheLevel, timeToRestartLevel, porcentageCompleted, missBoss, stopEndPanel, openLevelLose,
-           requestRestartLevel, finishEndPanel)
+           fillBarButton, LOC_OfTheLevel, timeToRestartLevel)
     OPERATIONS(UILosePanel, OnShowGotItButton, RestartLevel, FinishEndPanel)
 
 protected:

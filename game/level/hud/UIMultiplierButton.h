@@ -17,7 +17,7 @@ class UIMultiplierButton : public Component {
 public:
     Needed<ButtonMultiplierData> multiplierConfig;
     ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
-    Needed<KV_Currency> coupons;
+    Usual<KV_Currency> coupons{"Coupon"};
     Ref<PassiveSkillValues> PS_END_MLT_IMP;
     Needed<Picture> fillBar;
     Needed<Button> button;

@@ -2,13 +2,14 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_Sequence.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupNewEnemy);
 
 void UIPopupNewEnemy::OnCreate() {
     UIWindow::OnCreate();
-    showNewEnemy->Register(this, &UIPopupNewEnemy::Show);
+    TheBattle().tellAboutEnemy->Register(this, &UIPopupNewEnemy::Show);
 }
 
 void UIPopupNewEnemy::Show(EnemyClass kind) {

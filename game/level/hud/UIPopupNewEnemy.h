@@ -18,14 +18,12 @@ public:
     Needed<Label> titleText, descriptionText;
     OrderedMap<EnemyClass, About> enemies;  // of any other kind there is nothing new to say
     Ref<KV_Sequence> openAnimation, closeAnimation;
-    Ref<UIRenderObjectEvent> requestRenderEnemy;
-    Ref<SharedVoidEvent> endRenderEnemy;
-    Needed<EnemyClassEvent> showNewEnemy;
+    Usual<UIRenderObjectEvent> requestRenderEnemy{"ShowEnemyPreview"};
+    Usual<SharedVoidEvent> endRenderEnemy{"EndEnemyPreview"};
 
     void Show(EnemyClass);
 
-    FIELDS(UIPopupNewEnemy, UIWindow, titleText, descriptionText, enemies, openAnimation, closeAnimation, requestRenderEnemy, endRenderEnemy,
-           showNewEnemy)
+    FIELDS(UIPopupNewEnemy, UIWindow, titleText, descriptionText, enemies, openAnimation, closeAnimation, requestRenderEnemy, endRenderEnemy)
 
 protected:
     void OnCreate() override;

@@ -3,6 +3,8 @@
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/bank/BankController.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnd.h"
@@ -19,7 +21,7 @@ void LevelBosses::Unload(LevelEnvironment place) { if (auto* bosses = bossesData
 
 void LevelBosses::Clear() {
     ++moment;
-    boosSpawned->SetValue(false, true);
+    TheBattle().bossSpawned->SetValue(false, true);
     for (auto& boss : std::exchange(spawned, {}))
         if (boss) Destroy(*boss);
 }
@@ -30,11 +32,11 @@ int LevelBosses::SpawnCommonBosses(const SlotEnemies& slot) {
     ++moment;
     int count = 0;
     if (slot.AmountBosses > 0 && slot.TemplateBosses.empty())
-        Log::Error("[LevelBosses] Level {} slot {} requests {} common bosses, but no boss template is configured.", levelIndex->GetValue(), level->CurrentWave(), slot.AmountBosses);
+        Log::Error("[LevelBosses] Level {} slot {} requests {} common bosses, but no boss template is configured.", TheRun().currentLevel->GetValue(), level->CurrentWave(), slot.AmountBosses);
     for (int i = 0; i < slot.AmountBosses && !slot.TemplateBosses.empty(); ++i) {
         Ref<LoadAssetTemplate> boss = Random::Pick(slot.TemplateBosses);
         if (!boss) {
-            Log::Error("[LevelBosses] Level {} slot {} selected a null common boss asset.", levelIndex->GetValue(), level->CurrentWave());
+            Log::Error("[LevelBosses] Level {} slot {} selected a null common boss asset.", TheRun().currentLevel->GetValue(), level->CurrentWave());
             continue;
         }
         if (!boss->Loaded()) SpawnCommonBossLater(boss, i), ++count;
@@ -70,7 +72,7 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
     enemy->ResetEnemy();
     enemies->Join(*enemy);
     if (!level->InChallenge() || !level->IsLastSlot()) return true;
-    finalBoss->SetValue(object, true);
+    TheBattle().finalBoss->SetValue(object, true);
     enemy->Presetation();
     return true;
 }
@@ -95,10 +97,10 @@ void LevelBosses::SpawnBoss(LevelEnvironment place) {
         return bosses->Init([self = Ref<LevelBosses>(this), place, wanted = moment] {
             if (self && self->moment == wanted) self->SpawnBoss(place);
         });
-    Ref<Template> boss = bosses->GetRandomBoss(levelIndex->GetValue());
+    Ref<Template> boss = bosses->GetRandomBoss(TheRun().currentLevel->GetValue());
     if (!boss) return FinishWithoutBoss(fmt::format("could not resolve a boss template for environment {}", EnumName(place)));
     if (!BeginBoss(*boss)) return FinishWithoutBoss("has a boss template without an EnemyController");
-    boosSpawned->SetValue(true, true);
+    TheBattle().bossSpawned->SetValue(true, true);
 }
 
 /// A bank has its vault for a boss: it faces away from its inside, announces itself, and the level is won behind its door.
@@ -114,11 +116,11 @@ bool LevelBosses::BeginBoss(const Template& boss) {
     if (!enemy) return false;
     enemy->ResetEnemy();
     enemy->Presetation();
-    finalBoss->SetValue(&object, true);
+    TheBattle().finalBoss->SetValue(&object, true);
     return true;
 }
 
 void LevelBosses::FinishWithoutBoss(const std::string& why) {
-    Log::Error("[LevelBosses] Level {} {}. Finishing level to avoid blocking progression.", levelIndex->GetValue(), why);
+    Log::Error("[LevelBosses] Level {} {}. Finishing level to avoid blocking progression.", TheRun().currentLevel->GetValue(), why);
     level->end->OnBossDie();
 }

@@ -4,7 +4,6 @@
 #include "game/level/LevelShared.h"
 #include "game/level/run/LevelBossSpawData.h"
 
-class EnemyController;
 class LevelEnemies;
 class LevelManager;
 class LevelRoad;
@@ -17,9 +16,6 @@ public:
     Needed<LevelRoad> road;
     Needed<LevelEnemies> enemies;
     OrderedMap<LevelEnvironment, LevelBossSpawData> bossesData;
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<SharedSceneObject> finalBoss;
-    Usual<SharedBool> boosSpawned{"BossSpawned"};
 
     void Load(LevelEnvironment);
     void Unload(LevelEnvironment);
@@ -28,7 +24,7 @@ public:
     Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
     void SpawnBoss(LevelEnvironment);
 
-    FIELDS(LevelBosses, Component, level, road, enemies, bossesData, levelIndex, finalBoss, boosSpawned)
+    FIELDS(LevelBosses, Component, level, road, enemies, bossesData)
 
 private:
     bool SpawnCommonBoss(const Ref<Template>&, int number);

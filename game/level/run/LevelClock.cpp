@@ -1,51 +1,54 @@
 #include "game/level/run/LevelClock.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/run/LevelConfiguration.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(LevelClock);
 
 void LevelClock::OnCreate() {
-    forceFinishTime->Register(this, &LevelClock::Stop);
-    requestFinalChallenge->Register(this, &LevelClock::FinalChallenge);
+    TheBattle().forceFinishTime->Register(this, &LevelClock::Stop);
+    TheBattle().requestFinalChallenge->Register(this, &LevelClock::FinalChallenge);
 }
 
 void LevelClock::Begin(const LevelConfiguration& level) {
-    finalChallenge->SetValue(false);
+    TheBattle().finalChallenge->SetValue(false);
     timedGamePlaying = level.GameMode == GameMode::Timed;
     if (!timedGamePlaying) return;
-    showCounter->SetValue(level.ShowCounter);
+    TheBattle().showCounter->SetValue(level.ShowCounter);
     contTimedGame = 0;
-    timedGameValue->SetValue(timer = level.Timer);
-    showTimer->Raise();
+    TheBattle().timeLeft->SetValue(timer = level.Timer);
+    TheBattle().showTimer->Raise();
 }
 
 void LevelClock::Stop() {
     timedGamePlaying = false;
-    hideCounter->Raise();
+    TheBattle().hideCounter->Raise();
 }
 
 void LevelClock::Reset() {
     Stop();
     inFinalChallenge = false;
-    stuckGame->SetValue(false);
+    TheBattle().stuckGame->SetValue(false);
 }
 
 void LevelClock::FinalChallenge() {
-    stuckGame->SetValue(true);
-    finalChallenge->SetValue(true);
+    TheBattle().stuckGame->SetValue(true);
+    TheBattle().finalChallenge->SetValue(true);
     contTimeFinalChallenge = 0;
     inFinalChallenge = true;
 }
 
 void LevelClock::Count() {
-    if (timedGamePlaying && gameState->GetValue() == KV_GameState::Playing) {
+    if (timedGamePlaying && TheRun().IsPlaying()) {
         contTimedGame += Time::Delta();
-        timedGameValue->SetValue(std::max(0.f, timer - contTimedGame));
+        TheBattle().timeLeft->SetValue(std::max(0.f, timer - contTimedGame));
         if (contTimedGame >= timer) onTimeOver.Raise();
     }
     if (!inFinalChallenge) return;
-    contTimeFinalChallenge += BattleDelta(gameSpeed);
+    contTimeFinalChallenge += BattleDelta();
     if (contTimeFinalChallenge < 3) return;
     inFinalChallenge = false;
-    stuckGame->SetValue(false);
+    TheBattle().stuckGame->SetValue(false);
 }

@@ -3,7 +3,10 @@
 #include "engine/time/Tween.h"
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/run/LevelClock.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/speed/InputConfiguration.h"
@@ -12,18 +15,18 @@
 REGISTER(LevelEnd);
 
 void LevelEnd::OnCreate() {
-    onBossDie->Register(this, &LevelEnd::OnBossDie);
-    onPlayerDie->Register(this, &LevelEnd::LoseGame);
+    TheBattle().onBossDie->Register(this, &LevelEnd::OnBossDie);
+    TheBattle().onPlayerDie->Register(this, &LevelEnd::LoseGame);
     clock->onTimeOver.Register(this, &LevelEnd::LoseGame);
-    completeChallenge->Register(this, &LevelEnd::CompleteChallenge);
+    TheBattle().completeChallenge->Register(this, &LevelEnd::CompleteChallenge);
 }
 
 void LevelEnd::Reset() {
     ++run;
     dontDestroy->SetValue(false);
-    missBoss->SetValue(false);
+    TheBattle().missBoss->SetValue(false);
     inputConfiguration->SetSpeedOne(false);
-    changeCamera->Raise(GameCameras::Playing);
+    TheBattle().changeCamera->Raise(GameCameras::Playing);
 }
 
 // ---- won
@@ -31,13 +34,13 @@ void LevelEnd::Reset() {
 void LevelEnd::OnBossDie() {
     level->levelInfoTrackSO->MarkBossDefeated();
     inputConfiguration->SetSpeedOne(true);
-    delayWinGame = levelIndex->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
+    delayWinGame = TheRun().currentLevel->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
     dontDestroy->SetValue(true);
     Celebrate(delayWinGame);
     clock->Stop();
-    missBoss->SetValue(false);
-    endSlot->Raise();
-    levelWin->Raise();
+    TheBattle().missBoss->SetValue(false);
+    TheBattle().onEndSlot->Raise();
+    TheRun().requestLevelWin->Raise();
 }
 
 /// Of a level on the road it is the vault's end.
@@ -47,16 +50,16 @@ void LevelEnd::CompleteChallenge() {
     if (!isBank) dontDestroy->SetValue(true);
     Celebrate(isBank ? 0 : delayWinGame);
     clock->Stop();
-    missBoss->SetValue(false);
+    TheBattle().missBoss->SetValue(false);
     inputConfiguration->SetSpeedOne(true);
-    challengeWin->Raise();
-    challengeMode->SetValue(false);
+    TheBattle().challengeWin->Raise();
+    TheBattle().challengeMode->SetValue(false);
 }
 
 void LevelEnd::Celebrate(float secondsToCamera) {
-    AfterEnd(secondsToCamera, [this] { changeCamera->Raise(GameCameras::Win); });
-    AfterEnd(timeToPlayWinAudio, [this] {
-        if (Ref<HeroData> hero = heroData->GetValue()) KV_AudioHelper::Play(hero->SFX_Win);
+    AfterEnd(secondsToCamera, [] { TheBattle().changeCamera->Raise(GameCameras::Win); });
+    AfterEnd(timeToPlayWinAudio, [] {
+        if (Ref<HeroData> hero = TheHero().equippedHero->GetValue()) KV_AudioHelper::Play(hero->SFX_Win);
     });
 }
 
@@ -69,13 +72,13 @@ void LevelEnd::AfterEnd(float seconds, std::function<void()> act) {
 
 void LevelEnd::LoseGame() {
     clock->Stop();
-    if (boosSpawned->GetValue()) missBoss->SetValue(true);
-    level->InChallenge() ? ChallengeLose() : levelLose->Raise();
+    if (TheBattle().bossSpawned->GetValue()) TheBattle().missBoss->SetValue(true);
+    level->InChallenge() ? ChallengeLose() : TheRun().requestLevelLose->Raise();
 }
 
 void LevelEnd::ChallengeLose() {
     inputConfiguration->SetSpeedOne(true);
-    changeCamera->Raise(GameCameras::Dead);
-    challengeLose->Raise();
-    challengeMode->SetValue(false);
+    TheBattle().changeCamera->Raise(GameCameras::Dead);
+    TheBattle().challengeLose->Raise();
+    TheBattle().challengeMode->SetValue(false);
 }

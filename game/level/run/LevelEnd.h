@@ -1,8 +1,7 @@
 // How a level ends: won when its boss falls, lost when the hero does or the time is over, and the same for a challenge. The hero
 // celebrates before the next level comes.
 #pragma once
-#include "game/hero/HeroShared.h"
-#include "game/level/LevelShared.h"
+#include "engine/shared/SharedVariable.h"
 
 class InputConfiguration;
 class LevelClock;
@@ -15,20 +14,14 @@ public:
     float delayWinOriginal = 1.5f, delayWinGameBigBossOriginal = 2.5f;  // seconds from the boss's death to the win camera
     float timeToPlayWinAudio = 0.3f;
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
-    Usual<HeroDataVariable> heroData{"EquippedHero"};  // who cheers when it is won
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<SharedBool> challengeMode, dontDestroy, missBoss, boosSpawned{"BossSpawned"};
-    Usual<SharedVoidEvent> onBossDie, onPlayerDie, completeChallenge;
-    Usual<SharedVoidEvent> endSlot{"OnEndSlot"}, levelWin{"RequestLevelWin"}, levelLose{"RequestLevelLose"}, challengeWin, challengeLose;
-    Usual<GameCamerasEvent> changeCamera;
+    Usual<SharedBool> dontDestroy;
 
     void Reset();  // another level begins
     void OnBossDie();
     void CompleteChallenge();
 
     FIELDS(LevelEnd, Component, level, clock, delayWinOriginal, delayWinGameBigBossOriginal, timeToPlayWinAudio, inputConfiguration,
-           heroData, levelIndex, challengeMode, dontDestroy, missBoss, boosSpawned, onBossDie, onPlayerDie, completeChallenge, endSlot,
-           levelWin, levelLose, challengeWin, challengeLose, changeCamera)
+           dontDestroy)
 
 protected:
     void OnCreate() override;

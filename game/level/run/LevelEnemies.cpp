@@ -4,7 +4,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "game/core/RunBoard.h"
 #include "game/core/pools/KV_StreamedPoolObject.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
@@ -17,7 +19,7 @@ void LevelEnemies::OnCreate() { showedEnemiesButton = playerSettingsSave->Get<st
 
 void LevelEnemies::Clear() {
     currentHorde.clear(), brutes.clear();
-    hasBrute->SetValue(false);
+    TheBattle().hasBrute->SetValue(false);
     totalZombiesLevel = 0;
     for (int kind = 0; kind < int(poolsAvailable.size()); ++kind)
         for (auto& [pool, minLevel, _] : EnemiesOf(EnemyClass(kind)))
@@ -36,7 +38,7 @@ void LevelEnemies::ChoosePools() {
     for (int kind = 0; kind < int(poolsAvailable.size()); ++kind) {
         poolsAvailable[std::size_t(kind)].clear();
         for (auto& [pool, minLevel, _] : EnemiesOf(EnemyClass(kind)))
-            if (pool && minLevel <= levelIndex->GetValue()) {
+            if (pool && minLevel <= TheRun().currentLevel->GetValue()) {
                 pool->Init();
                 poolsAvailable[std::size_t(kind)].push_back(pool);
             }
@@ -47,7 +49,7 @@ Ref<KV_StreamedPoolObject> LevelEnemies::PickPool(EnemyClass kind) {
     Pools& pools = poolsAvailable[std::size_t(kind)];
     if (!pools.empty()) return Random::Pick(pools);
     Log::Error("[LevelEnemies] Level {} has no available enemy pool for class {}. Check LevelEnemies MinLevel/pool configuration.",
-               levelIndex->GetValue(), EnumName(kind));
+               TheRun().currentLevel->GetValue(), EnumName(kind));
     return nullptr;
 }
 
@@ -63,7 +65,7 @@ Vector3 LevelEnemies::FindPlace(EnemyClass kind) const {
 EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind, Vector3 position) {
     SceneObject* object = pool.Get(position, LevelRoad::towardsHero);
     if (!object) {
-        Log::Error("[LevelEnemies] Level {} pool returned null for enemy class {}.", levelIndex->GetValue(), EnumName(kind));
+        Log::Error("[LevelEnemies] Level {} pool returned null for enemy class {}.", TheRun().currentLevel->GetValue(), EnumName(kind));
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();
@@ -100,7 +102,7 @@ int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         ++made;
         if (kind != EnemyClass::Brute) continue;
         brutes.emplace_back(enemy);
-        hasBrute->SetValue(true);
+        TheBattle().hasBrute->SetValue(true);
     }
     return made;
 }
@@ -122,13 +124,13 @@ void LevelEnemies::Join(EnemyController& enemy) {
 
 /// Whoever comes back with old progress has long known the others.
 bool LevelEnemies::IsNews(const LevelEnemyData& enemy) const {
-    int since = levelIndex->GetValue() - enemy.MinLevel;
+    int since = TheRun().currentLevel->GetValue() - enemy.MinLevel;
     return !level->InChallenge() && since >= 0 && since < 12;
 }
 
 void LevelEnemies::ShowNewEnemy(EnemyClass kind) {
     if (kind == EnemyClass::Undead || Contains(showedEnemiesButton, kind)) return;
-    showButtonNewEnemy->Raise(kind);
+    TheBattle().showNewEnemy->Raise(kind);
     showedEnemiesButton.push_back(kind);
     playerSettingsSave->Set("ShowedEnemiesButton", showedEnemiesButton);
 }
@@ -138,13 +140,13 @@ void LevelEnemies::ShowNewEnemy(EnemyClass kind) {
 void LevelEnemies::CountBrutes() {
     if (brutes.empty()) return;
     std::erase_if(brutes, [](auto& brute) { return !brute || brute->Died(); });
-    hasBrute->SetValue(!brutes.empty());
+    TheBattle().hasBrute->SetValue(!brutes.empty());
 }
 
 void LevelEnemies::WeighCrowd() {
     if (currentHorde.empty()) {
         timerDoCalcMutliplier = 0.2f;
-        return enemyDamageMultiplier->SetValue(1);
+        return TheBattle().crowdRatio->SetValue(1);
     }
     timerDoCalcMutliplier += Time::Delta();
     if (timerDoCalcMutliplier <= 0.2f) return;
@@ -154,5 +156,5 @@ void LevelEnemies::WeighCrowd() {
         return float(std::ranges::count_if(currentHorde, [=](auto& enemy) { return enemy->CurrentState() == state; }));
     };
     float attacking = count(EnemyState::Attacking);
-    enemyDamageMultiplier->SetValue(attacking > 0 ? std::max(1.f, count(EnemyState::Blocked) / attacking) : 1);
+    TheBattle().crowdRatio->SetValue(attacking > 0 ? std::max(1.f, count(EnemyState::Blocked) / attacking) : 1);
 }

@@ -20,10 +20,6 @@ public:
     std::vector<LevelEnemyData> commonEnemies, dogEnemies, bruteEnemies, draglingEnemies, draggerEnemies, swellerEnemies;
 
     Usual<KV_SaveGroup> playerSettingsSave{"PlayerConfigs"};
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<SharedBool> hasBrute;
-    Usual<SharedFloat> enemyDamageMultiplier{"CrowdRatio"};  // how many wait for each one that attacks
-    Usual<EnemyClassEvent> showButtonNewEnemy{"ShowNewEnemy"};
 
     void Clear();
     void ChoosePools();  // for the present level
@@ -37,7 +33,7 @@ public:
     int TotalZombiesLevel() const { return totalZombiesLevel; }
 
     FIELDS(LevelEnemies, Component, level, road, spawnArea, enemiesLayer, commonEnemies, dogEnemies, bruteEnemies, draglingEnemies,
-           draggerEnemies, swellerEnemies, playerSettingsSave, levelIndex, hasBrute, enemyDamageMultiplier, showButtonNewEnemy)
+           draggerEnemies, swellerEnemies, playerSettingsSave)
 
 protected:
     void OnCreate() override;

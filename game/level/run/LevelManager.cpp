@@ -3,8 +3,10 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/crates/CrateManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/run/LevelBosses.h"
 #include "game/level/run/LevelClock.h"
@@ -18,13 +20,13 @@ REGISTER(LevelManager);
 
 void LevelManager::OnCreate() {
     amountTotalZombiesKilled->SetValue(playerSettingsSave->Get("AmountKilled", 0), true);
-    onBeforeLoad->Register(this, &LevelManager::OnBeforeLevel);
-    onLoadLevel->Register(this, &LevelManager::OnLoadLevel);
-    onLevelStart->Register(this, &LevelManager::OnLevelStart);
-    onZombieDie->Register(this, &LevelManager::OnZombieDie);
-    onCommonBossDie->Register(this, &LevelManager::OnZombieDie);
-    onDoorBroke->Register(this, [this] { if (Slot()) endSlot->Raise(); });
-    onEndCrate->Register(this, &LevelManager::OnEndCrate);
+    TheRun().beforeLoadingLevel->Register(this, &LevelManager::OnBeforeLevel);
+    TheRun().afterLoadingLevel->Register(this, &LevelManager::OnLoadLevel);
+    TheRun().onLevelStart->Register(this, &LevelManager::OnLevelStart);
+    TheBattle().onZombieDie->Register(this, &LevelManager::OnZombieDie);
+    TheBattle().onCommonBossDie->Register(this, &LevelManager::OnZombieDie);
+    TheBattle().onDoorBroke->Register(this, [this] { if (Slot()) TheBattle().onEndSlot->Raise(); });
+    TheBattle().onEndCrate->Register(this, &LevelManager::OnEndCrate);
     setLevelLoop->Register(this, &LevelManager::SetLoop);
 }
 
@@ -38,13 +40,13 @@ void LevelManager::OnFrame() {
 }
 
 void LevelManager::OnPause(bool isPaused) {
-    if (gameState->GetValue() == KV_GameState::Playing) (isPaused ? levelExit : levelReopen)->Raise();
+    if (TheRun().IsPlaying()) (isPaused ? TheBattle().levelExit : TheBattle().levelReopen)->Raise();
 }
 
 // ---- which level
 
 const ChallengeConfiguration* LevelManager::Challenge() const {
-    return InChallenge() ? challengeConfiguration->GetValue().Get() : nullptr;
+    return InChallenge() ? TheBattle().currentChallenge->GetValue().Get() : nullptr;
 }
 
 Ref<LevelConfiguration> LevelManager::GetLevel(int number) const {
@@ -52,7 +54,7 @@ Ref<LevelConfiguration> LevelManager::GetLevel(int number) const {
 }
 
 std::string LevelManager::Game_Mode() const {
-    if (!Challenge()) return onMinigame->GetValue() ? "train_detour" : "normal";
+    if (!Challenge()) return TheBattle().onMinigame->GetValue() ? "train_detour" : "normal";
     std::string name = Challenge()->Name;
     name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
     name.erase(name.find_last_not_of(' ') + 1);
@@ -75,18 +77,18 @@ void LevelManager::ForgetLevel() {
     bosses->Clear();
     inLoop = isEnding = haveDrop = waitsForCrate = false;
     currentSlot = zombiesDied = zombiesInSlot = zombiesKilledInLevel = 0;
-    currentSlotVariable->SetValue(0);
-    porcentageCompleted->SetValue(0, true);
+    TheBattle().currentSlot->SetValue(0);
+    TheBattle().levelProgress->SetValue(0, true);
 }
 
 void LevelManager::OnBeforeLevel() {
     ForgetLevel();
     LevelEnvironment before = road->environmentManager->CurrentLevelEnvironment();
-    currentLevel = GetLevel(levelIndex->GetValue());
-    numberOfSlots->SetValue(SlotCount() - InChallenge(), true);  // a challenge's last one is its boss
+    currentLevel = GetLevel(TheRun().currentLevel->GetValue());
+    TheBattle().numberOfSlots->SetValue(SlotCount() - InChallenge(), true);  // a challenge's last one is its boss
     if (!currentLevel) return;
-    keepRunningAttack->SetValue(currentLevel->KeepRunningAttack);
-    awardValue->SetValue(currentLevel->SurvivedAward, true);
+    TheBattle().keepRunningAttack->SetValue(currentLevel->KeepRunningAttack);
+    TheBattle().levelAward->SetValue(currentLevel->SurvivedAward, true);
     enemies->ChoosePools();
     PrepareEnvironment(before);
     road->Begin(currentLevel);
@@ -96,11 +98,11 @@ void LevelManager::OnBeforeLevel() {
 void LevelManager::PrepareEnvironment(LevelEnvironment before) {
     auto& places = *road->environmentManager;
     LevelEnvironment here = road->ChooseEnvironment(*currentLevel);
-    bool isElsewhere = !InChallenge() && levelIndex->GetValue() > 1 && before != here;
+    bool isElsewhere = !InChallenge() && TheRun().currentLevel->GetValue() > 1 && before != here;
     if (isElsewhere) places.ResetEnvironment(before), bosses->Unload(before);
     places.InitEnvironment(here);
     bosses->Load(here);
-    auto next = InChallenge() ? nullptr : GetLevel(levelIndex->GetValue() + 1);
+    auto next = InChallenge() ? nullptr : GetLevel(TheRun().currentLevel->GetValue() + 1);
     if (next && next->Environment != here) places.PreloadEnvironment(next->Environment), bosses->Load(next->Environment);
 }
 
@@ -114,7 +116,7 @@ void LevelManager::OnLoadLevel() {
 void LevelManager::OnLevelStart() {
     if (!currentLevel) return;
     clock->Begin(*currentLevel);
-    if (currentLevel->GameMode == GameMode::Timed) updateCounter->Raise(Vector2Int(0, SlotCount()));
+    if (currentLevel->GameMode == GameMode::Timed) TheBattle().updateCounter->Raise(Vector2Int(0, SlotCount()));
 }
 
 // ---- crates
@@ -130,7 +132,7 @@ bool LevelManager::DropCrate() {
 
 /// One that was opened in a level that is over changes nothing in this one.
 void LevelManager::OnEndCrate() {
-    if (std::exchange(waitsForCrate, false) && gameState->GetValue() != KV_GameState::GameOver) ChangeSlot();
+    if (std::exchange(waitsForCrate, false) && TheRun().gameState->GetValue() != KV_GameState::GameOver) ChangeSlot();
 }
 
 // ---- slots
@@ -146,7 +148,7 @@ void LevelManager::SpawnEnemies() {
     zombiesInSlot = bosses->SpawnCommonBosses(slot->SlotEnemies);
     zombiesInSlot += enemies->SpawnEnemies(slot->SlotEnemies);
     if (zombiesInSlot > 0) return;
-    Log::Error("[LevelManager] Level {} slot {} spawned no enemies. Completing slot to avoid blocking progression.", levelIndex->GetValue(), currentSlot);
+    Log::Error("[LevelManager] Level {} slot {} spawned no enemies. Completing slot to avoid blocking progression.", TheRun().currentLevel->GetValue(), currentSlot);
     CompleteCurrentSlot();
 }
 
@@ -164,7 +166,7 @@ void LevelManager::OnZombieDie() {
 
 void LevelManager::CompleteCurrentSlot() {
     zombiesDied = 0;
-    endSlot->Raise();
+    TheBattle().onEndSlot->Raise();
     GameBoxHelper::StartVibration(vibrationHordeFeedback);
     if (inLoop || !IsLastSlot()) return ChangeSlot();
     if (InChallenge()) return end->CompleteChallenge();
@@ -173,16 +175,16 @@ void LevelManager::CompleteCurrentSlot() {
 }
 
 void LevelManager::ShowProgress(int slotsDone) {
-    porcentageCompleted->SetValue(inLoop ? 0.95f : float(slotsDone) / float(SlotCount() + 1));
+    TheBattle().levelProgress->SetValue(inLoop ? 0.95f : float(slotsDone) / float(SlotCount() + 1));
 }
 
 void LevelManager::ChangeSlot() {
     if (haveDrop && DropCrate()) return;  // the crate's end comes here again
     road->GoOn(Slot() ? Slot()->AfterPath : 2);
     if (!inLoop) {
-        currentSlotVariable->SetValue(++currentSlot);
+        TheBattle().currentSlot->SetValue(++currentSlot);
         if (InChallenge() && currentSlot + 1 == SlotCount()) clock->FinalChallenge();
-        if (currentLevel && currentLevel->GameMode == GameMode::Timed) updateCounter->Raise(Vector2Int(currentSlot, SlotCount()));
+        if (currentLevel && currentLevel->GameMode == GameMode::Timed) TheBattle().updateCounter->Raise(Vector2Int(currentSlot, SlotCount()));
     }
     if (!Slot()) return;
     if (!Slot()->IsObstacle) ShowProgress(currentSlot);
@@ -198,7 +200,7 @@ void LevelManager::SetLoop(bool isOn) {
 void LevelManager::StartEnd() {
     isEnding = true;
     enemies->ForgetWave();
-    currentSlotVariable->SetValue(currentSlot + 1);
+    TheBattle().currentSlot->SetValue(currentSlot + 1);
     bosses->SpawnBoss(road->environmentManager->CurrentLevelEnvironment());
     ShowProgress(currentSlot + 1);
 }

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/services/Haptics.h"
 #include "game/core/pools/Singleton.h"
-#include "game/core/state/KV_GameState.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/LevelShared.h"
 #include "game/level/run/LevelConfiguration.h"
 
@@ -29,27 +29,15 @@ public:
     Needed<CrateManager> crateManager;
     HapticType vibrationHordeFeedback = HapticType::SoftImpact;
 
-    // ---- what it reads and publishes
     Usual<KV_SaveGroup> playerSettingsSave{"PlayerConfigs"};
     Usual<LevelInfoTrackSO> levelInfoTrackSO{"LevelRun"};
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedInt> levelIndex{"CurrentLevel"}, numberOfSlots, currentSlotVariable{"CurrentSlot"}, amountTotalZombiesKilled{"ZombiesKilled"};
-    Usual<SharedBool> challengeMode, keepRunningAttack, onMinigame;
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
-    Usual<AwardVariable> awardValue{"LevelAward"};
-    Usual<SharedFloat> porcentageCompleted{"LevelProgress"};
-
-    // ---- what it hears and says
-    Usual<SharedVoidEvent> onBeforeLoad{"BeforeLoadingLevel"}, onLoadLevel{"AfterLoadingLevel"}, onLevelStart, onZombieDie,
-        onCommonBossDie, onDoorBroke, onEndCrate;
+    Usual<SharedInt> amountTotalZombiesKilled{"ZombiesKilled"};
     Usual<SharedBoolEvent> setLevelLoop;
-    Usual<SharedVoidEvent> endSlot{"OnEndSlot"}, levelExit, levelReopen;
-    Usual<SlotCounterEvent> updateCounter;
 
     Ref<LevelConfiguration> CurrentLevel() const { return currentLevel; }
     Ref<LevelConfiguration> GetLevel(int number) const;
     std::string Game_Mode() const;
-    bool InChallenge() const { return challengeMode->GetValue(); }
+    bool InChallenge() const { return TheBattle().challengeMode->GetValue(); }
     const ChallengeConfiguration* Challenge() const;  // none on the road
     int CurrentWave() const { return currentSlot; }
     bool IsLastSlot() const { return currentSlot + 1 >= SlotCount(); }
@@ -57,10 +45,7 @@ public:
     void ExpectOneLess();  // who will never come can't be waited for
 
     FIELDS(LevelManager, Singleton<LevelManager>, road, enemies, bosses, clock, end, levelPack, loopFromLevel, crateManager,
-           vibrationHordeFeedback, playerSettingsSave, levelInfoTrackSO, gameState, levelIndex, numberOfSlots, currentSlotVariable,
-           amountTotalZombiesKilled, challengeMode, keepRunningAttack, onMinigame, challengeConfiguration, awardValue,
-           porcentageCompleted, onBeforeLoad, onLoadLevel, onLevelStart, onZombieDie, onCommonBossDie, onDoorBroke, onEndCrate,
-           setLevelLoop, endSlot, levelExit, levelReopen, updateCounter)
+           vibrationHordeFeedback, playerSettingsSave, levelInfoTrackSO, amountTotalZombiesKilled, setLevelLoop)
 
 protected:
     void OnCreate() override;

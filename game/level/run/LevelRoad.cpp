@@ -1,5 +1,6 @@
 #include "game/level/run/LevelRoad.h"
 #include "engine/data/Registry.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/run/LevelConfiguration.h"
 
@@ -30,8 +31,8 @@ void LevelRoad::Begin(const Ref<LevelConfiguration>& next) {
 }
 
 void LevelRoad::Extend() {
-    if (!level || !protagonist->GetValue()) return;
-    float hero = protagonist->GetValue()->GetPosition().z;
+    if (!level || !TheBattle().protagonist->GetValue()) return;
+    float hero = TheBattle().protagonist->GetValue()->GetPosition().z;
     if (lastZPos - hero < minDistance) positionsPath.emplace_back(0, 0, lastZPos += sizePath);
     if (spawnedEnv && level->OneEnvironment) return;
     if (lastZPosEnvironment - hero >= minDistance) return;

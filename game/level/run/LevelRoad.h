@@ -13,7 +13,6 @@ public:
     Vector3 startPositionEnvironment{0, 0, -40.38f};
     float minDistance = 50;                             // so far ahead of the hero the road is ready
     float sizePath = 13.46f, sizeEnvironment = 40.38f;  // a step of the road, and a stretch of scenery
-    Usual<SharedSceneObject> protagonist;
     Ref<SharedBool> forceEnvironment;                   // once: the next level plays in environmentForced
     Ref<LevelEnvironmentVariable> environmentForced;
 
@@ -24,7 +23,7 @@ public:
     void GoOn(int steps) { nextIndexPath += steps; }
     Vector3 PositionToSpawn() const;
 
-    FIELDS(LevelRoad, Component, environmentManager, startPositionEnvironment, minDistance, sizePath, sizeEnvironment, protagonist,
+    FIELDS(LevelRoad, Component, environmentManager, startPositionEnvironment, minDistance, sizePath, sizeEnvironment,
            forceEnvironment, environmentForced)
 
 private:

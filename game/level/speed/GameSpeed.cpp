@@ -1,6 +1,7 @@
 #include "game/level/speed/GameSpeed.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(GameSpeed);
 
@@ -9,4 +10,5 @@ void GameSpeed::SetValue(float to, bool) {
     RaiseIfSet(onSpeedChangedEvent, to);
 }
 
+float BattleDelta() { return BattleDelta(TheBattle().battleSpeed); }
 float BattleDelta(const Ref<GameSpeed>& speed) { return Time::Delta() * (speed ? speed->GetValue() : 1); }

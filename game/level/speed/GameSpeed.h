@@ -6,7 +6,7 @@
 
 class GameSpeed : public SharedVariable<float> {
 public:
-    Ref<SharedFloatEvent> onSpeedChangedEvent;
+    Usual<SharedFloatEvent> onSpeedChangedEvent{"BattleSpeedChanged"};
 
     GameSpeed() { value = 1; }
     /// Tells the listeners on every write, also of the same value.
@@ -19,4 +19,5 @@ public:
 };
 
 /// The game's own time of this frame, as fast as the battle runs.
-float BattleDelta(const Ref<GameSpeed>&);
+float BattleDelta();
+float BattleDelta(const Ref<GameSpeed>&);  // for what may also play outside of it: then there is none

@@ -1,32 +1,34 @@
 #include "game/level/speed/InputConfiguration.h"
 #include "engine/data/Registry.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(InputConfiguration);
 
 void InputConfiguration::Initialize() {
     speedOne = false;
     SetIfSet(normalSpeed, NormalSpeed);
-    SpeedVariable->SetValue(NormalSpeed);
+    TheBattle().battleSpeed->SetValue(NormalSpeed);
     // A new battle scene initialises once more.
     auto listen = [this](auto& event) {
         event.Unregister(this, &InputConfiguration::UpdateSpeed);
         event.Register(this, &InputConfiguration::UpdateSpeed);
     };
     if (speedBoost) listen(speedBoost->OnStart), listen(speedBoost->OnCompleted), listen(speedBoost->OnChangePause);
-    listen(playerAttacking->onChange);
+    listen(TheBattle().playerAttacking->onChange);
 }
 
 void InputConfiguration::UpdateSpeed() {
     if (speedOne) return;
-    bool isFighting = playerAttacking->GetValue(), isFast = InputModeVariable->GetValue() != InputMode::Automatic;
+    bool isFighting = TheBattle().playerAttacking->GetValue(), isFast = TheBattle().inputMode->GetValue() != InputMode::Automatic;
     float speed = isFighting ? (isFast ? FastSpeedCombat : NormalSpeedCombat) : (isFast ? FastSpeed : NormalSpeed);
-    SpeedVariable->SetValue(speed);
-    if (speedBoost && speedBoost->BoostOn()) SpeedVariable->SetValue(speed * 2);
+    TheBattle().battleSpeed->SetValue(speed);
+    if (speedBoost && speedBoost->BoostOn()) TheBattle().battleSpeed->SetValue(speed * 2);
 }
 
 void InputConfiguration::SetSpeedOne(bool isPinned) {
     speedOne = isPinned;
-    if (isPinned) SpeedVariable->SetValue(1);
+    if (isPinned) TheBattle().battleSpeed->SetValue(1);
     else UpdateSpeed();
 }

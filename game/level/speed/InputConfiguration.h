@@ -1,8 +1,7 @@
 // Chooses the battle's speed: faster while the player taps, twice as fast under the double-speed boost, and plain while
 // the level loop pins it.
 #pragma once
-#include "game/level/LevelShared.h"
-#include "game/level/speed/GameSpeed.h"
+#include "engine/shared/SharedVariable.h"
 
 class Speed2XBoost;
 
@@ -14,11 +13,8 @@ public:
     int startShowTutorial = 3, levelsTutorial = 5;            // the levels that hint at tapping
     float TimeNoInput = 0.35f;
     float TimeToShowTutorial = 10, TimeIdleToShowTutorial = 30;
-    Needed<SharedBool> playerAttacking;
     Ref<Speed2XBoost> speedBoost;
-    Needed<::InputModeVariable> InputModeVariable;
-    Ref<SharedFloat> normalSpeed;
-    Needed<GameSpeed> SpeedVariable;
+    Usual<SharedFloat> normalSpeed{"NormalBattleSpeed"};
     bool speedOne = false;
 
     void Initialize();
@@ -26,8 +22,7 @@ public:
     void SetSpeedOne(bool isPinned);
 
     FIELDS(InputConfiguration, ConfigAsset, NormalSpeed, FastSpeed, NormalSpeedCombat, FastSpeedCombat, StartLevelInputMode,
-           startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, playerAttacking,
-           speedBoost, InputModeVariable, normalSpeed, SpeedVariable)
+           startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, speedBoost, normalSpeed)
     OPERATIONS(InputConfiguration, UpdateSpeed, SetSpeedOne)
 
 protected:

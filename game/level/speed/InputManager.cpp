@@ -2,8 +2,10 @@
 #include "engine/data/Registry.h"
 #include "engine/input/Input.h"
 #include "engine/ui/pointer/Pointer.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/skills/SkillMoney.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(InputManager);
 
@@ -17,9 +19,9 @@ std::optional<Vector2> InputManager::FindTap() {
 void InputManager::OnCreate() { inputConfiguration->Initialize(); }
 
 void InputManager::OnFirstFrame() {
-    if (onChangeLevel) onChangeLevel->Register(this, &InputManager::OnNewLevel);
-    if (onLevelWin) onLevelWin->Register(this, &InputManager::StopHints);
-    if (onLevelLose) onLevelLose->Register(this, &InputManager::StopHints);
+    TheRun().onLevelStart->Register(this, &InputManager::OnNewLevel);
+    TheRun().onLevelWin->Register(this, &InputManager::StopHints);
+    TheRun().onLevelLose->Register(this, &InputManager::StopHints);
 }
 
 void InputManager::OnNewLevel() {
@@ -29,15 +31,15 @@ void InputManager::OnNewLevel() {
 
 void InputManager::StopHints() {
     canStartCount = false;
-    RaiseIfSet(showHideTutorial, false);
+    TheBattle().showTapHint->Raise(false);
 }
 
 void InputManager::OnFrame() {
-    if (currentLevel->GetValue() < inputConfiguration->StartLevelInputMode) return;
+    if (TheRun().currentLevel->GetValue() < inputConfiguration->StartLevelInputMode) return;
     if (boostAutoClick && boostAutoClick->Active()) {
         ChageInputMode(InputMode::Fast);
         counterClick = counterAutomatic = 0;
-        if (FindTap()) RaiseIfSet(onTapDid);
+        if (FindTap()) TheBattle().onTapDid->Raise();
         return;
     }
     CountIdleTime();
@@ -46,34 +48,34 @@ void InputManager::OnFrame() {
 
 void InputManager::CountIdleTime() {
     auto& rules = *inputConfiguration;
-    if (inputMode->GetValue() == InputMode::Fast) {
+    if (TheBattle().inputMode->GetValue() == InputMode::Fast) {
         counterClick += Time::Delta();
         if (counterClick < rules.TimeNoInput) return;
         ChageInputMode(InputMode::Automatic);
         counterClick = counterAutomatic = 0;
         return;
     }
-    int level = currentLevel->GetValue();
+    int level = TheRun().currentLevel->GetValue();
     if (!canStartCount || level < rules.startShowTutorial || level > rules.levelsTutorial) return;
     counterAutomatic += Time::Delta();
     if (counterAutomatic < rules.TimeIdleToShowTutorial) return;
-    RaiseIfSet(showHideTutorial, true);
+    TheBattle().showTapHint->Raise(true);
     counterAutomatic = 0;
 }
 
 void InputManager::ReadTap() {
     auto tap = FindTap();
     if (!tap) return;
-    if (inputMode->GetValue() == InputMode::Automatic) ChageInputMode(InputMode::Fast);
+    if (TheBattle().inputMode->GetValue() == InputMode::Automatic) ChageInputMode(InputMode::Fast);
     counterClick = 0;
-    RaiseIfSet(onClick);
-    RaiseIfSet(onTapDid);
+    TheBattle().onBattleTap->Raise();
+    TheBattle().onTapDid->Raise();
     if (ps_TapsMoneyAward) ps_TapsMoneyAward->Tap({*tap, 0});
 }
 
 void InputManager::ChageInputMode(InputMode mode) {
-    inputMode->SetValue(mode, true);
+    TheBattle().inputMode->SetValue(mode, true);
     inputConfiguration->UpdateSpeed();
     if (mode == InputMode::Automatic) canStartCount = true;
-    else RaiseIfSet(showHideTutorial, false);
+    else TheBattle().showTapHint->Raise(false);
 }

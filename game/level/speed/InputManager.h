@@ -3,6 +3,7 @@
 #include "engine/object/Component.h"
 #include "engine/time/Time.h"
 #include "game/level/speed/InputConfiguration.h"
+#include "game/level/types.h"
 
 class BoostSO;
 class TapsMoneyAward;
@@ -12,17 +13,11 @@ public:
     Needed<InputConfiguration> inputConfiguration;
     Ref<TapsMoneyAward> ps_TapsMoneyAward;
     Ref<BoostSO> boostAutoClick;
-    Needed<SharedInt> currentLevel;
-    Ref<SharedVoidEvent> onTapDid, onClick;
-    Ref<SharedBoolEvent> showHideTutorial;
-    Ref<SharedVoidEvent> onChangeLevel, onLevelWin, onLevelLose;
-    Needed<InputModeVariable> inputMode;
 
     void ChageInputMode(InputMode);
     static std::optional<Vector2> FindTap();  // where the player has just touched the battle itself
 
-    FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, boostAutoClick, currentLevel, onTapDid, onClick,
-           showHideTutorial, onChangeLevel, onLevelWin, onLevelLose, inputMode)
+    FIELDS(InputManager, Component, inputConfiguration, ps_TapsMoneyAward, boostAutoClick)
     OPERATIONS(InputManager, ChageInputMode)
 
 protected:

@@ -4,7 +4,6 @@
 #include "engine/object/Ref.h"
 #include "game/perks/cast/PerkAreaQuery.h"
 
-class GameSpeed;
 class PerkSO;
 class PlayerController;
 class SceneObject;
@@ -17,7 +16,6 @@ struct PerkExecutionContext {
     float duration = 0, range = 0, colliderSize = 0;  // 0: it has none
     Ref<PerkSO> data;
     Ref<PlayerController> player;
-    Ref<GameSpeed> gameSpeed;
 
     PerkAreaQuery::Result EnemiesAround(Vector3 place) const;  // in the perk's own area
     bool IsStandingAttack() const;                             // the hero fights on the spot

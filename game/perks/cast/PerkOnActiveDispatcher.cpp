@@ -4,6 +4,8 @@
 #include "engine/system/Log.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/speed/GameSpeed.h"
 #include "game/perks/cast/PerkBehaviourSO.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
@@ -36,7 +38,7 @@ void PerkOnActiveDispatcher::OnSlotUnequip(Ref<PerkSO> perk) { perk->OnActive.Un
 
 void PerkOnActiveDispatcher::OnFrame() {
     if (!perksManagerSO || !perksManagerSO->AutoOn()) return;
-    autoTimer += BattleDelta(gameSpeed);
+    autoTimer += BattleDelta();
     if (autoTimer < std::max(autoCheckInterval, 0.01f)) return;
     autoTimer = 0;
     if (auto* player = FindPlayer(); player && player->CanPlay()) AutoTriggerScan(*player);
@@ -67,9 +69,8 @@ void PerkOnActiveDispatcher::TryExecute(Ref<PerkSO> perk) {
 PerkExecutionContext PerkOnActiveDispatcher::MakeContext(const Ref<PerkSO>& of) const {
     const PerkSO& perk = *of;
     PerkExecutionContext context{.enemyMask = enemyMask.bits, .value = perk.Value(), .duration = std::max(perk.duration, 0.f), .data = of};
-    context.owner = protagonist->GetValue();
+    context.owner = TheBattle().protagonist->GetValue();
     context.player = FindPlayer();
-    context.gameSpeed = gameSpeed;
     if (context.owner) context.castOrigin = context.owner->GetPosition();
     if (perk.hasRange) context.range = std::max(perk.range, 0.f);
     if (perk.colliderShape != PerkColliderShape::NoAoE) context.colliderSize = std::max(perk.colliderSize, 0.f);
@@ -78,6 +79,6 @@ PerkExecutionContext PerkOnActiveDispatcher::MakeContext(const Ref<PerkSO>& of) 
 }
 
 PlayerController* PerkOnActiveDispatcher::FindPlayer() const {
-    auto hero = protagonist->GetValue();
+    auto hero = TheBattle().protagonist->GetValue();
     return hero ? hero->Get<PlayerController>() : nullptr;
 }

@@ -3,22 +3,18 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/Layers.h"
-#include "game/level/speed/GameSpeed.h"
 #include "game/perks/cast/PerkExecutionContext.h"
 
-class PerksManager;
 class PerksManagerSO;
 
 class PerkOnActiveDispatcher : public Component {
 public:
-    Usual<SharedSceneObject> protagonist{"Protagonist"};
-    Usual<GameSpeed> gameSpeed{"BattleSpeed"};
     LayerMask enemyMask = LayerMask::Of(Layer::Enemy);
     float autoCheckInterval = 0.15f;  // battle seconds
 
     void TryExecute(Ref<PerkSO>);  // whatever state it is in
 
-    FIELDS(PerkOnActiveDispatcher, Component, protagonist, gameSpeed, enemyMask, autoCheckInterval)
+    FIELDS(PerkOnActiveDispatcher, Component, enemyMask, autoCheckInterval)
 
 protected:
     void OnFirstFrame() override;

@@ -18,7 +18,7 @@ void PerkProjectile::Setup(const PerkExecutionContext& cast, Vector3 to, float t
 
 void PerkProjectile::OnFrame() {
     if (impacted) return;
-    time += BattleDelta(context.gameSpeed);
+    time += BattleDelta();
     float way = time < seconds ? time / seconds : 1;
     Vector3 before = GetObject().GetPosition(), now = glm::mix(start, target, way) + Vector3(0, 4 * arc * way * (1 - way), 0);
     if (pointsAhead && glm::distance(before, now) > 1e-4f) GetObject().SetTurn(TurnTowards(now - before));

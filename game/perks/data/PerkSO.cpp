@@ -5,6 +5,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 #include "game/perks/data/PerkProgressionSO.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
@@ -24,7 +25,7 @@ void PerkSO::OnEnable() {
 bool PerkSO::CanActivate() const {
     if (state != PerkState::Ready) return false;
     if (!playerAttackingCondition) return true;
-    auto hero = protagonist->GetValue();
+    auto hero = TheBattle().protagonist->GetValue();
     auto* player = hero ? hero->Get<PlayerController>() : nullptr;
     return player && player->CurrentState() == PlayerState::Attacking;
 }

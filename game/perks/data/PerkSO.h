@@ -2,7 +2,6 @@
 // It knows what it is worth and whether it is ready, active or cooling; what it does in battle is up to its PerkBehaviourSO.
 #pragma once
 #include "engine/shared/Event.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Routine.h"
 #include "game/economy/types.h"
@@ -39,7 +38,6 @@ public:
     PerkOtherValueType otherValueTypeA{}, otherValueTypeB{}, otherValueTypeC{}, otherValueTypeD{};
     float otherValueA = 0, otherValueB = 0, otherValueC = 0, otherValueD = 0;  // each perk's effects know what they mean
     bool playerAttackingCondition = false;        // only while the hero attacks
-    Usual<SharedSceneObject> protagonist{"Protagonist"};
 
     Event<> OnInitialize, OnEndCooldown, OnUnlock;
     Event<Ref<PerkSO>> OnActive, OnEndPerk, OnInterruptPerk, OnAddCards, OnLevelUpgrade;
@@ -82,7 +80,7 @@ public:
 
     FIELDS(PerkSO, ConfigAsset, Id, idName, perkName, perkDescription, icon, rarity, maxLevel, progression, perkBoost, assets, xValues, perkDurationType,
            duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
-           otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition, protagonist)
+           otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
     OPERATIONS(PerkSO, Active, Upgrade)
 
 protected:

@@ -8,11 +8,10 @@ class PerkSO;
 class PerkValuesHelperSO : public ConfigAsset {
 public:
     float perkMultiplier = 5;
-    Needed<SharedLargeValue> attackUpgrade, healthUpgrade;
 
     LargeValue GetDamage(const PerkSO&) const;
     LargeValue GetHeal(const PerkSO&) const;
     LargeValue GetDamageOtherValue(const PerkSO&, PerkOtherValueType, float otherValue) const;
 
-    FIELDS(PerkValuesHelperSO, ConfigAsset, perkMultiplier, attackUpgrade, healthUpgrade)
+    FIELDS(PerkValuesHelperSO, ConfigAsset, perkMultiplier)
 };

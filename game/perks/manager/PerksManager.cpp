@@ -1,9 +1,11 @@
 #include "game/perks/manager/PerksManager.h"
 #include "engine/object/World.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/UIPopupPremiumReward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
@@ -15,14 +17,14 @@ REGISTER(PerksManager);
 
 void PerksManager::OnFirstFrame() {
     perksManagerSO->Initialize();
-    onLevelStart->Register(this, &PerksManager::ReadyAll);
-    if (onLevelWin) onLevelWin->Register(this, &PerksManager::GiveGifts);
+    TheRun().onLevelStart->Register(this, &PerksManager::ReadyAll);
+    TheRun().onLevelWin->Register(this, &PerksManager::GiveGifts);
     perksManagerSO->OnAddBank.Register(this, [this] { UIWarnings::ShowWarn(newCrate.Get()); });
 }
 
 void PerksManager::OnFrame() {
     for (auto& slot : perksManagerSO->perkSlots)
-        if (slot && slot->IsOccuped()) slot->EquipedPerk()->PerkUpdate(gameSpeed->GetValue());
+        if (slot && slot->IsOccuped()) slot->EquipedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
     if ((untilCheck -= Time::UnscaledDelta()) > 0) return;
     untilCheck = 1;
     perksManagerSO->CheckFreeTime();
@@ -30,7 +32,7 @@ void PerksManager::OnFrame() {
 
 /// In window pixels, where drops of the interface begin.
 Vector3 PerksManager::GetHeroOnScreen() const {
-    auto hero = protagonist->GetValue();
+    auto hero = TheBattle().protagonist->GetValue();
     auto* camera = Camera::GetMain();
     return hero && camera ? Vector3(Vector2(camera->ToScreen(hero->GetPosition() + Vector3(0, 1, 0))), 0) : Vector3(0);
 }

@@ -1,12 +1,9 @@
 // Lets the time of the equipped perks pass while a battle runs, and gives what levels bring for them.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/economy/rewards/Reward.h"
 
-class GameSpeed;
 class PerksManagerSO;
 
 /// Won with every so many levels, from one on.
@@ -19,14 +16,10 @@ struct LevelGift {
 class PerksManager : public Component {
 public:
     Needed<PerksManagerSO> perksManagerSO;
-    Needed<SharedVoidEvent> onLevelStart;  // whatever cools is ready again
-    Needed<GameSpeed> gameSpeed;
-    Ref<SharedVoidEvent> onLevelWin;
-    Usual<SharedSceneObject> protagonist{"Protagonist"};  // gifts fall where he is
     std::vector<LevelGift> gifts;
     LocalizedString newCrate;
 
-    FIELDS(PerksManager, Component, perksManagerSO, onLevelStart, gameSpeed, onLevelWin, protagonist, gifts, newCrate)
+    FIELDS(PerksManager, Component, perksManagerSO, gifts, newCrate)
 
 protected:
     void OnFirstFrame() override;

@@ -30,8 +30,8 @@ public:
     std::vector<Ref<PerkSlotSO>> perkSlots;
     std::vector<DropRank> ranks;
     Ref<KV_PoolObject> dropPerk;         // a crate that falls on the road
-    Ref<KV_DropSpawnDataEvent> dropCrate;
-    Ref<SharedBool> openedCrate;         // the player has ever opened one
+    Usual<KV_DropSpawnDataEvent> dropCrate{"DropCrates"};
+    Usual<SharedBool> openedCrate{"OpenedPerkCrate"};  // the player has ever opened one
 
     KV_ObserverEvent<> OnInitialize, OnChangeBank, OnUseBank, OnChangeFreeUses, OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
     KV_ObserverEvent<int> OnAddBank;

@@ -1,6 +1,8 @@
 #include "game/perks/runtime/BeamWriter.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/LineEffect.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/speed/GameSpeed.h"
 
 REGISTER(BeamWriter);
 
@@ -15,7 +17,7 @@ void BeamWriter::OnCreate() {
 }
 
 void BeamWriter::OnFrame() {
-    time += BattleDelta(gameSpeed);
+    time += BattleDelta();
     float written = std::min(time / seconds, 1.f) * float(count);
     for (auto& [line, points, begins, width] : lines) {
         float writtenAt = seconds * float(begins + int(points.size())) / float(count);

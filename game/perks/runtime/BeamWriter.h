@@ -1,7 +1,6 @@
 // A beam from the sky that writes on the road: it runs along its strokes, and they glow behind it, and cool down.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/level/speed/GameSpeed.h"
 
 class LineEffect;
 
@@ -12,9 +11,8 @@ public:
     Needed<SceneObject> strokes;  // its lines; those that begin alike are one stroke and its glow
     Needed<SceneObject> beam;     // stands where it writes; its lines lead up to the source
     Vector3 source{0, 20, 20};    // beside this object
-    Usual<GameSpeed> gameSpeed{"BattleSpeed"};
 
-    FIELDS(BeamWriter, Component, seconds, glowSeconds, coolSeconds, strokes, beam, source, gameSpeed)
+    FIELDS(BeamWriter, Component, seconds, glowSeconds, coolSeconds, strokes, beam, source)
 
 protected:
     void OnCreate() override;

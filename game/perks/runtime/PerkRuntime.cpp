@@ -5,6 +5,8 @@
 #include "engine/object/World.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/Layers.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 
@@ -25,11 +27,9 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     if (place == Place::OnHero && context.owner) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
     else GetObject().SetPosition(place == Place::AheadOfHero ? FindPlaceAhead() : impact);
     if (endSlot) endSlot->Register(this, &PerkRuntime::End);
-    if (endGame) endGame->Register(this, &PerkRuntime::Leave);
-    if (context.gameSpeed) {
-        context.gameSpeed->Register(this, &PerkRuntime::FollowSpeed);
-        FollowSpeed(context.gameSpeed->GetValue());
-    }
+    TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::Leave);
+    TheBattle().battleSpeed->Register(this, &PerkRuntime::FollowSpeed);
+    FollowSpeed(TheBattle().battleSpeed->GetValue());
     Enter(Phase::Waiting);
     OnSetup();
 }
@@ -50,7 +50,7 @@ void PerkRuntime::KeepPace(float battleSeconds) {
 
 void PerkRuntime::OnFrame() {
     if (phase == Phase::Idle) return;
-    float seconds = BattleDelta(context.gameSpeed);
+    float seconds = BattleDelta();
     time += seconds;
     if (phase == Phase::Waiting) {
         if (time >= waitSeconds) Strike();

@@ -1,7 +1,9 @@
 #include "game/perks/runtime/ShieldRuntime.h"
 #include "engine/data/Registry.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/display/UIHealthBar.h"
+#include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 
 REGISTER(ShieldRuntime);
@@ -18,7 +20,7 @@ void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points
 }
 
 void ShieldRuntime::OnFrame() {
-    float seconds = BattleDelta(gameSpeed);
+    float seconds = BattleDelta();
     if (shieldActive && (duration -= seconds) < 0) SetUp(false);
     if (!delayActive || (delayToActive -= seconds) >= 0) return;
     delayActive = false;

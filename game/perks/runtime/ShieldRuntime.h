@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"
-#include "game/level/speed/GameSpeed.h"
 
 class DamageInfo;
 class PerkSO;
@@ -12,14 +11,13 @@ class UIHealthBar;
 class ShieldRuntime : public Component {
 public:
     Ref<SceneObject> shieldEffect;  // seen while it holds
-    Usual<GameSpeed> gameSpeed{"BattleSpeed"};
 
     /// Battle seconds. Its perk is over when the shield is.
     void Active(const Ref<UIHealthBar>&, const LargeValue& health, float duration, float delayToActive, const Ref<PerkSO>& = {});
     bool ShieldActive() const { return shieldActive; }
     const LargeValue& Health() const { return health; }
 
-    FIELDS(ShieldRuntime, Component, shieldEffect, gameSpeed)
+    FIELDS(ShieldRuntime, Component, shieldEffect)
 
 protected:
     void OnFirstFrame() override;

@@ -25,7 +25,7 @@ public:
     Needed<UIPerksEquip> uIPerksEquip;
     LocalizedString perkLocked, LOC_NotEnoughDuplicates;
     Ref<KV_SoundSet> upgradeAllSFX, equipSound, notEnoughSFX;
-    Needed<PopupConfirmDataEvent> requestOpenPopupConfirm;
+    Usual<PopupConfirmDataEvent> requestOpenPopupConfirm{"OpenConfirm"};
     LocalizedString LOC_ConfirmTitle, LOC_ConfirmDescription, LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton;
 
     void UpgradeAll();

@@ -4,7 +4,9 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/view/camera/Camera.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/data/PerkValuesHelperSO.h"
@@ -19,8 +21,8 @@ static constexpr float roadHalf = 3.5f, degreesPerSecond = 720;
 void PerkUnit::OnSetup() {
     animator = GetObject().GetInChildren<Animator>(true);
     figure = GetObject().GetInChildren<FigureModel>(true);
-    if (levelWon) levelWon->Register(this, &PerkUnit::End);
-    if (levelLost) levelLost->Register(this, &PerkUnit::End);
+    TheRun().onLevelWin->Register(this, &PerkUnit::End);
+    TheRun().onLevelLose->Register(this, &PerkUnit::End);
     maxHealth = health = perkValues->GetHeal(*Cast().data);
     damage = DamageBy(hitBy);
     if (workSeconds < 0) workSeconds = std::max(1.f, Cast().duration - delaySeconds);  // he goes when the perk's time is up
@@ -60,9 +62,9 @@ void PerkUnit::OnStrike() {
     if (!body) return;
     body->Register(this, &PerkUnit::OnHit);
     bar = HealthBarsController::Give(GetObject(), HealthBarColor::Yellow, {0, barHeight, 0}, 0.3f, false);
-    auto units = allyUnits->View();
+    auto units = TheBattle().allyUnits->View();
     units.emplace_back(&GetObject());
-    allyUnits->SetValue(std::move(units));
+    TheBattle().allyUnits->SetValue(std::move(units));
 }
 
 // ---- he is hurt, and he goes
@@ -87,8 +89,8 @@ void PerkUnit::OnEnd() {
 }
 
 void PerkUnit::LeaveUnits() {
-    auto units = allyUnits->View();
-    if (std::erase(units, Ref<SceneObject>(&GetObject()))) allyUnits->SetValue(std::move(units));
+    auto units = TheBattle().allyUnits->View();
+    if (std::erase(units, Ref<SceneObject>(&GetObject()))) TheBattle().allyUnits->SetValue(std::move(units));
 }
 
 void PerkUnit::RemoveBar() { HealthBarsController::TakeBack(bar, GetObject()); }
@@ -165,7 +167,7 @@ void PerkUnit::KeepApart(float battleSeconds) {
         Vector3 way = -WayTo(*other);
         if (float distance = glm::length(way); distance < room) push += (distance > 0.01f ? way / distance : Vector3(1, 0, 0)) * (room - distance);
     };
-    for (auto& unit : allyUnits->View()) giveWayTo(unit);
+    for (auto& unit : TheBattle().allyUnits->View()) giveWayTo(unit);
     giveWayTo(Cast().owner);
     Vector3 at = GetObject().GetPosition() + push * std::min(1.f, 12 * battleSeconds);
     float most = std::max(roadHalf, std::abs(GetObject().GetPosition().x));

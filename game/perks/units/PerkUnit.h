@@ -2,7 +2,6 @@
 // picture before he vanishes. Whoever has a DamageController can be attacked: the dead turn to him when he is nearer than the hero.
 // What each kind does is in its own class, what it is like in content/perks/helpers.json.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/types.h"
 #include "game/level/enemies/EnemyLook.h"
@@ -37,11 +36,9 @@ public:
     Ref<KV_SoundSet> SFX_Voice, SFX_Attack, SFX_Death;
     Usual<KV_SoundSet> SFX_Hit;
     Usual<PerkValuesHelperSO> perkValues;
-    Usual<SceneObjectListVariable> allyUnits;
-    Usual<SharedVoidEvent> levelWon{"OnLevelWin"}, levelLost{"OnLevelLose"};
 
     FIELDS(PerkUnit, PerkRuntime, arrival, from, leaves, speed, leaveSpeed, ahead, hitBy, hitOrigin, barHeight, muzzleEffect, shotEffect, hitEffect,
-           SFX_Voice, SFX_Attack, SFX_Hit, SFX_Death, perkValues, allyUnits, levelWon, levelLost)
+           SFX_Voice, SFX_Attack, SFX_Hit, SFX_Death, perkValues)
 
 protected:
     // ---- what units do

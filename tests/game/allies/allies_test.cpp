@@ -12,6 +12,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/core/state/KV_GameState.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkillValues.h"

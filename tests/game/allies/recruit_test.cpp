@@ -4,6 +4,7 @@
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIAlliesRecruit.h"
@@ -40,7 +41,7 @@ TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
     for (int i = 0; i < 12; ++i) roster.Recruit(roster.allies[0], true);
     DropAllies many;
     for (int i = 0; i < 12; ++i) many.Allies.push_back(roster.allies[std::size_t(i)]);
-    window->showDropAllies->Raise(many);
+    TheAllies().showDropAllies->Raise(many);
     game.Run(3);
     roster.ranks[3].SecondAccumulation.CollectReward();  // while the player looks at them, and his bench is full
     EXPECT_EQ(GetShown().size(), window->cards.size());

@@ -23,6 +23,7 @@
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
+#include "game/level/speed/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "tests/Find.h"

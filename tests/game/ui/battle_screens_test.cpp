@@ -17,8 +17,11 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/core/state/KV_GameState.h"
 #include "game/economy/stats/UIUpgradeButton.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/HeroBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/camera/CameraAutoFOV.h"
 #include "game/level/camera/CameraManager.h"
 #include "game/level/camera/RoomForButtons.h"
@@ -176,19 +179,16 @@ TEST_F(BattleScreensTest, MoneyFliesToTheWallet) {
 TEST_F(BattleScreensTest, KillsPayWhateverTheyAreWorth) {
     SceneObject& object = TheWorld().CreateAsleep("Earnings");
     auto earnings = std::make_shared<EarnManager>();
-    earnings->revenueMultiplier = &Find<SharedLargeValue>("IncomeMultiplier");
-    earnings->onEarn = &Find<EarnConfigEvent>("OnEarn");
-    earnings->collectCoins = &Find<KV_DropSpawnDataEvent>("DropMoney");
     earnings->dropPool = &Find<KV_PoolObject>("MoneyDrops");
     TheWorld().AddAsleep(object, earnings);
     TheWorld().Wake(object);
     game.Run(0.1);
-    earnings->revenueMultiplier->SetValue(2);
+    TheHero().incomeMultiplier->SetValue(2);
 
     struct { double worth; bool flies; int coins; } cases[] = {{10, true, 1}, {10, false, 0}, {1e40, true, 0}};
     for (auto& [worth, flies, coins] : cases) {
         Money().SetValue(0);
-        earnings->onEarn->Raise({Vector3(0), worth, flies});
+        TheBattle().onEarn->Raise({Vector3(0), worth, flies});
         EXPECT_DOUBLE_EQ(Money().Value(), 2 * worth);
         EXPECT_EQ(earnings->dropPool->Count(), coins) << worth;
         game.Run(1.5);
@@ -361,18 +361,13 @@ TEST_F(BattleScreensTest, TheBossIsPresented) {
     manager->brain = eye.Get<CameraBrain>();
     manager->virtualCameraUtils = playing->Get<VirtualCameraUtils>();
     manager->cameras.entries = {{GameCameras::Playing, playing}, {GameCameras::Boss, near}, {GameCameras::Central, central}};
-    manager->alliesSection = &Find<SharedBool>("AlliesSection");
-    manager->protagonist = &Find<SharedSceneObject>("Protagonist");
-    manager->finalBoss = &Find<SharedSceneObject>("FinalBoss");
-    manager->gameSpeed = &Find<GameSpeed>("BattleSpeed");
-    manager->changeCamera = &Find<GameCamerasEvent>("ChangeCamera");
     world.AddAsleep(views, manager);
     world.Wake(views);
     game.Run(0.1);
 
-    manager->gameSpeed->SetValue(2);
+    TheBattle().battleSpeed->SetValue(2);
     EXPECT_NEAR(manager->brain->blendSeconds, 0.3f, 0.001f);
-    manager->finalBoss->SetValue(&boss, true);
+    TheBattle().finalBoss->SetValue(&boss, true);
     game.Run(0.1);
     EXPECT_EQ(near->priority, 10);
     EXPECT_EQ(near->follow, &boss);
@@ -382,8 +377,8 @@ TEST_F(BattleScreensTest, TheBossIsPresented) {
     EXPECT_EQ(central->priority, 10);
     EXPECT_EQ(near->priority, 0);
 
-    manager->finalBoss->SetValue(&boss, true);
-    manager->changeCamera->Raise(GameCameras::AlliesSection);
+    TheBattle().finalBoss->SetValue(&boss, true);
+    TheBattle().changeCamera->Raise(GameCameras::AlliesSection);
     game.Run(1);
     EXPECT_EQ(near->priority, 0) << "whoever looks after his allies sees them";
 }

@@ -1,0 +1,6 @@
+#include "game/allies/AlliesBoard.h"
+#include "engine/data/Board.h"
+
+REGISTER(AlliesBoard);
+
+const AlliesBoard& TheAllies() { return FindBoard<AlliesBoard>(); }

@@ -1,0 +1,21 @@
+// TheAllies(): what the screens of the allies share.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/allies/types.h"
+
+struct DropAllies;
+struct UIPopupAllyData;
+
+class AlliesBoard : public ConfigAsset {
+public:
+    Usual<SharedBool> isDraggingAlly, alliesSectionInputPaused;
+    Usual<SharedEvent<UIPopupAllyData>> showAllyPopup;
+    Usual<SharedEvent<DropAllies>> showDropAllies;
+    Usual<SharedEvent<SavedAlly>> offerCloneAlly;  // there is none like him to merge with
+    Usual<SharedVoidEvent> openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies;
+
+    FIELDS(AlliesBoard, ConfigAsset, isDraggingAlly, alliesSectionInputPaused, showAllyPopup, showDropAllies, offerCloneAlly,
+           openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies)
+};
+const AlliesBoard& TheAllies();

@@ -1,0 +1,18 @@
+// TheRun(): the phases of the game and of its levels, for everybody. Who asks raises a request, who follows hears the rest.
+#pragma once
+#include "game/core/state/KV_GameState.h"
+
+class RunBoard : public ConfigAsset {
+public:
+    Usual<KV_GameStateVariable> gameState;
+    Usual<SharedInt> currentLevel;
+    Usual<SharedVoidEvent> requestLevelWin, requestLevelLose, requestNextLevel, requestRestartLevel;
+    Usual<SharedVoidEvent> beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel;
+    Usual<SharedVoidEvent> onLevelStart, onLevelWin, onLevelLose;
+
+    bool IsPlaying() const { return gameState->GetValue() == KV_GameState::Playing; }
+
+    FIELDS(RunBoard, ConfigAsset, gameState, currentLevel, requestLevelWin, requestLevelLose, requestNextLevel, requestRestartLevel,
+           beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel, onLevelStart, onLevelWin, onLevelLose)
+};
+const RunBoard& TheRun();

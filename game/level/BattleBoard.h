@@ -1,0 +1,64 @@
+// TheBattle(): what the parts of a battle share, for everybody.
+#pragma once
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/level/LevelShared.h"
+
+class ChallengeConfiguration;
+class GameSpeed;
+struct KV_DropSpawnData;
+
+class BattleBoard : public ConfigAsset {
+public:
+    // ---- who is there
+    Usual<SharedSceneObject> protagonist, finalBoss, crateOnRoad;
+    Usual<SceneObjectListVariable> allyUnits;  // helpers on the road, not the formation
+    Usual<SharedBool> bossSpawned, hasBrute;   // while a brute lives, the undead are as fast
+
+    // ---- how the level stands
+    Usual<SharedInt> numberOfSlots, currentSlot;
+    Usual<SharedFloat> levelProgress, timeLeft;
+    Usual<SharedFloat> crowdRatio;             // how many enemies wait for each one that attacks
+    Usual<SharedBool> missBoss;                // he was there, and wasn't beaten
+    Usual<SharedBool> inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame;
+    Usual<SharedVariable<Ref<ChallengeConfiguration>>> currentChallenge;
+    Usual<AwardVariable> levelAward;
+    Usual<SharedVoidEvent> onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke, openCrate, onEndCrate;
+    Usual<SharedVoidEvent> challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit, levelReopen;
+    Usual<LevelEnvironmentEvent> loadLevelEnvironment;
+    Usual<SharedVoidEvent> onPreLoadLevelEnvironment;
+
+    // ---- how the hero and his allies fight
+    Usual<GameSpeed> battleSpeed;
+    Usual<InputModeVariable> inputMode;
+    Usual<SharedFloat> heroRunSpeed;           // metres in a second of battle time
+    Usual<SharedFloat> heroReach;              // from how far his weapon hits somebody's body: nobody fights him from farther away
+    Usual<SharedBool> playerAttacking, keepRunningAttack, feverActive;
+    Usual<SharedBool> alliesSection;           // it is open, and the battle waits
+    Usual<SharedLargeValue> currentDPS;
+    Usual<SharedVoidEvent> onBattleTap, onTapDid, onModifyAllies;
+
+    // ---- what it pays
+    Usual<EarnConfigEvent> onEarn;
+    Usual<SharedEvent<KV_DropSpawnData>> dropMoney;
+
+    // ---- what the player sees of it
+    Usual<GameCamerasVariable> liveCamera;
+    Usual<GameCamerasEvent> changeCamera;
+    Usual<ShakeCameraTypeEvent> shakeCamera;
+    Usual<SharedBool> blendingCamera, inBossPresentation, showCounter;
+    Usual<SharedBool> stopEndPanel;            // holds it open
+    Usual<SlotCounterEvent> updateCounter;
+    Usual<SharedVoidEvent> showTimer, hideCounter, finishEndPanel;
+    Usual<SharedBoolEvent> showTapHint;
+    Usual<EnemyClassEvent> showNewEnemy, tellAboutEnemy;
+
+    FIELDS(BattleBoard, ConfigAsset, protagonist, finalBoss, crateOnRoad, allyUnits, bossSpawned, hasBrute, numberOfSlots, currentSlot,
+           levelProgress, timeLeft, crowdRatio, missBoss, inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame,
+           currentChallenge, levelAward, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
+           openCrate, onEndCrate, challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit,
+           levelReopen, loadLevelEnvironment, onPreLoadLevelEnvironment, battleSpeed, inputMode, heroRunSpeed, heroReach,
+           playerAttacking, keepRunningAttack, feverActive, alliesSection, currentDPS, onBattleTap, onTapDid, onModifyAllies, onEarn,
+           dropMoney, liveCamera, changeCamera, shakeCamera, blendingCamera, inBossPresentation, showCounter, stopEndPanel,
+           updateCounter, showTimer, hideCounter, finishEndPanel, showTapHint, showNewEnemy, tellAboutEnemy)
+};
+const BattleBoard& TheBattle();
