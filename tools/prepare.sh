@@ -4,7 +4,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 mkdir -p build
 
 packages="clang-16 mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libepoxy-dev libgl1-mesa-dri libglm-dev
-libfreetype-dev libharfbuzz-dev libopenal-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
+libfreetype-dev libharfbuzz-dev libopenal-dev libsndfile1-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
 libcurl4-openssl-dev libssl-dev libfmt-dev libstb-dev fonts-wqy-microhei"
 
 give_up() {

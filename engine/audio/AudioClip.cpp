@@ -8,7 +8,7 @@ REGISTER(AudioClip);
 
 static const std::string soundFolder = ASHWALK_BUILD "/sounds/";
 
-std::string AudioClip::GetFile() const { return soundFolder + name + ".wav"; }
+std::string AudioClip::GetFile() const { return soundFolder + name + ".flac"; }
 
 void AudioClip::AddAll(Content& content) {
     std::ifstream file(soundFolder + "clips.json");

@@ -7,13 +7,14 @@ class Content;
 class AudioClip : public ConfigAsset {
 public:
     float length = 0;  // seconds at its own speed
-    bool isMusic = false;
+    float bar = 0;     // of music: seconds
 
+    bool IsMusic() const { return bar > 0; }
     std::string GetFile() const;
     static void AddAll(Content&);                   // before the game's own content, which refers to them
     static std::vector<std::string> GetProblems();  // mistakes in the descriptions
 
-    FIELDS(AudioClip, ConfigAsset, length, isMusic)
+    FIELDS(AudioClip, ConfigAsset, length, bar)
 };
 
 /// Clips of which one is picked each time. Data lists them, or names all takes of a sound at once: "@pistol".

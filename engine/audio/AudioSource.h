@@ -23,6 +23,7 @@ public:
     bool IsPlaying() const { return state == State::Playing; }  // not while it is paused, nor when the clip has ended
     bool IsPaused() const { return state == State::Paused; }
     double GetTime() const { return time; }                     // seconds of the clip that are over
+    void SetTime(double to) { time = to; }                      // right after Play: it begins there
     std::uint32_t GetRun() const { return run; }                // another one each time that it begins
 
     static void StepAll(double realSeconds);  // the application's

@@ -6,9 +6,8 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
-#include <cstring>
 #include <filesystem>
-#include <fstream>
+#include <sndfile.hh>
 
 namespace {
 struct CurrentSpeakers {
@@ -20,22 +19,6 @@ Function FindExtension(ALCdevice* device, const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(device, name));
 }
 
-struct WaveHeader {  // as the build writes it
-    std::uint32_t riff, size, wave, format, formatSize;
-    std::uint16_t kind, channels;
-    std::uint32_t rate, bytesPerSecond;
-    std::uint16_t frame, bits;
-    std::uint32_t data, dataSize;
-};
-
-std::vector<char> ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
-    if (!file) return {};
-    std::vector<char> bytes(std::size_t(file.tellg()));
-    file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()));
-    return bytes;
-}
-
 /// Where there is no sound card, the drivers would say so in ten lines. A sound server may still be there.
 void LeaveOutMissingCards() {
     std::error_code none;
@@ -44,30 +27,19 @@ void LeaveOutMissingCards() {
     setenv("ALSOFT_DRIVERS", "pulse,pipewire", false);
 }
 
-/// 0 for a file that holds no sound.
-ALuint MakeBuffer(const std::vector<char>& file) {
-    WaveHeader header;
-    if (file.size() <= sizeof header) return 0;
-    std::memcpy(&header, file.data(), sizeof header);
-    ALuint buffer = 0;
-    alGenBuffers(1, &buffer);
-    alBufferData(buffer, header.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, file.data() + sizeof header,
-                 ALsizei(file.size() - sizeof header), ALsizei(header.rate));
-    return buffer;
-}
 }  // namespace
 
 Speakers* Speakers::Get() { return Statics<CurrentSpeakers>().speakers; }
 void Speakers::Set(Speakers* speakers) { Statics<CurrentSpeakers>().speakers = speakers; }
 
-Speakers::Speakers(Output output) {
+Speakers::Speakers(Output output) : isRecorded(output == Output::Memory) {
     if (output == Output::Memory) device = FindExtension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr);
     else LeaveOutMissingCards(), device = alcOpenDevice(nullptr);
     if (!device) {
         Log::Info("There is no sound card: the game stays silent.");
         return;
     }
-    std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0};
+    std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
     if (output == Output::Memory)
         wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, recordRate});
     wishes.push_back(0);
@@ -129,39 +101,51 @@ Speakers::Voice* Speakers::Begin(const AudioSource& source) {
     alSourcei(voice.voice, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcei(voice.voice, AL_BUFFER, ALint(buffer));
     alSourcei(voice.voice, AL_LOOPING, source.loop);
-    if (source.GetTime() > 0.1) alSourcef(voice.voice, AL_SEC_OFFSET, float(source.GetTime()));  // its samples came late
+    if (source.GetTime() > 0.1) alSourcef(voice.voice, AL_SEC_OFFSET, float(source.GetTime()));  // it begins there, or its samples came late
     return &voices.emplace_back(voice);
 }
 
 unsigned Speakers::FindBuffer(const AudioClip& clip) {
     auto [known, isNew] = samples.try_emplace(clip.id);
     Samples& found = known->second;
-    if (isNew && clip.isMusic) found.loading = std::async(std::launch::async, ReadFile, clip.GetFile());
+    if (isNew && clip.IsMusic()) found.loading = std::async(std::launch::async, Read, clip.GetFile());
+    if (isRecorded && found.loading.valid()) found.loading.wait();  // simulated time would run ahead of the disk
     const bool isRead = found.loading.valid() && found.loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    if (!isRead && (clip.isMusic || !isNew)) return found.buffer;
-    found.buffer = MakeBuffer(isRead ? found.loading.get() : ReadFile(clip.GetFile()));
-    if (!found.buffer) Log::Warning("There is no sound in {}.", clip.GetFile());
+    if (!isRead && (clip.IsMusic() || !isNew)) return found.buffer;
+    const Waves waves = isRead ? found.loading.get() : Read(clip.GetFile());
+    if (waves.samples.empty()) return Log::Warning("There is no sound in {}.", clip.GetFile()), 0;
+    alGenBuffers(1, &found.buffer);
+    alBufferData(found.buffer, waves.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, waves.samples.data(), ALsizei(waves.samples.size() * 2), waves.rate);
     return found.buffer;
 }
 
+Speakers::Waves Speakers::Read(const std::string& path) {
+    SndfileHandle file(path);
+    Waves waves{std::vector<std::int16_t>(std::size_t(file.frames() * file.channels())), file.channels(), file.samplerate()};
+    file.read(waves.samples.data(), sf_count_t(waves.samples.size()));
+    return waves;
+}
+
 /// A sound that ended by itself may ring out, for the game's clock is not quite the sound card's. Whatever was stopped gets
-/// silent first and goes a frame later, so that nothing cracks.
+/// silent first and goes a frame later, so that nothing cracks; music takes a second for it.
 bool Speakers::HasEnded(Voice& voice) {
     if (voice.isWanted) return false;
-    if (voice.isLeaving) return true;
+    if (voice.gain <= 0) return true;
     ALint state = 0;
     ALfloat offset = 0;
     alGetSourcei(voice.voice, AL_SOURCE_STATE, &state);
     alGetSourcef(voice.voice, AL_SEC_OFFSET, &offset);
     if (state == AL_STOPPED) return true;
-    const bool ringsOut = state == AL_PLAYING && voice.clip && !voice.clip->isMusic && offset > voice.clip->length - 0.15f;
-    if (!ringsOut) voice.isLeaving = true, alSourcef(voice.voice, AL_GAIN, 0);
+    const bool isMusic = voice.clip && voice.clip->IsMusic();
+    if (state == AL_PLAYING && voice.clip && !isMusic && offset > voice.clip->length - 0.15f) return false;
+    voice.gain = isMusic ? voice.gain - Time::UnscaledDelta() : 0;
+    alSourcef(voice.voice, AL_GAIN, std::max(voice.gain, 0.f));
     return false;
 }
 
 void Speakers::Free(const Voice& voice) {
     alDeleteSources(1, &voice.voice);
-    if (!voice.clip || !voice.clip->isMusic) return;
+    if (!voice.clip || !voice.clip->IsMusic()) return;
     if (std::ranges::any_of(voices, [&](Voice& other) { return other.clip == voice.clip && other.voice != voice.voice; })) return;
     if (auto music = samples.find(voice.clip.GetId()); music != samples.end()) {
         alDeleteBuffers(1, &music->second.buffer);

@@ -25,11 +25,14 @@ public:
     static void Set(Speakers*);  // the program opens them
 
 private:
-    using Bytes = std::vector<char>;
+    struct Waves {
+        std::vector<std::int16_t> samples;
+        int channels = 0, rate = 0;
+    };
     /// The samples of a clip. Music takes time to read, and only stays while it plays.
     struct Samples {
         unsigned buffer = 0;
-        std::future<Bytes> loading;
+        std::future<Waves> loading;
     };
     /// One source as it sounds.
     struct Voice {
@@ -38,16 +41,18 @@ private:
         Ref<AudioClip> clip;
         unsigned voice = 0;
         float gain = -1;  // as it is heard now
-        bool isWanted = true, isLeaving = false;
+        bool isWanted = true;
     };
 
     void Follow(const AudioSource&);
     static void SetGain(Voice&, float);
     Voice* Begin(const AudioSource&);
     unsigned FindBuffer(const AudioClip&);
+    static Waves Read(const std::string& path);
     bool HasEnded(Voice&);
     void Free(const Voice&);
 
+    const bool isRecorded;
     ALCdevice_struct* device = nullptr;
     ALCcontext_struct* context = nullptr;
     std::vector<Voice> voices;

@@ -22,7 +22,7 @@ protected:
 
     AudioTest() {
         WriteContent(R"({
-            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60}, "Other-1": {"length": 60}},
+            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60, "bar": 2.5}, "Other-1": {"length": 60, "bar": 2}},
             "AudioMixer": {"Mixer": {}}, "GameSpeed": {"Speed": {"onSpeedChangedEvent": "@SpeedChanged"}}, "SharedFloatEvent": {"SpeedChanged": {}},
             "KV_GameStateVariable": {"State": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
             "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
@@ -30,7 +30,8 @@ protected:
                 "Shot": {"soundsElements": "@Shot", "mostAtOnce": 0}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Empty": {},
                 "Roar": {"soundsElements": ["@Shot-1"], "soundType": "Isolated", "timeIsolated": 1.5},
                 "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
-                "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false}},
+                "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false},
+                "Room": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false}},
             "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "gameSpeed": "@Speed", "playerConfigsSave": "@Configs", "gameState": "@State",
                 "defaultBackgroundSound": "@Song", "mixerGroups": {"FX": "@FX", "Isolated": "@Isolated"}}}}
         })");
@@ -89,7 +90,9 @@ TEST_F(AudioTest, TheOldestOneShotMakesRoom) {
 }
 
 TEST_F(AudioTest, AGreatMomentSilencesAllElse) {
-    KV_AudioHelper::Play(Set("Roar"));
+    KV_PlayingAudio first = KV_AudioHelper::Play(Set("Roar"));
+    for (int i = 0; i < manager->maxConcurrent; ++i) KV_AudioHelper::Play(Set("Shot"));
+    EXPECT_TRUE(first.IsAlive()) << "a crowd would leave nothing to hear";
     EXPECT_EQ(Ducking("SFX"), AudioMixer::silence);
     EXPECT_EQ(content.Find<AudioMixerGroup>("FX")->GetGain(), 0);
     EXPECT_EQ(content.Find<AudioMixerGroup>("Isolated")->GetGain(), 1);
@@ -97,6 +100,11 @@ TEST_F(AudioTest, AGreatMomentSilencesAllElse) {
     EXPECT_EQ(Ducking("Background"), AudioMixer::silence);
     game.Run(0.2);
     EXPECT_EQ(Ducking("SFX"), 0);
+
+    KV_AudioHelper::Play(Set("Roar"));
+    Time::SetScale(manager, 0);
+    game.Run(1.6);
+    EXPECT_EQ(Ducking("SFX"), 0) << "a section that opens meanwhile is heard";
 
     KV_PlayingAudio roar = KV_AudioHelper::Play(Set("Roar"));
     Destroy(manager->GetObject());
@@ -121,6 +129,23 @@ TEST_F(AudioTest, MusicCrossfadesEvenInAPause) {
     EXPECT_TRUE(!other.IsAlive() && !KV_AudioHelper::Play(Set("Song"))) << "both sides of a crossfade end";
     manager->SetBackgroundEnabled(true);
     EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Song"))).volume, 0.8f) << "the default music is back at once";
+}
+
+TEST_F(AudioTest, TheBattlesMusicChangesWhereABarEnds) {
+    KV_PlayingAudio song = KV_AudioHelper::Play(Set("Song"));
+    game.Run(1);
+    manager->SetDefaultBackground(Set("Other"));
+    game.Run(0.4);
+    EXPECT_EQ(SourceOf(song).volume, 0.8f) << "the bar goes on";
+    game.Run(1.2);
+    EXPECT_FALSE(song.IsAlive());
+    KV_PlayingAudio other = KV_AudioHelper::Play(Set("Other"));
+    EXPECT_NEAR(std::fmod(SourceOf(other).GetTime(), 8), 0.1, 0.05) << "four new ones have begun";
+
+    manager->ChangeBackground(Set("Room"));
+    manager->SetDefaultBackground(Set("Song"));
+    game.Run(4);
+    EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Room"))).volume, 1) << "a section keeps its own";
 }
 
 TEST_F(AudioTest, TheSwitchesAreKept) {

@@ -1,4 +1,5 @@
 // The way into the game: from the first scene to a level that runs, whatever goes wrong on it.
+#include "engine/audio/AudioSource.h"
 #include "engine/data/Streaming.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
@@ -56,6 +57,13 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     game.Run(6);
     EXPECT_FALSE(GraphicsQuality::Now().shadows);
     EXPECT_EQ(Log::CountErrors(), errors);
+}
+
+TEST_F(Startup, TheFirstPictureHasItsMusic) {
+    Application game(options);
+    game.LoadScene(BuildScenes::GetFirst());
+    game.Run(0.1);
+    EXPECT_TRUE(std::ranges::any_of(TheWorld().FindAll<AudioSource>(), &AudioSource::IsPlaying));
 }
 
 /// All that a player would miss.

@@ -9,6 +9,7 @@
 #include <deque>
 #include <fstream>
 #include <mutex>
+#include <sndfile.hh>
 #include <sstream>
 #include <thread>
 
@@ -74,7 +75,7 @@ public:
         for (const Take& take : takes) {
             if (take.seconds == 0) continue;
             clips.Key(take.title), clips.BeginObject(), clips.Key("length"), clips.Number(float(take.seconds));
-            if (take.plan->IsMusic()) clips.Key("isMusic"), clips.Bool(true);
+            if (take.plan->IsMusic()) clips.Key("bar"), clips.Number(240 / take.plan->tempo);
             clips.EndObject();
             keys += fmt::format("{} {} {}\n", take.title, take.key, take.seconds);
         }
@@ -86,8 +87,8 @@ public:
 private:
     void RemoveLeftovers() const {
         for (auto& entry : fs::directory_iterator(folder))
-            if (entry.path().extension() == ".wav" && std::ranges::none_of(takes, [&](auto& take) { return FileOf(take) == entry.path(); }))
-                fs::remove(entry.path());
+            if (auto kind = entry.path().extension(); kind != ".flac" && kind != ".wav") continue;
+            else if (std::ranges::none_of(takes, [&](auto& take) { return FileOf(take) == entry.path(); })) fs::remove(entry.path());
     }
 
     void Complain(const std::string& problem) {
@@ -139,20 +140,14 @@ private:
         Complain(fmt::format("{}: {}: {}", take.file, take.title, error.what()));
     }
 
-    fs::path FileOf(const Take& take) const { return folder / (take.title + ".wav"); }
+    fs::path FileOf(const Take& take) const { return folder / (take.title + ".flac"); }
 
     static void Write(const fs::path& path, const std::vector<Samples>& channels) {
-        const std::uint32_t frame = std::uint32_t(channels.size()) * 2, bytes = std::uint32_t(channels[0].size()) * frame, rate = std::uint32_t(sampleRate);
         std::vector<std::int16_t> samples;
-        samples.reserve(bytes / 2);
         for (std::size_t i = 0; i < channels[0].size(); ++i)
             for (auto& channel : channels) samples.push_back(std::int16_t(std::lround(channel[i] * 32767)));
-        const std::array<std::uint32_t, 11> header{0x46464952, 36 + bytes, 0x45564157, 0x20746d66, 16, 1 | frame / 2 << 16, rate,
-            rate * frame, frame | 16 << 16, 0x61746164, bytes};  // RIFF, WAVE, fmt, data, on a little-endian machine
-        std::ofstream out(path, std::ios::binary);
-        out.write(reinterpret_cast<const char*>(header.data()), sizeof header);
-        out.write(reinterpret_cast<const char*>(samples.data()), bytes);
-        if (!out.flush()) throw std::runtime_error("cannot write " + path.string());
+        SndfileHandle file(path.string(), SFM_WRITE, SF_FORMAT_FLAC | SF_FORMAT_PCM_16, int(channels.size()), int(sampleRate));
+        if (file.write(samples.data(), sf_count_t(samples.size())) != sf_count_t(samples.size())) throw std::runtime_error("cannot write " + path.string());
     }
 
     const fs::path folder, soundfont = Orchestra::FindSoundfont();

@@ -55,7 +55,7 @@ void KV_AudioManager::OnFrame() {
             live->handle.sound->onUpdate.Raise(KV_PlayingAudio(live->handle), delta);
         if (Live* live = Find(id); live && !live->place->Source->loop && !live->place->Source->IsPlaying()) Stop(id);
     }
-    if (isolatedSeconds > 0 && (isolatedSeconds -= delta) <= 0) EndIsolation();
+    if (isolatedSeconds > 0 && (isolatedSeconds -= Time::UnscaledDelta()) <= 0) EndIsolation();
     if (fade) UpdateBackgroundFade();
 }
 
@@ -87,10 +87,12 @@ bool KV_AudioManager::IsCrowded(const KV_SoundSet& set) const {
     return set.mostAtOnce > 0 && std::ranges::count_if(sounds, [&](auto& live) { return live.set == &set; }) >= set.mostAtOnce;
 }
 
-/// The oldest sound that does not loop makes room for a new one.
+/// The oldest sound that does not loop makes room for a new one; never a great moment, for which all others are silent.
 bool KV_AudioManager::EnsureSlotAvailable() {
     if (CurrentGeneralCount() < maxConcurrent) return true;
-    auto oldest = std::ranges::find_if(sounds, [](Live& live) { return live.handle.GetType() != KV_SoundType::Background && !live.place->Loop; });
+    auto oldest = std::ranges::find_if(sounds, [](Live& live) {
+        return live.handle.GetType() != KV_SoundType::Background && live.handle.GetType() != KV_SoundType::Isolated && !live.place->Loop;
+    });
     if (oldest == sounds.end()) return false;
     Stop(oldest->handle.GetId());
     return true;

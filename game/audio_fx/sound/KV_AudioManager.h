@@ -35,6 +35,7 @@ public:
 
     KV_PlayingAudio Play(const Ref<KV_SoundSet>&, bool loop, bool pauseWithGameState);
     void PlayDefaultBackground();
+    void SetDefaultBackground(const Ref<KV_SoundSet>&);  // if the old one is heard, the new one follows at the end of a bar
     void ChangeBackground(const Ref<KV_SoundSet>&);
     void StopAllByType(KV_SoundType);
     void StopAll();
@@ -96,7 +97,9 @@ private:
     Ref<KV_AudioPoolObject> CreatePlace();
     bool IsStatePlaying() const;
 
+    Routine FollowDefaultBackground(Ref<const KV_SoundSet> heard);
     void CrossfadeBackground(const KV_SoundSet&);
+    double PlaceToBegin(const AudioClip&) const;
     void UpdateBackgroundFade();
     void CompleteBackgroundFade();
     void StartIsolation(float seconds);
@@ -112,6 +115,6 @@ private:
     int nextId = 1;
     KV_PlayingAudio background;  // the current one
     std::optional<Fade> fade;
-    float isolatedSeconds = 0;   // left
+    float isolatedSeconds = 0;   // left, in true time: a pause doesn't keep all else silent
     bool isFxEnabled = true, isBackgroundEnabled = true;
 };

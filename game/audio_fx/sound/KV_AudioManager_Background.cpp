@@ -6,6 +6,23 @@
 #include "game/audio_fx/sound/KV_SoundSet.h"
 
 void KV_AudioManager::PlayDefaultBackground() { Play(defaultBackgroundSound, true, false); }
+
+void KV_AudioManager::SetDefaultBackground(const Ref<KV_SoundSet>& set) {
+    const Ref<const KV_SoundSet> before = std::exchange(defaultBackgroundSound, set);
+    Live* current = Find(background.GetId());
+    if (!current) PlayDefaultBackground();
+    else if (current->set == before) StartRoutine(FollowDefaultBackground(before));
+}
+
+/// The old piece ends with its bar, unless nobody hears it anyway. A section may have opened meanwhile, whose music stays.
+Routine KV_AudioManager::FollowDefaultBackground(Ref<const KV_SoundSet> heard) {
+    const AudioSource& source = *Find(background.GetId())->place->Source;
+    const double bar = source.clip->bar;
+    double wait = bar > 0 ? std::fmod(2 * bar - std::fmod(source.GetTime(), bar) - fadeSeconds, bar) : 0;
+    for (; wait > 0 && isolatedSeconds <= 0; wait -= Time::UnscaledDelta()) co_await NextFrame{};
+    if (Live* current = Find(background.GetId()); current && current->set == heard) PlayDefaultBackground();
+}
+
 void KV_AudioManager::ChangeBackground(const Ref<KV_SoundSet>& set) { if (set && isBackgroundEnabled) CrossfadeBackground(*set); }
 
 KV_PlayingAudio KV_AudioManager::PlayBackground(const Request& request) {
@@ -36,8 +53,17 @@ void KV_AudioManager::CrossfadeBackground(const KV_SoundSet& set) {
     Live& live = Start({set, clip, KV_SoundType::Background, true, pausesWithGameState});
     next.inId = live.handle.GetId();
     next.toVolume = std::exchange(live.place->Source->volume, 0.f);
+    live.place->Source->SetTime(PlaceToBegin(*clip));
     background = live.handle;
     fade = next;
+}
+
+/// Music goes on unheard, or everybody would know its beginning and nobody its end. Once the fade or a great moment is over,
+/// a phrase of four bars begins.
+double KV_AudioManager::PlaceToBegin(const AudioClip& clip) const {
+    if (!clip.IsMusic()) return 0;
+    const double phrase = 4 * clip.bar, begins = std::ceil(Time::Unscaled() / phrase) * phrase;
+    return std::fmod(begins + clip.length - std::max(fadeSeconds, isolatedSeconds), clip.length);
 }
 
 /// In true time: it goes on while the game is paused.

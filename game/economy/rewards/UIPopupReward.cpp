@@ -4,6 +4,8 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -29,6 +31,7 @@ void UIPopupReward::Show(Award award) {
 
 void UIPopupReward::OnOpen() {
     UIGenericWindow::OnOpen();
+    KV_AudioHelper::Play(SFX_Treasure);
     const Award& award = waiting.front();
     titleText->SetLocalized(LocalizedString{"reward.Awarded"}, award.title);
     aboutText->SetText(award.about);

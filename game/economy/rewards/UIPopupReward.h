@@ -5,6 +5,7 @@
 #include "game/ui/UIRenderObjectData.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
+class KV_SoundSet;
 class Label;
 class Picture;
 struct Reward;
@@ -17,6 +18,7 @@ public:
     Needed<SceneObject> renderImage;  // shows the stage that hears of requestOpenRenderObject
     Needed<SharedEvent<UIRenderObjectData>> requestOpenRenderObject;
     Ref<SharedVoidEvent> closeRenderObject;
+    Usual<KV_SoundSet> SFX_Treasure;
 
     /// Without a battle there is no popup.
     static void Show(std::string title, std::string icon, std::string about = {});
@@ -24,7 +26,7 @@ public:
     /// What an earlier run still owed has been paid: the next break between levels says so, and what it was won with.
     static void ShowOwed(const Reward&, LocalizedString wonWith);
 
-    FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, requestOpenRenderObject, closeRenderObject)
+    FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, requestOpenRenderObject, closeRenderObject, SFX_Treasure)
 
 protected:
     void OnOpen() override;

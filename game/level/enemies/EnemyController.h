@@ -50,6 +50,7 @@ public:
     Ref<DamageController> damageController;
     Ref<ParticleEffect> attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, stunEffects;
     Ref<KV_SoundSet> attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback;
+    Usual<KV_SoundSet> SFX_Hit;         // flesh; others say what they are made of
 
     // ---- what it shares with the battle
     Ref<PassiveSkillValues> PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON;
@@ -96,7 +97,7 @@ public:
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
            amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats, solveCollision,
            checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView, damageController, attackEffects, dollarEffects,
-           dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback, PS_BSS_MON_OBT,
+           dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback, SFX_Hit, PS_BSS_MON_OBT,
            PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, bruteStats, onDie)
     OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presetation, ReleaseEnemy, ActiveStun, DisableStun, Knockback)
 

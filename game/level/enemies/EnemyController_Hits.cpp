@@ -20,6 +20,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (hit.Origin() == DamageOrigin::Protagonist) CheckHeroSkills();
     if (animator) animator->SetTrigger("Hit");
     look.Flash();
+    KV_AudioHelper::Play(SFX_Hit);
     damages += hit.Damage();
     realHealth = realStatHealth - damages;
     if (healthBar) healthBar->Show();

@@ -5,13 +5,16 @@
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/level/LevelShared.h"
 
+class KV_SoundSet;
+
 /// What an environment consists of.
 class EnvironmentPropsData : public ConfigAsset {
 public:
     Ref<::Landscape> Landscape;  // sky, light and ground
     OrderedMap<int, Ref<::Landscape>> Later;  // what it looks like from these levels on
     Ref<KV_Pooler> Props;        // stretches of road with what stands beside it
-    FIELDS(EnvironmentPropsData, ConfigAsset, Landscape, Later, Props)
+    Ref<KV_SoundSet> Music;
+    FIELDS(EnvironmentPropsData, ConfigAsset, Landscape, Later, Props, Music)
 };
 
 class EnvironmentManager : public Component {

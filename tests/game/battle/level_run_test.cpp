@@ -1,4 +1,5 @@
 // The run of a level, from its first wave to its end, in the real battle. Nobody fights: the test says who falls.
+#include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
 #include "engine/figure/Animator.h"
 #include "engine/object/World.h"
@@ -185,6 +186,22 @@ TEST_F(LevelRunTest, LaterTheSamePlaceHasOtherWeatherOtherDeadAndAnotherGiant) {
     EXPECT_FALSE(told.contains("Jogger")) << "he has long been known";
     ClearWaves();
     EXPECT_EQ(Find<SharedSceneObject>("FinalBoss").GetValue()->name, "TollkingBoss");
+}
+
+TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
+    auto music = [&] {
+        game.Run(5);
+        for (auto* source : TheWorld().FindAll<AudioSource>()) if (source->IsPlaying() && source->clip->IsMusic()) return source->clip->name;
+        return std::string();
+    };
+    Begin(1);
+    EXPECT_EQ(music(), "road-1");
+    ClearWaves();
+    EXPECT_EQ(music(), "boss-1");
+    Kill(Living(true));
+    EXPECT_EQ(music(), "road-1");
+    Load(6);
+    EXPECT_EQ(music(), "coast-1");
 }
 
 /// Whoever has seen it all by then would leave.

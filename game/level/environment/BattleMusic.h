@@ -1,0 +1,23 @@
+// What a battle is played to: the music of its place, and while a boss lives, his.
+#pragma once
+#include "game/level/LevelShared.h"
+
+class EnvironmentManager;
+class KV_SoundSet;
+
+class BattleMusic : public Component {
+public:
+    Needed<EnvironmentManager> places;
+    Needed<KV_SoundSet> bossMusic;
+    Usual<SharedSceneObject> finalBoss;
+    Usual<SharedVoidEvent> onLoadLevel{"AfterLoadingLevel"}, onGameplayEnd;
+
+    FIELDS(BattleMusic, Component, places, bossMusic, finalBoss, onLoadLevel, onGameplayEnd)
+
+protected:
+    void OnCreate() override;
+
+private:
+    void PlayPlace();
+    void PlayBoss();
+};
