@@ -16,11 +16,12 @@ void BoostOffer::OnFirstFrame() { onLevelLose->Register(this, &BoostOffer::OnLos
 
 void BoostOffer::OnLose() {
     if (std::exchange(lostLevel, AssetsBox::Level()) != AssetsBox::Level()) lost = 0;
-    if (++lost == losses) LevelBreak::Ask({this, &BoostOffer::Offer});
+    if (++lost == losses) LevelBreak::AskToSell({this, &BoostOffer::Offer});
 }
 
-/// Subscribers start theirs for nothing.
+/// He may have won it before this has its turn. Subscribers start theirs for nothing.
 bool BoostOffer::IsUseful() const {
+    if (lostLevel != AssetsBox::Level()) return false;
     if (boost->Active() || boost->Locked() || VIPSubscriptionManager::IsActive(VIPRewardType::FreeBoosts)) return false;
     return RewardManager::CanBeHad(boost->Request);
 }

@@ -1,5 +1,5 @@
-// Buys one stat: a click is one level, held down it buys on, ever faster. Who has too little money is offered the next level
-// for a coupon or a video.
+// Buys one stat: a click is one level, held down it buys on, ever faster. It takes nothing but money. Who has too little, and lets
+// his finger rest, is offered the next level for a coupon or a video, on a button of its own where nobody taps who buys.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -10,7 +10,7 @@
 class Button;
 class KV_Currency;
 class Label;
-class Picture;
+class UICouponOrVideo;
 
 class UIUpgradeButton : public Component {
 public:
@@ -19,18 +19,19 @@ public:
     UpgradeType upgradeType = UpgradeType::Income;
     Gate opens;
     bool unlocked = true;
-    float delayRV = 1;      // seconds of rest before a coupon or a video is offered
+    float delayRV = 2;      // seconds of rest before a coupon or a video is offered
     LocalizedString levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, how long there are no more videos
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
-    Ref<Picture> payment;    // beside the price: money, a coupon or a video, with how many are left
+    Needed<UICouponOrVideo> offer;  // of the next level
     Ref<SharedVoidEvent> onChangeLevel;
+    Usual<SharedBool> feverActive;
 
     ButtonState State() const { return currentState; }
 
     FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, coupons,
-           button, priceText, levelText, payment, onChangeLevel)
+           button, priceText, levelText, offer, onChangeLevel, feverActive)
 
 protected:
     void OnFirstFrame() override;
@@ -38,20 +39,17 @@ protected:
 private:
     bool HasMoney() const;
     ButtonState FindState() const;
+    bool IsOffering() const;
     void Refresh();
     void ChangeState(ButtonState);
-    void ShowLook(const char* colour, const char* paidWith, bool isInteractable);
-    std::string GetPrice() const;
     void Click();
     void OfferSoon();
-    void OfferFree();
     void ClickDisabled();
     void StartHold() { contHold = timeHolding = 0; }
     void Hold();
     void StopHold();
 
     ButtonState currentState = ButtonState::Start;
-    bool offersFree = false;
     float contHold = 0, timeHolding = 0;
     Tween delayToRVState;
 };

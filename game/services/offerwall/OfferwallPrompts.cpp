@@ -51,7 +51,7 @@ void KV_OW_VisibilityManager_Popup::OnCreate() {
 void KV_OW_VisibilityManager_Popup::CountLevel() {
     if (++levels < levelsBefore || !DoAllHold(conditions)) return;
     levels = 0;
-    LevelBreak::Ask({this, [this] { KV_OW_freeingots_AutoShow->Raise(); }});
+    LevelBreak::AskToSell({this, [this] { KV_OW_freeingots_AutoShow->Raise(); }});
 }
 
 void KV_OW_VisibilityManager_Popup::Show() {

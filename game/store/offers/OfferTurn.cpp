@@ -18,7 +18,7 @@ void OfferTurn::OnFirstFrame() {
 
 void OfferTurn::OnLevelWin() {
     hasWon = true;
-    if (waiting && !hasOpened) LevelBreak::Ask({this, &OfferTurn::OpenNext});
+    if (waiting && !hasOpened) LevelBreak::AskToSell({this, &OfferTurn::OpenNext});
 }
 
 /// Something else may have had the break after the win, and this is another one.

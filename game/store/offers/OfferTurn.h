@@ -1,5 +1,5 @@
-// Offers open by themselves only here: one in each run of the game, and only in the break after a level that was won. Whoever comes
-// later is still found in the store.
+// The store's offers open by themselves only here: one in each run of the game, and only in the break after a level that was won.
+// Whoever comes later is still found in the store.
 //   OfferTurn::Ask({this, &UIWindow::Open});
 #pragma once
 #include "engine/shared/SharedEvent.h"

@@ -1,6 +1,8 @@
 // The moment between two levels: the next one stands there, and nobody has moved yet. What opens by itself opens then, so that it
-// interrupts nobody. There is one window in each break; who else has asked waits for the next.
+// interrupts nobody. There is one window in each break; who else has asked waits for the next. Who wants a coupon, a video or money
+// asks to sell: none of them comes in the first minutes, and at most one in ten.
 //   LevelBreak::Ask({this, &UIWindow::Open});
+//   LevelBreak::AskToSell({this, &UIWindow::Open});
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/core/pools/Singleton.h"
@@ -12,16 +14,21 @@ public:
     Usual<SharedBool> inTutorial, challengeMode, anyWindowIsOpen;
     Usual<KV_GameStateVariable> gameState;
 
+    float sellsFrom = 300;  // seconds of this run of the game; each sale moves it on
+    float secondsBetweenSales = 600;
+
     /// Without a battle there are no breaks. Whoever then opens nothing leaves the moment to the next in the row.
     static void Ask(const Handler<>& open);
+    static void AskToSell(const Handler<>& open);
 
-    FIELDS(LevelBreak, Component, onGameplayStart, inTutorial, challengeMode, anyWindowIsOpen, gameState)
+    FIELDS(LevelBreak, Component, onGameplayStart, inTutorial, challengeMode, anyWindowIsOpen, gameState, sellsFrom, secondsBetweenSales)
 
 protected:
     void OnFirstFrame() override;
 
 private:
     bool IsFree() const;
-    void OpenNext();
-    std::vector<Handler<>> waiting;
+    void OnGameplayStart();
+    void OpenNext(std::vector<Handler<>>& row);
+    std::vector<Handler<>> waiting, sellers;
 };

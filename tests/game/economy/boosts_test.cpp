@@ -4,6 +4,7 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
 
@@ -67,6 +68,7 @@ TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
     auto& fast = Find<Speed2XBoost>("Speed2XBoost");
     auto& popup = *TheWorld().Find<UIPopupSpeedBoost>();
     auto beginLevel = [&] { Find<SharedVoidEvent>("OnGameplayStart").Raise(); };
+    LevelBreak::Instance()->sellsFrom = 0;
 
     fast.StartBoost(), fast.StopBoost();
     EXPECT_FALSE(popup.IsOpen()) << "somebody is fighting";
@@ -78,6 +80,9 @@ TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
     Find<KV_Currency>("Coupon").SetValue(1);
     fast.StartBoost(), fast.StopBoost(), beginLevel();
     EXPECT_TRUE(popup.IsOpen());
+    popup.Close();
+    fast.StartBoost(), fast.StopBoost(), beginLevel();
+    EXPECT_FALSE(popup.IsOpen()) << "he is left alone for a while";
 }
 
 }  // namespace

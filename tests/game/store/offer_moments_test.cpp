@@ -20,6 +20,7 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -88,6 +89,7 @@ TEST_F(OfferMomentsTest, AllShareOneTurnBetweenTwoLevels) {
     int opened = 0;
     auto next = [&](const char* end) { Raise(end), Raise("OnGameplayStart"); };
     auto ask = [&] { OfferTurn::Ask({AssetsBox::i().Get(), [&] { ++opened; }}); };
+    LevelBreak::Instance()->sellsFrom = 0;
     next("OnLevelWin");
     ask();
     next("OnLevelLose");

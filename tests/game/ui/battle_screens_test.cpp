@@ -38,6 +38,7 @@
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/speed/GameSpeed.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
 
@@ -310,11 +311,19 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     Find<SharedInt>("CurrentLevel").SetValue(2);
     Raise("OnLevelStart");
     EXPECT_EQ(upgrade.State(), State::Skip);
+    SceneObject& offer = upgrade.offer->GetObject();
+    for (int tap = 0; tap < 10; ++tap) {
+        button.Click();
+        game.Run(0.4);
+        EXPECT_FALSE(offer.IsActive()) << "while he still taps";
+    }
+    game.Run(upgrade.delayRV);
     button.Click();
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2) << "a finger that still taps gives no coupon";
-    game.Run(1.5);
-    button.Click();
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 2) << "this one takes nothing but money";
+    upgrade.offer->button->Click();
     EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3);
+    EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
+    EXPECT_FALSE(offer.IsActive());
 
     Money().Earn(1e9);
     button.onStartHold.Invoke();
