@@ -11,6 +11,7 @@ public:
     float alpha = 1;
     Vector2 size{0.8f, 0.13f};      // metres
     SurfaceName look, trailingLook, shieldLook;  // mossBar, ashBar and frostBar, if nothing is said
+    bool isOnTop = false;           // over letters and other bars
 
     void SetShare(float to) { share = to; }
     void SetTrailing(float to) { trailing = to; }
@@ -18,7 +19,7 @@ public:
     void SetAlpha(float to) { alpha = to; }
     void SetLook(const std::string& name) { look = SurfaceName(name); }
 
-    FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook)
+    FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook, isOnTop)
     OPERATIONS(WorldBar, SetShare, SetTrailing, SetShield, SetAlpha, SetLook)
 
 protected:

@@ -44,11 +44,15 @@ void WorldMarks::Draw(Brush& brush, Vector2 pixels) {
     metre = projection[1][1] * pixels.y / 2;
     isFlat = camera->isOrthographic;
     auto isShown = [camera](const Component* mark) { return camera->culling.Has(mark->GetObject().layer); };
-    for (const WorldBar* bar : AllBars().GetAll()) if (isShown(bar)) Draw(brush, *bar);
+    auto drawBars = [&](bool onTop) {
+        for (const WorldBar* bar : AllBars().GetAll()) if (bar->isOnTop == onTop && isShown(bar)) Draw(brush, *bar);
+    };
+    drawBars(false);
     labels.clear();
     std::ranges::copy_if(AllLabels().GetAll(), std::back_inserter(labels), isShown);
     if (!std::ranges::is_sorted(labels, {}, &WorldLabel::order)) std::ranges::stable_sort(labels, {}, &WorldLabel::order);
     for (WorldLabel* label : labels) Draw(brush, *label);
+    drawBars(true);
 }
 
 bool WorldMarks::StandAt(Brush& brush, const Vector3& place, float unitsPerMetre, float scale) const {

@@ -71,7 +71,7 @@ void FigurePass::Draw(const Shader& shader, DrawList& list, bool inOrder) {
         glVertexAttribIPointer(4, 1, GL_UNSIGNED_INT, sizeof(Instance), BufferPlace(offset));
         glVertexAttribPointer(5, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offset + offsetof(Instance, cover)));
         glVertexAttribPointer(6, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offset + offsetof(Instance, tint)));
-        glVertexAttribPointer(7, 3, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offset + offsetof(Instance, state)));
+        glVertexAttribPointer(7, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), BufferPlace(offset + offsetof(Instance, state)));
         glFrontFace(isMirrored ? GL_CCW : GL_CW);  // x to the right and z ahead make a left-handed world
         glDrawElementsInstancedBaseVertex(GL_TRIANGLES, mesh.indexCount, GL_UNSIGNED_SHORT, BufferPlace(std::size_t(mesh.firstIndex) * 2),
                                           GLsizei(to - from), mesh.firstVertex);

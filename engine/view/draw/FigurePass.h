@@ -7,7 +7,7 @@
 struct Instance {
     std::uint32_t firstRow = 0;  // of its joints' places
     Vector4 cover{0}, tint{0};
-    Vector3 state{0, 0, 1};      // dust, grey, what is left of it
+    Vector4 state{0, 0, 1, 0};   // dust, grey, what is left of it, how far it stands out
 };
 
 class DrawList {

@@ -14,7 +14,7 @@ layout(location = 3) in uvec2 detail;  // joint, openness
 layout(location = 4) in uint firstRow;
 layout(location = 5) in vec4 cover;    // laid over it by its fourth part
 layout(location = 6) in vec4 tint;
-layout(location = 7) in vec3 state;    // dust, grey, what is left of it
+layout(location = 7) in vec4 state;    // dust, grey, what is left of it, how far it stands out
 uniform samplerBuffer joints;
 uniform mat4 view;
 uniform vec3 dust, shadowColour, eye, sunWay, sunLight, skyLight, groundLight, fillLight, rimLight, fogColour, fogRange, grade;
@@ -51,13 +51,17 @@ void main() {
 #if defined(SHADOW)  // pressed flat on the ground along the sunlight; it draws back under what dissolves
     gl_Position = view * vec4(at - vec3(0.0, at.y, 0.0) - (sunWay / sunWay.y - vec3(0.0, 1.0, 0.0)) * at.y * clamp(state.z * 2.0 - 1.0, 0.0, 1.0), 1.0);
     shade = vec4(shadowColour, 0.0);
-#elif defined(LINE)  // swollen by two pixels, whatever the distance and the lens
+#elif defined(LINE)  // swollen by two pixels, whatever the distance and the lens; a coloured line by more, and behind all that it surrounds
     float lens = length(vec3(view[0].y, view[1].y, view[2].y));
-    gl_Position = view * vec4(at + facing * mix(range, 1.0, isParallel) * 0.003 / lens, 1.0);
+    gl_Position = view * vec4(at + facing * mix(range, 1.0, isParallel) * (0.003 + 0.005 * cover.a) / lens, 1.0);
+    vec4 behind = view * vec4(at + (at - eye) / range * 0.4 * cover.a, 1.0);
+    gl_Position.z = behind.z / behind.w * gl_Position.w;
     shade = vec4(mix(shadowColour * 0.4, cover.rgb, cover.a), isPicture);
 #else
     gl_Position = view * vec4(at, 1.0);
-    vec3 light = Light(at, facing, (eye - at) / range, float(detail.y) / 255.0);
+    vec3 toEye = (eye - at) / range, light = Light(at, facing, toEye, float(detail.y) / 255.0);
+    float edge = 1.0 - max(dot(facing, toEye), 0.0);
+    light += rimLight * (state.w * edge * (0.8 + 3.0 * max(facing.y, 0.0)));  // on heads and shoulders, above all
     float dusty = state.x * max(smoothstep(0.3, 0.75, facing.y), 0.6 * smoothstep(0.8, 0.0, at.y)) * (1.0 - colour.a);
     vec3 lit = mix(colour.rgb * colour.rgb, dust, dusty) * mix(light, vec3(2.2), colour.a);
     float bright = dot(lit, vec3(0.3, 0.6, 0.1));

@@ -33,7 +33,7 @@ private:
 
     void Gather();
     void AddFigure(const FigureModel&);
-    void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, bool isOutlined);
+    void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, const Color* outline);
     float DistanceTo(Vector3) const;
     void AddRoad();
     void AddUsualRoad(const Landscape&);

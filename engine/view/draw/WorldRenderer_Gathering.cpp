@@ -47,7 +47,7 @@ static Instance InstanceOf(const Paint& paint) {
     lay(Vector3(0), paint.numbers[Paint::Obscured]);
     instance.cover = Vector4(cover, share);
     instance.tint = Vector4(light(paint.shades[Paint::HueColor]), std::clamp(paint.numbers[Paint::Hue], 0.f, 1.f) * 0.8f);
-    instance.state = {0, std::clamp(paint.numbers[Paint::Saturation], 0.f, 1.f), paint.numbers[Paint::Dither]};
+    instance.state = {0, std::clamp(paint.numbers[Paint::Saturation], 0.f, 1.f), paint.numbers[Paint::Dither], 0};
     return instance;
 }
 
@@ -60,12 +60,14 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     float size = bounds.radius / shape->reach;
     Instance instance = InstanceOf(paint);
     float dust = model.dust < 0 ? shape->dust : model.dust;
-    bool isOutlined = model.outlined || paint.numbers[Paint::Outline] > 0;
+    Color line = paint.shades[Paint::OutlineColor];
+    line.a = paint.numbers[Paint::Outline];
+    const Color* outline = model.outlined || line.a > 0 ? &line : nullptr;
     auto pose = model.GetPose();
     int look = model.GetDrawnLook();
-    AddShape(*shape, look, pose, place, instance, dust, size, isOutlined);
+    AddShape(*shape, look, pose, place, instance, dust, size, outline);
     for (auto& [joint, thing] : model.GetHeld())
-        AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[std::size_t(joint)], instance, dust, size, isOutlined);
+        AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[std::size_t(joint)], instance, dust, size, outline);
     if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) {  // behind his shoulders: it washes out neither him nor the ground
         Vector3 behind = bounds.middle + Vector3(eye.ahead.x, 0.5f, eye.ahead.z) * (bounds.radius * 0.3f);
         light.sprites.push_back({behind, Vector3(0), bounds.radius * 0.85f, Vector4(ToLight(aura), 0.6f) * aura.a});
@@ -77,17 +79,23 @@ float WorldRenderer::DistanceTo(Vector3 at) const {
     return eye.camera->isOrthographic ? eye.camera->orthographicSize * 0.8f : glm::distance(at, eye.at);
 }
 
+/// A crowd has no lines round it. On a bright road it is dark; the darker the place, the more light falls on it: never is it one with
+/// the ground.
+static float GetDarkness(const Color& haze) { return 1 - (0.3f * haze.r + 0.6f * haze.g + 0.1f * haze.b); }
+
 void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matrix> pose, const Matrix& place, Instance instance, float dust,
-                             float size, bool isOutlined) {
+                             float size, const Color* outline) {
     for (std::size_t i = 0; i < pose.size(); ++i) {
         std::uint32_t row = pass.AddPlace(place * pose[i]);
         if (i == 0) instance.firstRow = row;
     }
-    instance.state.x = dust * Surroundings::Get().weather.dustAmount;
+    const Weather& weather = Surroundings::Get().weather;
+    instance.state.x = dust * weather.dustAmount;
+    if (!eye.isPicture && !outline && dust < 1 && pose.size() > 1) instance.state.w = GetDarkness(weather.fog.color);
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
     float lens = eye.camera->isOrthographic ? 0.67f : eye.zoom * eye.tall;
-    float matters = isOutlined ? 1.3f : 1;  // else the hindmost of the party would lack their line
+    float matters = outline ? 1.3f : 1;  // else the hindmost of the party would lack their line
     int level = eye.isPicture ? 0 : Detail::LevelAt(distance / (lens * matters), shape.width * size);
     const MeshRange mesh = pool.Get(shape, look, {level});
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
@@ -95,9 +103,11 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     if (isSeen) list.Add(mesh, instance, isMirrored);
     if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) 
         shadows.Add(pool.Get(shape, look, {level, true}), instance, isMirrored);
-    if (isOutlined && isSeen && level == 0 && instance.state.z >= 1) {
+    if (outline && isSeen && level == 0 && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(mesh, instance, isMirrored);
+        instance.cover = Vector4(outline->r, outline->g, outline->b, outline->a);
+        if (outline->a > 0) outlined.Add(mesh, instance, isMirrored);
     }
     for (int joint : shape.lights) AddLamp(place * pose[std::size_t(joint)][3], dust <= 0.3f, shape.number);
 }
@@ -182,7 +192,7 @@ void WorldRenderer::AddProps(const std::vector<PlacedProp>& props, const Matrix&
         float reach = shape->reach * size;
         if (!isFar && DistanceTo(own[3]) > 30 + 25 * reach) continue;  // the haze has it
         if (eye.camera->Shows({own * Vector4(shape->middle, 1), isFar ? reach : reach * 1.8f}))
-            AddShape(*shape, look, shape->rest, own, {}, shape->dust, size, false);
+            AddShape(*shape, look, shape->rest, own, {}, shape->dust, size, nullptr);
     }
 }
 

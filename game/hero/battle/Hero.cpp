@@ -13,6 +13,7 @@ REGISTER(Hero);
 void Hero::OnCreate() {
     animator = GetInChildren<Animator>(true);
     figure = GetInChildren<FigureModel>(true);
+    if (figure) figure->SetColor("_Outline_Color", rim), figure->SetFloat("_Outline", 1);
     for (WeaponController* weapon : GetObject().GetAllInChildren<WeaponController>(true)) {
         weapon->SetCarrier(animator, figure, true);
         weapon->GetObject().SetActive(false);
@@ -82,5 +83,5 @@ void Hero::HitEffect() { flash = 0.2f; }
 void Hero::OnFrame() {
     if (flash <= 0 || !figure) return;
     flash = std::max(0.f, flash - Time::Delta());
-    figure->SetFloat("_Highlight", flash * 2.5f);
+    figure->SetFloat("_Highlight", flash);  // a little: in a crowd he is hit all the time, and known by his colours
 }

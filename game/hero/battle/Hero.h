@@ -16,6 +16,7 @@ public:
     Ref<HeroData> heroData;
     Ref<SceneObject> deathEffect;
     Ref<AuraFX> feverAura;        // and he glows in the colour of his own fever
+    Color rim{1, 0.86f, 0.45f};   // the line round him: nobody else in a crowd has a bright one
 
     Event<Ref<WeaponController>> OnChageWeapon;
 
@@ -38,7 +39,7 @@ public:
     void HitEffect();
     void SetHeadLookAtCamera(bool);  // up to where it films from
 
-    FIELDS(Hero, Component, heroData, deathEffect, feverAura)
+    FIELDS(Hero, Component, heroData, deathEffect, feverAura, rim)
 
 protected:
     void OnCreate() override;

@@ -33,7 +33,7 @@ void HeroHealth::OnFirstFrame() {
     skills->ps_AfterXAttacksHeal->Register(this, heal);
     if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
     damageController->Register(this, &HeroHealth::HitDamage);
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0});
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0}, 0.5f);
 }
 
 void HeroHealth::Reset() {
@@ -44,6 +44,7 @@ void HeroHealth::Reset() {
     PS_INS_INV_USED = false;
     skills->ps_BellowXGainYHP->ResetPassiveSkill();
     skills->ps_Regeneration->ResetCounter();
+    ShowHealth();
     if (!healthBar) return;
     healthBar->ResetBar();
     healthBar->Show();
@@ -76,7 +77,10 @@ void HeroHealth::KeepHealthFraction() {
     onNewTotal.Raise();
 }
 
-void HeroHealth::ShowHealth() { if (healthBar) healthBar->SetBarValue(PercentHealth()); }
+void HeroHealth::ShowHealth() {
+    heroHealthShare->SetValue(PercentHealth());
+    if (healthBar) healthBar->SetBarValue(PercentHealth());
+}
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 
 /// Over his head, also while one camera takes over from another.

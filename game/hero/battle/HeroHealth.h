@@ -28,6 +28,7 @@ public:
 
     Usual<HeroSkills> skills{"HeroSkills"};
     Usual<BoostSO> boostReductionDamage{"DamageReductionBoost"};
+    Usual<SharedFloat> heroHealthShare;  // published: 0 to 1
     Usual<SharedVoidEvent> onUpgradeHealth;
 
     Event<> onNewTotal;
@@ -50,7 +51,7 @@ public:
     void KeepHealthFraction();
 
     FIELDS(HeroHealth, Component, player, damageController, dodgeController, shieldRuntime, SFX_AnyHeal, SFX_Shield, SFX_Dodge,
-           SFX_Invulnerability, fxShield, fxHeal, skills, boostReductionDamage, onUpgradeHealth)
+           SFX_Invulnerability, fxShield, fxHeal, skills, boostReductionDamage, heroHealthShare, onUpgradeHealth)
 
 protected:
     void OnFirstFrame() override;

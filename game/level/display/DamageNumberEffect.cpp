@@ -16,8 +16,8 @@ void DamageNumberEffect::OnDisable() {
 
 void DamageNumberEffect::Show(const DamageInfo& hit) {
     if (!DamagePopupManager::AreWanted()) return;
-    if (latest && latest->Add(hit.Damage(), hit.CriticalHit(), this)) return;
-    SceneObject* number = damageFX->Get(GetObject().GetPosition() + offsetEffect);
-    latest = number ? number->Get<UIDamagePopup>() : nullptr;
-    if (latest) latest->Setup(hit.Damage(), hit.CriticalHit(), this);
+    Vector3 place = GetObject().GetPosition() + offsetEffect;
+    auto* near = DamagePopupManager::FindAt(UIDamagePopup::GoalOf(place, hit.CriticalHit()));
+    if (near) near->Add(hit.Damage(), hit.CriticalHit());
+    else if (SceneObject* number = damageFX->Get(place)) number->Get<UIDamagePopup>()->Setup(hit.Damage(), hit.CriticalHit());
 }

@@ -1,11 +1,10 @@
-// Shows a number for what the DamageController on its object gets. Hits that come almost at once share one: with many who
-// fight, an enemy would else vanish behind numbers.
+// Shows a number for what the DamageController on its object gets. Hits that fall together share one: with many who fight, the
+// dead would else vanish behind numbers.
 #pragma once
 #include "engine/object/Component.h"
 
 class DamageInfo;
 class KV_PoolObject;
-class UIDamagePopup;
 
 class DamageNumberEffect : public Component {
 public:
@@ -18,6 +17,5 @@ protected:
     void OnDisable() override;
 
 private:
-    Ref<UIDamagePopup> latest;
     void Show(const DamageInfo&);
 };

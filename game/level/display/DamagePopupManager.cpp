@@ -25,19 +25,18 @@ void DamagePopupManager::Register(UIDamagePopup& popup) {
 
 void DamagePopupManager::Unregister(UIDamagePopup& popup) { FastRemoveAt(popup.ActiveIndex); }
 
-void DamagePopupManager::FindRoom(UIDamagePopup& popup) const {
+UIDamagePopup* DamagePopupManager::FindAt(const Vector3& goal) {
     auto* camera = Camera::GetMain();
-    if (!camera) return;
-    auto covers = [&](const UIDamagePopup* other) {
-        if (other == &popup) return false;
-        Vector3 here = camera->ToScreen(popup.GetObject().GetPosition()), there = camera->ToScreen(other->GetObject().GetPosition());
-        float metre = camera->GetPixelSize().y / (2 * std::tan(glm::radians(camera->fieldOfView) / 2) * std::max(here.z, 1.f));
-        Vector2 apart = glm::abs(Vector2(here - there)) / metre, room = (popup.GetRoom() + other->GetRoom()) / 2.f;
-        return apart.x < room.x && apart.y < room.y;
+    if (!camera || !HasInstance()) return nullptr;
+    Vector3 here = camera->ToScreen(goal);
+    float metre = camera->GetPixelSize().y / (2 * std::tan(glm::radians(camera->fieldOfView) / 2) * std::max(here.z, 1.f));
+    auto isCovered = [&](const UIDamagePopup* popup) {
+        Vector2 apart = glm::abs(Vector2(here - camera->ToScreen(popup->GetGoal()))) / metre, room = popup->GetRoom();
+        return popup->TakesMore() && apart.x < room.x && apart.y < room.y;
     };
-    constexpr int mostSteps = 3;  // higher up it would belong to nobody
-    for (int i = 0; i < mostSteps && std::ranges::any_of(active, covers); ++i)
-        popup.GetObject().SetPosition(popup.GetObject().GetPosition() + Vector3(0, popup.GetRoom().y, 0));
+    auto& all = Instance()->active;
+    auto found = std::ranges::find_if(all, isCovered);
+    return found == all.end() ? nullptr : *found;
 }
 
 void DamagePopupManager::FastRemoveAt(int place) {

@@ -13,9 +13,9 @@ public:
 
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
-    void FindRoom(UIDamagePopup&) const;  // above those that it would cover
     int Count() const { return int(active.size()); }
     static bool AreWanted() { return !HasInstance() || !Instance()->isLost; }
+    static UIDamagePopup* FindAt(const Vector3& goal);  // the one that another number would cover there, or none
 
     FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, levelLost)
 

@@ -7,7 +7,7 @@
 
 REGISTER(UIDamagePopup);
 
-static constexpr float lifeSeconds = 0.6f, shrinkSeconds = 0.18f, fading = 4.5f, gatherSeconds = 0.3f;
+static constexpr float lifeSeconds = 0.6f, shrinkSeconds = 0.18f, fading = 4.5f;
 
 namespace {
 struct LatestOrder {
@@ -24,29 +24,33 @@ std::string TextOf(const LargeValue& damage) {
 }
 }  // namespace
 
-bool UIDamagePopup::Add(const LargeValue& damage, bool critical, const Component* whose) {
-    if (ActiveIndex < 0 || owner != whose || critical != isCritical || timer < lifeSeconds - gatherSeconds) return false;
-    sum += damage;
-    label->SetText(TextOf(sum));
-    return true;
-}
+static float RiseOf(bool isCritical) { return isCritical ? 3.5f : 1.f; }  // metres a second, at first
+Vector3 UIDamagePopup::GoalOf(const Vector3& hit, bool isCritical) { return hit + Vector3(0, RiseOf(isCritical) / fading, 0); }
 
-void UIDamagePopup::Setup(const LargeValue& damage, bool critical, const Component* whose) {
+void UIDamagePopup::Setup(const LargeValue& damage, bool critical) {
     if (!label) label = Get<WorldLabel>();
-    sum = damage, isCritical = critical, owner = whose;
+    sum = damage, isCritical = critical;
     timer = lifeSeconds, scale = 1;
     GetObject().SetLocalScale(Vector3(1));
-    label->SetText(TextOf(damage));
-    label->size = isCritical ? fontSizeCriticalHit : fontSize;
     label->order = ++Statics<LatestOrder>().value;  // later numbers lie above
-    label->color = isCritical || !textColor ? criticalHitColor : textColor->GetValue();
-    label->icon = isCritical ? criticalHitIcon : nullptr;
+    ShowSum();
     float drift = isCritical ? 0.85f : 0.7f;
-    moveVector = {Random::Range(-drift, drift), isCritical ? 3.5f : 1.f, 0};
-    if (auto manager = DamagePopupManager::Instance()) manager->Register(*this), manager->FindRoom(*this);
+    moveVector = {Random::Range(-drift, drift), RiseOf(isCritical), 0};
+    goal = GoalOf(GetObject().GetPosition(), isCritical);
+    if (auto manager = DamagePopupManager::Instance()) manager->Register(*this);
 }
 
-Vector2 UIDamagePopup::GetRoom() const { return label->size * Vector2(0.6f * float(label->text.size()), 1.1f); }
+void UIDamagePopup::Add(const LargeValue& damage, bool critical) {
+    sum += damage, isCritical |= critical;
+    ShowSum();
+}
+
+void UIDamagePopup::ShowSum() {
+    label->SetText(TextOf(sum));
+    label->size = isCritical ? fontSizeCriticalHit : fontSize;
+    label->color = isCritical || !textColor ? criticalHitColor : textColor->GetValue();
+    label->icon = isCritical ? criticalHitIcon : nullptr;
+}
 
 bool UIDamagePopup::Tick(float seconds) {
     float fade = fading * seconds;

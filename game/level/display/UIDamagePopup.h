@@ -15,11 +15,14 @@ public:
     Ref<Sprite> criticalHitIcon;
     float fontSize = 0.42f, fontSizeCriticalHit = 0.49f;  // metres
 
-    void Setup(const LargeValue& damage, bool isCritical, const Component* whose = nullptr);
-    /// Adds another hit of the same one. False when it is too late: then that hit has a number of its own.
-    bool Add(const LargeValue& damage, bool isCritical, const Component* whose);
-    bool Tick(float seconds);  // false when it is over
-    Vector2 GetRoom() const;   // metres that it takes
+    void Setup(const LargeValue& damage, bool isCritical);
+    void Add(const LargeValue& damage, bool isCritical);  // another hit; one that is critical makes the whole number so
+    bool TakesMore() const { return timer >= 0; }         // until it fades
+    bool Tick(float seconds);                             // false when it is over
+
+    static Vector3 GoalOf(const Vector3& hit, bool isCritical);  // where the number comes to rest
+    const Vector3& GetGoal() const { return goal; }
+    Vector2 GetRoom() const { return fontSizeCriticalHit * Vector2(4.5f, 1.5f); }  // metres that it may need there
 
     int ActiveIndex = -1;  // in the manager's list
 
@@ -29,10 +32,11 @@ protected:
     void OnDisable() override;
 
 private:
+    void ShowSum();
+
     Ref<WorldLabel> label;
-    Ref<const Component> owner;
     LargeValue sum;
     bool isCritical = false;
     float timer = 0, scale = 1;
-    Vector3 moveVector{0};
+    Vector3 goal{0}, moveVector{0};
 };

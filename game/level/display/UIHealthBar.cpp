@@ -20,7 +20,7 @@ void UIHealthBar::OnDisable() {
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
     target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
-    if (bar) bar->SetLook(looks[int(color)]);
+    if (bar) bar->SetLook(looks[int(color)]), bar->isOnTop = color == HealthBarColor::Green;  // the hero's
     ResetBar();
     ForceUpdateBarPosition();
 }

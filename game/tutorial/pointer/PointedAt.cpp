@@ -7,13 +7,6 @@
 
 REGISTER(PointedAt);
 
-TutorialPointerConfiguration PointedAt::GetShown() const {
-    TutorialPointerConfiguration shown;
-    shown.Target1 = target;
-    shown.Offset.y = 56;  // above its words
-    return shown;
-}
-
 void PointedAt::OnEnable() {
     target->SetObject(&GetObject());
     Get<Element>()->SetAlpha(0);
@@ -23,7 +16,7 @@ void PointedAt::OnFrame() {
     auto& hand = *TutorialScreen::Instance()->tutorialPointer;
     bool isMine = hand.GetTarget() == Ref(&GetObject()), isBusy = inTutorial->GetValue() || inBossPresentation->GetValue();
     if (isMine && isBusy) hand.Hide(showing);
-    else if (!hand.GetTarget() && !isBusy) showing = hand.Show(GetShown());
+    else if (!hand.GetTarget() && !isBusy) showing = hand.Show({.Target1 = target});
     Get<Element>()->SetAlpha(isMine && !isBusy ? 1 : 0);
 }
 

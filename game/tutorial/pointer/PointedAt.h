@@ -17,6 +17,5 @@ protected:
     void OnDisable() override;
 
 private:
-    TutorialPointerConfiguration GetShown() const;
     int showing = 0;  // of the hand
 };

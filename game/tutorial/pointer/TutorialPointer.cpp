@@ -31,11 +31,39 @@ int TutorialPointer::Show(const TutorialPointerConfiguration& shown) {
     configuration = shown;
     pointer->SetActive(true);
     pointer->SetPosition(PlaceOf(shown.Target1, shown.index1));
+    Surround(Vector2(1));
+    CallHand();
     ++showings;
     if (!group->GetObject().IsActive()) return showings;
     Tween::KillAll(group.Get());
     ElementTween::Fade(*group, 1, fadeSeconds, Clock::Real).SetEase(Ease::OutBack).OnComplete(this, &TutorialPointer::OnShow);
     return showings;
+}
+
+/// Whoever has seen it somewhere is reminded by the glow alone.
+void TutorialPointer::CallHand() {
+    Ref<SceneObject> target = GetTarget();
+    glow->SetVisible(bool(target));
+    if (target && target == pointedAt) return;
+    pointedAt = target;
+    leaving.Kill();
+    hand->SetAlpha(1);
+    if (target) leaving = ElementTween::Fade(*hand, 0, fadeSeconds, Clock::Real).SetDelay(handSeconds);
+}
+
+static Vector2 SizeOf(const SceneObject& target) {
+    const Element* element = Element::Of(target);
+    return element ? Vector2(element->GetRect().width, element->GetRect().height) : Vector2(100);
+}
+
+/// The hand comes from the middle of the screen: there it has room, and hides nothing of what lies here.
+void TutorialPointer::Surround(Vector2 pixels) {
+    auto& frame = *pointer->Get<Element>();
+    frame.SetSize(pixels / frame.GetPixelsPerUnit());
+    Vector2 way = Vector2(0.5f) - Vector2(pointer->GetPosition()) / Screen::GetSize();
+    bool isAside = std::abs(way.x) > 0.4f;  // what stands there has neighbours above and below
+    hand->SetAt(isAside ? Vector2(way.x > 0, 0.5f) : Vector2(0.5f, way.y < 0));
+    hand->GetObject().SetLocalDegrees({0, 0, isAside ? (way.x > 0 ? -90.f : 90.f) : way.y < 0 ? 180.f : 0.f});
 }
 
 void TutorialPointer::OnShow() {
@@ -64,8 +92,11 @@ static bool IsSeen(const SceneObject& target) {
 void TutorialPointer::OnAfterFrame() {
     Ref<SceneObject> target = configuration && configuration->Target1 ? configuration->Target1->GetObject(configuration->index1) : nullptr;
     if (!target) return;  // one that is gone leaves the hand where it was
-    if (configuration->Type == TutorialPoiterType::Click) pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
-    if (auto* hand = pointer->Get<Element>()) hand->SetVisible(IsSeen(*target));
+    if (configuration->Type == TutorialPoiterType::Click) {
+        pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
+        Surround(SizeOf(*target));
+    }
+    pointer->Get<Element>()->SetVisible(IsSeen(*target));
 }
 
 void TutorialPointer::Hide() {

@@ -1,5 +1,6 @@
-// The hand that shows where to tap, or what to drag where. It follows a target that moves, and runs on true time: what it shows is
-// often in a window that pauses the game. There is one, on the TutorialScreen: whoever points last has it.
+// Shows where to tap: a hand comes beside the target, once, and a glow round it stays. Or what to drag where: then the hand does it.
+// It follows a target that moves, and runs on true time: what it shows is often in a window that pauses the game. There is one, on
+// the TutorialScreen: whoever points last has it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
@@ -11,8 +12,10 @@ class Skeleton;
 class TutorialPointer : public Component {
 public:
     Needed<Element> group;             // fades
-    Needed<SceneObject> pointer;       // the hand
+    Needed<SceneObject> pointer;       // lies over the target
+    Needed<Element> hand, glow;        // parts of it
     Needed<Skeleton> pointerAnimator;  // plays "Click"
+    float handSeconds = 1.9f;          // for two taps
 
     int Show(const TutorialPointerConfiguration&);  // says which showing it is
     void Hide();
@@ -20,7 +23,7 @@ public:
     Ref<SceneObject> GetTarget() const;  // to be tapped; none while nothing is shown
     static Vector3 AdjustPos(float x, float y, float z);  // an offset in this window
 
-    FIELDS(TutorialPointer, Component, group, pointer, pointerAnimator)
+    FIELDS(TutorialPointer, Component, group, pointer, hand, glow, pointerAnimator, handSeconds)
     OPERATIONS(TutorialPointer, Hide)
 
 protected:
@@ -30,9 +33,12 @@ private:
     void OnShow();
     void OnHidden();
     void StartDrag();
+    void CallHand();
+    void Surround(Vector2 pixels);
     Vector3 PlaceOf(const Ref<TutorialReference>&, int index) const;
 
     std::optional<TutorialPointerConfiguration> configuration;
-    Tween sequence;  // the drag
+    Tween sequence, leaving;    // the drag; the hand, once it has tapped
+    Ref<SceneObject> pointedAt; // by the hand, last
     int showings = 0;
 };

@@ -144,7 +144,7 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     ClearWaves();
     game.Run(0.5);
     EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Boss);
-    Hero().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e90, false});
+    Hero().Die();
     game.Run(1);
     EXPECT_LT(Time::Delta(), 0.01f) << "in slow motion";
     EXPECT_FALSE(DamagePopupManager::AreWanted());
@@ -153,7 +153,7 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     EXPECT_FLOAT_EQ(Time::Delta(), 1.f / 30);
     EXPECT_TRUE(DamagePopupManager::AreWanted());
     ClearWaves();
-    Hero().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e90, false});
+    Hero().Die();
     game.Run(4);
     EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Dead);
 }

@@ -51,6 +51,7 @@ TEST_F(FirstHoursTest, HeLearnsByDoing) {
     WaitForHand("BuyAttack");
     game.Run(4);  // meanwhile the quest's own hint to the same button has gone
     EXPECT_TRUE(GetTarget() && InTutorial());
+    EXPECT_EQ(TheWorld().Find<TutorialPointer>()->hand->GetAlpha(), 0) << "a glow says the rest";
     EXPECT_EQ(TutorialScreen::Instance()->Get<Element>()->GetAlpha(), 1) << "he still sees what holds the battle";
     Follow("BuyAttack");
     EXPECT_TRUE(IsDone("Tap") && IsDone("Quest") && IsDone("Upgrade"));

@@ -22,6 +22,7 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroBoard.h"
 #include "game/level/BattleBoard.h"
+#include "game/hero/battle/DamageController.h"
 #include "game/level/camera/CameraAutoFOV.h"
 #include "game/level/camera/CameraManager.h"
 #include "game/level/camera/RoomForButtons.h"
@@ -31,6 +32,8 @@
 #include "game/level/display/UIDamagePopup.h"
 #include "game/level/earnings/EarnManager.h"
 #include "game/level/fever/TapFeverController.h"
+#include "game/level/fever/UIFever.h"
+#include "game/level/hud/DangerEdges.h"
 #include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/level/hud/UIEndPanel.h"
 #include "game/level/hud/UILosePanel.h"
@@ -41,6 +44,7 @@
 #include "game/ui/buttons/UICouponOrVideo.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include <set>
 
 namespace {
 
@@ -93,8 +97,9 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     EXPECT_FALSE(isActive.GetValue());
 
     for (int i = 0; i < 50; ++i) fever.Click();
-    Raise("OnLevelWin");
+    Raise("OnLevelLose");
     EXPECT_FALSE(isActive.GetValue());
+    EXPECT_FALSE(Element::Of(Only<UIFever>().GetObject())->IsOnScreen()) << "nobody cheers over the fallen";
 }
 
 TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {
@@ -124,6 +129,40 @@ TEST_F(BattleScreensTest, DamageNumbersAreShort) {
         number.Setup(damage, false);
         EXPECT_EQ(number.Get<WorldLabel>()->text, text);
     }
+}
+
+TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
+    TheWorld().Create("Eye").Add<Camera>();
+    auto hit = [](Vector3 at, double damage, bool isCritical = false) {
+        auto& hits = *Find<Template>("Undead").Instantiate(at).Get<DamageController>();
+        hits.HitDamage({DamageOrigin::Ally, damage, isCritical});
+    };
+    auto shown = [&] {
+        std::multiset<std::string> texts;
+        for (auto* number : TheWorld().FindAll<UIDamagePopup>()) texts.insert(number->Get<WorldLabel>()->text);
+        return texts;
+    };
+    hit({0, -2, 10}, 5), hit({0.2f, -2, 10}, 7), hit({3, -2, 10}, 1);
+    EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "12"}));
+    hit({0, -2, 10}, 30, true), hit({0.2f, -2, 10}, 5, true);
+    EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "12", "35"})) << "critical ones leap above the others";
+    game.Run(0.7);
+    hit({0, -2, 10}, 2);
+    EXPECT_TRUE(shown().contains("2")) << "the other one fades";
+}
+
+TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {
+    auto& health = Find<SharedFloat>("HeroHealthShare");
+    auto glow = [&](float share, double seconds = 1) {
+        health.SetValue(share);
+        game.Run(seconds);
+        return Only<DangerEdges>().edges->GetAlpha();
+    };
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    EXPECT_GT(glow(0.5f, 0.1), 0) << "a hard blow";
+    EXPECT_EQ(glow(0.5f), 0);
+    EXPECT_GT(glow(0.2f), 0);
+    EXPECT_EQ(glow(0, 0.1), 0) << "it is over";
 }
 
 TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
