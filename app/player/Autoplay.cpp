@@ -50,8 +50,8 @@ Autoplay::Buttons Autoplay::FindButtons() {
 }
 
 /// Red dots say something, and lie on a button, or beside it at its rim.
-static std::vector<Element*> FindDots() {
-    std::vector<Element*> dots = TheWorld().FindAll<Element>();
+Autoplay::Dots Autoplay::FindDots() {
+    Dots dots = TheWorld().FindAll<Element>();
     std::erase_if(dots, [](Element* one) {
         return one->GetSurface().name != "badge" || !one->IsVisible() || one->GetAlpha() == 0 || !one->GetInChildren<Label>();
     });
@@ -67,8 +67,7 @@ static bool HasDot(const Button& button, const std::vector<Element*>& dots) {
 
 static bool HasCallingColour(const Button& button) { return callingColours.contains(button.GetColour()); }
 
-Autoplay::Buttons Autoplay::FindLit(Buttons buttons) {
-    auto dots = FindDots();
+Autoplay::Buttons Autoplay::FindLit(Buttons buttons, const Dots& dots) {
     std::erase_if(buttons, [&](Button* one) { return !HasCallingColour(*one) && !HasDot(*one, dots); });
     return buttons;
 }
@@ -87,8 +86,7 @@ static std::string Identify(const Button& button) {
 }
 
 /// Without those from which he has just come back, and those whose dot has called ever since: he did there what he could.
-Autoplay::Buttons Autoplay::FindFresh(Buttons buttons) {
-    auto dots = FindDots();
+Autoplay::Buttons Autoplay::FindFresh(Buttons buttons, const Dots& dots) {
     std::erase_if(buttons, [&](Button* one) {
         auto known = seen.find(Identify(*one));
         if (LeadsHere(*one) || known == seen.end()) return LeadsHere(*one);
@@ -213,8 +211,9 @@ void Autoplay::TakeTurn() {
     if (DeadEnd::IsRoadFree()) ReturnToRoad();
     if (!std::exchange(hasFought, !hasFought) && Fight()) return;  // every other tap
     if (UseMoves(PlayerMove::Turn::First)) return;
-    Buttons buttons = FindButtons(), fresh = FindFresh(buttons);
-    if (TapOneOf(FindLit(fresh)) || (!DeadEnd::IsRoadFree() && GoBack())) return;
+    Dots dots = FindDots();
+    Buttons buttons = FindButtons(), fresh = FindFresh(buttons, dots);
+    if (TapOneOf(FindLit(fresh, dots)) || (!DeadEnd::IsRoadFree() && GoBack())) return;
     if (Time::Unscaled() > curiousAt) curiosity = triesAtOnce, curiousAt = Time::Unscaled() + staysCurious;
     if (curiosity > 0 && TapOneOf(FindStrange(fresh))) return void(--curiosity);
     if (Fight() || UseMoves(PlayerMove::Turn::Last) || TapOneOf(buttons)) return;

@@ -13,6 +13,7 @@
 #include <map>
 
 class Button;
+class Element;
 
 class Autoplay : public Component {
 public:
@@ -29,6 +30,7 @@ private:
         int repeats = 0, trip = -1;
     };
     using Buttons = std::vector<Button*>;
+    using Dots = std::vector<Element*>;
     void TakeTurn();
     bool Fight();
     bool UseMoves(PlayerMove::Turn);
@@ -42,8 +44,9 @@ private:
     void ReturnToRoad();
 
     static Buttons FindButtons();
-    static Buttons FindLit(Buttons);
-    Buttons FindFresh(Buttons);
+    static Dots FindDots();
+    static Buttons FindLit(Buttons, const Dots&);
+    Buttons FindFresh(Buttons, const Dots&);
     Buttons FindStrange(Buttons) const;
 
     Habits habits;

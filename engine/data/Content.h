@@ -7,6 +7,7 @@
 // content/look.
 #pragma once
 #include "engine/data/Joins.h"
+#include "engine/object/As.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Statics.h"
 #include <unordered_map>
@@ -63,7 +64,7 @@ template <class T>
 T* Content::Find(std::string_view name) const {
     auto [at, end] = names.byName.equal_range(std::string(name));
     for (; at != end; ++at)
-        if (T* found = dynamic_cast<T*>(at->second)) return found;
+        if (T* found = As<T>(at->second)) return found;
     return nullptr;
 }
 
@@ -71,7 +72,7 @@ template <class T>
 std::vector<T*> Content::All() const {
     std::vector<T*> found;
     for (auto& asset : assets)
-        if (T* one = dynamic_cast<T*>(asset.get())) found.push_back(one);
+        if (T* one = As<T>(asset.get())) found.push_back(one);
     return found;
 }
 

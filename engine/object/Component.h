@@ -60,7 +60,6 @@ private:
     SceneObject* owner = nullptr;
     Routines routines;
     std::uint32_t age = 0;
-    std::uint32_t rank = 0;  // among all, as the scenes hold them
     int order = 0;
     std::vector<Component*>* listed = nullptr;  // in the index, at this seat
     std::size_t seat = 0;

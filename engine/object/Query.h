@@ -1,11 +1,12 @@
 // The component searches of SceneObject. Component.h brings them along.
 #pragma once
+#include "engine/object/As.h"
 #include "engine/object/Component.h"
 
 template <class T>
 T* SceneObject::Get() const {
     for (auto& component : components)
-        if (T* found = dynamic_cast<T*>(component.get())) return found;
+        if (T* found = As<T>(component.get())) return found;
     return nullptr;
 }
 
@@ -13,7 +14,7 @@ template <class T>
 std::vector<T*> SceneObject::GetAll() const {
     std::vector<T*> found;
     for (auto& component : components)
-        if (T* one = dynamic_cast<T*>(component.get())) found.push_back(one);
+        if (T* one = As<T>(component.get())) found.push_back(one);
     return found;
 }
 

@@ -67,6 +67,14 @@ public:
 
     /// For messages: "Main/Hud/Title (UIText)", or an asset's name.
     virtual std::string Describe() const { return "an object"; }
+
+    /// The number of its class.
+    std::uint32_t GetKind() const { return kind ? kind : kind = FindKind(); }
+
+private:
+    std::uint32_t FindKind() const;
+
+    mutable std::uint32_t kind = 0;
 };
 
 /// What owns something new. All classes are held in the same way, so that the compiler need not work it out for each.

@@ -22,6 +22,7 @@ struct Placer {
     virtual void Moved() = 0;      // code has moved the object
     virtual void Regrouped() {}    // it has another parent, or another place among its siblings
     virtual void LostChild() {}    // to another parent, or for ever
+    virtual void GotComponent() {}
     virtual const Matrix* GetOrigin() const { return nullptr; }  // takes the place of the parent's; never turned
     virtual class Element* AsElement() { return nullptr; }
 protected:
@@ -125,6 +126,7 @@ private:
     bool isActiveSelf = true, isActive = false;
     bool isAsleep = false;  // it is still being built, and all below it
     bool isGone = false;
+    std::uint32_t rank = 0;  // among all, as the scenes hold them
 
     Vector3 localPosition{0}, localScale{1};
     Quaternion localTurn{1, 0, 0, 0};

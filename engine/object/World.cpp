@@ -60,6 +60,7 @@ SceneObject& World::CreateAsleep(std::string name, SceneObject* parent) {
     object.parent = parent;
     object.isAsleep = true;
     if (!parent) object.scene = active;
+    isRanked = false;
     object.Siblings().push_back(std::move(made));
     return object;
 }
@@ -70,8 +71,9 @@ Component& World::AddAsleep(SceneObject& object, std::shared_ptr<Object> made) {
     component->age = ++nextAge;
     component->order = component->GetOrder();
     index.Add(*component);
-    isRanked = false;
-    return *object.components.emplace_back(std::move(component));
+    Component& added = *object.components.emplace_back(std::move(component));
+    if (object.placer) object.placer->GotComponent();
+    return added;
 }
 
 void World::Wake(std::span<SceneObject* const> roots) {
@@ -300,11 +302,11 @@ void World::TellQuit() { Tell(*this, [](Component& one) { one.OnQuit(); }); }
 
 void World::SortByRank(std::vector<Component*>& found) const {
     std::uint32_t next = 0;
-    auto rank = [&](SceneObject& object) { for (auto& component : object.components) component->rank = next++; };
+    auto rank = [&](SceneObject& object) { object.rank = next++; };
     if (!std::exchange(isRanked, true))
         for (auto& scene : scenes)
             for (auto& root : scene->roots) EachBelow(*root, rank);
-    std::ranges::sort(found, {}, &Component::rank);
+    std::ranges::sort(found, {}, [](Component* one) { return std::pair(one->owner->rank, one->age); });
 }
 
 SceneObject* World::FindObject(std::string_view path) const {

@@ -124,13 +124,13 @@ std::vector<Component*> World::Gather(bool withInactive) const {
 template <class T>
 T* World::Find(bool withInactive) const {
     auto found = Gather<T>(withInactive);
-    return found.empty() ? nullptr : dynamic_cast<T*>(found.front());
+    return found.empty() ? nullptr : As<T>(found.front());
 }
 
 template <class T>
 std::vector<T*> World::FindAll(bool withInactive) const {
     std::vector<T*> found;
-    for (Component* one : Gather<T>(withInactive)) found.push_back(dynamic_cast<T*>(one));
+    for (Component* one : Gather<T>(withInactive)) found.push_back(As<T>(one));
     return found;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "engine/data/NodePlan.h"
 #include "engine/ui/look/Surface.h"
+#include "engine/ui/pointer/PointerEvents.h"
 
 REGISTER_LOOK(Element);
 static const bool areChildWordsKnown = RegisterChildWord({"layers", "Element", "arrangement", "Layers"}) &&
@@ -71,6 +72,10 @@ bool Element::IsOnScreen() const {
 float Element::GetAlphaAbove() const {
     Element* parent = GetParent();
     return parent ? parent->alpha * parent->GetAlphaAbove() : 1;
+}
+
+bool Element::TakesPointers() const {
+    return catches.value_or(on || Get<PointerPressed>() || Get<PointerClicked>() || Get<PointerDragged>());
 }
 
 // ---- layout
@@ -197,7 +202,8 @@ bool Element::Overlaps(const Element& other) const { return GetRect().Overlaps(o
 
 void Element::SetSurface(const std::string& name) {
     if (on.name == name && (on.look || name.empty())) return;
+    bool wasOn = bool(on);
     float lip = on ? on.look->lip + on.look->sink : 0;
     on = SurfaceName(name);
-    if (lip != (on ? on.look->lip + on.look->sink : 0)) Resize();
+    if (wasOn != bool(on) || lip != (on ? on.look->lip + on.look->sink : 0)) Resize();
 }

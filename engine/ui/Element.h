@@ -87,11 +87,13 @@ private:
     void Moved() override;
     void Regrouped() override;
     void LostChild() override { Resize(); }
+    void GotComponent() override { Resize(); }
     const Matrix* GetOrigin() const override;
     Element* AsElement() override { return this; }
     bool Fills() const { return fill.value_or(arrangement != Arrangement::None && !afloat); }
     bool IsLayer() const;    // a root, or lifted out of its canvas
     void JoinLayers();
+    bool TakesPointers() const;
     bool IsShownByParent() const;  // and not as a layer of its own, or on a canvas that is off
     float GetAlphaAbove() const;
     Vector2 GetRest() const; // where the layout has its pivot
@@ -131,6 +133,7 @@ private:
     float givenWidth = -1;   // for which its height was worked out
     float yields = 0;        // of its height, when room is short: what a ScrollView in it can do without
     bool isOld = true;       // itself or something below it
+    bool hasTakers = true;   // of pointers, among itself and those below it
     bool isInLayers = false, isPut = false;
     Vector2 put{0};          // its object's local place, as far as the layout knows
 };

@@ -135,12 +135,17 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     Canvas& lifted = At(root, "A").GetObject().Add<Canvas>();
     lifted.SetOrder(80);
     EXPECT_EQ(tap(a) + tap(b), "a ") << "but not off what was lifted";
-    EXPECT_EQ(Pointer::HitsAt(a).front().Get(), &At(root, "A"));
+    EXPECT_EQ(Pointer::TopAt(a).Get(), &At(root, "A"));
     Destroy(lifted);
     Frame();
     EXPECT_EQ(tap(a), "");
     veil.Add<Group>().SetBlocksPointer(false);
     EXPECT_EQ(tap(a), "a ");
+
+    SceneObject& plain = Make(R"({"layers": []})");
+    EXPECT_EQ(tap(a), "a ") << "who hears nothing lets fingers through";
+    plain.Add<Button>();
+    EXPECT_EQ(tap(a), "") << "until he does";
 }
 
 TEST_F(ScreensTest, ButtonsAnswerAloud) {

@@ -86,7 +86,11 @@ void Layout::LayOut(Element& root) {
 void Layout::WishWidth(Element& element) {
     if (!element.isOld) return;
     Children children(*this, element);
-    for (std::size_t i = children.begin; i < children.end; ++i) WishWidth(children[i]);
+    element.hasTakers = element.TakesPointers();
+    for (std::size_t i = children.begin; i < children.end; ++i) {
+        WishWidth(children[i]);
+        element.hasTakers |= children[i].hasTakers;
+    }
     float content = element.graphic && element.graphic->IsEnabled() ? element.graphic->MeasureWidth() : 0;
     children.EachLine(element, [&](std::size_t begin, std::size_t end) {
         float line = element.gap * float(end - begin - 1);

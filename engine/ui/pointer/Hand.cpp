@@ -49,7 +49,7 @@ static Rect GetSeen(const Element& element) {
 
 std::optional<Vector2> Hand::FindPlace(const SceneObject& target) {
     Element* element = target.IsActive() ? Element::Of(target) : nullptr;
-    if (!element || IsFaded(*element)) return {};
+    if (!element || !element->IsOnScreen() || IsFaded(*element)) return {};
     Rect seen = GetSeen(*element);
     for (float y : {0.5f, 0.2f, 0.8f})
         for (float x : {0.5f, 0.2f, 0.8f}) {

@@ -1,11 +1,13 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/input/Input.h"
+#include "engine/object/Query.h"
 #include "engine/system/Log.h"
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include <ranges>
 
 static constexpr float tremble = 24;  // units that a finger moves without dragging
 static constexpr double doubleTap = 0.3;  // seconds
@@ -17,7 +19,7 @@ static void TellPointer(const Ref<SceneObject>& object, Act act) {
     auto kept = std::static_pointer_cast<SceneObject>(object->shared_from_this());  // what it does may destroy it
     for (std::size_t i = 0; object && i < kept->GetComponents().size(); ++i) {
         std::shared_ptr<Component> component = kept->GetComponents()[i];
-        auto* receiver = dynamic_cast<Receiver*>(component.get());
+        auto* receiver = As<Receiver>(component.get());
         if (!receiver || !component->IsActiveAndEnabled() || component->IsGone()) continue;
         try {
             act(*receiver);
@@ -36,40 +38,24 @@ static SceneObject* FindReceiver(const Ref<Element>& hit) {
 
 // ---- what lies there
 
-static bool HearsPointers(const SceneObject& object) {
-    return object.Get<PointerPressed>() || object.Get<PointerClicked>() || object.Get<PointerDragged>();
-}
-
-void Pointer::Collect(Element& element, Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits) {
+Element* Pointer::FindHit(Element& element, Vector2 pixel) {
     SceneObject& object = element.GetObject();
-    if ((element.canvas && !element.canvas->touchable) || (element.group && !element.group->blocksPointer)) return;
-    if (element.clips && !element.Contains(pixel)) return;
-    auto children = object.GetChildren();
-    for (std::size_t i = children.size(); i-- > 0 && hits.size() < most;)
-        if (Element* child = children[i]->IsActive() ? Element::Of(*children[i]) : nullptr; child && child->IsShownByParent()) Collect(*child, pixel, most, hits);
-    if (hits.size() >= most || !element.catches.value_or(true) || !element.Contains(pixel)) return;
-    if (!element.catches && !element.on && !HearsPointers(object)) return;
+    if (!element.hasTakers || (element.canvas && !element.canvas->touchable) || (element.group && !element.group->blocksPointer)) return nullptr;
+    if (element.clips && !element.Contains(pixel)) return nullptr;
+    for (auto& child : object.GetChildren() | std::views::reverse)
+        if (Element* part = child->IsActive() ? Element::Of(*child) : nullptr; part && part->IsShownByParent())
+            if (Element* hit = FindHit(*part, pixel)) return hit;
+    if (!element.TakesPointers() || !element.Contains(pixel)) return nullptr;
     auto* filter = object.Get<PointerFilter>();
-    if (!filter || filter->IsHit(pixel)) hits.emplace_back(&element);
+    return !filter || filter->IsHit(pixel) ? &element : nullptr;
 }
 
-void Pointer::FindHits(Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits) {
-    Layout::Get().Settle();
-    auto& layers = Layout::Get().GetLayers();
-    for (std::size_t i = layers.size(); i-- > 0 && hits.size() < most;)
-        if (layers[i].top && layers[i].top->IsOnScreen()) Collect(*layers[i].top, pixel, most, hits);
-}
-
-std::vector<Ref<Element>> Pointer::HitsAt(Vector2 pixel) {
-    std::vector<Ref<Element>> hits;
-    FindHits(pixel, std::size_t(-1), hits);
-    return hits;
-}
 Ref<Element> Pointer::TopAt(Vector2 pixel) {
-    auto& top = Statics<Pointer>().top;
-    top.clear();
-    FindHits(pixel, 1, top);
-    return top.empty() ? Ref<Element>() : top.front();
+    Layout::Get().Settle();
+    for (auto& layer : Layout::Get().GetLayers() | std::views::reverse)
+        if (layer.top && layer.top->IsOnScreen())
+            if (Element* hit = FindHit(*layer.top, pixel)) return hit;
+    return nullptr;
 }
 bool Pointer::IsOverInterface(Vector2 pixel) { return bool(TopAt(pixel)); }
 bool Pointer::IsOverInterface(int touch) {
@@ -110,8 +96,7 @@ void Pointer::Advance() {
     TellPointer<PointerSelected>(selected, [](PointerSelected& one) { one.OnSelectedFrame(); });
     if (Input::WasPressed("Escape")) GoBack();
     if (Input::GetWheel() == 0) return;
-    auto hits = HitsAt(Input::GetPointer());
-    if (SceneObject* list = hits.empty() ? nullptr : FindReceiver<ScrollView>(hits.front())) list->Get<ScrollView>()->Roll(Input::GetWheel());
+    if (SceneObject* list = FindReceiver<ScrollView>(TopAt(Input::GetPointer()))) list->Get<ScrollView>()->Roll(Input::GetWheel());
 }
 
 void Pointer::GoBack() {
@@ -128,8 +113,7 @@ bool Pointer::IsSecondTapElsewhere(const Finger& finger) const {
 }
 
 void Pointer::Press(Finger& finger) {
-    auto hits = HitsAt(finger.event.position);
-    if (!hits.empty()) finger.hit = hits.front();
+    finger.hit = TopAt(finger.event.position);
     if (IsSecondTapElsewhere(finger)) return;
     finger.pressed = FindReceiver<PointerPressed>(finger.hit);
     finger.clicked = FindReceiver<PointerClicked>(finger.hit);
@@ -154,8 +138,7 @@ void Pointer::Move(Finger& finger) {
 void Pointer::Release(Finger& finger, bool isClick) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
     if (isClick && finger.clicked) {
-        auto hits = HitsAt(finger.event.position);
-        if (!hits.empty() && FindReceiver<PointerClicked>(hits.front()) == finger.clicked.Get()) {
+        if (FindReceiver<PointerClicked>(TopAt(finger.event.position)) == finger.clicked.Get()) {
             lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
             TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); });
         }

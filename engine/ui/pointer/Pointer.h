@@ -11,10 +11,9 @@ class SceneObject;
 
 class Pointer {
 public:
-    static std::vector<Ref<Element>> HitsAt(Vector2 pixel);  // the topmost first
-    static Ref<Element> TopAt(Vector2 pixel);                // the first of them
-    static bool IsOverInterface(Vector2 pixel);              // so it is none for the battle
-    static bool IsOverInterface(int touch);                  // where that touch is now, or was pressed
+    static Ref<Element> TopAt(Vector2 pixel);    // the topmost
+    static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
+    static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
 
     static void Select(SceneObject*);  // none to deselect
 
@@ -33,8 +32,7 @@ private:
     bool IsSecondTapElsewhere(const Finger&) const;
     void Move(Finger&);
     void Release(Finger&, bool isClick);
-    static void Collect(Element&, Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits);
-    static void FindHits(Vector2 pixel, std::size_t most, std::vector<Ref<Element>>& hits);
+    static Element* FindHit(Element&, Vector2 pixel);
 
     std::vector<Finger> fingers;
     struct {
@@ -43,5 +41,4 @@ private:
         double end = -1;
     } lastTap;
     Ref<SceneObject> selected;
-    std::vector<Ref<Element>> top;  // of the latest question, so that asking takes no memory
 };
