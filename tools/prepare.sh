@@ -1,4 +1,4 @@
-# Sourced by ./play and ./check: installs what is missing and builds. Says in one sentence what it could not do.
+# Sourced by ./play, ./check and tools/same-game: installs what is missing and builds. Says in one sentence what it could not do.
 set -e
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 mkdir -p build

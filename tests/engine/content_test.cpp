@@ -132,6 +132,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("KV_PoolObject": {"Shots": {|"capacity": -1}})", "\"capacity\" counts from 0 to 10000"},
         {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "\"backlog\" counts from 0 to 10000"},
         {R"("LockLevel": {"Early": {|"Level": -3}})", "\"Level\" counts from 0 to 1000000"},
+        {R"("PerkSO": {"Hasty": {|"cooldown": -0.5}})", "\"cooldown\" counts from 0 to"},
         {R"("Template": {"Held": {"figure": "hero", "children": [{|"joint": "handd"}]}})", "no figure has a joint \"handd\"; did you mean \"hand"},
         {R"("AnimatorController": {"Three": {"layers": [{"joints": ["hand", |"chets"]}]}})", "no figure has a joint \"chets\"; did you mean \"chest\"?"},
         {R"("AnimatorController": {"One": {"states": {"Idle": {"then": [| {"to": "Idel", "after": 1}]}}}})", "no state \"Idel\"; did you mean \"Idle\"?"},
@@ -139,6 +140,12 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
          "no parameter \"Runing\"; did you mean \"Running\"?"},
         {R"("SkeletonData": {"Bones": {"animations": {"Open": {}}}}, "Template": {"Lid": {"Skeleton": {"data": "@Bones", |"startingAnimation": "Opn"}}})",
          "no animation \"Opn\"; did you mean \"Open\"?"},
+        {R"("PerkSO": {"Idle": {"Id": "1"}}, "PerksManagerSO": {"Pouch": {"perks": [|"@Idle"]}})", "\"@Idle\" does nothing in battle"},
+        {R"("PerkSO": {"Old": {"Id": "2"}, "New": {"Id": "2"}}, "PerksManagerSO": {"Bag": {"perks": ["@Old", |"@New"]}})", "\"@New\" has the Id of another one"},
+        {R"("WeaponData": {"Axe": {"ID": "Axe"}, "Hatchet": {"ID": "Axe"}}, "Template": {"Rack": {"WeaponManager": {"playerWeapons": {"WoodenAxe": "@Axe", |"Knife": "@Hatchet"}}}})",
+         "\"@Hatchet\" has the ID of another one"},
+        {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
+        {R"("Template": {"Crew": {"WorkersManager": {"alliesManager": "@Gang", |"workers": []}}})", "place 1 belongs to \"@Jo\""},
     };
     content.Add("assets.json", R"({"SharedBool": {"DoorOpen": {}}})");
     for (std::size_t i = 0; i < cases.size(); ++i) {

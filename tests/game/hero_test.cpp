@@ -8,6 +8,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAttack.h"
@@ -16,6 +17,7 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/skills/SkillHits.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/enemies/EnemyController.h"
@@ -96,6 +98,56 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     EXPECT_EQ(attack.X(), 5) << "another hero only has what counts for all";
     Find<SharedInt>("CurrentHero").SetValue(0);
     EXPECT_EQ(attack.X(), 30);
+}
+
+/// What one attack takes from somebody new, with each pellet. What a row does stays for the rows after it.
+TEST_F(HeroTest, WhatABlowIsMadeOf) {
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
+    auto& shotgun = Find<WeaponData>("Shotgun");
+    shotgun.AttackConfiguration.DamageMultiplier = 1, shotgun.AmountBullet = 5, shotgun.Angle = 1;
+    Find<WeaponUpdateConfiguration>("WeaponUpdates").upgradeCoefficients[Rarity::Common] = 1.5f;
+    Find<BoostSO>("DamageBoost").Values = {50};
+    Find<CriticalHit>("CriticalHit").BaseValue = 100;
+    struct { const char* about; std::function<void()> does; const char* enemy; double damage; } cases[] = {
+        {"a knife", [] {}, "Undead", 200},
+        {"of the next level", [] { EquipmentsManager::AddCards(WeaponSet::Knife, 100), WeaponManager::UpgradeWeapon(WeaponSet::Knife); }, "Undead", 300},
+        {"with the boost", [] { Find<BoostSO>("DamageBoost").StartBoost(); }, "Undead", 450},
+        {"trained against bosses", [] { Skill(SkillType::PS_BSS_DMG_INR).DebugActive(100, 0); }, "Undead", 450},
+        {"on a boss", [] {}, "CommonBoss", 900},
+        {"critical", [] { Skill(SkillType::PS_CRC_OBT).DebugActive(100, 0); }, "Undead", 900},
+        {"five pellets", [] { Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Shotgun")); }, "Undead", 5 * 300},
+    };
+    for (auto& [about, does, kind, damage] : cases) {
+        does();
+        game.Run(1);
+        auto& enemy = Place(kind, hero->GetObject().GetPosition() + Vector3(0, 0, 2), 1e6);
+        for (int i = 0; i < 100 && enemy.HealthPercent() == 1; ++i) game.Run(0.03);
+        game.Run(0.1);
+        EXPECT_NEAR(1e6 - double(enemy.Health()), damage, 0.5) << about;
+        enemy.ReleaseEnemy();
+    }
+}
+
+TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
+    Find<WeaponUpdateConfiguration>("WeaponUpdates").costs = {0, 3, 5};
+    struct { int cards, level, left; } cases[] = {{2, 1, 2}, {1, 2, 0}, {4, 2, 4}, {3, 3, 2}};
+    for (auto [cards, level, left] : cases) {
+        EquipmentsManager::AddCards(WeaponSet::Bow, cards);
+        WeaponManager::UpgradeWeapon(WeaponSet::Bow);
+        EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), level);
+        EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), left);
+    }
+}
+
+TEST_F(HeroTest, EveryThirdKillHealsHim) {
+    Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 10);
+    HitHero(900);
+    for (int kill = 1; kill <= 6; ++kill) {
+        double before = Health();
+        Place("Undead", {0, 0, 50}, 7).Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 7, false});
+        EXPECT_EQ(Health() > before, kill % 3 == 0) << kill;
+    }
 }
 
 TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
@@ -206,15 +258,23 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     EXPECT_FALSE(enemy.IsSlowed());
 }
 
+TEST_F(HeroTest, HisStrengthCanFollowHisIncome) {
+    for (SkillType skill : {SkillType::PS_HLT_INR_PER_INC_UPG, SkillType::PS_ATK_INR_PER_INC_UPG}) Skill(skill).DebugActive(5, 10);
+    Find<SharedLargeValue>("HeroDamage").SetValue(1000);
+    while (UpgradeManager::GetLevel(UpgradeType::Income) < 14) UpgradeManager::ForceUpgrade(UpgradeType::Income);
+    EXPECT_NEAR(double(hero->health->TotalHealth()), 1200, 0.1) << "a tenth for every five levels";
+    EXPECT_NEAR(double(hero->attack->TotalDamage()), 1200, 0.1);
+}
+
 /// Chances are percentages, and what adds to them counts hundredths of that.
 TEST_F(HeroTest, ChancesFollowHisHealth) {
-    auto& dodge = Find<Dodge>("Dodge");
-    Skill(SkillType::PS_DGC_OBT).DebugActive(20, 0);
-    Skill(SkillType::PS_BLW_DGC_INR).DebugActive(50, 500);
-    struct Case { double health, drawn; bool dodges; };
-    for (auto [health, drawn, dodges] : {Case{100, 0.19, true}, {100, 0.21, false}, {49, 0.21, true}, {49, 0.26, false}, {50, 0.21, false}}) {
+    for (SkillType chance : {SkillType::PS_DGC_OBT, SkillType::PS_CRC_OBT}) Skill(chance).DebugActive(20, 0);
+    for (SkillType whenLow : {SkillType::PS_BLW_DGC_INR, SkillType::PS_BLW_CRC_INC}) Skill(whenLow).DebugActive(50, 500);
+    struct Case { double health, drawn; bool happens; };
+    for (auto [health, drawn, happens] : {Case{100, 0.19, true}, {100, 0.21, false}, {49, 0.21, true}, {49, 0.26, false}, {50, 0.21, false}}) {
         Random::Script(std::array{drawn});
-        EXPECT_EQ(dodge.Dodged(health, 100), dodges) << health << ' ' << drawn;
+        EXPECT_EQ(Find<Dodge>("Dodge").Dodged(health, 100), happens) << health << ' ' << drawn;
+        EXPECT_EQ(Find<CriticalHit>("CriticalHit").DoCriticalHit(health, 100), happens) << health << ' ' << drawn;
     }
     Random::Script({});
 }

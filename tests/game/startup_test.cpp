@@ -36,6 +36,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     {
         Application game(options);
         EXPECT_LE(Enter(game), 5.0);
+        EXPECT_EQ(QualityRuntimeController::Instance()->Mode(), QualityPreferenceMode::Automatic) << "until he chooses";
         Finger finger(game);
         finger.Tap("OpenSettings");
         TheWorld().Find<KV_ToggleButtonAudioBehaviour>()->Get<Toggle>()->Flip();

@@ -1,4 +1,5 @@
 #include "game/allies/roster/AlliesManager.h"
+#include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/allies/data/AllyData.h"
@@ -10,6 +11,11 @@
 
 REGISTER(AlliesManager);
 REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
+
+void AlliesManager::FindMistakes(Mistakes& mistakes) const {
+    for (auto* kind : Statics<Content>().All<AllyData>())
+        if (GetIndexAlly(kind) < 0) mistakes.Add("allies", fmt::format("leaves out \"@{}\", who belongs to its end", kind->name));
+}
 
 // ---- what was saved
 

@@ -137,6 +137,7 @@ public:
     FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, onCloseNavigation,
            ranks, allies, damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnDisable() override;

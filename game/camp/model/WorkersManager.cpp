@@ -21,6 +21,13 @@ void WorkersManager::OnCreate() {
     Load();
 }
 
+/// A worker is named after his ally, so that none moves by accident.
+void WorkersManager::FindMistakes(Mistakes& mistakes) const {
+    for (std::size_t i = 0; alliesManager && i < alliesManager->allies.size(); ++i)
+        if (auto& ally = alliesManager->allies[i]; ally && (i >= workers.size() || !workers[i] || workers[i]->name != ally->name))
+            return mistakes.Add(fmt::format("workers/{}", i), fmt::format("place {} belongs to \"@{}\", as in \"@{}\"", i + 1, ally->name, alliesManager->name));
+}
+
 void WorkersManager::Load() {
     if (std::exchange(loaded, true) || !workersSave) return;
     workersInUsing = workersSave->Get<std::vector<WorkerSave>>("Workers");

@@ -46,6 +46,7 @@ public:
     const std::vector<HeroesUsage>& HeroesInUsing() { return Load(), heroesInUsing; }
 
     FIELDS(WorkersManager, Singleton, alliesManager, workers, heros, workersSave)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnCreate() override;

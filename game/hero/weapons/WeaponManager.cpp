@@ -30,6 +30,13 @@ void WeaponManager::OnCreate() {
     PutMissingAway("Secondary");
 }
 
+void WeaponManager::FindMistakes(Mistakes& mistakes) const {
+    for (auto& [field, weapons] : {std::pair("playerWeapons", &playerWeapons), std::pair("alliesWeapons", &alliesWeapons)})
+        for (auto& [kind, data] : weapons->entries)
+            if (data && std::ranges::any_of(weapons->entries, [&](auto& other) { return other.second && other.second != data && other.second->ID == data->ID; }))
+                mistakes.Add(fmt::format("{}/{}", field, EnumName(kind)), fmt::format("\"@{}\" has the ID of another one", data->name));
+}
+
 /// A saved weapon that the game no longer has leaves its place free.
 void WeaponManager::PutMissingAway(std::string_view place) {
     if (!weaponsSave->HasKey(place)) return;

@@ -51,6 +51,7 @@ public:
 
     FIELDS(WeaponManager, Component, weaponUpdateConfiguration, playerWeapons, alliesWeapons, weaponsSave, inputConfiguration,
            protagonistWeapons)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnCreate() override;

@@ -1,7 +1,9 @@
 #include "game/perks/manager/PerksManagerSO.h"
+#include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
+#include "game/perks/cast/PerkBehaviourSO.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/save/KV_SaveGroup.h"
@@ -36,6 +38,17 @@ void PerksManagerSO::Initialize() {
     ShowPerkDrop.Register(this, &PerksManagerSO::ShowCards);
     initialized = true;
     OnInitialize.Raise();
+}
+
+void PerksManagerSO::FindMistakes(Mistakes& mistakes) const {
+    auto behaviours = Statics<Content>().All<PerkBehaviourSO>();
+    for (std::size_t i = 0; i < perks.size(); ++i) {
+        auto& perk = perks[i];
+        if (!perk) continue;
+        auto add = [&](const char* what) { mistakes.Add(fmt::format("perks/{}", i), fmt::format("\"@{}\" {}", perk->name, what)); };
+        if (std::ranges::any_of(perks, [&](auto& other) { return other && other != perk && other->Id == perk->Id; })) add("has the Id of another one, and players get neither");
+        if (std::ranges::none_of(behaviours, [&](auto* one) { return one->perk == perk; })) add("does nothing in battle: it needs a PerkBehaviourSO");
+    }
 }
 
 /// Two perks of one id are both left out: nobody could tell whose cards the player owns.

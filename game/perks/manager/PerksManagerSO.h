@@ -114,6 +114,7 @@ public:
     FIELDS(PerksManagerSO, CardSupply, amountPerksToDrop, currency, price, firstBank, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
            dropPerk, dropCrate, openedCrate)
     OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnEnable() override;

@@ -185,6 +185,17 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
     }
 }
 
+TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
+    for (int slot = 0; slot < 8; ++slot) Place(slot, slot);
+    game.Run(0.5);
+    auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 5)).Get<EnemyController>();
+    game.Run(2);
+    for (auto& ally : formation->GetAllies()) {
+        float distance = glm::distance(ally->GetObject().GetPosition(), enemy.GetObject().GetPosition());
+        EXPECT_EQ(distance < 2.4f, ally->GetAllyData()->Type == AllyType::Melee) << ally->GetAllyData()->Name << " " << distance;
+    }
+}
+
 TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
     for (int slot = 0; slot < 8; ++slot) Place(slot, slot);
     game.Run(0.5);

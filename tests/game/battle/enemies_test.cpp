@@ -115,6 +115,11 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     game.Run(1.8);
     EXPECT_NEAR(double(taken), hit, 1e-5);
     EXPECT_EQ(dog.CurrentState(), EnemyState::Attacking);
+
+    hero->SetPosition({0, 0, -8});
+    taken = 0;
+    for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
+    EXPECT_NEAR(double(taken), hit, 1e-5) << "after whoever gets away it runs";
 }
 
 TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {

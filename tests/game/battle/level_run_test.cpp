@@ -12,10 +12,13 @@
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/core/state/KV_GameManager.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/skills/PassiveSkills.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
@@ -101,6 +104,32 @@ TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     EXPECT_EQ(State(), KV_GameState::Playing);
     EXPECT_EQ(Progress(), 0);
     EXPECT_TRUE(Living(true).empty());
+}
+
+/// In kills of an undead. What a row does stays for the rows after it.
+TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
+    Begin(1);
+    auto& money = Find<KV_Currency>("Money");
+    auto skill = [](SkillType type, float x) { return [=] { PassiveSkills::Find(type)->DebugActive(x, 0); }; };
+    Find<BoostSO>("IncomeBoost").Values = {100};
+    using enum DamageOrigin;
+    struct { const char* about; std::function<void()> does; const char* kind; DamageOrigin killer; double kills; } cases[] = {
+        {"the hero's", [] {}, "Undead", Protagonist, 1},
+        {"an ally's", [] {}, "Undead", Ally, 1},
+        {"a boss", [] {}, "CommonBoss", Protagonist, 0},
+        {"an ally's, whose skill pays half as much again", skill(SkillType::PS_ALL_KLL_MON_BON, 50), "Undead", Ally, 1.5},
+        {"the hero's, whom it doesn't concern", [] {}, "Undead", Protagonist, 1},
+        {"with more income", skill(SkillType::PS_INC_IMP, 50), "Undead", Protagonist, 1.5},
+        {"with the boost", [] { Find<BoostSO>("IncomeBoost").StartBoost(); }, "Undead", Protagonist, 3},
+    };
+    double one = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * Find<SharedLargeValue>("IncomeMultiplier").GetValue());
+    for (auto& [about, does, kind, killer, kills] : cases) {
+        does();
+        auto& enemy = *Find<Template>(kind).Instantiate({0, 0, 60}).Get<EnemyController>();
+        double before = money.Value();
+        enemy.damageController->HitDamage({killer, 1e90, false});
+        EXPECT_NEAR((money.Value() - before) / one, kills, 1e-3) << about;
+    }
 }
 
 TEST_F(LevelRunTest, HowALevelEnds) {

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/rewards/Reward.h"
@@ -15,6 +16,7 @@
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/perks/screens/UIPerkEquipment.h"
+#include "game/perks/screens/UIPerkPropeties.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -29,11 +31,11 @@ protected:
     PerksManagerSO& perks = Find<PerksManagerSO>("Perks");
     PerkSO &medkit = Find<PerkSO>("Medkit"), &grenade = Find<PerkSO>("Grenade");
 
-    void Begin() {
+    void Begin(int level = 9) {
         game.LoadScene("05_Main");
         game.Run(1);
         Finger::SkipTutorials();
-        TheWorld().Find<KV_LevelManager>()->LoadLevel(9);
+        TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
         game.Run(4);
     }
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
@@ -121,6 +123,18 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     EXPECT_FALSE(daily.CanCollect());
 }
 
+TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
+    Begin();
+    perks.freeCrates = 2, perks.freeCratesReloadTime = 240;
+    struct { double hoursLater; int opened; } cases[] = {{0, 2}, {3.9, 2}, {0.2, 4}};
+    for (auto [hours, opened] : cases) {
+        Statics<GameClock>().Pass(hours * 3600);
+        perks.CheckFreeTime();
+        for (int i = 0; i < 3; ++i) perks.RewardedCrate(), game.Run(8);  // a video each
+        EXPECT_EQ(perks.AmountCrateOpened(), opened);
+    }
+}
+
 TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     auto& save = Find<KV_SaveGroup>("PerksSave");
     KV_Dictionary<std::string, std::shared_ptr<PerkSave>> records;
@@ -149,6 +163,17 @@ TEST_F(PerksTest, AFingerOpensACrateEquipsAPerkAndFiresIt) {
     for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
         if (card->Perk() == Ref(&medkit) && Hand::FindPlace(card->GetObject())) return EquipAndFire(card->GetObject());
     FAIL() << "no card to choose";
+}
+
+TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {
+    Begin(15);
+    medkit.AddCards(1);
+    Find<TabData>("PerksTab").RequestOpen();
+    game.Run(1);
+    TheWorld().Find<UIPerkPropeties>()->Setup(&medkit);
+    game.Run(1);
+    for (auto* button : {"Equip", "Place2", "Yes"}) Tap(button);
+    EXPECT_EQ(perks.GetSlotIndex(&medkit), 2);
 }
 
 }  // namespace

@@ -3,7 +3,9 @@
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/core/time/TimeHelper.h"
 #include "game/economy/offline/OfflineIncomeManager.h"
+#include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/RestartableGame.h"
 
@@ -94,6 +96,25 @@ TEST(OfflineIncomeCheckpoint, TouchesNoWalletForADamagedClaim) {
         damage(*store.memory.claim);
         EXPECT_THROW(OfflineIncomeCheckpoint(store).Recover(), DamagedClaim) << about;
         EXPECT_EQ(store.memory.wallets, KillableStore::State().wallets) << about;
+    }
+}
+
+/// Ten minutes pay like a kill.
+TEST(OfflineIncome, EndsAtItsLimit) {
+    Application game{{.simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    auto& rates = Find<OfflineIncomeConfiguration>("OfflineIncomeRates");
+    rates.MaxTime = 8, rates.IntervalTime = 10, rates.OfflineIncomeMultiplier = 1;
+    Find<SharedInt>("CurrentLevel").SetValue(20);
+    Find<EnemyStatConfigurationData>("UndeadMoney").Initialize();
+    double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * Find<SharedLargeValue>("IncomeMultiplier").GetValue());
+    struct { double hours; int kills; } cases[] = {{0.1, 0}, {1, 6}, {7.9, 47}, {8, 48}, {9, 48}, {900, 48}};
+    for (auto [hours, kills] : cases) {
+        DateTime left = Time::DeviceNow() - TimeSpan::FromHours(hours);
+        Find<KV_SaveGroup>("PlayerConfigs").Set(OfflineIncomeManager::LastOfflineIncomeKey, TimeHelper::TimeFormatted(left));
+        auto& manager = *Find<Template>("OfflineIncome").Instantiate().Get<OfflineIncomeManager>();
+        game.Run(0.1);
+        EXPECT_NEAR(manager.TotalBankCalculation() / kill, kills, 1e-3) << hours;
+        Destroy(manager.GetObject());
     }
 }
 

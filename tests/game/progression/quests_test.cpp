@@ -25,8 +25,9 @@ double Money() { return GameBoxHelper::GetCurrency(Currency::Money)->Value(); }
 
 class QuestsTest : public RestartableGame {
 protected:
-    void Restart() {
+    void Restart(void changeContent() = [] {}) {
         Begin({.seed = 5});
+        changeContent();
         game->LoadScene("05_Main");
         game->Run(3);
         Finger::SkipTutorials();
@@ -137,6 +138,19 @@ TEST_F(QuestsTest, WhoFinishedTheChainIsNotPaidAgain) {
     QuestManager::CollectReward({});
     EXPECT_EQ(QuestManager::CurrentQuest(), 1000);
     EXPECT_FALSE(TheWorld().Find<UIQuests>()) << "the panel has gone";
+}
+
+TEST_F(QuestsTest, WhatALaterVersionAddsBeginsAfresh) {
+    auto earlierVersion = [] {
+        auto& chain = Find<QuestConfiguration>("QuestChain").Quests;
+        chain = {*std::ranges::find(chain, QuestType::Level, [](auto& quest) { return quest->QuestType; })};
+        chain[0]->RequirementValue = 0;
+    };
+    Restart(earlierVersion);
+    ASSERT_TRUE(QuestManager::GetUpdateQuestProgress().LastCollected);
+    Restart();
+    EXPECT_EQ(QuestManager::CurrentQuest(), 2);
+    EXPECT_FALSE(QuestManager::GetUpdateQuestProgress().Completed);
 }
 
 /// Cards and allies are his at once, and a window shows them.

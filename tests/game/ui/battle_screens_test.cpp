@@ -18,6 +18,7 @@
 #include "game/core/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UIUpgradeButton.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroBoard.h"
@@ -100,6 +101,14 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     Raise("OnLevelLose");
     EXPECT_FALSE(isActive.GetValue());
     EXPECT_FALSE(Element::Of(Only<UIFever>().GetObject())->IsOnScreen()) << "nobody cheers over the fallen";
+
+    auto& taps = Find<BoostSO>("AutoclickBoost");
+    taps.Values = {10};
+    taps.StartBoost();
+    game.Run(9);
+    EXPECT_FALSE(isActive.GetValue());
+    game.Run(2);
+    EXPECT_TRUE(isActive.GetValue()) << "a tenth each second, and nobody tapped";
 }
 
 TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {
