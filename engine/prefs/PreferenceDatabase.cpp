@@ -33,6 +33,11 @@ void PreferenceDatabase::Check(int result) {
     throw std::runtime_error(why);
 }
 
+void PreferenceDatabase::End(int newNumber) {
+    Run(fmt::format("PRAGMA user_version={}", newNumber).c_str());
+    Run("COMMIT");
+}
+
 void PreferenceDatabase::Run(const char* sql) { Check(sqlite3_exec(database, sql, nullptr, nullptr, nullptr)); }
 
 sqlite3_stmt* PreferenceDatabase::Prepare(const char* sql) {
@@ -119,6 +124,7 @@ void PreferenceDatabase::Write(int store, std::string_view key, const Preference
 void PreferenceDatabase::Open(Use use, const Take& take) {
     if (use == Use::Read) OpenToRead();
     else OpenToWrite();
+    number = Ask("PRAGMA user_version");
     isOld = Ask("SELECT count(*) FROM pragma_table_info('preferences') WHERE name='checksum'") == 0;
     Read(take);
     if (use == Use::Read) return;
@@ -156,8 +162,13 @@ void PreferenceDatabase::OpenToRead() {
 void PreferenceDatabase::Sync(const std::filesystem::path& file) {
     sqlite3* second = nullptr;
     int result = sqlite3_open_v2(file.c_str(), &second, SQLITE_OPEN_READWRITE, nullptr);
-    if (result == SQLITE_OK) sqlite3_exec(second, "PRAGMA busy_timeout=2000", nullptr, nullptr, nullptr);
-    if (result == SQLITE_OK) result = sqlite3_wal_checkpoint(second, nullptr);
+    auto run = [&](const char* sql) {
+        if (result == SQLITE_OK) result = sqlite3_exec(second, sql, nullptr, nullptr, nullptr);
+    };
+    // Who has read nothing yet moves nothing into the file, and SQLite calls it a success.
+    run("PRAGMA busy_timeout=2000; PRAGMA synchronous=FULL; SELECT count(*) FROM sqlite_master");
+    if (result == SQLITE_OK) result = sqlite3_wal_checkpoint_v2(second, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+    run("PRAGMA application_id=0x61736877");  // changes nothing, but a new log's first write waits for the disk: not the game's
     sqlite3_close(second);
     if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errstr(result));
 }
@@ -169,7 +180,7 @@ static void SyncFolder(const std::filesystem::path& folder) {
     close(handle);
 }
 
-void PreferenceDatabase::Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>& rows) {
+void PreferenceDatabase::Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>& rows, int number) {
     std::filesystem::path fresh = file;
     fresh += ".new";
     for (const char* ending : {"", "-wal", "-shm", "-journal"}) std::filesystem::remove(fresh.string() + ending);
@@ -178,7 +189,7 @@ void PreferenceDatabase::Replace(const std::filesystem::path& file, const std::v
         database.Run("PRAGMA journal_mode=DELETE; PRAGMA synchronous=FULL");
         database.Begin();
         for (auto& [store, key, value] : rows) database.Write(store, key, value);
-        database.End();
+        database.End(number);
     }
     std::filesystem::rename(fresh, file);
     SyncFolder(file.parent_path());

@@ -34,13 +34,15 @@ public:
     void Begin() { Run("BEGIN IMMEDIATE"); }
     void Write(int store, std::string_view key, const PreferenceValue&);
     void DeleteAll() { Run("DELETE FROM preferences"); }
-    void End() { Run("COMMIT"); }
+    void End(int number);
 
-    /// Waits until the disk itself has everything. Any thread may call it, for a file that another one has open.
+    /// Waits until the disk itself has everything, in the file, and begins a new log. Any thread may call it for a file that
+    /// another one has open, which then has to wait with its changes.
     static void Sync(const std::filesystem::path& file);
     /// A new file with these rows takes the place of the one that is there, once it is complete and on the disk.
-    static void Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>&);
+    static void Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>&, int number);
 
+    int GetNumber() const { return number; }            // which the last End gave it
     bool IsOld() const { return isOld; }                // from before there were check sums
     std::uint64_t GetFingerprint() const { return fingerprint; }  // of all that was read: other rows, another number
 
@@ -58,6 +60,7 @@ private:
     std::filesystem::path file;
     sqlite3* database = nullptr;
     sqlite3_stmt *put = nullptr, *remove = nullptr;
+    int number = 0;
     bool isOld = false;
     std::uint64_t fingerprint = 0;
 };

@@ -47,7 +47,6 @@ PreferenceFile::PreferenceFile() : folder(Application::Get().GetOptions().data),
 
 PreferenceFile::~PreferenceFile() {
     Commit();
-    if (syncing.valid()) syncing.wait();
     database.reset();
     if (folderLock >= 0) close(folderLock);
 }
@@ -103,20 +102,29 @@ void PreferenceFile::Load() {
     std::optional<std::string> damage;
     try {
         OpenDatabase([&](PreferenceRow row) { Take(std::move(row)); });
+        commitNumber = database->GetNumber();
         if (secret.empty() && database->GetFingerprint()) database.reset(), damage = "its secret is missing";
     } catch (const DamagedFile& why) {
         damage = why.what();
     }
-    if (damage || secret.empty()) Recover(damage);
+    if (damage || secret.empty() || commitNumber < ReadToldNumber()) Recover(damage);
     else if (database->IsOld()) WriteAll();
     isLoaded = isRead = true;
 }
 
-/// The file is damaged, empty or gone. The last good copy takes its place; without one, what can still be read of it does.
+/// The file is damaged, empty or gone, or has lost its log. The newest good state goes on; without one, what can still be read.
 void PreferenceFile::Recover(const std::optional<std::string>& damage) {
-    if (ReadFrom(copy)) rescue = Rescue::Copy;
-    else if (damage) ReadFrom(store), rescue = Rescue::Rest;
-    if (rescue == Rescue::Copy) Log::Warning("{} took the place of {}", copy.string(), store.string());
+    int inStore = damage ? -1 : commitNumber;
+    if (ReadFrom(copy) && commitNumber >= inStore) {
+        rescue = Rescue::Copy;
+        Log::Warning("{} took the place of {}", copy.string(), store.string());
+    } else if (ReadFrom(store)) {
+        rescue = Rescue::Copy;
+        Log::Warning("{} has lost its latest changes", store.string());
+    } else if (damage) {
+        rescue = Rescue::Rest;
+    }
+    commitNumber = std::max(commitNumber, ReadToldNumber());
     if (secret.empty()) secret = MakeSecret();
     isLoaded = isRead = true;  // whatever the disk says to the rest
     if (damage) SetAside(store, *damage);
@@ -129,7 +137,7 @@ bool PreferenceFile::ReadFrom(const fs::path& file) {
     plain = {}, hidden = {}, secret.clear();
     try {
         PreferenceDatabase reader(file, PreferenceDatabase::Use::Read, [&](PreferenceRow row) { Take(std::move(row)); });
-        fingerprint = reader.GetFingerprint();
+        fingerprint = reader.GetFingerprint(), commitNumber = reader.GetNumber();
         return !secret.empty();
     } catch (const std::exception&) {
         return false;
@@ -215,9 +223,7 @@ void PreferenceFile::WriteAll() {
     database->Begin();
     database->DeleteAll();
     for (auto& [number, key, value] : GetRows()) database->Write(number, key, value);
-    database->End();
-    Forget(plain), Forget(hidden);
-    isSynced = false;
+    EndCommit();
 }
 
 void PreferenceFile::WriteChanges() {
@@ -229,9 +235,22 @@ void PreferenceFile::WriteChanges() {
         }
     };
     write(plain, plainStore), write(hidden, hiddenStore);
-    database->End();
+    EndCommit();
+}
+
+void PreferenceFile::EndCommit() {
+    database->End(++commitNumber);
+    int told[] = {commitNumber, ~commitNumber};
+    (void)!pwrite(folderLock, told, sizeof told, 0);
     Forget(plain), Forget(hidden);
     isSynced = false;
+}
+
+/// 0 if nobody has told one.
+int PreferenceFile::ReadToldNumber() const {
+    int told[2] = {};
+    (void)!pread(folderLock, told, sizeof told, 0);
+    return told[0] == ~told[1] ? told[0] : 0;
 }
 
 void PreferenceFile::Forget(Preferences& from) {
@@ -244,6 +263,7 @@ void PreferenceFile::Forget(Preferences& from) {
 // ---- to the disk
 
 bool PreferenceFile::Commit() {
+    WaitForSync();
     lastCommit = Clock::now();
     if (beforeCommit) beforeCommit();
     if (folder.empty() || isForGood) return Forget(plain), Forget(hidden), true;
@@ -262,11 +282,10 @@ bool PreferenceFile::Commit() {
 
 bool PreferenceFile::CommitAndSync() {
     if (!Commit()) return false;
-    if (syncing.valid()) syncing.wait();
     if (!database || isSynced) return true;
     try {
         PreferenceDatabase::Sync(store);
-        PreferenceDatabase::Replace(copy, GetRows());
+        PreferenceDatabase::Replace(copy, GetRows(), commitNumber);
         lastSync = lastCopy = Clock::now();
         return isSynced = true;
     } catch (const std::exception& error) {
@@ -275,8 +294,9 @@ bool PreferenceFile::CommitAndSync() {
     }
 }
 
+/// While the disk is busy, changes wait in memory and the game goes on.
 void PreferenceFile::EndFrame() {
-    if (isForGood) return;
+    if (isForGood || (syncing.valid() && syncing.wait_for(0s) != std::future_status::ready)) return;
     auto now = Clock::now();
     if (now - lastCommit < (trouble == Trouble::None ? 100ms : 1000ms)) return;
     Commit();
@@ -285,17 +305,22 @@ void PreferenceFile::EndFrame() {
 
 /// The copy is made of what this run knows, so that damage on the disk can't get into it.
 void PreferenceFile::SyncInBackground() {
-    if (syncing.valid() && syncing.wait_for(0s) != std::future_status::ready) return;
     lastSync = Clock::now();
     wantsSync = false, isSynced = true;
     Rows rows;
     if (lastSync - lastCopy >= 60s) lastCopy = lastSync, rows = GetRows();
-    syncing = std::async(std::launch::async, [store = store, copy = copy, rows = std::move(rows)] {
-        try {
-            PreferenceDatabase::Sync(store);
-            if (!rows.empty()) PreferenceDatabase::Replace(copy, rows);
-        } catch (const std::exception&) {}  // the next commit meets the same, and says so
+    syncing = std::async(std::launch::async, [store = store, copy = copy, rows = std::move(rows), number = commitNumber] {
+        PreferenceDatabase::Sync(store);
+        if (!rows.empty()) PreferenceDatabase::Replace(copy, rows, number);
     });
+}
+
+void PreferenceFile::WaitForSync() {
+    try {
+        if (syncing.valid()) syncing.get();
+    } catch (const std::exception& error) {
+        Fail(Trouble::Refused, error.what());
+    }
 }
 
 bool PreferenceFile::CommitForGood() {

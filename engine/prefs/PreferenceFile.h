@@ -1,6 +1,7 @@
 // Both preference stores in one file of the player's data folder, progress.db. Without a folder they live as long as the run.
 // Changes reach the file at the end of a frame, at most ten times a second, and the disk itself once a minute, soon after a
 // purchase, and at the end. Beside it lies the last good copy, progress.copy.db, which helps out when the file can't be read.
+// Commits are numbered: the state with the highest number wins, and progress.lock tells a start which one that should be.
 #pragma once
 #include "engine/prefs/PreferenceDatabase.h"
 #include <chrono>
@@ -17,7 +18,7 @@ public:
         MovedOn,  // what lies there is newer than what this run knows, and only a new start can take it
         Refused   // a full or protected disk
     };
-    enum class Rescue { None, Copy, Rest };  // what took the place of a damaged file: the copy, or what could still be read
+    enum class Rescue { None, Copy, Rest };  // what took the place of a damaged file: the last good state, or what could still be read
 
     PreferenceFile();
     ~PreferenceFile();
@@ -51,15 +52,18 @@ private:
     void Reopen();
     void OpenDatabase(const PreferenceDatabase::Take&);
     void Fail(Trouble, const std::string& why);
+    int ReadToldNumber() const;
 
     void Take(PreferenceRow);
     void WriteChanges();
     void WriteAll();
+    void EndCommit();
     Rows GetRows() const;
     PreferenceRow ToRow(int store, const Preferences::Entries::value_type&) const;
     static void Forget(Preferences&);
     std::string Hide(std::string text) const;
     void SyncInBackground();
+    void WaitForSync();
 
     std::filesystem::path folder, store, copy;
     std::unique_ptr<PreferenceDatabase> database;
@@ -71,9 +75,10 @@ private:
     Rescue rescue = Rescue::None;
     bool isLoaded = false, isRead = false, isOurs = false, isForGood = false;
     std::uint64_t fingerprint = 0;  // of what was read
+    int commitNumber = 0;           // of the latest
 
     using Clock = std::chrono::steady_clock;
     Clock::time_point lastCommit, lastSync = Clock::now(), lastCopy = lastSync;
-    bool wantsSync = false, isSynced = true;
+    bool wantsSync = true, isSynced = false;  // a run that was killed may have left something
     std::future<void> syncing;
 };

@@ -3,6 +3,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
 #include "game/migration/Steps.h"
+#include "game/save/KV_SaveGroup.h"
 #include <fmt/format.h>
 
 REGISTER(MigrateCloudSave);
@@ -47,12 +48,24 @@ static std::string MarkerOf(std::string_view step) { return fmt::format("DATA_{}
 bool MigrateCloudSave::IsGroupMigrated(std::string_view step) { return Preferences::Hidden().GetBool(MarkerOf(step)); }
 void MigrateCloudSave::SetGroupMigrated(std::string_view step) { Preferences::Hidden().SetBool(MarkerOf(step), true); }
 
+/// The videos for double speed had another name.
+static void UpdateSomeJsonsData() {
+    constexpr const char* marker = "DATA_RewardsVideo_UPDATED";
+    constexpr std::string_view old = "\"SpeedBoost\"";
+    if (Preferences::Hidden().GetBool(marker)) return;
+    auto& videos = GetGroup("VideoSave");
+    std::string used = videos.Data().GetJson("Useds");
+    if (auto at = used.find(old); at != used.npos) videos.SetJson("Useds", used.replace(at, old.size(), "\"Speed2XBoost\""));
+    Preferences::Hidden().SetBool(marker, true);
+}
+
 void MigrateCloudSave::Run() {
     for (auto& step : steps) {
         if (IsGroupMigrated(step.name)) continue;
         step.does();
         SetGroupMigrated(step.name);
     }
+    UpdateSomeJsonsData();
 }
 
 void MigrateCloudSave::OnCreate() {

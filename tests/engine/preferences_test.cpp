@@ -112,6 +112,36 @@ TEST_F(PreferencesTest, TheLastGoodCopyHelpsOut) {
     EXPECT_TRUE(Statics<PreferenceFile>().IsKeeping());
 }
 
+/// As a power cut leaves it: the log is gone, or ends anywhere, or is noise.
+TEST_F(PreferencesTest, WhatTheDiskHasHeardOfNeedsNoLog) {
+    fs::path log = data / "progress.db-wal";
+    for (std::size_t left : {0, 5000, 9000}) {
+        SCOPED_TRACE(left);
+        Restart();
+        Preferences::Hidden().SetText("much", std::string(200'000, 'z'));
+        Preferences::Hidden().SetInt("level", 40);
+        ASSERT_TRUE(Statics<PreferenceFile>().Commit());
+        std::uintmax_t before = fs::file_size(log);
+        Statics<PreferenceFile>().SyncSoon();
+        for (int i = 0; i < 400 && fs::file_size(log) >= before; ++i) game->Step(0.01), std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        EXPECT_LT(fs::file_size(log), 10'000u) << "the log begins anew";
+        Preferences::Hidden().SetInt("level", 41);
+        ASSERT_TRUE(Statics<PreferenceFile>().Commit());
+        std::string cutFile = BytesOf(file), cutLog = BytesOf(log);
+        game = nullptr;
+
+        fs::remove(data / "progress.copy.db");
+        std::ofstream(file, std::ios::binary) << cutFile;
+        std::ofstream(log, std::ios::binary) << cutLog.substr(0, left) << std::string(left, '?');
+        for (auto rescue : {PreferenceFile::Rescue::Copy, PreferenceFile::Rescue::None}) {
+            Restart();
+            EXPECT_EQ(Statics<PreferenceFile>().TakeRescue(), rescue) << "said once";
+            EXPECT_EQ(Preferences::Hidden().GetInt("level"), 40);
+        }
+        game = nullptr;
+    }
+}
+
 TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
     Restart();
     Preferences::Hidden().SetInt("level", 40);

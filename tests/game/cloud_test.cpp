@@ -78,8 +78,8 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     EXPECT_FALSE(KV_IDGenerator::FirstSession());
     EXPECT_EQ(KV_IDGenerator::KV_ID(), id);
     std::string first = InCloud("all");
-    EXPECT_EQ(first, fmt::format(R"({{"quests":{{"done":7}},"others":{{"kv_current_level":1,"cumulative_Timer":0.0,"KV_UID":"{0}",)"
-                                 R"("KV_WV_UserId":"{0}","KV_currency_Money":12.0}}}})", id));
+    EXPECT_TRUE(first.starts_with(R"({"quests":{"done":7},"others":{"kv_current_level":1,"cumulative_Timer":0.0,"SavedAt":"(2026-01-05T08:00:)")) << first;
+    EXPECT_TRUE(first.ends_with(fmt::format(R"("KV_UID":"{0}","KV_WV_UserId":"{0}","KV_currency_Money":12.0}}}})", id))) << first;
     quests->Set("done", 8);
     Restart();
     StartUp();
@@ -225,6 +225,21 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     asked.PositiveAction();
     Start();
     EXPECT_EQ(Level(), 33);
+
+    StartOnAnother();
+    SetLevel(33);
+    Money().SetValue(98760);
+    LogIn();
+    expectQuestion("33", "33");
+    EXPECT_NE(asked.Description.find(" · 1900-"), std::string::npos) << asked.Description;
+    asked.NegativeAction();  // from the cloud
+    game->Run(3);
+    Start();
+    EXPECT_NE(Money().Value(), 98760);
+    TheWorld().Find<KV_Login>(true)->OfferReplaced();
+    asked.PositiveAction();
+    Start();
+    EXPECT_EQ(Money().Value(), 98760) << "what was replaced can be had back";
 
     StartOnAnother();
     SetLevel(40);

@@ -1,5 +1,6 @@
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
+#include "game/ads/rewards/RewardConfiguration.h"
 #include "game/camp/types.h"
 #include "game/migration/MigrateCloudSave.h"
 #include "game/migration/OldAdDataMigration.h"
@@ -27,7 +28,9 @@ TEST_F(MigrationTest, OldProgressIsWhereTheGameLooksForIt) {
     plain.SetInt("KV_TUTORIAL_COMPLETED_6", 1);
     hidden.SetText("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_4", "0,1,2");
     plain.SetText("LAST_TIME_ON_OFFLINE_INCOME", "2026-01-04T20:00:00");
+    Migration::GetGroup("VideoSave").SetJson("Useds", R"({"SpeedBoost":{"Useds":3}})");
     Migrate();
+    EXPECT_EQ((Read<KV_Dictionary<RewardRequest, RewardRecharge>>("VideoSave", "Useds").Get(RewardRequest::Speed2XBoost).Useds), 3);
     EXPECT_EQ(Read("StatUpgradesSave", "STAT_ATTACK_LEVEL", 0), 12);
     EXPECT_EQ(Read("QuestsSave", "Current", 0), 7);
     EXPECT_EQ(Read("QuestsSave", "Progress", 0.0), std::numeric_limits<float>::max());
@@ -51,7 +54,10 @@ TEST_F(MigrationTest, TwoRostersBecomeOne) {
     Migrate();
     std::vector<int> roster;
     for (auto& ally : Read<std::vector<SavedAlly>>("AlliesSave", "Allies")) roster.push_back(ally->IndexAlly);
-    EXPECT_EQ(roster, (std::vector{17, 11, 5, 4, 26, 12, 12, 12}));
+    EXPECT_EQ(roster, (std::vector{17, 11, 5, 4, 12, 12, 12}));
+    auto formation = Read<std::vector<SavedAlly>>("AlliesSave", "AlliesSlot");
+    ASSERT_EQ(formation.size(), 1u) << "nobody stands alone";
+    EXPECT_EQ(std::pair(formation[0]->IndexAlly, formation[0]->SlotIndex), std::pair(26, 0));
     EXPECT_EQ(Read<std::vector<int>>("AlliesSave", "ToBeClaimed"), (std::vector{5, 4, 26}));
     EXPECT_EQ(Read("AlliesSave", "Recruits", 0), 40);
     EXPECT_TRUE(Migration::GetGroup("AlliesSave").HasKey("Rank")) << "it follows from the recruits";

@@ -18,7 +18,17 @@ REGISTER(AdsHelper);
 static constexpr auto noAdsKey = "KV_NOADS_ON", noBannerKey = "KV_NOADS_BANNER", interstitialsKey = "KV_counter_Interstital",
                       videosKey = "KV_counter_RVs", earnedKey = "KV_counter_LTV";
 
+/// What an old version knew of the player. Its counters are taken over once.
+void AdsHelper::TakeOldKeys() {
+    if (Preferences::Hidden().GetBool("NoADSPurchased")) Preferences::Hidden().SetBool(noAdsKey, true);
+    auto& plain = Preferences::Plain();
+    if (plain.Has("preAdsVersionChecked")) return;
+    TakeCounters(int(plain.GetFloat("counter_inter")), int(plain.GetFloat("counter_rv")), plain.GetFloat("counter_ltv"));
+    plain.SetInt("preAdsVersionChecked", 1);
+}
+
 void AdsHelper::OnCreate() {
+    TakeOldKeys();
     auto& kept = Preferences::Hidden();
     userAdsLevel = kept.GetBool(noAdsKey) ? ELITE : kept.Has(noBannerKey) ? LITE : NORMAL;
     Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());

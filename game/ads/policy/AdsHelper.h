@@ -59,6 +59,7 @@ protected:
     int GetOrder() const override { return -70; }
 
 private:
+    static void TakeOldKeys();
     void AskSubscription();
     Task<> SettleConsent();
     void LoadFirstAds();

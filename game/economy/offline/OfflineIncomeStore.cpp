@@ -23,7 +23,11 @@ Saved<OfflineIncomeClaim> OfflineIncomeManager::ReadClaim() {
     return pending = claim;
 }
 
-std::string OfflineIncomeManager::ReadTime() { return playerSettingsSave->Get(LastOfflineIncomeKey, InternetTimeHelper::TimeStartGameString()); }
+/// Nobody who has no time was away.
+std::string OfflineIncomeManager::ReadTime() {
+    std::string time = playerSettingsSave->Get(LastOfflineIncomeKey, "");
+    return time.empty() ? InternetTimeHelper::TimeStartGameString() : time;
+}
 
 KV_Currency& OfflineIncomeManager::ResolveCurrency(const std::string& name) const {
     if (coupons->name == name) return *coupons;

@@ -268,7 +268,7 @@ void EnemyController::UpdateCurrentSpeed() {
     if (animator) animator->SetFloat("CurrentSpeed", CurrentSpeed());
 }
 
-/// Away from those whom it overlaps, the lighter one more; of two at one place each takes another side.
+/// Away from those whom it overlaps, the lighter one more; of two at one place each takes another side, in each run the same.
 static Vector3 WayOutOf(const Collider& own, const Collider& other) {
     const Shape &mine = own.GetShape(), &its = other.GetShape();
     Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);

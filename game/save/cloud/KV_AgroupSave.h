@@ -17,6 +17,7 @@ public:
 
     std::vector<Ref<KV_SaveGroup>> AllGroups() const;
     SavedValues& Datas() { return datas; }
+    void Show(const std::string& kept) { datas = SavedValues(kept), loaded = false; }  // in place of the copy, which is loaded anew before it is written
     bool Loaded() const { return loaded; }
     bool isUndecided = false;  // the copy got further than this device: the player has to choose
 

@@ -19,8 +19,7 @@ struct PlayerIdentity {
 std::string KV_IDGenerator::KV_ID() { return Statics<PlayerIdentity>().id; }
 bool KV_IDGenerator::FirstSession() { return Statics<PlayerIdentity>().isFirstSession; }
 
-/// "3f2b8c1e-9d04-4a7b-8e6f-0c5d2a917b3e"
-static std::string MakeGuid() {
+std::string KV_IDGenerator::NewId() {
     std::random_device random;  // not the game's chance: two players must not meet
     std::string guid = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
     for (char& letter : guid)
@@ -33,7 +32,7 @@ std::string KV_IDGenerator::GenerateID() const {
     Statics<PlayerIdentity>().isFirstSession = !stored.Has("KV_UID");
     std::string id = stored.GetText("KV_UID", stored.GetText("KEY_playerID"));  // the latter is of older versions
     bool isNew = Utility::IsBlank(id);
-    if (isNew) id = MakeGuid();
+    if (isNew) id = NewId();
     stored.SetText("KV_UID", id);
     if (!stored.Has("KV_WV_UserId")) stored.SetText("KV_WV_UserId", id);  // the first one of this device, for ever
     if (debugOn) Log::Info("KV_ID:{}", isNew ? "CREATED A NEW ONE!!!" : "RESUMED!!!");

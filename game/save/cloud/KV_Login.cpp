@@ -12,11 +12,13 @@
 REGISTER(KV_Login);
 
 static constexpr double saveSeconds = 30;
+static const std::string replacedKeys[] = {"progress_before_restore", "progress_before_restore2", "progress_before_restore3"};  // the latest first
 
 void KV_Login::OnFirstFrame() {
     loginAndroidButton->SetupOnClick([this] { Login(); });
     saveDataButton->SetupOnClick([this] { SyncData(); });
     deleteAccountButton->SetupOnClick([this] { OpenConfirmDeleteAccount(); });
+    replacedButton->SetupOnClick([this] { OfferReplaced(); });
     UpdateButtons();
 }
 
@@ -25,6 +27,7 @@ void KV_Login::UpdateButtons() {
     loginAndroidButton->SetActive(!isLogged);
     saveDataButton->SetActive(isLogged);
     deleteAccountButton->SetActive(isLogged);
+    replacedButton->SetActive(Preferences::Hidden().Has(replacedKeys[0]));
 }
 
 /// What has just been saved need not be saved again, until the panel is opened anew.
@@ -72,22 +75,34 @@ Task<bool> KV_Login::LoadCopy() {
 
 Task<> KV_Login::LoadSaves() {
     if (!co_await LoadCopy()) TellFailure();
-    else if (agroupSave->Datas().IsEmpty()) co_await Upload();
-    else if (saveOthers->LevelHere() > saveOthers->LevelInCloud()) AskWhichToKeep();
+    else if (agroupSave->Datas().IsEmpty() || saveOthers->HasGoneOn()) co_await Upload();
+    else if (saveOthers->Here().HasMoreThan(saveOthers->InCloud())) AskWhichToKeep();
     else TakeCopy();
 }
 
-/// The one that got further stands on the green button.
 void KV_Login::AskWhichToKeep() {
     agroupSave->isUndecided = false;
     hideLoading->Raise();
-    int here = saveOthers->LevelHere(), there = saveOthers->LevelInCloud();
+    Ask([this] { Upload(); });
+}
+
+/// Each tap offers an older one.
+void KV_Login::OfferReplaced() {
+    if (!CanKeep()) return;
+    if (offered == std::size(replacedKeys) || !Preferences::Hidden().Has(replacedKeys[offered])) offered = 0;
+    agroupSave->Show(Preferences::Hidden().GetText(replacedKeys[offered++]));
+    Ask({});
+}
+
+/// The one that got further stands on the green button.
+void KV_Login::Ask(std::function<void()> keepHere) {
+    ProgressMark here = saveOthers->Here(), there = saveOthers->InCloud();
     PopupConfirmData question;
     question.Title = whichToKeep.Get();
-    question.Description = aboutBoth.Get();
-    question.PositiveButton = fromCloud.Get(there), question.PositiveAction = [this] { TakeCopy(); };
-    question.NegativeButton = fromHere.Get(here), question.NegativeAction = [this] { Upload(); };
-    if (here > there) {
+    question.PositiveButton = fromCloud.Get(there.level), question.PositiveAction = [this] { TakeCopy(); };
+    question.NegativeButton = fromHere.Get(here.level), question.NegativeAction = std::move(keepHere);
+    question.Description = fmt::format("{} · {}<br>{} · {}<br><br>{}", question.NegativeButton, here.Tell(), question.PositiveButton, there.Tell(), aboutBoth.Get());
+    if (here.HasMoreThan(there)) {
         std::swap(question.PositiveButton, question.NegativeButton);
         std::swap(question.PositiveAction, question.NegativeAction);
     }
@@ -117,10 +132,8 @@ void KV_Login::TakeCopy() {
     else TellFailure();
 }
 
-/// The last three are kept, the latest under the plain name.
 static void KeepReplaced(std::string progress) {
-    const std::string latest = "progress_before_restore";
-    for (auto& key : {latest, latest + "2", latest + "3"}) {
+    for (auto& key : replacedKeys) {
         std::string older = Preferences::Hidden().GetText(key);
         Preferences::Hidden().SetText(key, std::exchange(progress, std::move(older)));
         if (progress.empty()) return;
@@ -132,7 +145,7 @@ static void KeepReplaced(std::string progress) {
 void KV_Login::Restore() {
     saveOthers->SaveData();
     KeepReplaced(agroupSave->GetSaveData().Write());
-    for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED"})
+    for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED", "DATA_RewardsVideo_UPDATED"})
         Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
     for (auto& group : agroupSave->AllGroups()) {
         if (!agroupSave->Datas().Has(group->GroupName)) continue;
@@ -162,7 +175,7 @@ Task<> KV_Login::SyncData() {
     showLoading->Raise();
     bool isThere = co_await LogIn() && co_await LoadCopy();  // the start may have had no connection
     if (!isThere) TellFailure();
-    else if (saveOthers->LevelInCloud() > saveOthers->LevelHere()) AskWhichToKeep();
+    else if (!saveOthers->HasGoneOn() && saveOthers->InCloud().HasMoreThan(saveOthers->Here())) AskWhichToKeep();
     else co_await Upload();
 }
 

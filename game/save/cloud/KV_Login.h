@@ -1,6 +1,6 @@
 // The player's account in the settings: log in, save now, delete the account. A login takes the cloud's progress, if there
 // is any, and then the game has to start again; else the progress of this device becomes the cloud's first. Whatever would
-// replace progress that got further: the player chooses, seeing both levels.
+// lose something: the player chooses, seeing how far both have got. What was replaced here can be had back.
 #pragma once
 #include "game/save/cloud/IKV_AuthService.h"
 #include "game/ui/popups/UIPopupConfirm.h"
@@ -12,7 +12,7 @@ class KV_Login : public Component {
 public:
     Needed<KV_AgroupSave> agroupSave;
     Needed<SaveOthers> saveOthers;
-    Needed<KV_SkeletalButton> loginAndroidButton, saveDataButton, deleteAccountButton;
+    Needed<KV_SkeletalButton> loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton;
     LocalizedString onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton;
     LocalizedString whichToKeep, aboutBoth, fromHere, fromCloud;  // {0}: the level
     LocalizedString onNothingKept;
@@ -26,8 +26,9 @@ public:
     void OpenConfirmDeleteAccount();
     Task<> DeleteAccount();
     void AskWhichToKeep();  // after the cloud's copy was loaded
+    void OfferReplaced();
 
-    FIELDS(KV_Login, Component, agroupSave, saveOthers, loginAndroidButton, saveDataButton, deleteAccountButton, onErrorLogin,
+    FIELDS(KV_Login, Component, agroupSave, saveOthers, loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton, onErrorLogin,
            onLoginSuccessful, descriptionRestartGame, confirmButton, whichToKeep, aboutBoth, fromHere, fromCloud, onNothingKept, showLoading, hideLoading, openPopupConfirm,
            popupConfirmAccountDelete)
     OPERATIONS(KV_Login, Login, SyncData, Logout, OpenConfirmDeleteAccount)
@@ -47,7 +48,9 @@ private:
     Task<> Upload();
     void TakeCopy();
     void Restore();
+    void Ask(std::function<void()> keepHere);
     void AskForRestart();
 
     KV_GameServicesAuthService auth;
+    std::size_t offered = 0;  // of what was replaced
 };

@@ -42,7 +42,7 @@ Routine KV_SyncAgroupSave::Sync() {
         Log::Error("[KV_SyncAgroupSave] Timed out loading aggregate cloud save. Skipping automatic cloud sync.");
         co_return;
     }
-    agroupSave->isUndecided = saveOthers->LevelInCloud() > saveOthers->LevelHere();
+    agroupSave->isUndecided = !saveOthers->HasGoneOn() && saveOthers->InCloud().HasMoreThan(saveOthers->Here());
     if (agroupSave->isUndecided) co_return;  // the player is asked as soon as there is a screen for it
     deadline = Deadline();
     Task<> save = agroupSave->SaveData();

@@ -54,5 +54,6 @@ void KestrovAlertIdleUser::OnClose() {
 void KestrovAlertIdleUser::CloseTheApplication() {
     MessageToPrint("force quit the application!!!");
     CloseAlertDialog();
+    Application::Get().Pause(true);  // as a device does: who is away may want reminders
     Application::Get().Quit();
 }

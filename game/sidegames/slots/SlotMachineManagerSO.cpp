@@ -40,6 +40,7 @@ void SlotMachineManagerSO::Load() {
     rvUsed = save->Get("RVUsed", 0);
     pending = save->Get("PendingReward", "");
     isJackpot = save->Get("PendingJackpot", false);
+    LoadMissions();
     if (auto* won = PendingReward()) {
         UIPopupReward::ShowOwed(won->GetReward(isJackpot), {"slots.Title"});
         Collect({});
@@ -87,7 +88,7 @@ void SlotMachineManagerSO::Refresh() {
     int id = EventDays::ToYmd(EventDays::GetStart(activeDays, now)), today = EventDays::ToYmd(now);
     if (id != eventId) return BeginEvent(id);
     if (today > renewedYmd && now >= EventDays::GetDate(now) + renewTime) return BeginDay();
-    if (progresses.empty()) LoadMissions();
+    if (progresses.empty()) NewMissions();
 }
 
 /// What was bought and not yet used outlasts events; all other tokens belong to one of them.

@@ -17,7 +17,6 @@ SM_MissionSO* SlotMachineManagerSO::GetMission(const KV_MissionProgress& progres
 void SlotMachineManagerSO::LoadMissions() {
     progresses = save->Get<Missions>("Missions");
     std::erase_if(progresses, [this](auto& progress) { return !progress || !GetMission(*progress); });
-    if (progresses.empty()) return NewMissions();
     for (auto& progress : progresses) Follow(progress);
     CheckAlerts();
     OnChange.Raise();

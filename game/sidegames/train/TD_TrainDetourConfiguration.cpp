@@ -7,6 +7,7 @@
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
@@ -36,6 +37,8 @@ void TD_TrainDetourConfiguration::Initialize() {
     freeAccessesUsed = save->Get("FreeAccessesUsed", 0);
     extraAccessesUsed = save->Get("ExtraAccessesUsed", 0);
     currentPoints = save->Get("OwedPoints", 0);
+    double owed = GetTotalRewardAmount();
+    if (owed > 0) UIPopupReward::ShowOwed({.Currency = Currency::Material, .Amount = owed}, {"train.Title"});
     CollectReward({});
     if (IsFreeAccess()) KV_AlertManager::AddAlert(alertPath);
 }

@@ -73,7 +73,7 @@ private:
     void CheckNoADS();
     void CheckOldNoAds();
     void CheckNonConsumableReceipts();
-    bool RestoreNonConsumableReceipt(const std::string& productId, const IAPItemData&);
+    bool RestoreNonConsumableReceipt(const std::string& productId);
     void CheckSavedNonConsumableEntitlements();
     bool IsSavedNonConsumablePurchased(const IAPItemData&) const;
     static bool ReapplySpeed(const IAPItemData&);

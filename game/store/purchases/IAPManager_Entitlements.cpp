@@ -21,28 +21,34 @@ void IAPManager::CheckNonConsumableReceipts() {
     bool hasRestored = false;
     for (auto& item : StoreItems) {
         if (!item->NonConsumable || !item->IsCurrentPlatform()) continue;
-        hasRestored |= RestoreNonConsumableReceipt(item->ProductId, *item);
-        if (item->HasProductDiscount) hasRestored |= RestoreNonConsumableReceipt(item->ProductDiscountId, *item);
+        hasRestored |= RestoreNonConsumableReceipt(item->ProductId);
+        if (item->HasProductDiscount) hasRestored |= RestoreNonConsumableReceipt(item->ProductDiscountId);
     }
     if (!hasRestored) return;
     SaveData();
     if (!restored.IsEmpty()) UIWarnings::ShowWarn(restored.Get(), 4);
 }
 
-/// Only what can be had once comes back with it: a currency was spent on the old device.
-bool IAPManager::RestoreNonConsumableReceipt(const std::string& productId, const IAPItemData& item) {
+/// From then on he has what it brings at each start.
+bool IAPManager::RestoreNonConsumableReceipt(const std::string& productId) {
     if (productId.empty() || IsPurchased(productId) || !controller->IsOwned(productId)) return false;
     storeSave->Set(productId, true);
-    for (auto& content : item.Items) if (content.ItemType == StoreTypeItem::Hero) content.Hero->Unlock();
-    ReapplySpeed(item);
     Log::Info("[IAP] Restored non-consumable entitlement from receipt: {}", productId);
     return true;
+}
+
+/// Having it twice changes nothing. A currency doesn't come back: it was spent on the old device.
+static void GiveWhatLasts(IAPItemData& item) {
+    for (auto& content : item.Items)
+        if (content.ItemType == StoreTypeItem::Hero || content.ItemType == StoreTypeItem::Event) content.ReceiveItem(&item);
 }
 
 void IAPManager::CheckSavedNonConsumableEntitlements() {
     bool hasReapplied = false;
     for (auto& item : StoreItems) {
-        if (!item->NonConsumable || !item->IsCurrentPlatform() || !IsSavedNonConsumablePurchased(*item) || !ReapplySpeed(*item)) continue;
+        if (!item->NonConsumable || !item->IsCurrentPlatform() || !IsSavedNonConsumablePurchased(*item)) continue;
+        GiveWhatLasts(*item);
+        if (!ReapplySpeed(*item)) continue;
         Log::Info("[IAP] Reapplied saved non-consumable entitlement: {}", item->ProductId);
         hasReapplied = true;
     }

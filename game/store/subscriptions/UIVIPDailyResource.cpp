@@ -2,12 +2,10 @@
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/time/InternetTimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -24,15 +22,15 @@ void UIVIPResource::Setup(const Reward& reward) {
 }
 
 void UIVIPDailyResource::OnStart() {
-    collectButton->SetupOnClick([this] { Collect(); });
+    collectButton->SetupOnClick([this] { Close(); });
     vIPSubscriptionManager->OnBecomeVIP.Register(this, [this] { StartRoutine(ShowAfterThanks()); });
     if (auto& waiting = vIPSubscriptionManager->openPopupDailyReward) waiting->onChange.Register(this, &UIVIPDailyResource::AskForABreak);
     vIPSubscriptionManager->Initialize();
 }
 
-/// The store may answer after the other windows of a start had their turn, and a day may end while he plays. Who closed it isn't asked again.
+/// The store may answer after the other windows of a start had their turn, and a day may end while he plays.
 void UIVIPDailyResource::AskForABreak(bool isWaiting) {
-    if (isWaiting && InternetTimeHelper::TimeNow() - shownAt >= TimeSpan::FromDays(1)) LevelBreak::Ask({this, &UIVIPDailyResource::ShowWhenDue});
+    if (isWaiting) LevelBreak::Ask({this, &UIVIPDailyResource::ShowWhenDue});
 }
 
 /// A subscription that was merely found again pays nothing twice.
@@ -51,25 +49,26 @@ bool UIVIPDailyResource::IsBig() const { return vIPSubscriptionManager->IsVipRew
 
 void UIVIPDailyResource::OnOpen() {
     UIGenericWindow::OnOpen();
-    shownAt = InternetTimeHelper::TimeNow();
-    After(this, secondsToWait, Clock::Real, [this, then = shownAt] { if (IsOpen() && shownAt == then) Collect(); });
-    for (auto& shown : refResources) if (shown) TheWorld().Destroy(shown->GetObject());
-    refResources.clear();
+    patience = After(this, secondsToWait, Clock::Real, [this] { Close(); });
+    TheWorld().DestroyChildren(*contentResources);
     for (auto& reward : (IsBig() ? bigVIPResource : smallVIPResource)->Resources()) {
         refResources.push_back(resource->Instantiate(contentResources.Get()).Get<UIVIPResource>());
         refResources.back()->Setup(reward);
     }
 }
 
-void UIVIPDailyResource::Collect() {
-    if (!IsOpen() || !vIPSubscriptionManager->IsDailyRewardAvailable()) return Close();
+/// However it closes, he is paid.
+void UIVIPDailyResource::OnClose() {
+    UIGenericWindow::OnClose();
+    patience.Kill();
+    auto shown = std::exchange(refResources, {});
+    if (shown.empty() || !vIPSubscriptionManager->IsDailyRewardAvailable()) return;
     KV_AudioHelper::Play(claimSFX);
     vIPSubscriptionManager->ClaimDailyReward();
     auto& rewards = (IsBig() ? bigVIPResource : smallVIPResource)->Resources();
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-        rewards[i].CollectReward(3, refResources[i]->GetObject().GetPosition());
+        rewards[i].CollectReward(3, shown[i]->GetObject().GetPosition());
         if (rewards[i].RewardType == RewardType::Currency)
             GameBoxHelper::SendInfoEarn(rewards[i].Currency, rewards[i].Amount, "vip_daily_resources", IsBig() ? "big_resources" : "small_resources", "reward");
     }
-    Close();
 }

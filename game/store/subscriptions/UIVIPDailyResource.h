@@ -1,6 +1,6 @@
 // What a subscription pays today. It opens by itself when something waits, and pays once.
 #pragma once
-#include "engine/time/DateTime.h"
+#include "engine/time/Tween.h"
 #include "game/store/subscriptions/VIPReward.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -32,14 +32,13 @@ public:
     Usual<SharedBool> inTutorial, anyWindowIsOpen;
     Ref<KV_SoundSet> claimSFX;
 
-    void Collect();
-
     FIELDS(UIVIPDailyResource, UIGenericWindow, vIPSubscriptionManager, resource, smallVIPResource, bigVIPResource, contentResources, collectButton,
            inTutorial, anyWindowIsOpen, claimSFX)
 
 protected:
     void OnStart() override;
     void OnOpen() override;
+    void OnClose() override;
 
 private:
     void AskForABreak(bool isWaiting);
@@ -48,5 +47,5 @@ private:
     bool IsBig() const;
 
     std::vector<Ref<UIVIPResource>> refResources;
-    DateTime shownAt;
+    Tween patience;
 };

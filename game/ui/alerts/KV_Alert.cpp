@@ -8,10 +8,16 @@ static std::pair<std::string_view, std::string_view> Split(std::string_view path
     return {path.substr(0, slash), path.substr(slash + 1)};
 }
 
+/// What was saved may name a part with nothing behind it.
+KV_Alert* KV_Alert::Find(std::string_view head) const {
+    auto* found = subAlerts.Find(std::string(head));
+    return found ? found->get() : nullptr;
+}
+
 bool KV_Alert::HasAlert(std::string_view path) const {
     auto [head, rest] = Split(path);
-    auto* found = subAlerts.Find(std::string(head));
-    return found && (rest.empty() || (*found)->HasAlert(rest));
+    auto* found = Find(head);
+    return found && (rest.empty() || found->HasAlert(rest));
 }
 
 void KV_Alert::AddAlert(std::string_view path) {
@@ -23,19 +29,19 @@ void KV_Alert::AddAlert(std::string_view path) {
 
 void KV_Alert::RemoveAlert(std::string_view path) {
     auto [head, rest] = Split(path);
-    auto* found = subAlerts.Find(std::string(head));
+    auto* found = Find(head);
     if (!found) return;
-    if (!rest.empty()) (*found)->RemoveAlert(rest);
-    if ((*found)->IsEmpty()) subAlerts.Remove(std::string(head));
+    if (!rest.empty()) found->RemoveAlert(rest);
+    if (found->IsEmpty()) subAlerts.Remove(std::string(head));
 }
 
 void KV_Alert::RemoveGroup(std::string_view path) {
     auto [head, rest] = Split(path);
-    auto* found = subAlerts.Find(std::string(head));
+    auto* found = Find(head);
     if (!found) return;
     if (!rest.empty()) {
-        (*found)->RemoveGroup(rest);
-        if (!(*found)->IsEmpty()) return;
+        found->RemoveGroup(rest);
+        if (!found->IsEmpty()) return;
     }
     subAlerts.Remove(std::string(head));
 }

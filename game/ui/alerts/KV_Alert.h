@@ -18,4 +18,7 @@ public:
     bool IsEmpty() const { return subAlerts.entries.empty(); }
 
     FIELDS(KV_Alert, NoBase, Alert, subAlerts)
+
+private:
+    KV_Alert* Find(std::string_view head) const;
 };

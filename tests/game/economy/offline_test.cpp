@@ -1,5 +1,7 @@
 // An offline income is paid once, whenever the game is killed, and a damaged claim or a moved clock keeps none back.
 #include "engine/data/Template.h"
+#include "engine/object/World.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
@@ -116,6 +118,17 @@ TEST(OfflineIncome, EndsAtItsLimit) {
         EXPECT_NEAR(manager.TotalBankCalculation() / kill, kills, 1e-3) << hours;
         Destroy(manager.GetObject());
     }
+}
+
+class OfflineIncomeTest : public RestartableGame {};
+
+TEST_F(OfflineIncomeTest, ALostTimeCostsOnlyItself) {
+    Begin();
+    Preferences::Hidden().SetInt("kv_current_level", 30);
+    Statics<Content>().Find<KV_SaveGroup>("PlayerConfigs")->SetJson("LastOfflineIncome", "null");
+    game->LoadScene("05_Main");
+    game->Run(1);
+    EXPECT_EQ(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 0) << "it could never be collected";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // Rewarded videos: one award for one that was watched, none for any other, and the game as it was afterwards.
 #include "engine/audio/AudioMixer.h"
+#include "engine/prefs/Preferences.h"
 #include "engine/services/Ads.h"
 #include "engine/services/offers/Offerwall.h"
 #include "engine/services/views/PromptView.h"
@@ -99,6 +100,18 @@ TEST_F(VideosTest, InterstitialsAreRareAndCanBeBoughtOff) {
     EXPECT_EQ(leave(700), 1);
     Watch(RewardRequest::Slot);
     EXPECT_EQ(awards, 1) << "what he asks for stays";
+}
+
+TEST_F(VideosTest, WhoPaidAnOldVersionSeesNoneEither) {
+    Preferences::Hidden().SetBool("NoADSPurchased", true);
+    Preferences::Plain().Delete("preAdsVersionChecked");
+    Preferences::Plain().SetFloat("counter_rv", 7);
+    for (int start = 0; start < 2; ++start) {
+        TheWorld().Destroy(AdsHelper::Instance()->GetObject());
+        game.Run(0.1);
+        EXPECT_TRUE(AdsHelper::Instance()->IS_NO_ADS());
+        EXPECT_EQ(AdsHelper::Instance()->REWARDED_VIDEO_COUNT(), 7) << "taken over once";
+    }
 }
 
 TEST_F(VideosTest, TooManyInARowOrADayMustWait) {

@@ -6,6 +6,11 @@
 
 namespace {
 
+struct Ear : Component {
+    bool* isTold = nullptr;
+    void OnPause(bool isPaused) override { *isTold |= isPaused; }
+};
+
 class AlertsTest : public PlayedGame {
 protected:
     AlertsTest() : PlayedGame({}) { Find<SharedBool>("InTutorial").SetValue(false); }
@@ -34,8 +39,11 @@ TEST_F(AlertsTest, AGameLeftAloneCountsDownAndEnds) {
     EXPECT_FALSE(idle.IsOpen()) << "twenty seconds anew";
     game.Run(7);
     EXPECT_FALSE(game.HasQuit());
+    bool isTold = false;
+    TheWorld().Create("Ear").Add<Ear>().isTold = &isTold;
     game.Run(2);
     EXPECT_TRUE(game.HasQuit());
+    EXPECT_TRUE(isTold) << "who leaves may want reminders";
 }
 
 TEST_F(AlertsTest, AMissingNetworkIsNamedOnce) {

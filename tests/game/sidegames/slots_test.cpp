@@ -83,11 +83,12 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
 TEST_F(SlotsTest, MissionsKeepTheirProgressAndPayOnce) {
     auto& mission = *Slots().MissionProgresses().front();
     mission.AddProgress(100000);
+    EXPECT_TRUE(Slots().TrySpin());  // whose prize the next start pays
     Start("2026-12-24T09:10:00");
     auto& same = *Slots().MissionProgresses().front();
     int reward = Slots().GetMission(same)->amountTokenReward;
     Slots().Claim(same), Slots().Claim(same);
-    EXPECT_EQ(Slots().Tokens(), 1 + reward);
+    EXPECT_EQ(Slots().Tokens(), reward);
 }
 
 }  // namespace

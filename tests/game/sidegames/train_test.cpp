@@ -4,6 +4,7 @@
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/sidegames/train/MG_Manager.h"
@@ -45,6 +46,7 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     EXPECT_EQ(Materials(), before) << "he takes them at the end";
     Start("2026-01-05T08:01:00");
     EXPECT_EQ(Materials(), before + 4) << "two for each, though the game has ended in between";
+    EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
     EXPECT_EQ(Rules().HighScore(), 2);
     EXPECT_FALSE(Rules().IsFreeAccess());
     Start("2026-01-05T08:02:00");

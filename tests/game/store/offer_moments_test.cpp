@@ -109,7 +109,7 @@ TEST_F(OfferMomentsTest, AllShareOneTurnBetweenTwoLevels) {
 
 TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     auto begin = [&] {
-        Find<Template>("InterfaceManagers").Instantiate();
+        for (auto* managers : {"WeaponManagers", "Supplies", "InterfaceManagers"}) Find<Template>(managers).Instantiate();
         auto* window = Find<Template>("DailyResourcesPopup").Instantiate().Get<UIVIPDailyResource>();
         game->Run(2);
         Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
@@ -126,11 +126,11 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
         Raise("OnGameplayStart");
         EXPECT_EQ(window->IsOpen(), isOffered);
         window->Close();
+        EXPECT_FALSE(Find<VIPSubscriptionManager>("Subscriptions").IsDailyRewardAvailable()) << "however it closes, it is paid";
     }
     window->Open();
     game->Run(46);
     EXPECT_FALSE(window->IsOpen()) << "nobody is there, and the battle goes on";
-    EXPECT_FALSE(Find<VIPSubscriptionManager>("Subscriptions").IsDailyRewardAvailable()) << "it is paid all the same";
 }
 
 TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {

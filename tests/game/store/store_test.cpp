@@ -8,6 +8,7 @@
 #include "engine/time/Time.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/UIPopupAllyData.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
@@ -129,6 +130,15 @@ TEST_F(StoreTest, WhatIsOwnedOnceIsNotSoldAgain) {
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.speed.lasting");
     game->Run(1);
     EXPECT_FALSE(FindBundle("SpeedLasting"));
+}
+
+TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
+    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.endless");
+    game->Run(1);
+    game = nullptr;
+    for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
+    Start(0);
+    EXPECT_TRUE(Find<BenchManager>("Bench").IsInfiniteRows());
 }
 
 TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {

@@ -56,6 +56,12 @@ TEST_F(NavigationTest, AlertsAreATree) {
         for (auto* path : step.there) EXPECT_TRUE(A::HasAlert(path)) << step.path << ": " << path;
         for (auto* path : step.gone) EXPECT_FALSE(A::HasAlert(path)) << step.path << ": " << path;
     }
+    KV_Alert damaged;
+    damaged.subAlerts["Store"] = nullptr;
+    damaged.RemoveAlert("Store/Market"), damaged.RemoveGroup("Store");
+    EXPECT_FALSE(damaged.HasAlert("Store") || damaged.HasAlert("Store/Market"));
+    damaged.AddAlert("Store/Market");
+    EXPECT_TRUE(damaged.HasAlert("Store/Market"));
 }
 
 /// RiftGun is the last card of a long list.
