@@ -1,5 +1,6 @@
 #include "engine/effect/EffectRun.h"
 #include "engine/object/Statics.h"
+#include "engine/time/Time.h"
 #include "engine/view/GraphicsQuality.h"
 #include <algorithm>
 #include <cmath>
@@ -24,6 +25,15 @@ private:
     std::uint32_t state;
 };
 struct EffectSeeds { std::uint32_t last = 0; };
+
+struct LatelyBegun {
+    struct One {
+        const Effect* effect;
+        Vector3 at;
+        double time;
+    };
+    std::vector<One> all;
+};
 
 /// A cheap picture leaves some out, evenly. The first one always stays: it may be the whole effect.
 bool IsSpared(int number, float shownShare) {
@@ -75,6 +85,18 @@ struct SpotPainter {
 
 std::uint32_t DrawEffectSeed() { return ++Statics<EffectSeeds>().last * 2654435769u; }
 
+float ShareOfEffect(const Effect& effect, Vector3 at) {
+    constexpr double together = 0.2;
+    constexpr float near = 2.5f;
+    if (effect.loops) return 1;
+    auto& all = Statics<LatelyBegun>().all;
+    double now = Time::Scaled();
+    std::erase_if(all, [&](auto& one) { return std::abs(now - one.time) > together; });
+    auto others = std::ranges::count_if(all, [&](auto& one) { return one.effect == &effect && glm::distance(one.at, at) < near; });
+    all.push_back({&effect, at, now});
+    return std::max(0.5f, 1 / std::sqrt(1 + 0.5f * float(others)));
+}
+
 void EffectTrack::Add(float time, const Matrix& place, float keepSeconds) {
     if (!stops.empty() && time - stops.back().time < 0.015f) return;
     if (stops.size() > 1 && stops[1].time < time - keepSeconds) stops.erase(stops.begin());
@@ -92,7 +114,8 @@ Matrix EffectTrack::At(float time) const {
 }
 
 void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, SpriteView& view) const {
-    float age = time - start, cycle = std::max(effect.seconds, 0.01f), shownShare = GraphicsQuality::Now().effects;
+    size *= share;
+    float age = (time - start) / share, cycle = std::max(effect.seconds, 0.01f), shownShare = GraphicsQuality::Now().effects;
     for (std::size_t i = 0; i < effect.sprites.size(); ++i) {
         const EffectSprites& kind = effect.sprites[i];
         float longest = kind.life.y + kind.delay.y;

@@ -19,6 +19,7 @@ struct EffectRun {
     float start = 0, stop = 1e9f;   // of the owner's clock; nothing is born after the stop
     Matrix place{1};                // where it began
     std::uint32_t seed = 0;
+    float share = 1;                // of its size and its time: less where many come at once
 
     bool IsOver(const Effect& effect, float time) const { return time > stop + effect.GetLongestLife(); }
     /// `here` is where the object is now, `track` where it was; without a track all is born where the run began.
@@ -26,3 +27,5 @@ struct EffectRun {
 };
 
 std::uint32_t DrawEffectSeed();
+/// What each gets where so many alike begin at once: they light up a fight, and hide nobody in it.
+float ShareOfEffect(const Effect&, Vector3 at);

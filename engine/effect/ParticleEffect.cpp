@@ -37,7 +37,8 @@ void ParticleEffect::OnDisable() {
 void ParticleEffect::Play() {
     if (!effect || IsPlaying()) return;
     float stop = effect->loops ? 1e9f : time + effect->seconds;
-    runs.push_back({time, stop, GetObject().GetPlace(), DrawEffectSeed()});
+    float share = View::Get() ? ShareOfEffect(*effect, GetObject().GetPosition()) : 1;
+    runs.push_back({time, stop, GetObject().GetPlace(), DrawEffectSeed(), share});
     track.stops.clear();
 }
 void ParticleEffect::Stop() {
@@ -64,7 +65,7 @@ void ParticleEffect::Show(const Ref<Effect>& effect, Vector3 at, Vector3 ahead, 
     auto& loose = Statics<LooseEffects>();
     Matrix place = glm::mat4_cast(TurnTowards(ahead));
     place[3] = Vector4(at, 1);
-    loose.all.push_back({effect, {loose.time, loose.time + effect->seconds, place, DrawEffectSeed()}, size});
+    loose.all.push_back({effect, {loose.time, loose.time + effect->seconds, place, DrawEffectSeed(), ShareOfEffect(*effect, at)}, size});
 }
 
 void ParticleEffect::StepAll() {

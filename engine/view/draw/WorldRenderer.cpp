@@ -167,8 +167,17 @@ void WorldRenderer::DrawSky() {
     sprites.Draw(Matrix(1));
 }
 
+/// Farther away and larger by as much it looks the same, and covers nobody who stands in it. It stays over the ground.
+static SoftSpot BehindFigures(SoftSpot spot, Vector3 eye) {
+    constexpr float behind = 0.7f;
+    Vector3 way = spot.at - eye;
+    float by = 1 + behind / std::max(glm::length(way), 1.f);
+    if (way.y < 0) by = std::min(by, std::max(1.f, (0.1f - eye.y) / way.y));
+    return {eye + way * by, spot.along * by, spot.radius * by, spot.color, spot.isEven};
+}
+
 void WorldRenderer::DrawSprites() {
-    for (const SoftSpot& sprite : light.sprites) sprites.Add(sprite, eye.at, eye.right, eye.up);
+    for (const SoftSpot& sprite : light.sprites) sprites.Add(eye.isPicture ? sprite : BehindFigures(sprite, eye.at), eye.at, eye.right, eye.up);
     glDepthMask(GL_FALSE);
     sprites.Draw(eye.view);
     glDepthMask(GL_TRUE);

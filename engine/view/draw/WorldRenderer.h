@@ -41,6 +41,7 @@ private:
     void AddScenery(float z, float length, int variant, const Landscape&);
     void AddProps(const std::vector<PlacedProp>&, const Matrix& place);
     void AddLamp(Vector3 at, bool isCarried, int number);
+    static void ShareLight(std::vector<Lamp>&);
     void AddAir();
 
     void SetLight(const Shader&) const;

@@ -27,6 +27,19 @@ void WorldRenderer::Gather() {
     auto distance = [&](const Lamp& lamp) { return glm::distance(lamp.at, middle) / std::sqrt(std::max(lamp.light.x, 0.01f)); };
     std::size_t count = std::min<std::size_t>(light.lamps.size(), 8);
     std::ranges::partial_sort(light.lamps, light.lamps.begin() + std::ptrdiff_t(count), {}, distance);
+    light.lamps.resize(count);
+    ShareLight(light.lamps);
+}
+
+/// Lamps at one place are no brighter together than the strongest: else whoever stands where many shoot would be white.
+void WorldRenderer::ShareLight(std::vector<Lamp>& lamps) {
+    auto brightness = [](const Lamp& lamp) { return lamp.light.x + lamp.light.y + lamp.light.z + 1e-3f; };
+    std::vector<Lamp> alone = lamps;
+    for (Lamp& lamp : lamps) {
+        float all = 0;
+        for (const Lamp& other : alone) all += brightness(other) / (1 + 0.3f * glm::dot(other.at - lamp.at, other.at - lamp.at));
+        lamp.light *= brightness(lamp) / all;
+    }
 }
 
 /// The named values come down to a colour laid over all, a tint, and what is left of it.

@@ -151,7 +151,7 @@ void AlliesController::OnStep() {
 }
 
 Vector3 AlliesController::GetWayOutOfOthers(const AllyController& ally) const {
-    constexpr float apart = 0.9f, tolerated = 0.1f;
+    constexpr float apart = 1.1f, tolerated = 0.1f;
     Vector3 way(0);
     auto avoid = [&](const SceneObject& other) {
         Vector3 from = (ally.GetObject().GetPosition() - other.GetPosition()) * Vector3(1, 0, 1);

@@ -46,7 +46,9 @@ void AllyController::StartAttack(const Ref<EnemyTarget>& enemy, const Ref<SceneO
     SetState(AllyState::Attacking);
 }
 
+/// Mostly the next one is there at once: he need not run to and fro.
 void AllyController::StopAttack() {
+    if (attacking) waits = 1.5f;
     attacking = false;
     target = nullptr;
     if (weaponController) weaponController->StopAttack();
@@ -73,6 +75,7 @@ void AllyController::EscapeAlly() {
 
 void AllyController::ResetAlly() {
     posePosition = nullptr;
+    waits = 0;
     TakeWeapon();
     target = nullptr;
     attacking = false;
@@ -83,6 +86,7 @@ void AllyController::ResetAlly() {
 
 void AllyController::PoseAt(const Ref<SceneObject>& point) {
     posePosition = point;
+    waits = 0;
     GetObject().SetPosition(GetHome());
     GetObject().SetDegrees(Vector3(0));
 }
@@ -150,6 +154,7 @@ void AllyController::OnStep() {
     if (state == AllyState::Escaping) return Escape();
     if (state == AllyState::Idle) return;
     if (TheRun().IsPlaying()) Fight();
+    waits -= BattleDelta();
     Walk(GetGoal(), BattleDelta());
 }
 
@@ -162,13 +167,14 @@ void AllyController::OnFrame() {
 
 Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }
 
-/// Who strikes goes up to his enemy; without one he waits at his point before the hero.
+/// Who strikes stands at his point before the hero, and leaves it only as far as he must to reach his enemy.
 Vector3 AllyController::GetGoal() const {
-    if (!attacking || configuration->Type == AllyType::Ranged) return GetHome();
-    if (!target) return attackPosition ? attackPosition->GetPosition() : GetHome();
-    Vector3 here = GetObject().GetPosition(), way = (target->GetObject().GetPosition() - here) * Vector3(1, 0, 1);
+    if ((!attacking && waits <= 0) || configuration->Type == AllyType::Ranged) return GetHome();
+    Vector3 post = attackPosition ? attackPosition->GetPosition() : GetHome();
+    if (!target) return post;
+    Vector3 way = (target->GetObject().GetPosition() - post) * Vector3(1, 0, 1);
     float distance = glm::length(way), reach = configuration->Weapon->AttackConfiguration.DistanceView * 0.8f;
-    return (distance <= reach ? here : here + way * ((distance - reach) / distance)) + formation->GetWayOutOfOthers(*this);
+    return (distance > reach ? post + way * (1 - reach / distance) : post) + formation->GetWayOutOfOthers(*this);
 }
 
 /// As fast as the hero, and twice as fast to get there.

@@ -1,5 +1,6 @@
 // An ally in battle. He keeps the place of his slot, which moves with the hero, and fights with his own weapon: who shoots stays
-// in his place, who strikes goes up to whoever comes near. AlliesController places him and tells him what the hero does.
+// in his place, who strikes has a point before the hero and goes from there up to whoever comes near. AlliesController places him
+// and tells him what the hero does.
 //
 // Two source files: what he does, and what he holds and looks like.
 #pragma once
@@ -117,6 +118,7 @@ private:
     AllyState state = AllyState::Idle;
     Gait gait = Gait::Stands;
     bool attacking = false, isDragged = false;
+    float waits = 0;       // battle seconds that he still stays at his point, though nobody is left
     int seenEnemies = -1;  // which look round him he last chose from
 };
 NAMES(AllyController::AllyState, Idle, Running, Attacking, GettingPosition, Escaping)

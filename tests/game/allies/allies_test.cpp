@@ -192,7 +192,7 @@ TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
     game.Run(2);
     for (auto& ally : formation->GetAllies()) {
         float distance = glm::distance(ally->GetObject().GetPosition(), enemy.GetObject().GetPosition());
-        EXPECT_EQ(distance < 2.4f, ally->GetAllyData()->Type == AllyType::Melee) << ally->GetAllyData()->Name << " " << distance;
+        EXPECT_EQ(distance < 2.7f, ally->GetAllyData()->Type == AllyType::Melee) << ally->GetAllyData()->Name << " " << distance;
     }
 }
 
@@ -204,6 +204,22 @@ TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
     ASSERT_EQ(formation->GetAllies().size(), 8u);
     for (auto& ally : formation->GetAllies())
         EXPECT_LT(glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()), 9) << ally->GetAllyData()->Name;
+}
+
+TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
+    for (int slot = 0, kind = 0; slot < 8; ++kind)
+        if (roster.allies[std::size_t(kind)]->Type == AllyType::Melee) Place(kind, slot++);
+    game.Run(0.5);
+    Vector3 hero = formation->GetObject().GetPosition();
+    for (int i = 0; i < 12; ++i) Find<Template>("Undead").Instantiate(hero + Vector3(float(i % 4) - 1.5f, 0, 4 + float(i / 4)));
+    game.Run(4);
+    for (auto& ally : formation->GetAllies()) {
+        Vector3 at = ally->GetObject().GetPosition();
+        EXPECT_TRUE(ally->CanAttack());
+        EXPECT_GT(std::abs(at.x - formation->GetObject().GetPosition().x), 1) << ally->GetAllyData()->Name;
+        for (auto& other : formation->GetAllies())
+            if (other != ally) EXPECT_GT(glm::distance(other->GetObject().GetPosition(), at), 0.7f) << ally->GetAllyData()->Name << " and " << other->GetAllyData()->Name;
+    }
 }
 
 TEST_F(AlliesInBattle, AFigureThatCannotBeLoadedHoldsNobodyUp) {

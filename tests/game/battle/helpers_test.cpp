@@ -58,10 +58,10 @@ TEST_F(HelpersTest, EachComesFightsAndLeavesThePicture) {
 }
 
 TEST_F(HelpersTest, NobodyStandsInsideTheShieldSquadsVan) {
-    auto& enemy = Ahead({0.2f, 0, 6}, 1e6);
+    auto& enemy = Ahead({2.5f, 0, 10}, 1e6);
     Call("ShieldSquadCaster", 6);
-    game.Run(1.2);
-    EXPECT_GT(enemy.GetObject().GetPosition().x, 1.2f);
+    game.Run(1.4);
+    EXPECT_LT(enemy.GetObject().GetPosition().x, 1.5f);
 }
 
 TEST_F(HelpersTest, APerkEndsWithTheLastWhoFalls) {
