@@ -23,8 +23,8 @@ protected:
     AudioTest() {
         WriteContent(R"({
             "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60, "bar": 2.5}, "Other-1": {"length": 60, "bar": 2}},
-            "AudioMixer": {"Mixer": {}}, "GameSpeed": {"Speed": {"onSpeedChangedEvent": "@SpeedChanged"}}, "SharedFloatEvent": {"SpeedChanged": {}},
-            "KV_GameStateVariable": {"State": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
+            "AudioMixer": {"Mixer": {}}, "GameSpeed": {"BattleSpeed": {}}, "SharedFloatEvent": {"BattleSpeedChanged": {}},
+            "KV_GameStateVariable": {"GameState": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
             "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
             "KV_SoundSet": {
                 "Shot": {"soundsElements": "@Shot", "mostAtOnce": 0}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Empty": {},
@@ -32,7 +32,7 @@ protected:
                 "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
                 "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false},
                 "Room": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false}},
-            "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "gameSpeed": "@Speed", "playerConfigsSave": "@Configs", "gameState": "@State",
+            "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "playerConfigsSave": "@Configs",
                 "defaultBackgroundSound": "@Song", "mixerGroups": {"FX": "@FX", "Isolated": "@Isolated"}}}}
         })");
         manager = content.Find<Template>("Audio")->Instantiate().Get<KV_AudioManager>();
@@ -53,7 +53,7 @@ struct Ear : Component {
 TEST_F(AudioTest, ASoundEndsAfterItsLengthAtTheBattlesSpeed) {
     ASSERT_EQ(Set("Shot")->soundsElements.size(), 2u) << "one name stands for all takes";
     for (float speed : {1.f, 0.5f, 4.f}) {
-        content.Find<GameSpeed>("Speed")->SetValue(speed);
+        content.Find<GameSpeed>("BattleSpeed")->SetValue(speed);
         KV_PlayingAudio sound = KV_AudioHelper::Play(Set("Shot"));
         game.Run(2 / speed - 0.1);
         EXPECT_TRUE(sound.IsAlive()) << speed;
@@ -159,7 +159,7 @@ TEST_F(AudioTest, TheSwitchesAreKept) {
 }
 
 TEST_F(AudioTest, LoopsOfTheBattlePauseWithIt) {
-    auto* state = content.Find<KV_GameStateVariable>("State");
+    auto* state = content.Find<KV_GameStateVariable>("GameState");
     state->SetValue(KV_GameState::Paused);
     KV_PlayingAudio loop = KV_AudioHelper::PlayLooped(Set("Shot"), true);
     EXPECT_EQ(loop.GetStatus(), KV_AudioStatus::Paused);

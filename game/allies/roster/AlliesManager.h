@@ -38,7 +38,6 @@ public:
     Needed<KV_SaveGroup> alliesSave;
     Needed<AllyDamageCalculation> allyDamageCalculation;
     Usual<SharedBool> recruitsTutorial;         // the next recruiting is the first of all: free, and always the same ten
-    Usual<SharedVoidEvent> onCloseNavigation{"OnCloseTabs"};
     std::vector<DropBenchRank> ranks;
     Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end
     float damageDampener = 1;                   // divides each hit of an ally
@@ -134,8 +133,8 @@ public:
     // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
     void RemoveAlertAllyCard(const SavedAlly&);
 
-    FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, onCloseNavigation,
-           ranks, allies, damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
+    FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
+           damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
     void FindMistakes(Mistakes&) const;
 

@@ -4,6 +4,7 @@
 #include "game/allies/roster/BenchManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/PauseManager.h"
@@ -16,15 +17,15 @@ void RecruitManager::OnCreate() {
     Instance();  // from now on it is known
     benchManager->Initialize();
     alliesManager->Initialize();
-    RaiseIfSet(onLoadDataAllies);
+    onLoadAllies->Raise();
     alliesTab->OnOpen.Register(this, &RecruitManager::Enter);
     alliesTab->OnClose.Register(this, &RecruitManager::Exit);
 }
 
 void RecruitManager::Enter() {
     using enum CanvasTypes;
-    RaiseIfSet(canvasEvent, CanvasEnablesData{AlliesSection, CanvasOptions::OnlyThisActivated});
-    for (CanvasTypes canvas : {HUD, Quest, Navigation, Tutorial, PopupsFront}) RaiseIfSet(canvasEvent, CanvasEnablesData{canvas, CanvasOptions::Enable});
+    TheInterface().switchCanvases->Raise(CanvasEnablesData{AlliesSection, CanvasOptions::OnlyThisActivated});
+    for (CanvasTypes canvas : {HUD, Quest, Navigation, Tutorial, PopupsFront}) TheInterface().switchCanvases->Raise(CanvasEnablesData{canvas, CanvasOptions::Enable});
     cameraBefore = TheBattle().liveCamera->GetValue();
     TheBattle().changeCamera->Raise(GameCameras::AlliesSection);
     TheBattle().alliesSection->SetValue(true);
@@ -40,7 +41,7 @@ void RecruitManager::ExplainOnce() {
 }
 
 void RecruitManager::Exit() {
-    RaiseIfSet(canvasEvent, CanvasEnablesData{CanvasTypes::AlliesSection, CanvasOptions::OnlyThisDisabled});
+    TheInterface().switchCanvases->Raise(CanvasEnablesData{CanvasTypes::AlliesSection, CanvasOptions::OnlyThisDisabled});
     ReleaseUnusedAssets();
     TheBattle().changeCamera->Raise(cameraBefore);
     PauseManager::PauseGame(GetObject(), false);

@@ -30,7 +30,7 @@ void KV_AudioManager::OnCreate() {
     Statics<LiveAudioManager>().manager = this;
     poolRoot = &TheWorld().Create("AudioPool", &GetObject());
     for (int i = 0; i < initialPoolSize; ++i) pool.push_back(CreatePlace());
-    if (gameSpeed) gameSpeed->Register(this, &KV_AudioManager::OnGameSpeedChanged);
+    battleSpeed->Register(this, &KV_AudioManager::OnGameSpeedChanged);
     if (gameState) gameState->onChange.Register(this, &KV_AudioManager::OnGameStateChanged);
     if (playerConfigsSave) {
         isFxEnabled = playerConfigsSave->Get(fxKey, true);
@@ -109,7 +109,7 @@ KV_AudioManager::Live& KV_AudioManager::Start(const Request& request) {
     source.clip = request.clip;
     source.loop = request.loops;
     source.volume = std::clamp(request.set.volume, 0.f, 1.f);
-    source.pitch = place->FollowsGameSpeed && gameSpeed ? gameSpeed->GetValue() : 1;
+    source.pitch = place->FollowsGameSpeed ? battleSpeed->GetValue() : 1;
     if (auto* group = mixerGroups.Find(std::string(EnumName(request.type)))) source.group = *group;
 
     Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState});

@@ -21,9 +21,9 @@ public:
     static KV_AudioManager* I();  // none while no scene has one
 
     Ref<AudioMixer> gameMixer;  // its parameters "SFX" and "Background" are turned down for a great moment
-    Ref<GameSpeed> gameSpeed;
+    Usual<GameSpeed> battleSpeed;
     Ref<KV_SaveGroup> playerConfigsSave;
-    Ref<SharedVariable<KV_GameState>> gameState;
+    Usual<SharedVariable<KV_GameState>> gameState;
     bool playAwake = false;  // the default music, when it is created
     Ref<KV_SoundSet> defaultBackgroundSound;
     int maxConcurrent = 24;  // without the music
@@ -48,7 +48,7 @@ public:
     void SetBackgroundEnabled(bool);
     int CurrentGeneralCount() const;  // live sounds without the music
 
-    FIELDS(KV_AudioManager, Component, gameMixer, gameSpeed, playerConfigsSave, gameState, playAwake, defaultBackgroundSound,
+    FIELDS(KV_AudioManager, Component, gameMixer, battleSpeed, playerConfigsSave, gameState, playAwake, defaultBackgroundSound,
            maxConcurrent, mixerGroups, initialPoolSize, showLogs)
     OPERATIONS(KV_AudioManager, PlayDefaultBackground, ChangeBackground, StopAllByType, StopAll, StopAllFX, StopAllBackground,
                SetFxEnabled, SetBackgroundEnabled)

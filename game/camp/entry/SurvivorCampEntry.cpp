@@ -3,6 +3,7 @@
 #include "engine/system/Log.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(SurvivorCampEntry);
@@ -59,4 +60,4 @@ void SurvivorCampEntry::SetEnableCanvas(bool value) {
 void SurvivorCampEntry::StartBackgroundSound() { if (!std::exchange(playsSound, true)) KV_AudioHelper::Play(backgroundSound); }
 
 /// Whoever goes on to another section hears what he heard before.
-void SurvivorCampEntry::StopBackgroundSound() { if (std::exchange(playsSound, false)) AssetsBox::i()->StopBackgroundSoundRequest->Raise(); }
+void SurvivorCampEntry::StopBackgroundSound() { if (std::exchange(playsSound, false)) TheInterface().stopBackgroundSound->Raise(); }

@@ -27,16 +27,12 @@ public:
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
     Needed<TutorialReference> heroCards;  // of those who are locked
-    Usual<UIRenderObjectEvent> renderHero{"ShowHeroPreview"};
-    Usual<SharedVoidEvent> closeRenderObjectts{"EndHeroPreview"};
-    Usual<PopupConfirmDataEvent> popupConfirm{"OpenConfirm"};
     LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
-    FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton, storyTitle, storyText, knackIcon,
-           nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab, trainingButton, groupButtonsTrain, skillProgress,
-           passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons, heroCards, renderHero,
-           closeRenderObjectts, popupConfirm, popupConfirmTitle, popupConfirmDescription,
-           popupConfirmPositiveButton, popupConfirmNegativeButton)
+    FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton,
+           storyTitle, storyText, knackIcon, nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab,
+           trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
+           heroCards, popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
 
 protected:
     void OnTabStart() override;

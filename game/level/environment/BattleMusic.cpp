@@ -2,14 +2,16 @@
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/environment/EnvironmentManager.h"
 
 REGISTER(BattleMusic);
 
 void BattleMusic::OnCreate() {
-    onLoadLevel->Register(this, &BattleMusic::PlayPlace);
-    onGameplayEnd->Register(this, &BattleMusic::PlayPlace);
-    finalBoss->onChange.Register(this, &BattleMusic::PlayBoss);
+    TheRun().afterLoadingLevel->Register(this, &BattleMusic::PlayPlace);
+    TheRun().onGameplayEnd->Register(this, &BattleMusic::PlayPlace);
+    TheBattle().finalBoss->onChange.Register(this, &BattleMusic::PlayBoss);
 }
 
 void BattleMusic::PlayPlace() {
@@ -18,5 +20,5 @@ void BattleMusic::PlayPlace() {
 }
 
 void BattleMusic::PlayBoss() {
-    if (auto* audio = KV_AudioManager::I(); audio && finalBoss->GetValue()) audio->SetDefaultBackground(bossMusic);
+    if (auto* audio = KV_AudioManager::I(); audio && TheBattle().finalBoss->GetValue()) audio->SetDefaultBackground(bossMusic);
 }

@@ -9,10 +9,8 @@ class BattleMusic : public Component {
 public:
     Needed<EnvironmentManager> places;
     Needed<KV_SoundSet> bossMusic;
-    Usual<SharedSceneObject> finalBoss;
-    Usual<SharedVoidEvent> onLoadLevel{"AfterLoadingLevel"}, onGameplayEnd;
 
-    FIELDS(BattleMusic, Component, places, bossMusic, finalBoss, onLoadLevel, onGameplayEnd)
+    FIELDS(BattleMusic, Component, places, bossMusic)
 
 protected:
     void OnCreate() override;

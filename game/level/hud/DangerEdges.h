@@ -12,9 +12,8 @@ public:
     float below = 0.3f;  // of his health
     Needed<Element> edges;
     Usual<SharedFloat> heroHealthShare;
-    Usual<KV_GameStateVariable> gameState;
 
-    FIELDS(DangerEdges, Component, below, edges, heroHealthShare, gameState)
+    FIELDS(DangerEdges, Component, below, edges, heroHealthShare)
 
 protected:
     void OnFrame() override;

@@ -3,6 +3,7 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/text/Texts.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/analytics/hub/KV_Analytics.h"
 #include "game/facade/GameBoxHelper.h"
@@ -68,5 +69,5 @@ void KV_OfferwallOpener::OnOfferwallOpened() {
         Preferences::Hidden().SetBool(openedOnceKey, true);
     }
     KV_ServiceSuiteAnalytics::OW_Open();
-    if (auto policy = AdsHelper::Instance()) RaiseIfSet(policy->Change_bannerVisibility, false);
+    TheAds().changeBannerVisibility->Raise(false);
 }

@@ -4,6 +4,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(MG_MiniGameData);
@@ -42,7 +43,7 @@ void MG_Manager::HoldGameplay() {
 
 void MG_Manager::RestoreGameplay() {
     DisableEnableCanvas(true);
-    if (minigame->backgroundSound) AssetsBox::i()->StopBackgroundSoundRequest->Raise();
+    if (minigame->backgroundSound) TheInterface().stopBackgroundSound->Raise();
     minigame = nullptr;
     onMinigame->SetValue(false);
     PauseManager::PauseGame(GetObject(), false);

@@ -4,6 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/Reward.h"
@@ -141,7 +142,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     game.LoadScene("05_Main");
     game.Run(3);
     AssetsBox::LevelVariable()->SetValue(9);
-    GameBoxHelper::OnBeforeLoadLevel()->Raise();
+    TheRun().beforeLoadingLevel->Raise();
     auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
     ASSERT_TRUE(pass.Initialized());
     game.Run(1);
