@@ -35,7 +35,7 @@ public:
     // ---- what designers set
     Needed<BenchManager> benchManager;
     Needed<AlliesCollection> collection;
-    Needed<KV_SaveGroup> alliesSave;
+    Usual<KV_SaveGroup> alliesSave;
     Needed<AllyDamageCalculation> allyDamageCalculation;
     Usual<SharedBool> recruitsTutorial;         // the next recruiting is the first of all: free, and always the same ten
     std::vector<DropBenchRank> ranks;

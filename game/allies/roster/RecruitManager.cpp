@@ -1,4 +1,5 @@
 #include "game/allies/roster/RecruitManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
@@ -11,12 +12,12 @@
 
 REGISTER(RecruitManager);
 
-int RecruitManager::AmountAlliesObtained() { return HasInstance() ? Instance()->alliesManager->AmountRecruited() : 0; }
+int RecruitManager::AmountAlliesObtained() { return HasInstance() ? TheRoster().AmountRecruited() : 0; }
 
 void RecruitManager::OnCreate() {
     Instance();  // from now on it is known
     benchManager->Initialize();
-    alliesManager->Initialize();
+    TheRoster().Initialize();
     onLoadAllies->Raise();
     alliesTab->OnOpen.Register(this, &RecruitManager::Enter);
     alliesTab->OnClose.Register(this, &RecruitManager::Exit);
@@ -34,7 +35,7 @@ void RecruitManager::Enter() {
 }
 
 void RecruitManager::ExplainOnce() {
-    auto& save = *alliesManager->alliesSave;
+    auto& save = *TheRoster().alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;
     save.Set("OpenAlliesInfo", false);
     if (PopupManager::HasInstance() && !TheBattle().inTutorial->GetValue()) PopupManager::Instance()->Show(infoAlliesPopup);
@@ -51,7 +52,7 @@ void RecruitManager::Exit() {
 
 /// Only the formation is seen outside.
 void RecruitManager::ReleaseUnusedAssets() {
-    for (int kind = 0; kind < int(alliesManager->Allies().size()); ++kind)
-        if (std::ranges::find(alliesManager->AlliesSlot(), kind, &AllySave::IndexAlly) == alliesManager->AlliesSlot().end())
-            alliesManager->Allies()[std::size_t(kind)]->ReleaseLoadedAssets();
+    for (int kind = 0; kind < int(TheRoster().Allies().size()); ++kind)
+        if (std::ranges::find(TheRoster().AlliesSlot(), kind, &AllySave::IndexAlly) == TheRoster().AlliesSlot().end())
+            TheRoster().Allies()[std::size_t(kind)]->ReleaseLoadedAssets();
 }

@@ -14,9 +14,8 @@ class TabData;
 
 class RecruitManager : public Singleton<RecruitManager> {
 public:
-    Needed<AlliesManager> alliesManager;
     Needed<BenchManager> benchManager;
-    Needed<TabData> alliesTab;
+    Usual<TabData> alliesTab;
     Usual<SharedVoidEvent> onLoadAllies;
     Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once, when the section opens for the first time
 
@@ -24,7 +23,7 @@ public:
     static void ExitAlliesSection() { Instance()->Exit(); }
     static int AmountAlliesObtained();  // recruited ever
 
-    FIELDS(RecruitManager, Component, alliesManager, benchManager, alliesTab, onLoadAllies, infoAlliesPopup)
+    FIELDS(RecruitManager, Component, benchManager, alliesTab, onLoadAllies, infoAlliesPopup)
 
 protected:
     void OnCreate() override;

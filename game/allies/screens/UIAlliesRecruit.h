@@ -49,7 +49,6 @@ public:
     int firstInMiddle = 3, amountInMiddle = 4;
     float timeBetween = 0.1f, timeCollect = 0.35f;  // true seconds
     float startHeight = 2400;                       // from which the cards fall
-    Needed<AlliesManager> alliesManager;
     Ref<KV_SoundSet> SFX_Normal, SFX_Epic, SFX_Legendary;
     Needed<Label> title, about, benchText;
     Needed<SceneObject> cardsContent;
@@ -67,9 +66,10 @@ public:
     void OnClickCollect();
     void StopAutomatically();
 
-    FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight, alliesManager, SFX_Normal,
-           SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
-           recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies, onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
+    FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight,
+           SFX_Normal, SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton,
+           stopButton, automatically, recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies,
+           onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
 
 protected:
     void OnFirstFrame() override;

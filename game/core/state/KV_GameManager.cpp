@@ -3,6 +3,7 @@
 #include "engine/object/Contains.h"
 #include "engine/input/Input.h"
 #include "engine/system/Log.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_LevelManager.h"
 
 REGISTER(KV_GameManager);

@@ -20,7 +20,7 @@ public:
     Needed<Button> nextButton, previousButton;
     Needed<KV_SkeletalButton> equipButton, obtainButton;
     Needed<SceneObject> equippedText;
-    Needed<TabData> trainingTab;                // where the shown hero trains
+    Usual<TabData> trainingTab;                // where the shown hero trains
     Needed<Button> trainingButton;
     Needed<SceneObject> groupButtonsTrain, skillProgress;
     Needed<Label> passiveSkillName, remainingTime;

@@ -11,8 +11,8 @@ class PlayerController;
 class HealAfterSupplyController : public Component {
 public:
     Needed<PlayerController> playerController;
-    Needed<PassiveSkillValues> PS_SPP_PUR_HLT_REG_OBT;
-    Needed<HealIncrease> healIncrease;
+    Usual<PassiveSkillValues> PS_SPP_PUR_HLT_REG_OBT;
+    Usual<HealIncrease> healIncrease;
     Usual<SharedVoidEvent> onOpenSupply;
 
     void StopHeal() { isHealing = false; }

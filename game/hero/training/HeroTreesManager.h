@@ -11,7 +11,7 @@ class TabData;
 
 class HeroTreesManager : public Component {
 public:
-    Needed<PassiveSkills> passiveSkills;
+    Usual<PassiveSkills> passiveSkills;
     Usual<OnTraningDataEvent> onTrained;
     Needed<TabData> page;                        // where they train
     Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;

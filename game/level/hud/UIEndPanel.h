@@ -31,7 +31,7 @@ public:
     Needed<UIMultiplierButton> multiplierButton;
     int startCanMultiply = 2;  // the first level that offers it
     Usual<KV_Currency> coupons{"Coupon"};
-    Ref<PassiveSkillValues> PS_BSS_KLL_ING_BON;
+    Usual<PassiveSkillValues> PS_BSS_KLL_ING_BON;
 
     // ---- bought factors
     Needed<LevelMultiplierManager> levelMultiplierManager;

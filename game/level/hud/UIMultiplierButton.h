@@ -18,7 +18,7 @@ public:
     Needed<ButtonMultiplierData> multiplierConfig;
     ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
     Usual<KV_Currency> coupons{"Coupon"};
-    Ref<PassiveSkillValues> PS_END_MLT_IMP;
+    Usual<PassiveSkillValues> PS_END_MLT_IMP;
     Needed<Picture> fillBar;
     Needed<Button> button;
     Needed<Label> title;

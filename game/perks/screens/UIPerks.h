@@ -17,7 +17,7 @@ class UIPerksEquip;
 class UIPerks : public Tab {
 public:
     Needed<PerksManagerSO> perksManager;
-    Needed<EquippedWeapons> equipment;      // begins the level anew
+    Usual<EquippedWeapons> equipment;      // begins the level anew
     std::vector<Ref<UIGroupPerks>> groupPerks;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Needed<SceneObject> alertUpgradeAll;

@@ -1,6 +1,7 @@
 #include "game/store/choice/UIPopupOfferAlly.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -18,7 +19,7 @@ void UIPopupOfferAlly::OnStart() {
 }
 
 void UIPopupOfferAlly::Show(const SavedAlly& ally) {
-    AllyRarity rarity = allyCard->alliesManager->GetAllyData(*ally)->Rarity;
+    AllyRarity rarity = TheRoster().GetAllyData(*ally)->Rarity;
     auto& product = *std::array{&commonAlly, &uncommonAlly, &rareAlly, &epicAlly, &legendaryAlly}[std::size_t(rarity)];
     for (auto& item : product->Items) if (item.ItemType == StoreTypeItem::CloneAlly) item.SetAllySave(ally);
     shownPack = product->GetPackName();
