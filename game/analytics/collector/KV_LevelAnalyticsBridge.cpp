@@ -8,10 +8,13 @@
 #include "game/analytics/collector/KV_AnalyticsManager.h"
 #include "game/analytics/collector/LevelStats.h"
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/run/LevelManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
@@ -23,11 +26,11 @@ static constexpr const char* pendingKey = "Collector.PendingLevelEnd";
 
 void KV_LevelAnalyticsBridge::OnCreate() {
     auto listen = [this](auto& event, auto does) { event->Register(this, [does] { KV_AnalyticsManager::Guarded(does); }); };
-    listen(onLevelStart, [this] { OnLevelStart(); });
-    listen(levelExit, [this] { OnLevelExit(); });
-    listen(levelReopen, [this] { OnLevelReopen(); });
-    for (auto* event : {&onLevelWin, &challengeWin}) listen(*event, [this] { FinishLevel("win"); });
-    for (auto* event : {&onLevelLose, &challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
+    listen(TheRun().onLevelStart, [this] { OnLevelStart(); });
+    listen(TheBattle().levelExit, [this] { OnLevelExit(); });
+    listen(TheBattle().levelReopen, [this] { OnLevelReopen(); });
+    for (auto* event : {&TheRun().onLevelWin, &TheBattle().challengeWin}) listen(*event, [this] { FinishLevel("win"); });
+    for (auto* event : {&TheRun().onLevelLose, &TheBattle().challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
     listen(onLevelEnd, [this] { FinishLevel("quit"); });
     ReplayPendingLevelEnd();
 }
@@ -38,7 +41,7 @@ void KV_LevelAnalyticsBridge::OnLevelStart() {
     if (!activeMode.empty() || !LevelManager::HasInstance()) return;
     activeMode = LevelManager::Instance()->Game_Mode();
     bool isOnRoad = activeMode == "normal" || activeMode == "train_detour";
-    activeLevel = isOnRoad ? levelIndex->GetValue() : challengeConfiguration->GetValue()->ChallengeDifficulty();
+    activeLevel = isOnRoad ? TheRun().currentLevel->GetValue() : TheBattle().currentChallenge->GetValue()->ChallengeDifficulty();
     LevelStats stats(activeMode);
     if (!stats.IsOf(activeLevel)) exitCounter = 0;
     stats.BeginLevel(activeLevel);
@@ -135,7 +138,7 @@ std::string KV_LevelAnalyticsBridge::GetAlliesInfos() const {
 
 ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
     LevelStats stats(activeMode);
-    Ref<HeroData> hero = heroData->GetValue();
+    Ref<HeroData> hero = TheHero().equippedHero->GetValue();
     ReportValues values{{{"level", activeLevel}, {"play_index", stats.PlayIndex()}, {"lose_index", stats.LoseIndex()},
                          {"survivor_id", hero ? Lower(hero->NameTrack) : ""},
                          {"survivor_rank", !hero ? "" : hero->Rank == HeroRank::SP ? "S_plus" : std::string(EnumName(hero->Rank))},
@@ -144,7 +147,7 @@ ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
     AddWeapon(values, "2", WeaponManager::SecondaryEquipped() ? std::optional(WeaponManager::Secondary()) : std::nullopt);
     for (auto stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})
         values["power_level_" + Lower(EnumName(stat))] = UpgradeManager::GetLevel(stat);
-    values["power_level_dps"] = double(currentDPS->GetValue());
+    values["power_level_dps"] = double(TheBattle().currentDPS->GetValue());
     for (std::size_t i = 0; i < perkSlots.size(); ++i) AddPerk(values, std::to_string(i + 1), perkSlots[i]->EquipedPerk());
     values["mode"] = activeMode;
     return values;

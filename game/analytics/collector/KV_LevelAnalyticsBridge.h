@@ -13,18 +13,12 @@ class PerkSlotSO;
 
 class KV_LevelAnalyticsBridge : public Component {
 public:
-    Usual<SharedVoidEvent> onLevelStart, onLevelEnd, onLevelWin, onLevelLose, challengeWin, challengeLose;
-    Usual<SharedVoidEvent> levelExit, levelReopen;  // the game went to the background, and came back
-    Usual<SharedLargeValue> currentDPS;
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
-    Usual<HeroDataVariable> heroData{"EquippedHero"};
+    Usual<SharedVoidEvent> onLevelEnd;
     Usual<AlliesManager> alliesManager{"Roster"};
     std::vector<Ref<PerkSlotSO>> perkSlots;
     Usual<LevelInfoTrackSO> levelInfo{"LevelRun"};
 
-    FIELDS(KV_LevelAnalyticsBridge, Component, onLevelStart, onLevelEnd, onLevelWin, onLevelLose, challengeWin, challengeLose, levelExit, levelReopen,
-           currentDPS, levelIndex, challengeConfiguration, heroData, alliesManager, perkSlots, levelInfo)
+    FIELDS(KV_LevelAnalyticsBridge, Component, onLevelEnd, alliesManager, perkSlots, levelInfo)
 
 protected:
     void OnCreate() override;

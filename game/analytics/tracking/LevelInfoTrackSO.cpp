@@ -4,6 +4,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -20,7 +21,7 @@ void LevelInfoTrackSO::StartTrack() {
     ingots->EarnedEvent.Register(this, &LevelInfoTrackSO::OnEarnIngot);
     ingots->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentIngot);
     if (onGamePause) onGamePause->Register(this, &LevelInfoTrackSO::OnPause);
-    Ref<SceneObject> player = playerGO->GetValue();
+    Ref<SceneObject> player = TheBattle().protagonist->GetValue();
     playerController = player ? player->Get<PlayerController>() : nullptr;
 }
 
@@ -55,7 +56,7 @@ float LevelInfoTrackSO::SurvivorHPRemainPercentage() const { return playerContro
 
 float LevelInfoTrackSO::GetHPBossPercentage() {
     if (bossDefeated) return 0;
-    Ref<SceneObject> boss = finalBoss->GetValue();
+    Ref<SceneObject> boss = TheBattle().finalBoss->GetValue();
     if (auto* enemy = boss ? boss->Get<EnemyController>() : nullptr) bossHealth = std::clamp(enemy->HealthPercent(), 0.f, 1.f);
     return bossHealth;
 }

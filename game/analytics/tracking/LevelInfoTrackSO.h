@@ -10,9 +10,7 @@ class PlayerController;
 
 class LevelInfoTrackSO : public ConfigAsset {
 public:
-    Ref<SharedBoolEvent> onGamePause;
-    Needed<SharedSceneObject> playerGO, finalBoss;
-    Ref<SharedFloat> percentageCompleted;
+    Usual<SharedBoolEvent> onGamePause;
 
     void StartTrack();
     void EndTrack();
@@ -32,7 +30,7 @@ public:
     float GetHPBossPercentage();               // the last one seen
     std::string DefeatedBy() const;
 
-    FIELDS(LevelInfoTrackSO, ConfigAsset, onGamePause, playerGO, finalBoss, percentageCompleted)
+    FIELDS(LevelInfoTrackSO, ConfigAsset, onGamePause)
 
 protected:
     void OnEnable() override { ResetValues(); }

@@ -7,11 +7,13 @@
 #include "game/analytics/milestones/InstallAttributionStore.h"
 #include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
 #include "game/camp/model/CampLevel.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -42,7 +44,7 @@ UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() con
     bool isFairOpen = slotMachineManager && slotMachineManager->IsActiveNow();
     int purchases = AssetsBox::i()->IAPManager->TotalPurchasedIAPs();
     return {
-        .level_current = levelIndex->GetValue(),
+        .level_current = TheRun().currentLevel->GetValue(),
         .mode_current = LevelManager::HasInstance() ? LevelManager::Instance()->Game_Mode() : "normal",
         .event_current = isFairOpen ? "slot_machine" : "",
         .user_id = KV_IDGenerator::KV_ID(),
@@ -79,7 +81,7 @@ static void Join(std::string& list, const std::string& one) { list += (list.empt
 
 std::string UserPropertiesTrackSO::GetSurvivorInfo() const {
     std::string list;
-    for (auto& hero : heroes->View())
+    for (auto& hero : TheHero().heroes->View())
         if (!hero->Locked()) Join(list, fmt::format("{}:{}", Utility::ToSnakeCase(hero->NameTrack), EnumName(hero->Rank)));
     return list;
 }

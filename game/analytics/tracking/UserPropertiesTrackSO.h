@@ -11,8 +11,6 @@ class SlotMachineManagerSO;
 
 class UserPropertiesTrackSO : public ConfigAsset {
 public:
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<HeroDataValueList> heroes;
     Usual<AlliesManager> alliesManager{"Roster"};
     Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<CampLevel> campLevel;
@@ -37,7 +35,7 @@ public:
     PropertiesInfo GetProperties() const;
     ReportValues GetSlotMachineProperties() const;  // those of them that change while the fair is open
 
-    FIELDS(UserPropertiesTrackSO, ConfigAsset, levelIndex, heroes, alliesManager, perksManager, campLevel, slotMachineManager)
+    FIELDS(UserPropertiesTrackSO, ConfigAsset, alliesManager, perksManager, campLevel, slotMachineManager)
 
 private:
     std::string GetSurvivorInfo() const;

@@ -12,11 +12,8 @@ public:
     Needed<BoostSO> boost;
     LocalizedString title;
     int losses = 2;  // in a row
-    Usual<SharedVoidEvent> onLevelLose;
-    Usual<HeroDataVariable> equippedHero;  // shown with it
-    Needed<SharedEvent<PopupOfferRewardData>> offerReward;
 
-    FIELDS(BoostOffer, Component, boost, title, losses, onLevelLose, equippedHero, offerReward)
+    FIELDS(BoostOffer, Component, boost, title, losses)
 
 protected:
     void OnFirstFrame() override;

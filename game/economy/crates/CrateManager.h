@@ -15,14 +15,7 @@ class CrateManager : public Component {
 public:
     Needed<CrateConfiguration> configuration;
     Needed<Crate> crate;
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedSceneObject> protagonist;
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<SharedBool> challengeMode;
-    Usual<SharedVoidEvent> beforeLevel{"BeforeLoadingLevel"}, endCrate{"OnEndCrate"};
-    Needed<SharedVoidEvent> blockInputCrate;  // the popup comes
-    Needed<PopupCrateDataEvent> openPopupCrate;
-    Ref<SharedVoidEvent> spawnCrateMaterialTutorial;
+    Usual<SharedVoidEvent> spawnMaterialCrate;
     float secondsToPopup = 0.3f;              // after the kick
     bool enableForcedMaterialDrop = true;     // crates follow the quests about perks
 
@@ -33,8 +26,7 @@ public:
     void StartDropCrate();
     void MakeDue();  // in the next level
 
-    FIELDS(CrateManager, Component, configuration, crate, gameState, protagonist, levelIndex, challengeMode, beforeLevel, endCrate, blockInputCrate,
-           openPopupCrate, spawnCrateMaterialTutorial, secondsToPopup, enableForcedMaterialDrop)
+    FIELDS(CrateManager, Component, configuration, crate, spawnMaterialCrate, secondsToPopup, enableForcedMaterialDrop)
     OPERATIONS(CrateManager, StartDropCrate, MakeDue)
 
 protected:

@@ -4,7 +4,9 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
@@ -15,7 +17,7 @@ REGISTER_AS(SharedEvent<PopupOfferRewardData>, PopupOfferRewardDataEvent);
 static constexpr double secondsToNotice = 0.5;  // a finger that was still fighting spends no coupon
 
 void UIPopupOfferReward::OnStart() {
-    openPopupOfferReward->Register(this, &UIPopupOfferReward::Show);
+    TheEconomy().offerReward->Register(this, &UIPopupOfferReward::Show);
     buttonRecuse->onClick.Register(this, &UIWindow::Close);
     buttonAccept->button->onClickDisabled.Register(this, &UIWindow::Close);  // neither coupons nor a video: that is a refusal
     buttonAccept->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) { if (self) self->Accept(paid == UICouponOrVideo::Offer::Coupons); }, true);
@@ -32,7 +34,7 @@ void UIPopupOfferReward::Show(const PopupOfferRewardData& data) {
 
 void UIPopupOfferReward::OnOpen() {
     UIGenericWindow::OnOpen();
-    alliesSectionInputPaused->SetValue(true);
+    TheAllies().alliesSectionInputPaused->SetValue(true);
     openedAt = Time::Unscaled();
     buttonRecuse->GetObject().SetActive(false);
     delayToShowSkipButton = After(this, timeToAppearButtonSkip, Clock::Real, [this] { buttonRecuse->GetObject().SetActive(true); });
@@ -41,7 +43,7 @@ void UIPopupOfferReward::OnOpen() {
 /// However it closes: what nobody accepted is refused. A video that still runs may yet accept it.
 void UIPopupOfferReward::OnClose() {
     delayToShowSkipButton.Kill();
-    alliesSectionInputPaused->SetValue(false);
+    TheAllies().alliesSectionInputPaused->SetValue(false);
     RaiseIfSet(closeRenderObject);
     UIGenericWindow::OnClose();
     if (RewardManager::IsWatching()) return;

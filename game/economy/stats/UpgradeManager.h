@@ -10,9 +10,7 @@ class UpgradeManager : public Singleton<UpgradeManager> {
 public:
     std::vector<Ref<StatConfigurationData>> statConfigurationDatas;
     Needed<KV_Currency> currency;
-    Needed<HeroDataValueList> heros;
-    Needed<SharedInt> currentHero;
-    Ref<SharedVoidEvent> onLoadDataUpgrades, onChangeAttackValues;
+    Usual<SharedVoidEvent> onLoadUpgrades;
 
     Event<> OnUpgrade;  // of any stat
 
@@ -34,8 +32,7 @@ public:
         if (auto stat = HasInstance() ? Find(type) : nullptr; stat && stat->OnUpgrade) stat->OnUpgrade->Unregister(receiver, does);
     }
 
-    FIELDS(UpgradeManager, Singleton<UpgradeManager>, statConfigurationDatas, currency, heros, currentHero,
-           onLoadDataUpgrades, onChangeAttackValues)
+    FIELDS(UpgradeManager, Singleton<UpgradeManager>, statConfigurationDatas, currency, onLoadUpgrades)
 
 protected:
     void OnCreate() override;

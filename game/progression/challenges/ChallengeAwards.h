@@ -27,8 +27,7 @@ public:
 class AwardFormulaBankStorm : public AwardCustomFormula {
 public:
     Needed<EnemyStatConfigurationData> kill;
-    Usual<SharedLargeValue> incomeMultiplier;
     float kills = 300, coefficient = 1.1f;
     double GetValue(int difficulty) const override;
-    FIELDS(AwardFormulaBankStorm, AwardCustomFormula, kill, incomeMultiplier, kills, coefficient)
+    FIELDS(AwardFormulaBankStorm, AwardCustomFormula, kill, kills, coefficient)
 };

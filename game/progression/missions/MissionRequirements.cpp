@@ -5,6 +5,7 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -74,7 +75,7 @@ void KV_RequirementLogin::OnCreateMission() {
 
 void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(perksManager->OnOpenPerkCrate, isOn); }
 void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(perksManager->OnUpgradePerk, isOn); }
-void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*onOpenSupply, isOn); }
+void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*TheEconomy().onOpenSupply, isOn); }
 void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
 void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }
 

@@ -130,8 +130,7 @@ protected:
 
 class KV_RequirementOpenSupplies : public KV_MissionRequirementSO {
 public:
-    Usual<SharedVoidEvent> onOpenSupply;
-    FIELDS(KV_RequirementOpenSupplies, KV_MissionRequirementSO, onOpenSupply)
+    FIELDS(KV_RequirementOpenSupplies, KV_MissionRequirementSO)
 protected:
     void Listen(bool isOn) override;
 };

@@ -10,10 +10,9 @@ class SurvivorPassManager;
 class SP_Manager : public Component {
 public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
-    Ref<KV_DropEvent> onEndDropEvent;  // a point has reached the bar
     Ref<KV_SoundSet> SFX_OnGetDropPassPoint;
 
-    FIELDS(SP_Manager, Component, survivorPassManager, onEndDropEvent, SFX_OnGetDropPassPoint)
+    FIELDS(SP_Manager, Component, survivorPassManager, SFX_OnGetDropPassPoint)
 
 protected:
     void OnFirstFrame() override;

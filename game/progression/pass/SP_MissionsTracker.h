@@ -17,9 +17,6 @@ public:
     Needed<SP_Missions> missions;
     Usual<AlliesManager> alliesManager{"Roster"};
     Needed<TimedSupply> timedSupply;
-    Needed<SharedVoidEvent> onKillZombie, onKillBoss, onKillCommonBoss;
-    Usual<SharedVoidEvent> onOpenSupply;
-    Needed<SharedStringEvent> onReceiveRewards;  // of a video
 
     void Initialize();
     void Shutdown();
@@ -37,7 +34,7 @@ public:
     SP_MissionState GetMissionState(const SP_MissionSave&) const;
     bool IsMissionCompleted(const SP_MissionSave&) const;
 
-    FIELDS(SP_MissionsTracker, ConfigAsset, missions, alliesManager, timedSupply, onKillZombie, onKillBoss, onKillCommonBoss, onOpenSupply, onReceiveRewards)
+    FIELDS(SP_MissionsTracker, ConfigAsset, missions, alliesManager, timedSupply)
 
 protected:
     void OnDisable() override { Shutdown(); }

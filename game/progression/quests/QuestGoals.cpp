@@ -6,6 +6,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/numbers/LargeValue.h"
@@ -14,7 +15,9 @@
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestData.h"
@@ -102,11 +105,11 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
             manager.alliesManager->OnMerge.Register(steps.Refresh());
         } }},
     {QuestType::Kill, {
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onKillZombie->RegisterPlain(steps.CountOne()); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onZombieDie->RegisterPlain(steps.CountOne()); },
         .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Level, {
-        .measure = [](const Manager& manager, const Quest&) { return manager.levelIndex->GetValue() - 1.0; },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.levelIndex->RegisterChange(steps.Refresh()); } }},
+        .measure = [](const Manager&, const Quest&) { return TheRun().currentLevel->GetValue() - 1.0; },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheRun().currentLevel->RegisterChange(steps.Refresh()); } }},
     {QuestType::Open, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
             if (SupplyManager::HasInstance()) SupplyManager::Instance()->OnOpenSupplyWithInfo.Register(steps.CountOne());
@@ -116,18 +119,18 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .measure = [](const Manager&, const Quest& quest) { return WeaponManager::HasInstance() ? double(WeaponManager::GetWeaponLevel(quest.Weapon)) : 0; },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); } }},
     {QuestType::DPS, {
-        .measure = [](const Manager& manager, const Quest&) { return double(manager.currentDPS->GetValue()); },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.currentDPS->RegisterChange(steps.Refresh()); } }},
+        .measure = [](const Manager&, const Quest&) { return double(TheBattle().currentDPS->GetValue()); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().currentDPS->RegisterChange(steps.Refresh()); } }},
     {QuestType::Spend, { .listen = ListenToSpending, .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Tap, {
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onTapDid->RegisterPlain(steps.CountOne()); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onTapDid->RegisterPlain(steps.CountOne()); },
         .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Challenge, {
         .measure = [](const Manager&, const Quest& quest) { return double(ChallengeManager::GetHiggerDifficultyWon(quest.ChallengeType)); },
         .listen = ListenToChallenge }},
     {QuestType::HeroTraining, {
-        .measure = [](const Manager& manager, const Quest&) { return double(manager.amountTrained->GetValue()); },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.amountTrained->RegisterChange(steps.Refresh()); } }},
+        .measure = [](const Manager&, const Quest&) { return double(TheHero().amountTrained->GetValue()); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheHero().amountTrained->RegisterChange(steps.Refresh()); } }},
     {QuestType::UpgradeRarityWeapons, {
         .measure = [](const Manager&, const Quest& quest) { return double(WeaponManager::GetAmountWeaponLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); },

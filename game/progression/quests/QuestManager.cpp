@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/QuestInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -157,7 +158,7 @@ void QuestManager::FindEarlierQuests() {
     if (questSave->HasKey("Current")) return;
     auto& quests = configuration->Quests;
     auto last = std::find_if(quests.rbegin(), quests.rend(), [this](auto& quest) {
-        return quest->QuestType == QuestType::Level && quest->RequirementValue < levelIndex->GetValue();
+        return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().currentLevel->GetValue();
     });
     questSave->Set("Earlier", int(quests.rend() - last));
     StartQuest(0);

@@ -28,9 +28,6 @@ public:
     Usual<QuestInfoTrackSO> questInfoTrackSO{"QuestRun"};
     Usual<AlliesManager> alliesManager{"Roster"};
     Usual<PerksManagerSO> perksManager{"Perks"};
-    Usual<SharedVoidEvent> onKillZombie{"OnZombieDie"}, onTapDid;
-    Usual<SharedInt> levelIndex{"CurrentLevel"}, amountTrained;
-    Usual<SharedLargeValue> currentDPS;
     Usual<SharedBool> paidEarlierQuests;  // those that he had done before there were any: a window tells him
 
     Event<> OnInitialize, OnStartNewQuest, OnUpdateQuest, OnCompleteQuest;
@@ -55,8 +52,7 @@ public:
     static void ForceFinishCurrentQuest();
     static void ForcePreviousQuest();
 
-    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, alliesManager, perksManager, onKillZombie,
-           onTapDid, levelIndex, amountTrained, currentDPS, paidEarlierQuests)
+    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, alliesManager, perksManager, paidEarlierQuests)
 
 protected:
     void OnCreate() override;

@@ -6,9 +6,8 @@
 class KV_NotificationManager : public Component {
 public:
     std::string ChannelGame = "game", ChannelNews = "news", ChannelReminder = "reminder";
-    Usual<KV_NotificationDataEvent> notificationRequest{"NotificationRequest"}, cancelNotificationRequest{"CancelNotificationRequest"};
 
-    FIELDS(KV_NotificationManager, Component, ChannelGame, ChannelNews, ChannelReminder, notificationRequest, cancelNotificationRequest)
+    FIELDS(KV_NotificationManager, Component, ChannelGame, ChannelNews, ChannelReminder)
 
 protected:
     void OnCreate() override;
@@ -23,12 +22,11 @@ private:
 /// Whether the player came by one of them, and by which. It leads him to what that one spoke of, as soon as nothing else is shown.
 class KV_NotificationOpenTracker : public Component {
 public:
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedBool> anyWindowIsOpen, inTutorial;
+    Usual<SharedBool> anyWindowIsOpen;
 
     bool WasOpenByNotification() const { return !campaignId.empty(); }
     const std::string& CampaignId() const { return campaignId; }
-    FIELDS(KV_NotificationOpenTracker, Component, gameState, anyWindowIsOpen, inTutorial)
+    FIELDS(KV_NotificationOpenTracker, Component, anyWindowIsOpen)
 
 protected:
     void OnCreate() override;

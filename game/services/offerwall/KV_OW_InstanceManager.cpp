@@ -75,8 +75,8 @@ void KV_OW_InstanceAttributionHelper::OnFirstFrame() {
 
 void KV_OW_DestroyerManager::CheckIfIsToDestroy() {
     auto& all = Statics<KV_OW_InstanceManager>();
-    if (!KV_OW_Enabled->GetValue() && all.OW_CLASSIC_Instance) DestroyThisObject(all.OW_CLASSIC_Instance);
-    if (!KV_OW_RewardedPlacement_Enabled->GetValue() && all.OW_REWARD_Instance) DestroyThisObject(all.OW_REWARD_Instance);
+    if (!offersEnabled->GetValue() && all.OW_CLASSIC_Instance) DestroyThisObject(all.OW_CLASSIC_Instance);
+    if (!offersInPlaceOfVideos->GetValue() && all.OW_REWARD_Instance) DestroyThisObject(all.OW_REWARD_Instance);
 }
 
 void KV_OW_DestroyerManager::DestroyThisObject(const Ref<OfferwallInstance>& instance) {

@@ -1,11 +1,12 @@
 #include "game/services/offerwall/WinWithAllies.h"
 #include "engine/data/Registry.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/core/RunBoard.h"
 
 REGISTER(WinWithAllies);
 
 void WinWithAllies::OnFirstFrame() {
-    onLevelWin->Register(this, [this] {
+    TheRun().onLevelWin->Register(this, [this] {
         if (std::ranges::any_of(alliesManager->AlliesSlot(), [](auto& ally) { return bool(ally); })) onWinWithAllies->Raise();
     });
 }

@@ -8,9 +8,8 @@ class AlliesManager;
 class WinWithAllies : public Component {
 public:
     Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<SharedVoidEvent> onLevelWin;
-    Needed<SharedVoidEvent> onWinWithAllies;
-    FIELDS(WinWithAllies, Component, alliesManager, onLevelWin, onWinWithAllies)
+    Usual<SharedVoidEvent> onWinWithAllies;
+    FIELDS(WinWithAllies, Component, alliesManager, onWinWithAllies)
 protected:
     void OnFirstFrame() override;
 };

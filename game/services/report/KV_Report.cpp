@@ -4,6 +4,7 @@
 #include "engine/system/Application.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"
+#include "game/services/ServicesBoard.h"
 #include "game/services/report/Encryption.h"
 #include "game/services/report/KV_ReportSecurityKey.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -50,7 +51,7 @@ std::string KV_Report::GetSubject() { return fmt::format("(ASHWALK - {}) Game Er
 
 std::string KV_Report::GenerateReportString() const {
     return fmt::format("{}\n\n-----------\nApp Version: {}\nPlatform: {}\nDevice: {}\nModel: {}\nCountry: {}\nUser ID: {}\nCloud Save ID: {}", reportText.Get(),
-                       Application::version, SDL_GetPlatform(), GetDeviceName(), GetDeviceModel(), GetCountryFromRegionInfo(), kv_UserID->GetValue(),
+                       Application::version, SDL_GetPlatform(), GetDeviceName(), GetDeviceModel(), GetCountryFromRegionInfo(), TheServices().playerId->GetValue(),
                        Statics<PlayerAuthentication>().GetPlayerId());
 }
 

@@ -25,7 +25,6 @@ public:
     Needed<KV_ReportSecurityKey> keyStore;
     Needed<CountryNames> countries;
     LocalizedString reportText;             // begins the mail
-    Needed<SharedString> kv_UserID;
     std::string supportAddress;             // empty: the player says whom it goes to
     std::vector<std::string> mailPrograms;  // that a device offers first
     LocalizedString title, mailed, kept, failed, fine;  // what he hears: with the file's place
@@ -37,8 +36,8 @@ public:
     std::string GenerateReportString() const;
     std::string GetCountryFromRegionInfo() const;
 
-    FIELDS(KV_Report, Component, saves, saveOthers, keyStore, countries, reportText, kv_UserID, supportAddress, mailPrograms, title, mailed, kept,
-           failed, fine, openPopupConfirm)
+    FIELDS(KV_Report, Component, saves, saveOthers, keyStore, countries, reportText, supportAddress, mailPrograms, title, mailed, kept, failed, fine,
+           openPopupConfirm)
     OPERATIONS(KV_Report, Report)
 
 protected:

@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
 #include "game/analytics/hub/KV_Analytics.h"
+#include "game/services/ServicesBoard.h"
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteRemoteVariables.h"
 #include "game/startup/remote/VariableAdapters.h"
@@ -120,8 +121,8 @@ void KV_ServiceSuiteInit::ApplyRemoteValues() {
 void KV_ServiceSuiteInit::InitializeAnalytics() {
     auto& suite = Statics<RemoteSuite>();
     suite.SetAnalyticsEnabled(true);
-    suite.SetUserId(KV_ID->GetValue());
-    suite.SetCrashUserId(KV_ID->GetValue());
+    suite.SetUserId(TheServices().playerId->GetValue());
+    suite.SetCrashUserId(TheServices().playerId->GetValue());
     Statics<SuiteState>().isAnalyticsInitialized = true;
     suite.OnMessageReceived.Register(this, [](auto& message) { Log::Info("Received a new message: {}", message); });
 }

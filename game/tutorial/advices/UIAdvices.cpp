@@ -3,6 +3,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/advices/AdviceSO.h"
 #include "game/tutorial/advices/AdvicesManager.h"
@@ -12,7 +14,7 @@
 REGISTER(UIAdvices);
 
 void UIAdvices::OnFirstFrame() {
-    onLevelLose->Register(this, &UIAdvices::OnLevelLose);
+    TheRun().onLevelLose->Register(this, &UIAdvices::OnLevelLose);
     for (std::size_t i = 0; i < panelAdvices.size(); ++i) panelAdvices[i]->Get<Button>()->onClick.Register(this, [this, i] { Follow(i); });
 }
 
@@ -36,7 +38,7 @@ void UIAdvices::OnLevelLose() {
 
 void UIAdvices::Follow(std::size_t index) {
     StartRoutine(LeadOnceBack(shown[index]));
-    finishEndPanel->Raise();
+    TheBattle().finishEndPanel->Raise();
 }
 
 /// The tab bar returns with the level.

@@ -12,6 +12,7 @@
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -35,18 +36,18 @@ static bool CanEquipPerk(Asked asked) {
     return hasRoom && std::ranges::any_of(manager.perks, [&](auto& perk) { return perk->Unlocked() && manager.GetSlotIndex(perk) == 0; });
 }
 
-static HeroTreeData* FindTree(Asked asked) {
-    auto hero = asked.hero->GetValue();
+static HeroTreeData* FindTree() {
+    auto hero = TheHero().equippedHero->GetValue();
     return hero && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
 }
 
 static bool CanTrainHero(Asked asked) {
-    auto* tree = FindTree(asked);
+    auto* tree = FindTree();
     return tree && !asked.trainingTab->IsLocked() && tree->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
 }
 
-static bool HasTrained(Asked asked) {
-    auto* tree = FindTree(asked);
+static bool HasTrained(Asked) {
+    auto* tree = FindTree();
     return tree && (tree->Purchases.AmountTrained() > 0 || !tree->Purchases.IsAnyTraining().empty());
 }
 

@@ -29,7 +29,6 @@ public:
     Usual<AllyRecruitData> recruiting{"RecruitOne"};
     Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<TabData> perksTab, trainingTab, campTab;  // locked at first
-    Usual<HeroDataVariable> hero{"EquippedHero"};
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionDeed, PolledCondition, Deed, Is, alliesManager, recruiting, perksManager, perksTab, trainingTab, campTab, hero)
+    FIELDS(ConditionDeed, PolledCondition, Deed, Is, alliesManager, recruiting, perksManager, perksTab, trainingTab, campTab)
 };

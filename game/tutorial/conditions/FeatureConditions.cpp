@@ -11,6 +11,7 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -136,7 +137,7 @@ void CoditionCurrency::Listen(bool isOn) { Hear(GameBoxHelper::GetCurrency(curre
 // ---- what can only be asked
 
 bool ConditionPlayerInCombat::IsConditionCompleted() const {
-    Ref<SceneObject> hero = protagonist->GetValue();
+    Ref<SceneObject> hero = TheBattle().protagonist->GetValue();
     auto* controller = hero ? hero->Get<PlayerController>() : nullptr;
     return controller && controller->CurrentState() == PlayerState::Attacking;
 }

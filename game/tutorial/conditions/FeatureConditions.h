@@ -121,9 +121,8 @@ NAMES(CoditionCurrency::Condition, IsEqual, IsGreaterThan, IsLessThan, IsGreater
 
 class ConditionPlayerInCombat : public PolledCondition {
 public:
-    Usual<SharedSceneObject> protagonist;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionPlayerInCombat, PolledCondition, protagonist)
+    FIELDS(ConditionPlayerInCombat, PolledCondition)
 };
 
 /// That difficulty is open.

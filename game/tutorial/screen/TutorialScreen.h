@@ -1,6 +1,7 @@
 // All that tutorials show, above every other screen: one hand, one voice and one light, whoever plays a tutorial. So only one has
 // its say at a time, and inTutorial asks everybody else to wait meanwhile.
 #pragma once
+#include "game/level/BattleBoard.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/core/pools/Singleton.h"
 
@@ -17,7 +18,6 @@ public:
     Needed<TutorialPointer> tutorialPointer;
     Needed<Spotlight> tutorialFadeImage;  // dims everything but what is highlighted
     Needed<SceneObject> blockInput;       // takes the touches of what is dim
-    Usual<SharedBool> inTutorial;
 
     static Rect FindRect(const SceneObject&);  // where it is in the window; of something in the world roughly
 
@@ -30,10 +30,10 @@ public:
     void Unhighlight(const TutorialHighlight&);
     void Block(bool);
 
-    FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput, inTutorial)
+    FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput)
 
 protected:
-    void OnDestroy() override { inTutorial->SetValue(false); }
+    void OnDestroy() override { TheBattle().inTutorial->SetValue(false); }
 
 private:
     Ref<TutorialPlayer> current;
