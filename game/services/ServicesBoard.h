@@ -1,4 +1,4 @@
-// TheServices(): who the player is to them, reminders, and the offers that he is paid for, for everybody.
+// TheServices(): reminders, and the offers that he is paid for, for everybody.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"
@@ -8,7 +8,6 @@ class KV_NotificationData;
 
 class ServicesBoard : public ConfigAsset {
 public:
-    Usual<SharedString> playerId;
     Usual<SharedBool> canCheckInternet;
     Usual<SharedEvent<Ref<KV_NotificationData>>> notificationRequest, cancelNotificationRequest;
 
@@ -29,7 +28,7 @@ public:
     Usual<SharedVoidEvent> offersRevenueReceived;
     Usual<SharedDoubleEvent> offersRevenueReported;
 
-    FIELDS(ServicesBoard, ConfigAsset, playerId, canCheckInternet, notificationRequest, cancelNotificationRequest, openOfferwall, offersOpenedOnce,
+    FIELDS(ServicesBoard, ConfigAsset, canCheckInternet, notificationRequest, cancelNotificationRequest, openOfferwall, offersOpenedOnce,
            offersFromLobby, freeIngotsOrigin, instructionsOrigin, offersTimerStart, resetIngotsFromVideos, offersHavePaid, showOffersReward,
            offersClaimButton, offersEngaged, offersIngotsPaid, offersRevenue, offersRevenueReceived, offersRevenueReported)
 };

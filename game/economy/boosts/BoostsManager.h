@@ -1,7 +1,7 @@
 // Lets the time of the running boosts pass, in the battle and on true time, but not while an ad covers the game.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
 
 class BoostSO;
 class Speed2XBoost;

@@ -16,7 +16,6 @@
 REGISTER(CrateManager);
 REGISTER_AS(SharedEvent<PopupCrateData>, PopupCrateDataEvent);
 
-
 static constexpr float farBehind = 4;  // metres
 
 void CrateManager::OnCreate() {

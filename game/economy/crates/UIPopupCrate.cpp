@@ -15,8 +15,6 @@
 
 REGISTER(UIPopupCrate);
 
-
-
 void UIPopupCrate::OnFirstFrame() {
     TheEconomy().openCratePopup->Register(this, &UIPopupCrate::Show);
     TheEconomy().blockInputForCrate->Register(this, [this] { background->SetActive(true); });

@@ -51,7 +51,6 @@ public:
     Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
     Ref<EnemyStatConfigurationData> ObstacleBalancing;
 
-
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;        // an extra one
     KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;  // so many extra ones
 

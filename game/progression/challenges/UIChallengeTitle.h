@@ -10,7 +10,6 @@ class UIChallengeTitle : public Component {
 public:
     Needed<Label> label;
 
-
     FIELDS(UIChallengeTitle, Component, label)
 
 protected:

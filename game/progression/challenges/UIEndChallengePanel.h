@@ -1,11 +1,11 @@
 // Ends a challenge: the award, once or doubled for a coupon or a video, or how far it went; then the road comes back. Who owns
 // multiplied wins sees the award count up first. KV_Sequences in data open and close the panels and call what follows.
 #pragma once
-#include "game/level/BattleBoard.h"
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/core/economy/KV_DropSpawnData.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 
 class Button;

@@ -5,7 +5,6 @@
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
 #include "game/core/library/Utility.h"
-#include "game/services/ServicesBoard.h"
 #include <random>
 
 REGISTER(KV_IDGenerator);
@@ -45,7 +44,6 @@ void KV_IDGenerator::OnCreate() {
     auto& identity = Statics<PlayerIdentity>();
     if (!identity.id.empty()) return Destroy(GetObject());
     identity.id = GenerateID();
-    TheServices().playerId->SetValue(identity.id);
     Statics<Attribution>().SetCustomUserId(identity.id);
     TheWorld().Keep(GetObject());
 }

@@ -6,7 +6,6 @@
 
 class KestrovNoInternetUser : public KestrovAlertDialog {
 public:
-
     void CheckIfInternetIsOn();
     void CheckIfConnectionBack();
 

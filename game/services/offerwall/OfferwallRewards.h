@@ -50,7 +50,6 @@ public:
 /// Pays them.
 class KV_Action_OW_Reward : public OW_Action {
 public:
-
     void Do() override;
 
     FIELDS(KV_Action_OW_Reward, OW_Action)

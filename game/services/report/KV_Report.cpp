@@ -3,8 +3,8 @@
 #include "engine/services/Sharing.h"
 #include "engine/system/Application.h"
 #include "game/save/cloud/KV_AgroupSave.h"
+#include "game/save/cloud/KV_IDGenerator.h"
 #include "game/save/cloud/SaveOthers.h"
-#include "game/services/ServicesBoard.h"
 #include "game/services/report/Encryption.h"
 #include "game/services/report/KV_ReportSecurityKey.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -51,7 +51,7 @@ std::string KV_Report::GetSubject() { return fmt::format("(ASHWALK - {}) Game Er
 
 std::string KV_Report::GenerateReportString() const {
     return fmt::format("{}\n\n-----------\nApp Version: {}\nPlatform: {}\nDevice: {}\nModel: {}\nCountry: {}\nUser ID: {}\nCloud Save ID: {}", reportText.Get(),
-                       Application::version, SDL_GetPlatform(), GetDeviceName(), GetDeviceModel(), GetCountryFromRegionInfo(), TheServices().playerId->GetValue(),
+                       Application::version, SDL_GetPlatform(), GetDeviceName(), GetDeviceModel(), GetCountryFromRegionInfo(), KV_IDGenerator::KV_ID(),
                        Statics<PlayerAuthentication>().GetPlayerId());
 }
 

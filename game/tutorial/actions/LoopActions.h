@@ -13,7 +13,6 @@
 /// Points whenever there is something to point at.
 class PointingLoop : public TutorialLoopAction {
 public:
-
     void StartLoop() override {}
     void Update() override;
     void EndLoop() override { Hide(); }

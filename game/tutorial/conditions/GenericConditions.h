@@ -1,10 +1,10 @@
 // Conditions on variables, events, sections, time, other tutorials and other conditions.
 #pragma once
-#include "game/tutorial/TutorialBoard.h"
-#include "game/core/RunBoard.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedList.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 
 class KV_SaveGroup;

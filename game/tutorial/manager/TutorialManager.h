@@ -1,9 +1,9 @@
 // Leads a new player through his first hours: one tutorial of his pack after the other, each as soon as it can begin. Others may show
 // something by themselves through the forced events, or hold the tutorial for a while. It stands in the battle's scene.
 #pragma once
-#include "game/ads/AdsBoard.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedList.h"
+#include "game/ads/AdsBoard.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 #include "game/tutorial/data/TutorialHighlight.h"
 #include "game/tutorial/data/TutorialTextBox.h"

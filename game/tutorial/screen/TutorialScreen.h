@@ -1,9 +1,9 @@
 // All that tutorials show, above every other screen: one hand, one voice and one light, whoever plays a tutorial. So only one has
 // its say at a time, and inTutorial asks everybody else to wait meanwhile.
 #pragma once
-#include "game/level/BattleBoard.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/core/pools/Singleton.h"
+#include "game/level/BattleBoard.h"
 
 class Spotlight;
 class TutorialPanel;
