@@ -1,4 +1,5 @@
 #include "game/allies/roster/AlliesManager.h"
+#include "engine/data/Board.h"
 #include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
@@ -10,6 +11,8 @@
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(AlliesManager);
+
+AlliesManager& TheRoster() { return FindBoard<AlliesManager>(); }
 REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
 
 void AlliesManager::FindMistakes(Mistakes& mistakes) const {

@@ -129,10 +129,10 @@ static void AddPerk(ReportValues& values, const std::string& number, const Ref<P
 /// Name, tier and how many of that name there are, of everyone in the formation.
 std::string KV_LevelAnalyticsBridge::GetAlliesInfos() const {
     OrderedMap<int, int> amounts;
-    for (auto& ally : alliesManager->AlliesSlot()) ++amounts[ally->IndexAlly];
+    for (auto& ally : TheRoster().AlliesSlot()) ++amounts[ally->IndexAlly];
     std::string list;
-    for (auto& ally : alliesManager->AlliesSlot())
-        list += fmt::format("{}{}:{}:{}", list.empty() ? "" : ",", alliesManager->GetAllyData(*ally)->Name, ally->Tier, amounts[ally->IndexAlly]);
+    for (auto& ally : TheRoster().AlliesSlot())
+        list += fmt::format("{}{}:{}:{}", list.empty() ? "" : ",", TheRoster().GetAllyData(*ally)->Name, ally->Tier, amounts[ally->IndexAlly]);
     return list;
 }
 
@@ -142,7 +142,7 @@ ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
     ReportValues values{{{"level", activeLevel}, {"play_index", stats.PlayIndex()}, {"lose_index", stats.LoseIndex()},
                          {"survivor_id", hero ? Lower(hero->NameTrack) : ""},
                          {"survivor_rank", !hero ? "" : hero->Rank == HeroRank::SP ? "S_plus" : std::string(EnumName(hero->Rank))},
-                         {"allies_num", int(alliesManager->AlliesSlot().size())}, {"allies_info", GetAlliesInfos()}}};
+                         {"allies_num", int(TheRoster().AlliesSlot().size())}, {"allies_info", GetAlliesInfos()}}};
     AddWeapon(values, "1", WeaponManager::Primary());
     AddWeapon(values, "2", WeaponManager::SecondaryEquipped() ? std::optional(WeaponManager::Secondary()) : std::nullopt);
     for (auto stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})

@@ -14,11 +14,10 @@ class PerkSlotSO;
 class KV_LevelAnalyticsBridge : public Component {
 public:
     Usual<SharedVoidEvent> onLevelEnd;
-    Usual<AlliesManager> alliesManager{"Roster"};
     std::vector<Ref<PerkSlotSO>> perkSlots;
     Usual<LevelInfoTrackSO> levelInfo{"LevelRun"};
 
-    FIELDS(KV_LevelAnalyticsBridge, Component, onLevelEnd, alliesManager, perkSlots, levelInfo)
+    FIELDS(KV_LevelAnalyticsBridge, Component, onLevelEnd, perkSlots, levelInfo)
 
 protected:
     void OnCreate() override;

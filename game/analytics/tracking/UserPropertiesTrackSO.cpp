@@ -70,7 +70,7 @@ UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() con
         .balance_coupon_n = BalanceOf(Currency::Coupon),
         .balance_materials_n = BalanceOf(Currency::Material),
         .balance_supply_n = SupplyManager::HasInstance() ? SupplyManager::SupplyRewardsAmount() : 0,
-        .balance_crate_n = perksManager->Bank(),
+        .balance_crate_n = ThePerks().Bank(),
         .balance_radio_n = BalanceOf(Currency::Radio),
         .balance_token_n = isFairOpen ? slotMachineManager->Tokens() : 0,
         .camp_level_n = campLevel->GetLevel(),
@@ -89,11 +89,11 @@ std::string UserPropertiesTrackSO::GetSurvivorInfo() const {
 /// How many there are of each kind and tier, in the order in which they stand: the formation, then the bench.
 std::string UserPropertiesTrackSO::GetAlliesInfo() const {
     OrderedMap<int, OrderedMap<int, int>> amounts;  // by kind and tier
-    for (auto* allies : {&alliesManager->AlliesSlot(), &alliesManager->AlliesStorage()})
+    for (auto* allies : {&TheRoster().AlliesSlot(), &TheRoster().AlliesStorage()})
         for (auto& ally : *allies) ++amounts[ally->IndexAlly][ally->Tier];
     std::string list;
     for (auto& [kind, tiers] : amounts.entries) {
-        std::string name = Utility::ToSnakeCase(alliesManager->Allies()[std::size_t(kind)]->Name);
+        std::string name = Utility::ToSnakeCase(TheRoster().Allies()[std::size_t(kind)]->Name);
         for (auto& [tier, amount] : tiers.entries) Join(list, fmt::format("{}:{}:{}", name, tier, amount));
     }
     return list;

@@ -11,8 +11,6 @@ class SlotMachineManagerSO;
 
 class UserPropertiesTrackSO : public ConfigAsset {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<CampLevel> campLevel;
     Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
 
@@ -35,7 +33,7 @@ public:
     PropertiesInfo GetProperties() const;
     ReportValues GetSlotMachineProperties() const;  // those of them that change while the fair is open
 
-    FIELDS(UserPropertiesTrackSO, ConfigAsset, alliesManager, perksManager, campLevel, slotMachineManager)
+    FIELDS(UserPropertiesTrackSO, ConfigAsset, campLevel, slotMachineManager)
 
 private:
     std::string GetSurvivorInfo() const;

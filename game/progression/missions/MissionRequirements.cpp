@@ -33,12 +33,12 @@ REGISTER(KV_RequirementUpgradeStat);
 REGISTER(KV_RequirementUpgradeWeapon);
 
 void KV_RequirementAllies::Listen(bool isOn) {
-    auto& event = actionType == ActionType::Recruit ? alliesManager->OnRecruit : alliesManager->OnMerge;
+    auto& event = actionType == ActionType::Recruit ? TheRoster().OnRecruit : TheRoster().OnMerge;
     isOn ? event.Register(this, &KV_RequirementAllies::CountAlly) : event.Unregister(this, &KV_RequirementAllies::CountAlly);
 }
 
 void KV_RequirementAllies::CountAlly(const SavedAlly& ally) {
-    if (anyAllyType || alliesManager->GetAllyData(*ally)->Type == allyType) Track();
+    if (anyAllyType || TheRoster().GetAllyData(*ally)->Type == allyType) Track();
 }
 
 void KV_RequirementSharedEvent::Listen(bool isOn) {
@@ -73,8 +73,8 @@ void KV_RequirementLogin::OnCreateMission() {
     if (!tracked) Track();
 }
 
-void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(perksManager->OnOpenPerkCrate, isOn); }
-void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(perksManager->OnUpgradePerk, isOn); }
+void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(ThePerks().OnOpenPerkCrate, isOn); }
+void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(ThePerks().OnUpgradePerk, isOn); }
 void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*TheEconomy().onOpenSupply, isOn); }
 void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
 void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }

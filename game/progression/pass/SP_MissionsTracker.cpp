@@ -21,11 +21,11 @@ void SP_MissionsTracker::Shutdown() {
 void SP_MissionsTracker::Listen(bool isOn) {
     using enum SP_MissionRequirement;
     auto hear = [&](auto&& event, auto count) {
-        if (!event) return;
         event->Unregister(this, count);
         if (isOn) event->Register(this, count);
     };
-    if (alliesManager) hear(&alliesManager->OnRecruit, &SP_MissionsTracker::Count<RecruitAllies>), hear(&alliesManager->OnMerge, &SP_MissionsTracker::Count<MergeAllies>);
+    hear(&TheRoster().OnRecruit, &SP_MissionsTracker::Count<RecruitAllies>);
+    hear(&TheRoster().OnMerge, &SP_MissionsTracker::Count<MergeAllies>);
     if (timedSupply) hear(&timedSupply->OnCollect, &SP_MissionsTracker::Count<OpenTimedSupplies>);
     hear(TheBattle().onBossDie, &SP_MissionsTracker::Count<KillBosses>);
     hear(TheBattle().onCommonBossDie, &SP_MissionsTracker::Count<KillBosses>);

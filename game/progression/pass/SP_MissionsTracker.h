@@ -15,7 +15,6 @@ class TimedSupply;
 class SP_MissionsTracker : public ConfigAsset {
 public:
     Needed<SP_Missions> missions;
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<TimedSupply> timedSupply;
 
     void Initialize();
@@ -34,7 +33,7 @@ public:
     SP_MissionState GetMissionState(const SP_MissionSave&) const;
     bool IsMissionCompleted(const SP_MissionSave&) const;
 
-    FIELDS(SP_MissionsTracker, ConfigAsset, missions, alliesManager, timedSupply)
+    FIELDS(SP_MissionsTracker, ConfigAsset, missions, timedSupply)
 
 protected:
     void OnDisable() override { Shutdown(); }

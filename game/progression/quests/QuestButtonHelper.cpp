@@ -165,7 +165,7 @@ void QuestButtonHelper::HelpWithMerging() {
     auto quest = QuestManager::CurrentQuestData();
     bool isAsked = quest && quest->QuestType == QuestType::Ally && quest->Tier > 1 && !QuestManager::GetUpdateQuestProgress().Completed;
     Ref<SceneObject> button = benchButton.Target1 ? benchButton.Target1->GetObject() : nullptr;
-    if (isAsked && button && button->IsActive() && alliesManager->HasMergeAvailable()) ShowPointer(benchButton);
+    if (isAsked && button && button->IsActive() && TheRoster().HasMergeAvailable()) ShowPointer(benchButton);
 }
 
 /// Also when it can't be paid yet, if he asked for the way: its panel says where to get what is missing.

@@ -20,8 +20,6 @@ public:
         boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding;
     int questsOfBeginners = 8;
     float secondsBetweenHints = 15, secondsToCollect = 4;
-    Usual<PerksManagerSO> perksManager{"Perks"};
-    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<SharedBool> anyWindowIsOpen;
     Usual<SharedBool> inSurvivorCamp, inCampMap;
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
@@ -34,8 +32,8 @@ public:
 
     FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton,
            challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding, questsOfBeginners,
-           secondsBetweenHints, secondsToCollect, perksManager, alliesManager, anyWindowIsOpen, inSurvivorCamp, inCampMap, campTab, heroesTab,
-           alliesTab, challengeTab, equipmentsTab, pages, forcePointerUpgradeAll)
+           secondsBetweenHints, secondsToCollect, anyWindowIsOpen, inSurvivorCamp, inCampMap, campTab, heroesTab, alliesTab, challengeTab,
+           equipmentsTab, pages, forcePointerUpgradeAll)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper, StatsHelper)
 
 protected:

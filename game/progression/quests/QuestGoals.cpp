@@ -80,8 +80,8 @@ static void ListenToExpeditions(Manager& manager, const Quest& quest, const Ques
 }
 
 static double CountWeapons(const Quest& quest) { return double(WeaponManager::GetWeaponByRarity(quest.Rarity).size()); }
-static double CountPerks(const Manager& manager, const Quest& quest) {
-    return double(manager.perksManager->GetPerksByRarity(quest.Rarity).size());
+static double CountPerks(const Manager&, const Quest& quest) {
+    return double(ThePerks().GetPerksByRarity(quest.Rarity).size());
 }
 
 struct QuestGoal {
@@ -99,10 +99,10 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
             if (stat && stat->OnUpgrade) stat->OnUpgrade->RegisterPlain(steps.Refresh());
         } }},
     {QuestType::Ally, {
-        .measure = [](const Manager& manager, const Quest& quest) { return double(manager.alliesManager->collection->GetAmountAllies(quest.Tier)); },
+        .measure = [](const Manager&, const Quest& quest) { return double(TheRoster().collection->GetAmountAllies(quest.Tier)); },
         .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) {
-            manager.alliesManager->OnRecruit.Register(steps.Refresh());
-            manager.alliesManager->OnMerge.Register(steps.Refresh());
+            TheRoster().OnRecruit.Register(steps.Refresh());
+            TheRoster().OnMerge.Register(steps.Refresh());
         } }},
     {QuestType::Kill, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onZombieDie->RegisterPlain(steps.CountOne()); },
@@ -143,14 +143,14 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .measure = [](const Manager&, const Quest& quest) { return CampSectionManager::HasInstance() ? double(CampSectionManager::Instance()->GetBuildingLevel(quest.Building)) : 0; },
         .listen = ListenToBuildings }},
     {QuestType::Recruit, {
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.alliesManager->OnPullGacha.Register(steps.CountOne()); },
-        .wasDone = [](const Manager& manager) { return manager.alliesManager->AmountGachaOpened() > 0; } }},
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheRoster().OnPullGacha.Register(steps.CountOne()); },
+        .wasDone = [](const Manager&) { return TheRoster().AmountGachaOpened() > 0; } }},
     {QuestType::OpenCrate, {
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnOpenPerkCrate.Register(steps.CountOne()); },
-        .wasDone = [](const Manager& manager) { return manager.perksManager->Ladder().Pulls() > 0; } }},
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { ThePerks().OnOpenPerkCrate.Register(steps.CountOne()); },
+        .wasDone = [](const Manager&) { return ThePerks().Ladder().Pulls() > 0; } }},
     {QuestType::UpgradePerks, {
-        .measure = [](const Manager& manager, const Quest& quest) { return double(manager.perksManager->GetAmountPerksLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnUpgradePerk.Register(steps.Refresh()); },
+        .measure = [](const Manager&, const Quest& quest) { return double(ThePerks().GetAmountPerksLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { ThePerks().OnUpgradePerk.Register(steps.Refresh()); },
         .target = CountPerks }},
 }};
 

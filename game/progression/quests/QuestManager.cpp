@@ -90,13 +90,13 @@ void QuestManager::OnFirstFrame() {
     if (questInfoTrackSO) questInfoTrackSO->Init();
     Listen();
     After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
-    alliesManager->OnInitialize.Register(this, &QuestManager::CheckInitialized);
-    perksManager->OnInitialize.Register(this, &QuestManager::CheckInitialized);
+    TheRoster().OnInitialize.Register(this, &QuestManager::CheckInitialized);
+    ThePerks().OnInitialize.Register(this, &QuestManager::CheckInitialized);
     CheckInitialized();
 }
 
 void QuestManager::CheckInitialized() {
-    if (initialized || !alliesManager->Initialized() || !perksManager->Initialized()) return;
+    if (initialized || !TheRoster().Initialized() || !ThePerks().Initialized()) return;
     initialized = true;
     FindEarlierQuests();
     OnInitialize.Raise();

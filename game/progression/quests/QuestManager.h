@@ -26,8 +26,6 @@ public:
     Usual<QuestConfiguration> configuration{"QuestChain"};
     Usual<KV_SaveGroup> questSave{"QuestsSave"};
     Usual<QuestInfoTrackSO> questInfoTrackSO{"QuestRun"};
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<SharedBool> paidEarlierQuests;  // those that he had done before there were any: a window tells him
 
     Event<> OnInitialize, OnStartNewQuest, OnUpdateQuest, OnCompleteQuest;
@@ -52,7 +50,7 @@ public:
     static void ForceFinishCurrentQuest();
     static void ForcePreviousQuest();
 
-    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, alliesManager, perksManager, paidEarlierQuests)
+    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, paidEarlierQuests)
 
 protected:
     void OnCreate() override;

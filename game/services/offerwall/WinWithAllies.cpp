@@ -7,6 +7,6 @@ REGISTER(WinWithAllies);
 
 void WinWithAllies::OnFirstFrame() {
     TheRun().onLevelWin->Register(this, [this] {
-        if (std::ranges::any_of(alliesManager->AlliesSlot(), [](auto& ally) { return bool(ally); })) onWinWithAllies->Raise();
+        if (std::ranges::any_of(TheRoster().AlliesSlot(), [](auto& ally) { return bool(ally); })) onWinWithAllies->Raise();
     });
 }

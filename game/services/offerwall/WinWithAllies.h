@@ -7,9 +7,8 @@ class AlliesManager;
 
 class WinWithAllies : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<SharedVoidEvent> onWinWithAllies;
-    FIELDS(WinWithAllies, Component, alliesManager, onWinWithAllies)
+    FIELDS(WinWithAllies, Component, onWinWithAllies)
 protected:
     void OnFirstFrame() override;
 };

@@ -25,13 +25,13 @@ REGISTER(ConditionDeed);
 
 using Asked = const ConditionDeed&;
 
-static bool CanPlaceAlly(Asked asked) {
+static bool CanPlaceAlly(Asked) {
     auto* formation = TheWorld().Find<AlliesController>();
-    return formation && formation->FindFreeSlot() && !asked.alliesManager->AlliesStorage().empty();
+    return formation && formation->FindFreeSlot() && !TheRoster().AlliesStorage().empty();
 }
 
-static bool CanEquipPerk(Asked asked) {
-    auto& manager = *asked.perksManager;
+static bool CanEquipPerk(Asked) {
+    auto& manager = ThePerks();
     bool hasRoom = std::ranges::any_of(manager.perkSlots, [](auto& slot) { return !slot->IsLocked() && !slot->IsOccuped(); });
     return hasRoom && std::ranges::any_of(manager.perks, [&](auto& perk) { return perk->Unlocked() && manager.GetSlotIndex(perk) == 0; });
 }
@@ -77,14 +77,14 @@ static const OrderedMap<Deed, KnownDeed> deeds{{
                         [](Asked) { return SupplyManager::Instance()->configuration->AmountSuppliesOpened() > 0; }}},
     {Deed::UpgradeWeapons, {[](Asked) { return WeaponManager::CanUpgradeAnyWeapon(); },
                             [](Asked) { return std::ranges::any_of(WeaponManager::ProtagonistWeapons(), [](auto weapon) { return WeaponManager::GetWeaponLevel(weapon) > 1; }); }}},
-    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked asked) { return asked.alliesManager->AmountRecruited() > 0; }}},
-    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked asked) { return !asked.alliesManager->AlliesSlot().empty(); }}},
-    {Deed::MergeAllies, {[](Asked asked) { return asked.alliesManager->HasMergeAvailable(); }, [](Asked asked) { return asked.alliesManager->AmountMerges() > 0; }}},
-    {Deed::OpenPerkCrate, {[](Asked asked) { return !asked.perksTab->IsLocked() && asked.perksManager->CanUseBank(); },
-                           [](Asked asked) { return asked.perksManager->AmountCrateOpened() > 0; }}},
-    {Deed::EquipPerk, {CanEquipPerk, [](Asked asked) { return std::ranges::any_of(asked.perksManager->perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }}},
-    {Deed::UpgradePerks, {[](Asked asked) { return asked.perksManager->CanUpgradeAny(); },
-                          [](Asked asked) { return std::ranges::any_of(asked.perksManager->perks, [](auto& perk) { return perk->Level() > 1; }); }}},
+    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked) { return TheRoster().AmountRecruited() > 0; }}},
+    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked) { return !TheRoster().AlliesSlot().empty(); }}},
+    {Deed::MergeAllies, {[](Asked) { return TheRoster().HasMergeAvailable(); }, [](Asked) { return TheRoster().AmountMerges() > 0; }}},
+    {Deed::OpenPerkCrate, {[](Asked asked) { return !asked.perksTab->IsLocked() && ThePerks().CanUseBank(); },
+                           [](Asked) { return ThePerks().AmountCrateOpened() > 0; }}},
+    {Deed::EquipPerk, {CanEquipPerk, [](Asked) { return std::ranges::any_of(ThePerks().perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }}},
+    {Deed::UpgradePerks, {[](Asked) { return ThePerks().CanUpgradeAny(); },
+                          [](Asked) { return std::ranges::any_of(ThePerks().perks, [](auto& perk) { return perk->Level() > 1; }); }}},
     {Deed::TrainHero, {CanTrainHero, HasTrained}},
     {Deed::Build, {CanBuild, [](Asked) { return CampSectionManager::Instance()->GetAmountConstructed() > 0; }}},
     {Deed::SendToWork, {CanSendToWork, [](Asked) { return AnyBuilding([](auto& each) { return bool(each->GetWorker()); }); }}},

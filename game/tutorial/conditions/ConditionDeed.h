@@ -25,10 +25,8 @@ class ConditionDeed : public PolledCondition {
 public:
     ::Deed Deed = ::Deed::RaiseStats;
     DeedState Is = DeedState::Possible;
-    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<AllyRecruitData> recruiting{"RecruitOne"};
-    Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<TabData> perksTab, trainingTab, campTab;  // locked at first
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionDeed, PolledCondition, Deed, Is, alliesManager, recruiting, perksManager, perksTab, trainingTab, campTab)
+    FIELDS(ConditionDeed, PolledCondition, Deed, Is, recruiting, perksTab, trainingTab, campTab)
 };

@@ -20,10 +20,9 @@ public:
         Recruit, Merge, PutSlot, PutStorage, Discard, ChangeDiscard,
         AlreadyRecruited, AlreadyRecruitedCollected  // he has any; and not only since he opened the section
     };
-    Usual<AlliesManager> alliesManager{"Roster"};
     TypeCondition Condition = TypeCondition::Recruit;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionAllies, LatchedCondition, alliesManager, Condition)
+    FIELDS(ConditionAllies, LatchedCondition, Condition)
 protected:
     void Listen(bool isOn) override;
 };
@@ -35,10 +34,9 @@ public:
         OnAddCard, OnUpgradePerk, OnOpenCrate, StartUpgradePerks, AlreadyOpenedCrate, OnClickInfoPerk, AlreadyEquippedPerk, OnAnyPerkActive,
         AnyPerkUpgraded, AnyPerkInSlotIsNotReady  // it works or cools down
     };
-    Usual<PerksManagerSO> perksManagerSO{"Perks"};
     TypeCondition Condition = TypeCondition::OnAddCard;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionPerks, LatchedCondition, perksManagerSO, Condition)
+    FIELDS(ConditionPerks, LatchedCondition, Condition)
 protected:
     void Listen(bool isOn) override;
 };
