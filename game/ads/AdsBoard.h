@@ -1,16 +1,19 @@
-// TheAds(): how videos are asked for and end, and who needs the banner's room, for everybody.
+// TheAds(): how everybody asks for a video, hears of it, and makes room for the banner.
 #pragma once
+#include "engine/data/Fields.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 
 class AdsBoard : public ConfigAsset {
 public:
-    Usual<SharedStringEvent> requestVideo, videoWatched;  // with the placement
+    Usual<SharedStringEvent> requestVideo, videoWatched, videoFailed;  // with the place that asked
     Usual<SharedBool> fullScreenAdActive;
-    Usual<SharedBoolEvent> changeBannerVisibility;        // somebody needs its room, or no longer
-    Usual<SharedBool> backFromChallenge;                  // from its end until the page opens again
+    Usual<SharedBoolEvent> changeBannerVisibility;
+    Usual<SharedVoidEvent> requestNoAds, requestNoBanner;  // the player has bought it
+    Usual<SharedBool> offersInPlaceOfVideos;
 
-    FIELDS(AdsBoard, ConfigAsset, requestVideo, videoWatched, fullScreenAdActive, changeBannerVisibility, backFromChallenge)
+    FIELDS(AdsBoard, ConfigAsset, requestVideo, videoWatched, videoFailed, fullScreenAdActive, changeBannerVisibility, requestNoAds,
+           requestNoBanner, offersInPlaceOfVideos)
 };
 const AdsBoard& TheAds();

@@ -1,6 +1,5 @@
 #include "game/ads/core/AdLifecycleManager.h"
 #include "engine/system/Guarded.h"
-#include "game/ads/AdsBoard.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLog.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
@@ -90,7 +89,7 @@ bool AdLifecycleManager::Begin(Format format, const std::string& placement) {
     shown = {format, ticket, placement};
     timeAtAdStart = Time::Unscaled();
     unseenSeconds = 0;
-    TheAds().fullScreenAdActive->SetValue(true);
+    SetIfSet(fullScreenAdActive, true);
     if (auto policy = AdsHelper::Instance()) policy->PauseGame(true);
     FullScreenAdStart.Invoke(NameOf(format));
     auto& ads = Statics<AdMediation>();
@@ -136,7 +135,7 @@ void AdLifecycleManager::Finish(std::string ending, const AdRecordRef& record) {
     Guarded(what, [&] { TellEnding(over, ending); });
     Guarded(what, [&] { FullScreenAdOver.Raise(NameOf(over.format), duration, ending, record); });
     Guarded(what, [&] { if (auto policy = AdsHelper::Instance()) policy->PauseGame(false); });
-    TheAds().fullScreenAdActive->SetValue(false);
+    SetIfSet(fullScreenAdActive, false);
     if (auto coordinator = NativePresentationCoordinator::Instance()) coordinator->Complete(over.Ticket);
     Reload(over.format, over.format == Format::Interstitial && ending == "done" ? 3 : 0);
 }
@@ -147,7 +146,7 @@ void AdLifecycleManager::TellEnding(const AdPresentation& over, const std::strin
         if (ending == "done") InterstitialClosed.Raise();
     } else if (ending == "done") {
         RewardUser.Invoke(over.Placement);
-        TheAds().videoWatched->Raise(over.Placement);
+        rewardCompleteEvent->Raise(over.Placement);
     } else {
         if (ending == "quit") RewardSkipped.Invoke(over.Placement);
         if (ending == "failed_display") RewardedVideoFailedToDisplay.Invoke(over.Placement);

@@ -3,14 +3,11 @@
 #include "engine/services/Consent.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
-#include "game/ads/AdsBoard.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/rewards/RewardHelper.h"
-#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/level/BattleBoard.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/startup/steps/KV_ConsentGate.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
@@ -38,8 +35,8 @@ void AdsHelper::OnCreate() {
     if (REQUEST_NOAds) REQUEST_NOAds->Register(this, &AdsHelper::RequestNOAds);
     if (REQUEST_NOAds_banner) REQUEST_NOAds_banner->Register(this, &AdsHelper::RequestNOAdsBanner);
     if (REQUEST_SHOW_Interstitial) REQUEST_SHOW_Interstitial->Register(this, &AdsHelper::RequestShowInterstitial);
-    TheAds().requestVideo->Register(this, &AdsHelper::RequestShowRewardedVideo);
-    TheAds().changeBannerVisibility->Register(this, &AdsHelper::OnChangeBannerVisibility);
+    if (REQUEST_SHOW_RewardedVideo) REQUEST_SHOW_RewardedVideo->Register(this, &AdsHelper::RequestShowRewardedVideo);
+    if (Change_bannerVisibility) Change_bannerVisibility->Register(this, &AdsHelper::OnChangeBannerVisibility);
     for (auto& end : levelEnds) end->Register(this, [this] { SetBetweenLevels(true); });
     for (auto& begin : levelBegins) begin->Register(this, [this] { SetBetweenLevels(false); });
     if (nextLevel) nextLevel->Register(this, [this] { RequestShowInterstitial("level_end"); });
@@ -125,7 +122,7 @@ void AdsHelper::SetBetweenLevels(bool to) {
 void AdsHelper::UpdateBanner() {
     auto ads = AdLifecycleManager::Instance();
     if (!ads) return;
-    if (bannerVisible && isBetweenLevels && TheRun().currentLevel->GetValue() >= bannerFromLevel->GetValue()) ads->ShowBannerAd();
+    if (bannerVisible && isBetweenLevels && Level->GetValue() >= bannerFromLevel->GetValue()) ads->ShowBannerAd();
     else ads->HideBannerAd();
 }
 
@@ -136,8 +133,8 @@ bool AdsHelper::CanShowInterstitial(std::string& reason) const {
     const std::pair<bool, const char*> obstacles[] = {
         {userAdsLevel == ELITE, "no ads user"},
         {IsOn(debugInterstitialPaused) || IsOn(debugRVOff), "debug interstitial paused"},
-        {TheBattle().challengeMode->GetValue() || TheAds().backFromChallenge->GetValue(), "challenge mode"},
-        {TheRun().currentLevel->GetValue() < ADS_first_level->GetValue(), "level"},
+        {IsOn(challengeMode) || IsOn(backingFromChallengeMode), "challenge mode"},
+        {Level->GetValue() < ADS_first_level->GetValue(), "level"},
         {!canShowInterstitial, "waiting for timer to elapse!!!"},
         {isAnAdShowing, "an ad Is showing"},
         {!coordinator || !coordinator->CanOpen(), "native presentation busy or app not in foreground"}};
@@ -178,7 +175,7 @@ void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
         if (ads && !std::exchange(*isDone, true)) ads->RejectRewardRequest(placement);
     };
     auto wall = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance;
-    if (!wall->Show([this] { TheAds().changeBannerVisibility->Raise(false); }, reject, reject)) reject();
+    if (!wall->Show([this] { RaiseIfSet(Change_bannerVisibility, false); }, reject, reject)) reject();
 }
 
 // ---- what the ad layer tells

@@ -12,9 +12,10 @@ public:
     enum IMPRESSION_TYPE { IMP_BANNER, IMP_INTERSTITIAL, IMP_REWARDED };
 
     Ref<SharedVoidEvent> REQUEST_NOAds, REQUEST_NOAds_banner;  // the store has sold them
-    Ref<SharedStringEvent> REQUEST_SHOW_Interstitial;  // with the placement
-    Ref<SharedBool> debugInterstitialPaused, debugRVOff;
-    Needed<SharedInt> ADS_first_level;
+    Ref<SharedStringEvent> REQUEST_SHOW_Interstitial, REQUEST_SHOW_RewardedVideo;  // with the placement
+    Ref<SharedBoolEvent> Change_bannerVisibility;
+    Ref<SharedBool> debugInterstitialPaused, debugRVOff, challengeMode, backingFromChallengeMode;
+    Needed<SharedInt> Level, ADS_first_level;
     Needed<SharedFloat> ADS_interstitial_Timer;  // seconds between two interstitials
     // Between two levels the banner may be seen; on the way to the next one an interstitial may come.
     Needed<SharedInt> bannerFromLevel;
@@ -46,8 +47,9 @@ public:
     void PauseGame(bool isAdShowing);
     void UpdateImpressionData(float revenue, IMPRESSION_TYPE);
 
-    FIELDS(AdsHelper, Component, REQUEST_NOAds, REQUEST_NOAds_banner, REQUEST_SHOW_Interstitial, debugInterstitialPaused, debugRVOff, ADS_first_level,
-           ADS_interstitial_Timer, bannerFromLevel, KV_OW_RewardPlacementEnable, KV_OW_rewardedPlacement_Frequency, levelEnds, levelBegins, nextLevel)
+    FIELDS(AdsHelper, Component, REQUEST_NOAds, REQUEST_NOAds_banner, REQUEST_SHOW_Interstitial, REQUEST_SHOW_RewardedVideo, Change_bannerVisibility,
+           debugInterstitialPaused, debugRVOff, challengeMode, backingFromChallengeMode, Level, ADS_first_level, ADS_interstitial_Timer, bannerFromLevel,
+           KV_OW_RewardPlacementEnable, KV_OW_rewardedPlacement_Frequency, levelEnds, levelBegins, nextLevel)
     OPERATIONS(AdsHelper, InitilizeSDK, RequestNOAds, RequestNOAdsBanner, OnBecomeVIP, OnChangeBannerVisibility)
 
 protected:

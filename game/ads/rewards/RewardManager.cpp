@@ -1,9 +1,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/system/Guarded.h"
-#include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardHelper.h"
-#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -31,7 +29,7 @@ bool RewardManager::IsWatching() {
 
 bool RewardManager::CanUseCoupons() {
     auto gate = Instance();
-    return gate && TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
+    return gate && gate->levelIndex->GetValue() >= gate->LevelStartRV();
 }
 
 bool RewardManager::CanBeHad(RewardRequest request) {
@@ -40,7 +38,7 @@ bool RewardManager::CanBeHad(RewardRequest request) {
 
 bool RewardManager::CheckCanUseRV(UpgradeType type) {
     auto gate = Instance();
-    return gate && TheRun().currentLevel->GetValue() >= gate->levelToShowRewardUpgrades.GetValue() &&
+    return gate && gate->levelIndex->GetValue() >= gate->levelToShowRewardUpgrades.GetValue() &&
            UpgradeManager::GetLevel(type) > gate->minPurchasesToShowUpgradesReward.GetValue();
 }
 
@@ -49,15 +47,15 @@ bool RewardManager::CheckCanUseRV(UpgradeType type) {
 void RewardManager::OnCreate() {
     ReadBudget();
     LoadLimits();
-    TheAds().videoWatched->Register(this, &RewardManager::Grant);
+    receiveRewardEvent->Register(this, &RewardManager::Grant);
     onRVFail->Register(this, &RewardManager::Cancel);
 }
 
 void RewardManager::OnFirstFrame() {
     if (cooldownWarnEvent) cooldownWarnEvent->Register(this, [] { CooldownWarn(); });
-    if (CanUseCoupons()) return;
+    if (CanUseCoupons() || !onLevelStart) return;
     SetIfSet(interstitialPaused, true);
-    TheRun().onLevelStart->Register(this, &RewardManager::OnLevelStart);
+    onLevelStart->Register(this, &RewardManager::OnLevelStart);
 }
 
 void RewardManager::OnDestroy() {
@@ -65,7 +63,7 @@ void RewardManager::OnDestroy() {
 }
 
 bool RewardManager::CanStart() const {
-    return !grantingReward && requestedKey.empty() && TheRun().currentLevel->GetValue() >= LevelStartRV();
+    return !grantingReward && requestedKey.empty() && levelIndex->GetValue() >= LevelStartRV();
 }
 
 void RewardManager::Request(RewardRequest request, std::function<void()> onReward) {
@@ -74,10 +72,10 @@ void RewardManager::Request(RewardRequest request, std::function<void()> onRewar
     requestedKey = placement;
     requestedKeyEnum = request;
     callbackRequestReward = std::move(onReward);
-    if (IsOn(rvOff)) return TheAds().videoWatched->Raise(placement);
+    if (IsOn(rvOff)) return receiveRewardEvent->Raise(placement);
     try {
         SetMuted(true);
-        TheAds().requestVideo->Raise(placement);
+        requestRewardEvent->Raise(placement);
     } catch (...) {
         Cancel(placement);
         throw;

@@ -57,21 +57,23 @@ public:
     Needed<KV_SaveGroup> rewardsVideoSave;
     Ref<AudioMixer> gameMixer;
     KV_SharedIntReference levelStartRV;
+    Needed<SharedInt> levelIndex;
     KV_SharedIntReference levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward;
     Needed<SharedString> remoteGlobalRVCooldown;   // "5,300": after five videos none for 300 seconds
     Needed<SharedFloat> coolDownRequest, coolDownAllRequest;  // seconds
     Ref<SharedBool> interstitialPaused, rvOff;     // rvOff: every request is granted at once
-    Needed<SharedStringEvent> onRVFail;  // each with the placement
-    Ref<SharedVoidEvent> cooldownWarnEvent;
+    Needed<SharedStringEvent> requestRewardEvent, receiveRewardEvent, onRVFail;  // each with the placement
+    Ref<SharedVoidEvent> onLevelStart, cooldownWarnEvent;
     LocalizedString cooldownWarnText;
     float timeWarnCooldown = 1.5f;
 
     int LevelStartRV() const { return levelStartRV.GetValue(); }
     void StopGlobalCooldown();
 
-    FIELDS(RewardManager, Component, configurationCommom, configurationPartner, userType, PartnerAdConfig, rewardsVideoSave, gameMixer, levelStartRV,
-           levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward, remoteGlobalRVCooldown, coolDownRequest, coolDownAllRequest,
-           interstitialPaused, rvOff, onRVFail, cooldownWarnEvent, cooldownWarnText, timeWarnCooldown)
+    FIELDS(RewardManager, Component, configurationCommom, configurationPartner, userType, PartnerAdConfig, rewardsVideoSave, gameMixer,
+           levelStartRV, levelIndex, levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward, remoteGlobalRVCooldown, coolDownRequest,
+           coolDownAllRequest, interstitialPaused, rvOff, requestRewardEvent, receiveRewardEvent, onRVFail, onLevelStart, cooldownWarnEvent,
+           cooldownWarnText, timeWarnCooldown)
     OPERATIONS(RewardManager, StopGlobalCooldown)
 
 protected:

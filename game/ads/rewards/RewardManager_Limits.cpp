@@ -2,7 +2,6 @@
 #include "game/ads/rewards/RewardHelper.h"
 #include "engine/system/Log.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/core/RunBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -153,5 +152,5 @@ void RewardManager::CheckRecharges() {
 void RewardManager::OnLevelStart() {
     if (!CanUseCoupons()) return;
     SetIfSet(interstitialPaused, false);
-    TheRun().onLevelStart->Unregister(this, &RewardManager::OnLevelStart);
+    onLevelStart->Unregister(this, &RewardManager::OnLevelStart);
 }

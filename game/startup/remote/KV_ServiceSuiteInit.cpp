@@ -8,7 +8,6 @@
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
 #include "game/analytics/hub/KV_Analytics.h"
-#include "game/save/cloud/KV_IDGenerator.h"
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteRemoteVariables.h"
 #include "game/startup/remote/VariableAdapters.h"
@@ -121,8 +120,8 @@ void KV_ServiceSuiteInit::ApplyRemoteValues() {
 void KV_ServiceSuiteInit::InitializeAnalytics() {
     auto& suite = Statics<RemoteSuite>();
     suite.SetAnalyticsEnabled(true);
-    suite.SetUserId(KV_IDGenerator::KV_ID());
-    suite.SetCrashUserId(KV_IDGenerator::KV_ID());
+    suite.SetUserId(KV_ID->GetValue());
+    suite.SetCrashUserId(KV_ID->GetValue());
     Statics<SuiteState>().isAnalyticsInitialized = true;
     suite.OnMessageReceived.Register(this, [](auto& message) { Log::Info("Received a new message: {}", message); });
 }
