@@ -4,7 +4,7 @@
 #include "engine/data/Content.h"
 
 /// For a board's source file: const BattleBoard& TheBattle() { return FindBoard<BattleBoard>(); }
-/// Any other asset of which there is one may be met in the same way: TheRoster().Allies().
+/// Any other asset of which there is one may be met in the same way: ThePerks().CanUseBank().
 template <class T>
 T& FindBoard() {
     struct Found {

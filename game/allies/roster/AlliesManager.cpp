@@ -1,5 +1,4 @@
 #include "game/allies/roster/AlliesManager.h"
-#include "engine/data/Board.h"
 #include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
@@ -11,8 +10,6 @@
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(AlliesManager);
-
-AlliesManager& TheRoster() { return FindBoard<AlliesManager>(); }
 REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
 
 void AlliesManager::FindMistakes(Mistakes& mistakes) const {

@@ -3,6 +3,7 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/collector/KV_AnalyticsManager.h"
@@ -31,7 +32,7 @@ void KV_LevelAnalyticsBridge::OnCreate() {
     listen(TheBattle().levelReopen, [this] { OnLevelReopen(); });
     for (auto* event : {&TheRun().onLevelWin, &TheBattle().challengeWin}) listen(*event, [this] { FinishLevel("win"); });
     for (auto* event : {&TheRun().onLevelLose, &TheBattle().challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
-    listen(onLevelEnd, [this] { FinishLevel("quit"); });
+    listen(TheRun().onLevelEnd, [this] { FinishLevel("quit"); });
     ReplayPendingLevelEnd();
 }
 
@@ -129,10 +130,10 @@ static void AddPerk(ReportValues& values, const std::string& number, const Ref<P
 /// Name, tier and how many of that name there are, of everyone in the formation.
 std::string KV_LevelAnalyticsBridge::GetAlliesInfos() const {
     OrderedMap<int, int> amounts;
-    for (auto& ally : TheRoster().AlliesSlot()) ++amounts[ally->IndexAlly];
+    for (auto& ally : TheAllies().roster->AlliesSlot()) ++amounts[ally->IndexAlly];
     std::string list;
-    for (auto& ally : TheRoster().AlliesSlot())
-        list += fmt::format("{}{}:{}:{}", list.empty() ? "" : ",", TheRoster().GetAllyData(*ally)->Name, ally->Tier, amounts[ally->IndexAlly]);
+    for (auto& ally : TheAllies().roster->AlliesSlot())
+        list += fmt::format("{}{}:{}:{}", list.empty() ? "" : ",", TheAllies().roster->GetAllyData(*ally)->Name, ally->Tier, amounts[ally->IndexAlly]);
     return list;
 }
 
@@ -142,7 +143,7 @@ ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
     ReportValues values{{{"level", activeLevel}, {"play_index", stats.PlayIndex()}, {"lose_index", stats.LoseIndex()},
                          {"survivor_id", hero ? Lower(hero->NameTrack) : ""},
                          {"survivor_rank", !hero ? "" : hero->Rank == HeroRank::SP ? "S_plus" : std::string(EnumName(hero->Rank))},
-                         {"allies_num", int(TheRoster().AlliesSlot().size())}, {"allies_info", GetAlliesInfos()}}};
+                         {"allies_num", int(TheAllies().roster->AlliesSlot().size())}, {"allies_info", GetAlliesInfos()}}};
     AddWeapon(values, "1", WeaponManager::Primary());
     AddWeapon(values, "2", WeaponManager::SecondaryEquipped() ? std::optional(WeaponManager::Secondary()) : std::nullopt);
     for (auto stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})

@@ -13,11 +13,10 @@ class PerkSlotSO;
 
 class KV_LevelAnalyticsBridge : public Component {
 public:
-    Usual<SharedVoidEvent> onLevelEnd;
     std::vector<Ref<PerkSlotSO>> perkSlots;
     Usual<LevelInfoTrackSO> levelInfo{"LevelRun"};
 
-    FIELDS(KV_LevelAnalyticsBridge, Component, onLevelEnd, perkSlots, levelInfo)
+    FIELDS(KV_LevelAnalyticsBridge, Component, perkSlots, levelInfo)
 
 protected:
     void OnCreate() override;

@@ -1,4 +1,5 @@
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
@@ -33,10 +34,10 @@ void EarnResourceInfoTrackSO::Init() {
     auto nameOfAlly = [](const Ref<AllyData>& ally) { return ally->Name; };
     auto nameOfWeapon = [](WeaponSet weapon) { return EnumName(weapon); };
 
-    TheRoster().OnMerge.Register(this, [this](const SavedAlly& ally) {
-        Track("ally", TheRoster().GetAllyData(*ally)->Name, std::to_string(ally->Tier), "1", "allies_tab", "", "exchange");
+    TheAllies().roster->OnMerge.Register(this, [this](const SavedAlly& ally) {
+        Track("ally", TheAllies().roster->GetAllyData(*ally)->Name, std::to_string(ally->Tier), "1", "allies_tab", "", "exchange");
     });
-    TheRoster().OnRecruitList.Register(this, [=, this](const AlliesManager::Kinds& allies) {
+    TheAllies().roster->OnRecruitList.Register(this, [=, this](const AlliesManager::Kinds& allies) {
         TrackEach("ally", allies, nameOfAlly, "allies_tab", "", "exchange");
     });
     ThePerks().OnOpenPerkCrateWithInfo.Register(this, [=, this](const PerksManagerSO::Perks& perks, const std::string& payment) {

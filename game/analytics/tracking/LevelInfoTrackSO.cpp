@@ -1,5 +1,6 @@
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
@@ -20,7 +21,7 @@ void LevelInfoTrackSO::StartTrack() {
     money->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentMoney);
     ingots->EarnedEvent.Register(this, &LevelInfoTrackSO::OnEarnIngot);
     ingots->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentIngot);
-    if (onGamePause) onGamePause->Register(this, &LevelInfoTrackSO::OnPause);
+    TheRun().onGamePause->Register(this, &LevelInfoTrackSO::OnPause);
     Ref<SceneObject> player = TheBattle().protagonist->GetValue();
     playerController = player ? player->Get<PlayerController>() : nullptr;
 }
@@ -34,7 +35,7 @@ void LevelInfoTrackSO::EndTrack() {
         ingots->EarnedEvent.Unregister(this, &LevelInfoTrackSO::OnEarnIngot);
         ingots->SpentEvent.Unregister(this, &LevelInfoTrackSO::OnSpentIngot);
     }
-    if (onGamePause) onGamePause->Unregister(this, &LevelInfoTrackSO::OnPause);
+    TheRun().onGamePause->Unregister(this, &LevelInfoTrackSO::OnPause);
 }
 
 void LevelInfoTrackSO::ResetValues() {

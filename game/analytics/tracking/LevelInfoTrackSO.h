@@ -10,8 +10,6 @@ class PlayerController;
 
 class LevelInfoTrackSO : public ConfigAsset {
 public:
-    Usual<SharedBoolEvent> onGamePause;
-
     void StartTrack();
     void EndTrack();
     void ResetValues();
@@ -30,7 +28,7 @@ public:
     float GetHPBossPercentage();               // the last one seen
     std::string DefeatedBy() const;
 
-    FIELDS(LevelInfoTrackSO, ConfigAsset, onGamePause)
+    FIELDS(LevelInfoTrackSO, ConfigAsset)
 
 protected:
     void OnEnable() override { ResetValues(); }

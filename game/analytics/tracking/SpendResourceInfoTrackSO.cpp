@@ -1,5 +1,6 @@
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -33,8 +34,8 @@ void SpendResourceInfoTrackSO::Init() {
     used(challengeMultiplierManager->OnUse, "item", "challenge_multiplier", "popup_challenge", "");
     if (SupplyManager::HasInstance()) used(SupplyManager::Instance()->OnUseSupplyRewards, "bank", "supply", "popup_supply", "button_supply");
 
-    TheRoster().OnMerge.Register(this, [=, this](const SavedAlly& ally) {
-        tell("ally", TheRoster().GetAllyData(*ally)->Name, 2, "exchange", "allies_tab", "");
+    TheAllies().roster->OnMerge.Register(this, [=](const SavedAlly& ally) {
+        tell("ally", TheAllies().roster->GetAllyData(*ally)->Name, 2, "exchange", "allies_tab", "");
     });
     ThePerks().OnUpgradePerkWithInfo.Register(this, [=](const Ref<PerkSO>& perk, int cards) {
         tell("perk", perk->idName, cards, "exchange", "popup_perks", "upgrade_button");

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/net/Reachability.h"
 #include "engine/prefs/Preferences.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/milestones/InstallAttributionStore.h"
@@ -89,11 +90,11 @@ std::string UserPropertiesTrackSO::GetSurvivorInfo() const {
 /// How many there are of each kind and tier, in the order in which they stand: the formation, then the bench.
 std::string UserPropertiesTrackSO::GetAlliesInfo() const {
     OrderedMap<int, OrderedMap<int, int>> amounts;  // by kind and tier
-    for (auto* allies : {&TheRoster().AlliesSlot(), &TheRoster().AlliesStorage()})
+    for (auto* allies : {&TheAllies().roster->AlliesSlot(), &TheAllies().roster->AlliesStorage()})
         for (auto& ally : *allies) ++amounts[ally->IndexAlly][ally->Tier];
     std::string list;
     for (auto& [kind, tiers] : amounts.entries) {
-        std::string name = Utility::ToSnakeCase(TheRoster().Allies()[std::size_t(kind)]->Name);
+        std::string name = Utility::ToSnakeCase(TheAllies().roster->Allies()[std::size_t(kind)]->Name);
         for (auto& [tier, amount] : tiers.entries) Join(list, fmt::format("{}:{}:{}", name, tier, amount));
     }
     return list;

@@ -32,8 +32,8 @@ static void GiveWeapons(const std::vector<WeaponSet>& weapons) {
 }
 
 static void GiveAllies(const Reward& reward) {
-    auto allies = TheRoster().GetRandomAlliesByRarity(reward.AllyRarity, int(reward.Amount));
-    for (auto& kind : allies) TheRoster().Recruit(kind, true);
+    auto allies = TheAllies().roster->GetRandomAlliesByRarity(reward.AllyRarity, int(reward.Amount));
+    for (auto& kind : allies) TheAllies().roster->Recruit(kind, true);
     TheAllies().showDropAllies->Raise({allies});
 }
 

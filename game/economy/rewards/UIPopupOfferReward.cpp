@@ -9,6 +9,7 @@
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 
 REGISTER(UIPopupOfferReward);
@@ -28,7 +29,7 @@ void UIPopupOfferReward::Show(const PopupOfferRewardData& data) {
     titleText->SetText(offer.Title);
     descriptionText->SetText(offer.Description);
     buttonAccept->request = offer.RewardRequest;
-    requestOpenRenderObject->Raise(offer.ObjectToRender);
+    TheInterface().showRewardObject->Raise(offer.ObjectToRender);
     Open();
 }
 
@@ -44,7 +45,7 @@ void UIPopupOfferReward::OnOpen() {
 void UIPopupOfferReward::OnClose() {
     delayToShowSkipButton.Kill();
     TheAllies().alliesSectionInputPaused->SetValue(false);
-    RaiseIfSet(closeRenderObject);
+    TheInterface().hideRewardObject->Raise();
     UIGenericWindow::OnClose();
     if (RewardManager::IsWatching()) return;
     auto refuse = std::exchange(offer, {}).Recuse;

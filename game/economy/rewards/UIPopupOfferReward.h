@@ -24,11 +24,8 @@ public:
     Needed<UICouponOrVideo> buttonAccept;
     Needed<Button> buttonRecuse;
     float timeToAppearButtonSkip = 1;  // true seconds
-    Needed<SharedEvent<UIRenderObjectData>> requestOpenRenderObject;
-    Ref<SharedVoidEvent> closeRenderObject;
 
-    FIELDS(UIPopupOfferReward, UIGenericWindow, titleText, descriptionText, buttonAccept, buttonRecuse, timeToAppearButtonSkip,
-           requestOpenRenderObject, closeRenderObject)
+    FIELDS(UIPopupOfferReward, UIGenericWindow, titleText, descriptionText, buttonAccept, buttonRecuse, timeToAppearButtonSkip)
 
 protected:
     void OnStart() override;

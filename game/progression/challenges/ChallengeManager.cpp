@@ -1,7 +1,6 @@
 #include "game/progression/challenges/ChallengeManager.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
-#include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/DamageController.h"
@@ -13,6 +12,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/notifications/KV_NotificationData.h"
 #include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 
@@ -104,7 +104,7 @@ void ChallengeManager::OnPause(bool isPaused) {
 // ---- into the battle
 
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
-    requestFadeInEvent->Raise(0.1f);
+    TheInterface().requestFadeIn->Raise(0.1f);
     currentChallenge = challenge;
     challenge->Save->Set(begunKey, true);
     Report("start");
@@ -127,7 +127,7 @@ void ChallengeManager::OnPlaceReady() {
 
 void ChallengeManager::AskToLeave() {
     if (TheBattle().challengeMode->GetValue())
-        requestOpenPopupConfirm->Raise({.Title = configuration->TextLeave.Get(),
+        TheInterface().openConfirm->Raise({.Title = configuration->TextLeave.Get(),
                                         .Description = configuration->TextLeaveAbout.Get(),
                                         .PositiveButton = configuration->TextLeave.Get(),
                                         .NegativeButton = configuration->TextStay.Get(),
@@ -158,8 +158,8 @@ void ChallengeManager::Lose() {
 void ChallengeManager::End(const char* how) {
     Report(how);
     currentChallenge->Save->Set(begunKey, false);
-    TheAds().backFromChallenge->SetValue(true);
-    closeNavigation->Raise();
+    TheBattle().backFromChallenge->SetValue(true);
+    TheInterface().closeNavigation->Raise();
     TheRun().gameState->SetValue(KV_GameState::GameOver);
     configuration->CheckAlerts();
     StartRoutine(Reopen());
@@ -167,10 +167,10 @@ void ChallengeManager::End(const char* how) {
 
 /// The page opens once the road is there again, and the tab bar with it.
 Routine ChallengeManager::Reopen() {
-    co_await Until([this] { return TheRun().gameState->GetValue() == KV_GameState::Loading; });
-    co_await Until([this] { return TheRun().IsPlaying() && !navigationClosed->GetValue(); });
+    co_await Until([] { return TheRun().gameState->GetValue() == KV_GameState::Loading; });
+    co_await Until([] { return TheRun().IsPlaying() && !TheInterface().navigationClosed->GetValue(); });
     challengeTab->RequestOpen();
-    TheAds().backFromChallenge->SetValue(false);
+    TheBattle().backFromChallenge->SetValue(false);
     if (currentChallenge->GetState() != UIStateChallenge::Normal) TheProgression().onOpenChallengeMenuNoKeys->Raise();
 }
 

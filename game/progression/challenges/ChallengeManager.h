@@ -22,15 +22,11 @@ public:
     Usual<KV_NotificationData> challengeNotification{"KeysAreBack"};  // for the next day's keys, when the player goes
 
     Usual<SharedInt> challengeDifficulty;  // of the one that is played
-    Usual<SharedBool> navigationClosed;
 
     // ---- what it listens to
     Usual<SharedVoidEvent> askToLeave;
 
     // ---- what it says
-    Usual<PopupConfirmDataEvent> requestOpenPopupConfirm{"OpenConfirm"};
-    Usual<SharedFloatEvent> requestFadeInEvent{"RequestFadeIn"};
-    Usual<SharedVoidEvent> closeNavigation;
     Usual<SharedVoidEvent> onChallengeBegins;  // until onEndChallengeScreen some of the screen hides
 
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;
@@ -44,8 +40,8 @@ public:
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
     std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;
 
-    FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeNotification, challengeDifficulty, navigationClosed,
-           askToLeave, requestOpenPopupConfirm, requestFadeInEvent, closeNavigation, onChallengeBegins)
+    FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeNotification, challengeDifficulty, askToLeave,
+           onChallengeBegins)
 
 protected:
     void OnFirstFrame() override;

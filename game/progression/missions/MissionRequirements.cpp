@@ -1,5 +1,6 @@
 #include "game/progression/missions/MissionRequirements.h"
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampSectionManager.h"
@@ -33,12 +34,12 @@ REGISTER(KV_RequirementUpgradeStat);
 REGISTER(KV_RequirementUpgradeWeapon);
 
 void KV_RequirementAllies::Listen(bool isOn) {
-    auto& event = actionType == ActionType::Recruit ? TheRoster().OnRecruit : TheRoster().OnMerge;
+    auto& event = actionType == ActionType::Recruit ? TheAllies().roster->OnRecruit : TheAllies().roster->OnMerge;
     isOn ? event.Register(this, &KV_RequirementAllies::CountAlly) : event.Unregister(this, &KV_RequirementAllies::CountAlly);
 }
 
 void KV_RequirementAllies::CountAlly(const SavedAlly& ally) {
-    if (anyAllyType || TheRoster().GetAllyData(*ally)->Type == allyType) Track();
+    if (anyAllyType || TheAllies().roster->GetAllyData(*ally)->Type == allyType) Track();
 }
 
 void KV_RequirementSharedEvent::Listen(bool isOn) {

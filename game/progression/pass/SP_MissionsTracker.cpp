@@ -1,6 +1,7 @@
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "engine/data/Registry.h"
 #include "game/ads/AdsBoard.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/supplies/TimedSupply.h"
@@ -24,8 +25,8 @@ void SP_MissionsTracker::Listen(bool isOn) {
         event->Unregister(this, count);
         if (isOn) event->Register(this, count);
     };
-    hear(&TheRoster().OnRecruit, &SP_MissionsTracker::Count<RecruitAllies>);
-    hear(&TheRoster().OnMerge, &SP_MissionsTracker::Count<MergeAllies>);
+    hear(&TheAllies().roster->OnRecruit, &SP_MissionsTracker::Count<RecruitAllies>);
+    hear(&TheAllies().roster->OnMerge, &SP_MissionsTracker::Count<MergeAllies>);
     if (timedSupply) hear(&timedSupply->OnCollect, &SP_MissionsTracker::Count<OpenTimedSupplies>);
     hear(TheBattle().onBossDie, &SP_MissionsTracker::Count<KillBosses>);
     hear(TheBattle().onCommonBossDie, &SP_MissionsTracker::Count<KillBosses>);

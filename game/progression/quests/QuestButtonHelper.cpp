@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/time/Time.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
@@ -17,6 +18,7 @@
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/references/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(QuestButtonHelper);
@@ -80,7 +82,7 @@ void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
 
 void QuestButtonHelper::OnFrame() {
     auto& battle = TheBattle();
-    bool isBusy = battle.inTutorial->GetValue() || anyWindowIsOpen->GetValue() || battle.inBossPresentation->GetValue() || battle.challengeMode->GetValue();
+    bool isBusy = battle.inTutorial->GetValue() || TheInterface().anyWindowIsOpen->GetValue() || battle.inBossPresentation->GetValue() || battle.challengeMode->GetValue();
     if (isBusy || QuestManager::CurrentQuest() > questsOfBeginners || !TheRun().IsPlaying()) return;
     if ((sinceHint += Time::UnscaledDelta()) >= secondsBetweenHints) Remind();
 }
@@ -165,14 +167,14 @@ void QuestButtonHelper::HelpWithMerging() {
     auto quest = QuestManager::CurrentQuestData();
     bool isAsked = quest && quest->QuestType == QuestType::Ally && quest->Tier > 1 && !QuestManager::GetUpdateQuestProgress().Completed;
     Ref<SceneObject> button = benchButton.Target1 ? benchButton.Target1->GetObject() : nullptr;
-    if (isAsked && button && button->IsActive() && TheRoster().HasMergeAvailable()) ShowPointer(benchButton);
+    if (isAsked && button && button->IsActive() && TheAllies().roster->HasMergeAvailable()) ShowPointer(benchButton);
 }
 
 /// Also when it can't be paid yet, if he asked for the way: its panel says where to get what is missing.
 void QuestButtonHelper::HelpWithBuilding() {
     bool hasAsked = std::exchange(hasAskedForBuilding, false);
     auto quest = QuestManager::CurrentQuestData();
-    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::GetUpdateQuestProgress().Completed || anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
+    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::GetUpdateQuestProgress().Completed || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
     auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
     bool isBusy = building->State() == BuildingState::InConstruction || building->State() == BuildingState::Upgrading;
     if (isBusy || (!hasAsked && !building->CallsPlayer())) return;

@@ -20,7 +20,6 @@ public:
         boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding;
     int questsOfBeginners = 8;
     float secondsBetweenHints = 15, secondsToCollect = 4;
-    Usual<SharedBool> anyWindowIsOpen;
     Usual<SharedBool> inSurvivorCamp, inCampMap;
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
     KV_Dictionary<QuestType, Ref<TabData>> pages;  // of a section: it opens with the one that the quest is about
@@ -32,8 +31,8 @@ public:
 
     FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton,
            challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding, questsOfBeginners,
-           secondsBetweenHints, secondsToCollect, anyWindowIsOpen, inSurvivorCamp, inCampMap, campTab, heroesTab, alliesTab, challengeTab,
-           equipmentsTab, pages, forcePointerUpgradeAll)
+           secondsBetweenHints, secondsToCollect, inSurvivorCamp, inCampMap, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages,
+           forcePointerUpgradeAll)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper, StatsHelper)
 
 protected:

@@ -2,6 +2,7 @@
 #include "engine/object/Statics.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampLevel.h"
@@ -99,10 +100,10 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
             if (stat && stat->OnUpgrade) stat->OnUpgrade->RegisterPlain(steps.Refresh());
         } }},
     {QuestType::Ally, {
-        .measure = [](const Manager&, const Quest& quest) { return double(TheRoster().collection->GetAmountAllies(quest.Tier)); },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) {
-            TheRoster().OnRecruit.Register(steps.Refresh());
-            TheRoster().OnMerge.Register(steps.Refresh());
+        .measure = [](const Manager&, const Quest& quest) { return double(TheAllies().roster->collection->GetAmountAllies(quest.Tier)); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
+            TheAllies().roster->OnRecruit.Register(steps.Refresh());
+            TheAllies().roster->OnMerge.Register(steps.Refresh());
         } }},
     {QuestType::Kill, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onZombieDie->RegisterPlain(steps.CountOne()); },
@@ -143,8 +144,8 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .measure = [](const Manager&, const Quest& quest) { return CampSectionManager::HasInstance() ? double(CampSectionManager::Instance()->GetBuildingLevel(quest.Building)) : 0; },
         .listen = ListenToBuildings }},
     {QuestType::Recruit, {
-        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheRoster().OnPullGacha.Register(steps.CountOne()); },
-        .wasDone = [](const Manager&) { return TheRoster().AmountGachaOpened() > 0; } }},
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheAllies().roster->OnPullGacha.Register(steps.CountOne()); },
+        .wasDone = [](const Manager&) { return TheAllies().roster->AmountGachaOpened() > 0; } }},
     {QuestType::OpenCrate, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { ThePerks().OnOpenPerkCrate.Register(steps.CountOne()); },
         .wasDone = [](const Manager&) { return ThePerks().Ladder().Pulls() > 0; } }},

@@ -2,6 +2,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Analytics.h"
 #include "engine/time/Tween.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/QuestInfoTrackSO.h"
 #include "game/core/RunBoard.h"
@@ -90,13 +91,13 @@ void QuestManager::OnFirstFrame() {
     if (questInfoTrackSO) questInfoTrackSO->Init();
     Listen();
     After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
-    TheRoster().OnInitialize.Register(this, &QuestManager::CheckInitialized);
+    TheAllies().roster->OnInitialize.Register(this, &QuestManager::CheckInitialized);
     ThePerks().OnInitialize.Register(this, &QuestManager::CheckInitialized);
     CheckInitialized();
 }
 
 void QuestManager::CheckInitialized() {
-    if (initialized || !TheRoster().Initialized() || !ThePerks().Initialized()) return;
+    if (initialized || !TheAllies().roster->Initialized() || !ThePerks().Initialized()) return;
     initialized = true;
     FindEarlierQuests();
     OnInitialize.Raise();
@@ -157,7 +158,7 @@ void QuestManager::CountEarlierCards() {
 void QuestManager::FindEarlierQuests() {
     if (questSave->HasKey("Current")) return;
     auto& quests = configuration->Quests;
-    auto last = std::find_if(quests.rbegin(), quests.rend(), [this](auto& quest) {
+    auto last = std::find_if(quests.rbegin(), quests.rend(), [](auto& quest) {
         return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().currentLevel->GetValue();
     });
     questSave->Set("Earlier", int(quests.rend() - last));

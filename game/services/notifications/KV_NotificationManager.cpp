@@ -4,6 +4,7 @@
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/services/ServicesBoard.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(KV_NotificationManager);
 REGISTER(KV_NotificationOpenTracker);
@@ -44,7 +45,7 @@ void KV_NotificationOpenTracker::OnFirstFrame() {
 }
 
 bool KV_NotificationOpenTracker::IsFree() const {
-    return TheRun().IsPlaying() && !anyWindowIsOpen->GetValue() && !TheBattle().inTutorial->GetValue();
+    return TheRun().IsPlaying() && !TheInterface().anyWindowIsOpen->GetValue() && !TheBattle().inTutorial->GetValue();
 }
 
 /// What greets him comes first, one window after the other.

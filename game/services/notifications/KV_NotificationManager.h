@@ -22,11 +22,9 @@ private:
 /// Whether the player came by one of them, and by which. It leads him to what that one spoke of, as soon as nothing else is shown.
 class KV_NotificationOpenTracker : public Component {
 public:
-    Usual<SharedBool> anyWindowIsOpen;
-
     bool WasOpenByNotification() const { return !campaignId.empty(); }
     const std::string& CampaignId() const { return campaignId; }
-    FIELDS(KV_NotificationOpenTracker, Component, anyWindowIsOpen)
+    FIELDS(KV_NotificationOpenTracker, Component)
 
 protected:
     void OnCreate() override;

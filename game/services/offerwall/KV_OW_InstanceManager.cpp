@@ -5,6 +5,7 @@
 #include "engine/services/offers/RewardCenter.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
 #include "game/services/offerwall/OfferwallRewards.h"
@@ -76,7 +77,7 @@ void KV_OW_InstanceAttributionHelper::OnFirstFrame() {
 void KV_OW_DestroyerManager::CheckIfIsToDestroy() {
     auto& all = Statics<KV_OW_InstanceManager>();
     if (!offersEnabled->GetValue() && all.OW_CLASSIC_Instance) DestroyThisObject(all.OW_CLASSIC_Instance);
-    if (!offersInPlaceOfVideos->GetValue() && all.OW_REWARD_Instance) DestroyThisObject(all.OW_REWARD_Instance);
+    if (!TheAds().offersInPlaceOfVideos->GetValue() && all.OW_REWARD_Instance) DestroyThisObject(all.OW_REWARD_Instance);
 }
 
 void KV_OW_DestroyerManager::DestroyThisObject(const Ref<OfferwallInstance>& instance) {

@@ -54,11 +54,11 @@ NAMES(KV_OW_InstanceAttributionHelper::OW_TYPE, CLASSIC, REWARD)
 /// Removes the walls that are switched off.
 class KV_OW_DestroyerManager : public Component {
 public:
-    Usual<SharedBool> offersEnabled, offersInPlaceOfVideos;
+    Usual<SharedBool> offersEnabled;
 
     void CheckIfIsToDestroy();
     static void DestroyThisObject(const Ref<OfferwallInstance>&);
 
-    FIELDS(KV_OW_DestroyerManager, Component, offersEnabled, offersInPlaceOfVideos)
+    FIELDS(KV_OW_DestroyerManager, Component, offersEnabled)
     OPERATIONS(KV_OW_DestroyerManager, CheckIfIsToDestroy)
 };

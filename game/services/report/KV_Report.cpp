@@ -7,6 +7,7 @@
 #include "game/save/cloud/SaveOthers.h"
 #include "game/services/report/Encryption.h"
 #include "game/services/report/KV_ReportSecurityKey.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include <SDL2/SDL_platform.h>
 #include <unistd.h>
@@ -98,7 +99,7 @@ void KV_Report::Tell(const std::string& text) const {
     PopupConfirmData told;
     told.Title = title.Get(), told.Description = text, told.PositiveButton = fine.Get();
     told.DisableNegativeButton = true;
-    RaiseIfSet(openPopupConfirm, told);
+    TheInterface().openConfirm->Raise(told);
 }
 
 void KV_ReportLoading::OnFirstFrame() {

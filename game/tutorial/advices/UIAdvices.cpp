@@ -9,6 +9,7 @@
 #include "game/tutorial/advices/AdviceSO.h"
 #include "game/tutorial/advices/AdvicesManager.h"
 #include "game/tutorial/data/TutorialSet.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(UIAdvices);
@@ -43,7 +44,7 @@ void UIAdvices::Follow(std::size_t index) {
 
 /// The tab bar returns with the level.
 Routine UIAdvices::LeadOnceBack(Ref<AdviceSO> advice) {
-    co_await Until([this] { return !navigationClosed->GetValue(); });
+    co_await Until([] { return !TheInterface().navigationClosed->GetValue(); });
     if (advice->page) advice->page->RequestOpen();
     RaiseIfSet(advice->inBattle);
 }

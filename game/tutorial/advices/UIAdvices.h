@@ -16,9 +16,8 @@ public:
     Needed<SceneObject> tryWith;               // the heading
     Needed<SceneObject> otherwise;             // what is said without any advice
     std::vector<Ref<SceneObject>> panelAdvices;  // each a button with a "Picture", a "Text" and a sign that it "Leads" somewhere
-    Usual<SharedBool> navigationClosed;
 
-    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices, navigationClosed)
+    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices)
 
 protected:
     void OnFirstFrame() override;

@@ -1,6 +1,7 @@
 #include "game/tutorial/conditions/ConditionDeed.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIRecruitAlly.h"
@@ -27,7 +28,7 @@ using Asked = const ConditionDeed&;
 
 static bool CanPlaceAlly(Asked) {
     auto* formation = TheWorld().Find<AlliesController>();
-    return formation && formation->FindFreeSlot() && !TheRoster().AlliesStorage().empty();
+    return formation && formation->FindFreeSlot() && !TheAllies().roster->AlliesStorage().empty();
 }
 
 static bool CanEquipPerk(Asked) {
@@ -77,9 +78,9 @@ static const OrderedMap<Deed, KnownDeed> deeds{{
                         [](Asked) { return SupplyManager::Instance()->configuration->AmountSuppliesOpened() > 0; }}},
     {Deed::UpgradeWeapons, {[](Asked) { return WeaponManager::CanUpgradeAnyWeapon(); },
                             [](Asked) { return std::ranges::any_of(WeaponManager::ProtagonistWeapons(), [](auto weapon) { return WeaponManager::GetWeaponLevel(weapon) > 1; }); }}},
-    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked) { return TheRoster().AmountRecruited() > 0; }}},
-    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked) { return !TheRoster().AlliesSlot().empty(); }}},
-    {Deed::MergeAllies, {[](Asked) { return TheRoster().HasMergeAvailable(); }, [](Asked) { return TheRoster().AmountMerges() > 0; }}},
+    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked) { return TheAllies().roster->AmountRecruited() > 0; }}},
+    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked) { return !TheAllies().roster->AlliesSlot().empty(); }}},
+    {Deed::MergeAllies, {[](Asked) { return TheAllies().roster->HasMergeAvailable(); }, [](Asked) { return TheAllies().roster->AmountMerges() > 0; }}},
     {Deed::OpenPerkCrate, {[](Asked asked) { return !asked.perksTab->IsLocked() && ThePerks().CanUseBank(); },
                            [](Asked) { return ThePerks().AmountCrateOpened() > 0; }}},
     {Deed::EquipPerk, {CanEquipPerk, [](Asked) { return std::ranges::any_of(ThePerks().perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }}},

@@ -1,5 +1,6 @@
 #include "game/tutorial/conditions/FeatureConditions.h"
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/core/economy/KV_Currency.h"
@@ -40,22 +41,22 @@ REGISTER(ConditionWeaponSelected);
 // ---- allies and perks
 
 bool ConditionAllies::IsConditionCompleted() const {
-    bool hasAny = !TheRoster().AlliesStorage().empty() || !TheRoster().AlliesSlot().empty();
+    bool hasAny = !TheAllies().roster->AlliesStorage().empty() || !TheAllies().roster->AlliesSlot().empty();
     switch (Condition) {
         case TypeCondition::AlreadyRecruited: return hasAny;
-        case TypeCondition::AlreadyRecruitedCollected: return hasAny && !TheRoster().RecruitedThisSection();
+        case TypeCondition::AlreadyRecruitedCollected: return hasAny && !TheAllies().roster->RecruitedThisSection();
         default: return LatchedCondition::IsConditionCompleted();
     }
 }
 
 void ConditionAllies::Listen(bool isOn) {
     switch (Condition) {
-        case TypeCondition::Recruit: return Hear(TheRoster().OnRecruit, isOn);
-        case TypeCondition::Merge: return Hear(TheRoster().OnMerge, isOn);
-        case TypeCondition::PutSlot: return Hear(TheRoster().OnPutAllyInSlot, isOn);
-        case TypeCondition::PutStorage: return Hear(TheRoster().OnReturnToStorage, isOn);
-        case TypeCondition::Discard: return Hear(TheRoster().OnDicardAllies, isOn);
-        case TypeCondition::ChangeDiscard: return Hear(TheRoster().OnChangeAlliesToDiscard, isOn);
+        case TypeCondition::Recruit: return Hear(TheAllies().roster->OnRecruit, isOn);
+        case TypeCondition::Merge: return Hear(TheAllies().roster->OnMerge, isOn);
+        case TypeCondition::PutSlot: return Hear(TheAllies().roster->OnPutAllyInSlot, isOn);
+        case TypeCondition::PutStorage: return Hear(TheAllies().roster->OnReturnToStorage, isOn);
+        case TypeCondition::Discard: return Hear(TheAllies().roster->OnDicardAllies, isOn);
+        case TypeCondition::ChangeDiscard: return Hear(TheAllies().roster->OnChangeAlliesToDiscard, isOn);
         default: return;
     }
 }

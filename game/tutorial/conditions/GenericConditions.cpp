@@ -61,7 +61,7 @@ void Conditions::ResetCondition() {
 }
 
 bool ConditionTutorialsCompleted::IsConditionCompleted() const {
-    return AllOrAny(Operator, Tutorials, [this](auto& set) { return TheTutorial().completedTutorials->Contains(set->TutorialName); });
+    return AllOrAny(Operator, Tutorials, [](auto& set) { return TheTutorial().completedTutorials->Contains(set->TutorialName); });
 }
 
 bool ConditionStepsTutorialCompleted::IsConditionCompleted() const {

@@ -71,7 +71,6 @@ TEST_F(Tutorials, AlliesOfThisVisitAreNotYetCollected) {
     hasAny.Condition = ConditionAllies::TypeCondition::AlreadyRecruited;
     hasCollected.Condition = ConditionAllies::TypeCondition::AlreadyRecruitedCollected;
     auto& roster = Find<AlliesManager>("Roster");
-    for (auto* each : {&hasAny, &hasCollected, &recruits}) each->alliesManager = Ref(&roster);
     recruits.StartCondition();
     roster.Recruit(roster.Allies()[0], true);
     EXPECT_TRUE(recruits.IsConditionCompleted());
