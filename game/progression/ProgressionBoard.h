@@ -8,13 +8,13 @@ class KV_Drop;
 
 class ProgressionBoard : public ConfigAsset {
 public:
-    Usual<SharedVoidEvent> onTapQuest;                                   // tapped before it is done
+    Usual<SharedVoidEvent> onTapQuest;  // tapped before it is done
     Usual<SharedVoidEvent> forceShowPointerHelper, forceHidePointerHelper;  // the hand that shows where the quest leads
     Usual<SharedEvent<Ref<ChallengeConfiguration>>> startChallenge;
     Usual<SharedVoidEvent> onEndChallengeScreen;
-    Usual<SharedVoidEvent> onOpenChallengeMenuNoKeys;                    // the page opens, and there is no key left
+    Usual<SharedVoidEvent> onOpenChallengeMenuNoKeys;  // the page opens, and there is no key left
     Usual<SharedVoidEvent> passOpened;
-    Usual<SharedEvent<Ref<KV_Drop>>> passPointArrived;                   // at the bar
+    Usual<SharedEvent<Ref<KV_Drop>>> passPointArrived;  // at the bar
 
     FIELDS(ProgressionBoard, ConfigAsset, onTapQuest, forceShowPointerHelper, forceHidePointerHelper, startChallenge, onEndChallengeScreen,
            onOpenChallengeMenuNoKeys, passOpened, passPointArrived)

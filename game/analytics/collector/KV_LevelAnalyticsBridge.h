@@ -3,11 +3,7 @@
 #pragma once
 #include "engine/services/Reports.h"
 #include "engine/shared/SharedEvent.h"
-#include "game/core/numbers/SharedLargeValue.h"
-#include "game/hero/HeroShared.h"
 
-class AlliesManager;
-class ChallengeConfiguration;
 class LevelInfoTrackSO;
 class PerkSlotSO;
 

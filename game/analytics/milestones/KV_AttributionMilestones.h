@@ -2,12 +2,9 @@
 #pragma once
 #include "engine/services/Analytics.h"
 #include "engine/shared/SharedEvent.h"
-#include "game/hero/HeroShared.h"
 #include <deque>
 
 class CampLevel;
-class ChallengeConfiguration;
-class HeroData;
 class KV_MissionsManagerSO;
 class SurvivorPassManager;
 struct OnTraningData;

@@ -5,8 +5,6 @@
 #include "game/analytics/types.h"
 #include <span>
 
-class AlliesManager;
-class PerksManagerSO;
 class TimedSupply;
 enum class Currency;
 struct IAPItem;

@@ -4,9 +4,7 @@
 #include "engine/shared/Event.h"
 #include "game/analytics/types.h"
 
-class AlliesManager;
 class LevelMultiplierManager;
-class PerksManagerSO;
 class WheelOfFortuneManager;
 enum class Currency;
 

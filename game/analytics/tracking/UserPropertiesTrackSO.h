@@ -2,11 +2,8 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/services/Reports.h"
-#include "game/hero/HeroShared.h"
 
-class AlliesManager;
 class CampLevel;
-class PerksManagerSO;
 class SlotMachineManagerSO;
 
 class UserPropertiesTrackSO : public ConfigAsset {

@@ -2,10 +2,8 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
-#include "game/hero/HeroShared.h"
 
 class BoostSO;
-struct PopupOfferRewardData;
 
 class BoostOffer : public Component {
 public:

@@ -6,8 +6,6 @@
 #include "engine/shared/SharedVariable.h"
 #include <functional>
 
-class Animator;
-
 class Crate : public Component {
 public:
     Ref<SceneObject> idleEffect, openEffect;

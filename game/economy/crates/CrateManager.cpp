@@ -8,6 +8,7 @@
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/crates/Crate.h"
 #include "game/economy/crates/CrateConfiguration.h"
+#include "game/economy/crates/PopupCrateData.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
@@ -23,7 +24,7 @@ void CrateManager::OnCreate() {
     crate->SetUp([this](Vector3 position) { Collect(position); });
     TheRun().beforeLoadingLevel->Register(this, &CrateManager::StartLevel);
     TheRun().gameState->onChange.Register(this, &CrateManager::OnChangeGameState);
-    if (spawnMaterialCrate) spawnMaterialCrate->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
+    spawnMaterialCrate->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
 }
 
 void CrateManager::OnFirstFrame() { QuestManager::Instance()->OnUpdateQuest.Register(this, &CrateManager::OnUpdateQuest); }

@@ -5,7 +5,6 @@
 #include "engine/time/Tween.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/crates/MaterialCrateRule.h"
-#include "game/economy/crates/PopupCrateData.h"
 
 class Crate;
 class CrateConfiguration;

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 
 class Button;

@@ -2,7 +2,6 @@
 // offered by UIOfflineIncome, and counts anew from when the game is left. Until it is collected it is kept.
 #pragma once
 #include "engine/time/DateTime.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/offline/OfflineIncomeCheckpoint.h"
 
 class EnemyStatConfigurationData;

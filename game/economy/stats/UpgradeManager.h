@@ -2,7 +2,6 @@
 #pragma once
 #include "game/core/pools/Singleton.h"
 #include "game/economy/stats/StatConfigurationData.h"
-#include "game/hero/HeroShared.h"
 
 class KV_Currency;
 

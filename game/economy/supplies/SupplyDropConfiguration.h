@@ -20,7 +20,7 @@ public:
     int FreeSuppliesNumber = 0;        // for videos, in each period
     float FreeSuppliesReloadTime = 0;  // minutes
     std::vector<DropRank> Ranks;
-    Usual<SharedBool> supplyTutorial;    // the next one is the first of all
+    Usual<SharedBool> supplyTutorial;  // the next one is the first of all
     Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // the rarest that the player did not have before, once he has seen it
 
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;

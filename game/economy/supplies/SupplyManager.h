@@ -16,8 +16,8 @@ public:
     Ref<::TimedSupply> timedSupply;
     Needed<SupplyDropConfiguration> configuration;
     Needed<KV_Currency> coupons, premiumCurrency;
-    Usual<SharedIntEvent> openManySupplies;     // open so many, one after the other
-    Usual<SharedBool> openedSupply;               // the player has ever opened one
+    Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
+    Usual<SharedBool> openedSupply;  // the player has ever opened one
     Usual<SharedBool> supplyPopupIsOpen;
     Needed<KV_SaveGroup> supplySave;
 

@@ -5,7 +5,6 @@
 #include "game/economy/supplies/SupplyDropData.h"
 
 class KV_SaveGroup;
-class PerksManagerSO;
 class SupplyDropConfiguration;
 
 class TimedSupply : public ConfigAsset {

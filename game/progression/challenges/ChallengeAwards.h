@@ -1,7 +1,6 @@
 // What a challenge pays at each difficulty.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 
 class EnemyStatConfigurationData;

@@ -14,6 +14,8 @@
 #include "game/services/notifications/PushNotificationExtensions.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(ChallengeManager);

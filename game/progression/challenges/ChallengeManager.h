@@ -7,10 +7,8 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "game/core/pools/Singleton.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/level/LevelShared.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
-#include "game/ui/popups/UIPopupConfirm.h"
 
 class KV_NotificationData;
 class TabData;

@@ -7,10 +7,8 @@
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/progression/types.h"
 
-class AlliesManager;
 class ItemStoreNoIAP;
 class KV_MissionsManagerSO;
-class PerksManagerSO;
 class TimedSupply;
 
 /// Allies who come, also as a reward, or who are merged.

@@ -1,7 +1,6 @@
 // Starts the season pass with the battle, moves its clock, and tells analytics how it goes.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/economy/KV_DropSpawnData.h"
 
 class KV_SoundSet;
 class SP_Mission;

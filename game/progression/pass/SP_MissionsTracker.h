@@ -7,7 +7,6 @@
 #include "game/progression/types.h"
 #include <map>
 
-class AlliesManager;
 class SP_MissionSave;
 class SP_Missions;
 class TimedSupply;

@@ -2,12 +2,10 @@
 // of the day.
 #pragma once
 #include "engine/time/Tween.h"
-#include "game/core/economy/KV_DropSpawnData.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/windows/UIWindow.h"
 
 class Button;
-class Element;
 class KV_SoundSet;
 class Label;
 class Picture;

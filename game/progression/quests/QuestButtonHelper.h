@@ -5,13 +5,9 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/progression/types.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 
-class AlliesManager;
-class PerksManagerSO;
-class QuestData;
 class TabData;
 
 class QuestButtonHelper : public Component {

@@ -9,13 +9,10 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/pools/Singleton.h"
 #include "game/progression/types.h"
 
-class AlliesManager;
 class KV_SaveGroup;
-class PerksManagerSO;
 class QuestConfiguration;
 class QuestData;
 class QuestInfoTrackSO;

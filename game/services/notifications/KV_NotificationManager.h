@@ -1,6 +1,5 @@
 // Hands the game's notices to the device. They only wait there while the player is away: each return takes all of them back.
 #pragma once
-#include "game/core/state/KV_GameState.h"
 #include "game/services/notifications/KV_NotificationData.h"
 
 class KV_NotificationManager : public Component {

@@ -16,7 +16,7 @@ public:
     static constexpr const char* triedKey = "PN_Tried_Convince";
 
     Usual<SharedBool> pn_coldstart;  // he is asked as the game starts
-    Usual<SharedBool> pn_triggers;    // he is asked when he has begun to wait for something
+    Usual<SharedBool> pn_triggers;  // he is asked when he has begun to wait for something
     Usual<SharedBool> pn_buttons;
     Usual<SharedBool> pn_scheduled_active;
     Usual<SharedString> pn_config;  // the live campaigns: "pn01,pn02", without blanks

@@ -20,10 +20,10 @@ static constexpr auto openedOnceKey = "OW_OpenedOnce";
 // ---- the pause
 
 void KV_OW_GamePauseManager::OnEnable() {
-    if (offerwallClosed) offerwallClosed->Register(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
+    offerwallClosed->Register(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
 }
 void KV_OW_GamePauseManager::OnDisable() {
-    if (offerwallClosed) offerwallClosed->Unregister(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
+    offerwallClosed->Unregister(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
     OW_ResumeGameOnClose();
 }
 

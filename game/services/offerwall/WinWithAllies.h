@@ -3,8 +3,6 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 
-class AlliesManager;
-
 class WinWithAllies : public Component {
 public:
     Usual<SharedVoidEvent> onWinWithAllies;

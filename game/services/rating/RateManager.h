@@ -10,8 +10,8 @@ class KV_SkeletalButton;
 class RateManager : public UIGenericWindow {
 public:
     Usual<SharedIntList> ratingLevels;  // the last one ends the asking
-    Usual<SharedInt> ratingStars;                       // what he has chosen; 0: nothing yet
-    Usual<SharedInt> leastStarsForReview;                // for the store's review
+    Usual<SharedInt> ratingStars;  // what he has chosen; 0: nothing yet
+    Usual<SharedInt> leastStarsForReview;  // for the store's review
     std::vector<Ref<SceneObject>> starsImage;          // the lit ones, the first star first
     Needed<KV_SkeletalButton> rateBT;
     std::string storeAddress;                          // of the store's web site, for when it can't ask in the game

@@ -4,9 +4,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
-#include "game/level/LevelShared.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 #include "game/tutorial/data/TutorialLoopAction.h"
 

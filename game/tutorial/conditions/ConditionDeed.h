@@ -1,12 +1,9 @@
 // Something that makes the player stronger: can he do it just now (he can pay for it, has the cards, has the room), has he ever done
 // it? So that nobody is told what he knows, or what he can't do.
 #pragma once
-#include "game/hero/HeroShared.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 
-class AlliesManager;
 class AllyRecruitData;
-class PerksManagerSO;
 class TabData;
 
 /// A new one needs a line in ConditionDeed.cpp.

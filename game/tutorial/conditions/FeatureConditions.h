@@ -7,11 +7,9 @@
 #include "game/progression/types.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 
-class AlliesManager;
 class BuildingData;
 class ChallengeConfiguration;
 class HeroTree;
-class PerksManagerSO;
 class SupplyDropConfiguration;
 
 class ConditionAllies : public LatchedCondition {

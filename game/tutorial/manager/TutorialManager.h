@@ -4,7 +4,6 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedList.h"
 #include "game/ads/AdsBoard.h"
-#include "game/tutorial/TutorialPointerConfiguration.h"
 #include "game/tutorial/data/TutorialHighlight.h"
 #include "game/tutorial/data/TutorialTextBox.h"
 #include "game/tutorial/player/TutorialPlayer.h"
