@@ -21,6 +21,7 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "game/progression/pass/SurvivorPassManager.h"
@@ -108,7 +109,7 @@ void PlayChallenge(int value) {
     auto& challenge = all[std::size_t(value % 10 - 1)];
     challenge->OnWinChallenge(value / 10 - 1);
     challenge->ChangeDifficulty(std::max(1, value / 10) - challenge->ChallengeDifficulty());
-    challenge->startChallenge->Raise(challenge);
+    TheProgression().startChallenge->Raise(challenge);
 }
 
 void FinishQuests(int amount) {

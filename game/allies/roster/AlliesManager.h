@@ -1,5 +1,5 @@
 // The player's allies: who waits on the bench, who stands in the formation, how far each kind has come, and all that changes
-// this. There is one, "@Roster" in content/allies/roster.json; whoever shows allies holds it and listens to its events.
+// this. There is one, TheAllies().roster, out of content/allies/roster.json; whoever shows allies listens to its events.
 //
 // Its source files: AlliesManager.cpp loads and answers, _Recruiting, _Merging (with the bench's order and who is sent away)
 // and _Moves do what their names say.

@@ -13,11 +13,10 @@ public:
     Needed<PlayerController> playerController;
     Usual<PassiveSkillValues> PS_SPP_PUR_HLT_REG_OBT;
     Usual<HealIncrease> healIncrease;
-    Usual<SharedVoidEvent> onOpenSupply;
 
     void StopHeal() { isHealing = false; }
 
-    FIELDS(HealAfterSupplyController, Component, playerController, PS_SPP_PUR_HLT_REG_OBT, healIncrease, onOpenSupply)
+    FIELDS(HealAfterSupplyController, Component, playerController, PS_SPP_PUR_HLT_REG_OBT, healIncrease)
 
 protected:
     void OnFirstFrame() override;

@@ -138,3 +138,5 @@ private:
     int bank = 0, freeUseds = 0, amountUsed = 0;
     DateTime nextFreeCrate;
 };
+
+PerksManagerSO& ThePerks();  // there is one of it

@@ -9,6 +9,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/pass/UISurvivosPass.h"
@@ -154,7 +155,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
     Finger(game).Tap("ToMissions", 1);
     pass.EarnPoints(float(pass.PassPointsPerLevel()) + 5);
-    window->onEndDropEvent->Raise({});
+    TheProgression().passPointArrived->Raise({});
     game.Run(1);
     EXPECT_EQ(window->currentLevelText->GetText(), "2");
     Finger(game).Tap("ClosePass", 1);
