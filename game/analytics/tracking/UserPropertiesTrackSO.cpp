@@ -9,7 +9,6 @@
 #include "game/camp/model/CampLevel.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
@@ -21,6 +20,7 @@
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/startup/remote/KV_ServiceSuiteInit.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(UserPropertiesTrackSO);
@@ -40,7 +40,7 @@ ReportValues UserPropertiesTrackSO::GetSlotMachineProperties() const {
 UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() const {
     auto& stored = Preferences::Plain();
     bool isFairOpen = slotMachineManager && slotMachineManager->IsActiveNow();
-    int purchases = AssetsBox::i()->IAPManager->TotalPurchasedIAPs();
+    int purchases = TheStore().purchases->TotalPurchasedIAPs();
     return {
         .level_current = levelIndex->GetValue(),
         .mode_current = LevelManager::HasInstance() ? LevelManager::Instance()->Game_Mode() : "normal",

@@ -9,7 +9,6 @@
 
 class BoostSO;
 class EarnResourceInfoTrackSO;
-class IAPManager;
 class IAPResourceInfoTrackSO;
 class KV_Currency;
 class KV_SaveGroup;
@@ -18,7 +17,6 @@ class PerksManagerSO;
 class SpendResourceInfoTrackSO;
 class Sprite;
 class TutorialConfiguration;
-class VIPSubscriptionManager;
 enum class ChallengeType;
 enum class Currency;
 enum class HapticType;
@@ -46,8 +44,6 @@ public:
     Ref<KV_SaveGroup> PlayerConfigs;
 
     Ref<::TutorialConfiguration> TutorialConfiguration;
-    Ref<::IAPManager> IAPManager;
-    Ref<::VIPSubscriptionManager> VIPSubscriptionManager;
     Ref<PerksManagerSO> PerksManager;
 
     Ref<SpendResourceInfoTrackSO> spendResourceInfoTrack;
@@ -71,8 +67,8 @@ public:
     Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,
         SuppliesStoreSprite, CrateStoreSprite;
 
-    FIELDS(AssetsBox, Component, CurrentLevel, OnBeforeLoadLevel, PlayerConfigs, TutorialConfiguration, IAPManager,
-           VIPSubscriptionManager, PerksManager, spendResourceInfoTrack, earnResourceInfoTrack, iAPResourceInfo,
+    FIELDS(AssetsBox, Component, CurrentLevel, OnBeforeLoadLevel, PlayerConfigs, TutorialConfiguration,
+           PerksManager, spendResourceInfoTrack, earnResourceInfoTrack, iAPResourceInfo,
            StopBackgroundSoundRequest, NoEnoughMoney, HapticTypeEvent, SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost,
            DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
            StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,

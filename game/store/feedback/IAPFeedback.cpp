@@ -2,6 +2,7 @@
 #include "engine/object/World.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleItem.h"
@@ -9,8 +10,8 @@
 REGISTER(IAPFeedback);
 
 void IAPFeedback::OnStart() {
-    manager->PurchaseComplete.Register(this, &IAPFeedback::OnPurchaseComplete);
-    openFirstIAPReward->Register(this, &IAPFeedback::OnFirstReward);
+    TheStore().purchases->PurchaseComplete.Register(this, &IAPFeedback::OnPurchaseComplete);
+    TheStore().openPopupFirstIAPReward->Register(this, &IAPFeedback::OnFirstReward);
 }
 
 static bool HasScreenOfItsOwn(const IAPItem& item) {
@@ -20,7 +21,7 @@ static bool HasScreenOfItsOwn(const IAPItem& item) {
 
 /// Another purchase while it is open adds to it.
 void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
-    auto product = manager->GetItem(bought.id);
+    auto product = TheStore().purchases->GetItem(bought.id);
     if (!product) return;
     for (WeaponSet card : std::exchange(product->drawnCards, {})) drawnCards.push_back(card);
     for (auto& item : product->Items) {
