@@ -7,9 +7,11 @@
 class CampBoost;
 class CampLevel;
 class KV_SaveGroup;
+class TabData;
 
 class CampBoard : public ConfigAsset {
 public:
+    Usual<TabData> campTab;
     Usual<CampBoost> campBoost;
     Usual<CampLevel> campLevel;
     Usual<KV_SaveGroup> campSave;
@@ -19,7 +21,7 @@ public:
     Usual<SharedEvent<Vector3>> setCampCamera;  // beside its parent
     Usual<BuildingDataEvent> openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure, openBuildingManagement;
 
-    FIELDS(CampBoard, ConfigAsset, campBoost, campLevel, campSave, inSurvivorCamp, gatherScreenOpened, onStartConstructionOrUpgradeBuild,
+    FIELDS(CampBoard, ConfigAsset, campTab, campBoost, campLevel, campSave, inSurvivorCamp, gatherScreenOpened, onStartConstructionOrUpgradeBuild,
            openCampRewards, setCampCamera, openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure,
            openBuildingManagement)
 };

@@ -9,11 +9,13 @@ class KV_SaveGroup;
 class OfferOfTheDay;
 class StoreConfiguration;
 class StoreExpiringDiscounts;
+class TabData;
 class VIPSubscriptionManager;
 class WieldedWeapon;
 
 class StoreBoard : public ConfigAsset {
 public:
+    Usual<TabData> storeTab;
     Usual<StoreConfiguration> catalogue;
     Usual<IAPManager> purchases;               // whatever costs real money
     Usual<VIPSubscriptionManager> subscriptions;
@@ -26,7 +28,7 @@ public:
     Usual<SharedEvent<std::string>> openStore; // at that reference: "Heroes"
     Usual<SharedVoidEvent> openPopupFirstIAPReward, closeNoAds;
 
-    FIELDS(StoreBoard, ConfigAsset, catalogue, purchases, subscriptions, storeSave, subscriptionSave, offerOfTheDay, discounts, bundleCards,
+    FIELDS(StoreBoard, ConfigAsset, storeTab, catalogue, purchases, subscriptions, storeSave, subscriptionSave, offerOfTheDay, discounts, bundleCards,
            wieldWeaponSelected, restoredPurchase, openStore, openPopupFirstIAPReward, closeNoAds)
 };
 const StoreBoard& TheStore();

@@ -6,13 +6,14 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/level/BattleBoard.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(SurvivorCampEntry);
 
 void SurvivorCampEntry::OnFirstFrame() {
-    campTab->OnOpen.Register(this, &SurvivorCampEntry::EntryCamp);
-    for (auto& tab : {campTab, TheExpeditions().mapTab}) {
+    TheCamp().campTab->OnOpen.Register(this, &SurvivorCampEntry::EntryCamp);
+    for (auto& tab : {TheCamp().campTab, TheExpeditions().mapTab}) {
         tab->OnOpen.Register(this, &SurvivorCampEntry::StartBackgroundSound);
         tab->OnClose.Register(this, [this] { StartRoutine(LeaveUnlessOpen()); });
     }
@@ -41,7 +42,7 @@ void SurvivorCampEntry::OnArrive(bool isThere) {
 /// One page closes before the other opens.
 Routine SurvivorCampEntry::LeaveUnlessOpen() {
     co_await EndOfFrame{};
-    if (campTab->IsOpen() || TheExpeditions().mapTab->IsOpen()) co_return;
+    if (TheCamp().campTab->IsOpen() || TheExpeditions().mapTab->IsOpen()) co_return;
     StopBackgroundSound();
     ExitCamp();
 }
@@ -56,7 +57,7 @@ void SurvivorCampEntry::RestoreClosedCamp() {
 void SurvivorCampEntry::SetEnableCanvas(bool value) {
     if (value && TheBattle().alliesSection->GetValue()) return;
     CanvasOptions option = value ? CanvasOptions::Enable : CanvasOptions::Disable;
-    for (CanvasTypes canvas : {CanvasTypes::General, CanvasTypes::Front}) canvasEvent->Raise({canvas, option});
+    for (CanvasTypes canvas : {CanvasTypes::General, CanvasTypes::Front}) TheInterface().switchCanvases->Raise({canvas, option});
 }
 
 void SurvivorCampEntry::StartBackgroundSound() { if (!std::exchange(playsSound, true)) KV_AudioHelper::Play(backgroundSound); }

@@ -13,19 +13,16 @@ class TabData;
 class SurvivorCampEntry : public Component {
 public:
     Needed<SceneVisit> visit;
-    Usual<TabData> campTab;
     StreamedRef<SceneTemplate> campSceneReference;
     Ref<KV_SoundSet> backgroundSound;
     Usual<SharedBool> survivorCampOpened;  // it is there and shown
-    Usual<CanvasEnablesEvent> canvasEvent{"SwitchCanvases"};
     Usual<SharedVoidEvent> onOpenCamp, onFinishOpenCamp;
 
     void EntryCamp();
     void ExitCamp() { visit->Leave(); }
     void SetEnableCanvas(bool);  // those of the battle
 
-    FIELDS(SurvivorCampEntry, Component, visit, campTab, campSceneReference, backgroundSound, survivorCampOpened, canvasEvent, onOpenCamp,
-           onFinishOpenCamp)
+    FIELDS(SurvivorCampEntry, Component, visit, campSceneReference, backgroundSound, survivorCampOpened, onOpenCamp, onFinishOpenCamp)
 
 protected:
     void OnFirstFrame() override;

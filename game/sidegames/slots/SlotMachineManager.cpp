@@ -1,6 +1,7 @@
 #include "game/sidegames/slots/SlotMachineManager.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
@@ -10,6 +11,7 @@
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/offers/OfferTurn.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/UIWindow.h"
@@ -23,7 +25,7 @@ static constexpr const char* lastInvitation = "LastSlotMachineIncentive";
 void SlotMachineManager::OnFirstFrame() {
     TheRun().onLevelStart->Register(this, &SlotMachineManager::OnLevelStart);
     TheBattle().challengeLose->Register(this, [this] { hasLostChallenge = true; });
-    for (auto& tab : {campTab, storeTab}) tab->OnClose.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
+    for (auto& tab : {TheCamp().campTab, TheStore().storeTab}) tab->OnClose.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
     weeklyMissions->OnAnyAccumulationReawardClaimed.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
     TheSidegames().slotMachine->opens.Watch({this, &SlotMachineManager::RefreshEvent});
     RefreshEvent();

@@ -10,11 +10,10 @@ class UIWindow;
 
 class SlotMachineManager : public Component {
 public:
-    Usual<TabData> campTab, storeTab;
     Usual<KV_MissionsManagerSO> weeklyMissions;
     Needed<UIWindow> incentivePopupSlotMachine;
     KV_Time incentivePopupCooldown{24, 0, 0};
-    FIELDS(SlotMachineManager, Component, campTab, storeTab, weeklyMissions, incentivePopupSlotMachine, incentivePopupCooldown)
+    FIELDS(SlotMachineManager, Component, weeklyMissions, incentivePopupSlotMachine, incentivePopupCooldown)
 
 protected:
     void OnFirstFrame() override;

@@ -6,6 +6,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(MG_MiniGameData);
@@ -54,5 +55,5 @@ void MG_Manager::RestoreGameplay() {
 void MG_Manager::DisableEnableCanvas(bool enable) {
     using enum CanvasTypes;
     for (CanvasTypes canvas : {General, Front, Popups, DropCollector, HUD, Navigation, Quest, Tutorial, PopupsFront})
-        canvasEvent->Raise({canvas, enable ? CanvasOptions::Enable : CanvasOptions::Disable});
+        TheInterface().switchCanvases->Raise({canvas, enable ? CanvasOptions::Enable : CanvasOptions::Disable});
 }

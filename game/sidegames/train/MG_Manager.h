@@ -18,12 +18,11 @@ using MG_MiniGameEvent = SharedEvent<Ref<MG_MiniGameData>>;
 class MG_Manager : public Component {
 public:
     Needed<SceneVisit> visit;
-    Usual<CanvasEnablesEvent> canvasEvent{"SwitchCanvases"};
 
     void LoadMiniGame(const Ref<MG_MiniGameData>&);
     void UnloadMiniGame() { visit->Leave(); }
 
-    FIELDS(MG_Manager, Component, visit, canvasEvent)
+    FIELDS(MG_Manager, Component, visit)
     OPERATIONS(MG_Manager, UnloadMiniGame)
 
 protected:

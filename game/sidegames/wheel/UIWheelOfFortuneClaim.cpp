@@ -9,6 +9,7 @@
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(UIWheelOfFortuneClaim);
 
@@ -22,7 +23,7 @@ void UIWheelOfFortuneClaim::OnOpen() {
     }
     crate->SetActive(true);
     prize->SetActive(false);
-    showRewardObject->Raise(chest);
+    TheInterface().showRewardObject->Raise(chest);
 }
 
 void UIWheelOfFortuneClaim::EndLootScreen() {
@@ -35,7 +36,7 @@ void UIWheelOfFortuneClaim::EndLootScreen() {
 
 void UIWheelOfFortuneClaim::OnClose() {
     KV_AudioHelper::Play(SFX_Claim);
-    RaiseIfSet(hideRewardObject);
+    TheInterface().hideRewardObject->Raise();
     TheSidegames().wheel->Claim(imageIcon->GetObject().GetPosition());
     UIGenericWindow::OnClose();
     RaiseIfSet(onWheelClaimed);

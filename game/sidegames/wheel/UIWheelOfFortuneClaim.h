@@ -14,13 +14,10 @@ public:
     Needed<Picture> imageIcon;
     Needed<SceneObject> crate, prize;  // one after the other
     UIRenderObjectData chest;          // the stage that hears of requestOpenRenderObject shows it
-    Usual<SharedEvent<UIRenderObjectData>> showRewardObject;
-    Usual<SharedVoidEvent> hideRewardObject;
     Usual<SharedVoidEvent> onWheelClaimed;
     Ref<KV_SoundSet> SFX_Claim;
 
-    FIELDS(UIWheelOfFortuneClaim, UIGenericWindow, rewardText, imageIcon, crate, prize, chest, showRewardObject, hideRewardObject,
-           onWheelClaimed, SFX_Claim)
+    FIELDS(UIWheelOfFortuneClaim, UIGenericWindow, rewardText, imageIcon, crate, prize, chest, onWheelClaimed, SFX_Claim)
 
 protected:
     void OnStart() override;

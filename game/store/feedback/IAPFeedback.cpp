@@ -6,6 +6,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleItem.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(IAPFeedback);
 
@@ -38,13 +39,13 @@ void IAPFeedback::OnFirstReward() {
 }
 
 void IAPFeedback::OpenSoon() {
-    if (!IsRoutineRunning(opening)) opening = StartRoutine(OpenInTurn(anyWindowIsOpen->GetValue()));
+    if (!IsRoutineRunning(opening)) opening = StartRoutine(OpenInTurn(TheInterface().anyWindowIsOpen->GetValue()));
 }
 
 /// A purchase made in a window is answered over it. One that arrives by itself waits until nothing else is open.
 Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
     co_await RealSeconds{delayAnimation};
-    if (!isOverWindow) co_await Until([this] { return !anyWindowIsOpen->GetValue(); });
+    if (!isOverWindow) co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
     Open();
 }
 

@@ -8,13 +8,12 @@ enum class WeaponSet;
 
 class IAPFeedback : public UIGenericWindow {
 public:
-    Usual<SharedBool> anyWindowIsOpen;
     Needed<Template> templateItem;                  // with a UIBundleItem
     Needed<SceneObject> contentItems, itemsTitle;   // what was bought
     Needed<SceneObject> firstReward;                // what the first purchase brings on top
     float delayAnimation = 0.4f;                    // true seconds: windows that end with a purchase close first
 
-    FIELDS(IAPFeedback, UIGenericWindow, anyWindowIsOpen, templateItem, contentItems, itemsTitle, firstReward, delayAnimation)
+    FIELDS(IAPFeedback, UIGenericWindow, templateItem, contentItems, itemsTitle, firstReward, delayAnimation)
 
 protected:
     void OnStart() override;

@@ -3,6 +3,7 @@
 #include "engine/object/Contains.h"
 #include "engine/object/SceneObject.h"
 #include "engine/prefs/Preferences.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/types.h"
@@ -22,7 +23,7 @@ bool IAPIncentive::HasPurchased(KV_SaveGroup& storeSave) { return storeSave.Get(
 
 void IAPIncentive::OnFirstFrame() {
     if (HasPurchased(*TheStore().storeSave)) return;
-    onGameplayStart->Register(this, &IAPIncentive::OnGamePlayStart);
+    TheRun().onGameplayStart->Register(this, &IAPIncentive::OnGamePlayStart);
     TheStore().purchases->PurchaseComplete.Register(this, &IAPIncentive::OnFirstPurchase);
 }
 
@@ -39,7 +40,7 @@ void IAPIncentive::OnGamePlayStart() {
 
 void IAPIncentive::OnFirstPurchase() {
     TheStore().purchases->PurchaseComplete.Unregister(this, &IAPIncentive::OnFirstPurchase);
-    onGameplayStart->Unregister(this, &IAPIncentive::OnGamePlayStart);
+    TheRun().onGameplayStart->Unregister(this, &IAPIncentive::OnGamePlayStart);
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(coupons);
     TheStore().storeSave->Set(purchasedKey, true);
     GameBoxHelper::SendInfoEarn(Currency::Coupon, coupons, "first_iap_reward", "", "reward");

@@ -9,11 +9,11 @@ class IAPIncentive : public Component {
 public:
     std::vector<int> levelsToIncentive;
     int coupons = 10;
-    Usual<SharedVoidEvent> openPopupIAPIncentive, onGameplayStart;
+    Usual<SharedVoidEvent> openPopupIAPIncentive;
 
     static bool HasPurchased(KV_SaveGroup& storeSave);
 
-    FIELDS(IAPIncentive, Component, levelsToIncentive, coupons, openPopupIAPIncentive, onGameplayStart)
+    FIELDS(IAPIncentive, Component, levelsToIncentive, coupons, openPopupIAPIncentive)
 
 protected:
     void OnFirstFrame() override;

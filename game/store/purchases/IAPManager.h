@@ -18,7 +18,6 @@ public:
     std::vector<Ref<IAPItemData>> StoreNoAdsReduction;     // ... or fewer, and no banner
     std::vector<Ref<IAPItemData>> StoreItems;              // the catalogue
     Usual<KV_AgroupSave> cloudSave;                        // goes into the cloud after a purchase
-    Usual<SharedVoidEvent> requestNoAds, requestNoBanner;
 
     LocalizedString notReachable, notBought, onItsWay;     // why a tap on a price brought nothing
     LocalizedString restored;                              // on a new device: what he owns is here, too
@@ -47,8 +46,8 @@ public:
     PurchaseResult OnPurchaseComplete(const StoreProduct&, const Handler<>& buyer);
     void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);
 
-    FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, cloudSave, requestNoAds, requestNoBanner,
-           notReachable, notBought, onItsWay, restored)
+    FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, cloudSave, notReachable, notBought, onItsWay,
+           restored)
     OPERATIONS(IAPManager, Initialize, RetryInitialization, CheckDailyProducts)
     void FindMistakes(Mistakes&) const;
 

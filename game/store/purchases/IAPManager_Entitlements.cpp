@@ -1,6 +1,7 @@
 // What is owned for good, and comes back on a new device or after the loss of a save.
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "engine/system/Log.h"
+#include "game/ads/AdsBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
@@ -10,8 +11,8 @@
 
 void IAPManager::CheckNoADS() {
     auto ownsOneOf = [&](auto& items) { return std::ranges::any_of(items, [&](auto& item) { return IsPurchased(item->ProductId); }); };
-    if (ownsOneOf(StoreNoAds)) RaiseIfSet(requestNoAds);
-    else if (ownsOneOf(StoreNoAdsReduction)) RaiseIfSet(requestNoBanner);
+    if (ownsOneOf(StoreNoAds)) TheAds().requestNoAds->Raise();
+    else if (ownsOneOf(StoreNoAdsReduction)) TheAds().requestNoBanner->Raise();
 }
 
 void IAPManager::CheckOldNoAds() {

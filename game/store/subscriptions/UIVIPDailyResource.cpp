@@ -10,6 +10,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -44,7 +45,7 @@ void UIVIPDailyResource::ShowWhenDue() {
 /// The page that sold the subscription closes, and whoever bought something for the first time is thanked.
 Routine UIVIPDailyResource::ShowAfterThanks() {
     co_await RealSeconds{0.8f};
-    co_await Until([this] { return !anyWindowIsOpen->GetValue(); });
+    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
     ShowWhenDue();
 }
 

@@ -27,11 +27,9 @@ public:
     Usual<VIPReward> silverDaily, goldDaily;  // the latter for the tiers that have it
     Needed<SceneObject> contentResources;
     Needed<KV_SkeletalButton> collectButton;
-    Usual<SharedBool> anyWindowIsOpen;
     Ref<KV_SoundSet> claimSFX;
 
-    FIELDS(UIVIPDailyResource, UIGenericWindow, resource, silverDaily, goldDaily, contentResources, collectButton, anyWindowIsOpen,
-           claimSFX)
+    FIELDS(UIVIPDailyResource, UIGenericWindow, resource, silverDaily, goldDaily, contentResources, collectButton, claimSFX)
 
 protected:
     void OnStart() override;

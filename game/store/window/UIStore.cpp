@@ -6,6 +6,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/ScrollView.h"
+#include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/supplies/TimedSupply.h"
@@ -68,7 +69,7 @@ void UIStore::OnOpen() {
     bodies[0]->scrollRect->ScrollToTop();
     if (!sectionToOpen.empty()) ScrollToItem(sectionToOpen);
     OpenClosePanelButtons(true);
-    RaiseIfSet(changeBannerVisibility, false);
+    TheAds().changeBannerVisibility->Raise(false);
     Statics<DesignEvents>().Design(fmt::format("store:open:{}", storeOpenedByClick->GetValue() ? "spontaneous" : "automatic"), AssetsBox::Level());
     storeOpenedByClick->SetValue(false);
 }
@@ -78,7 +79,7 @@ void UIStore::OnClose() {
     if (IsBuilt()) bodies[std::size_t(currentBody)]->Hide();
     OpenClosePanelButtons(false);
     page->SetActive(false);
-    RaiseIfSet(changeBannerVisibility, true);
+    TheAds().changeBannerVisibility->Raise(true);
     KV_AlertManager::ClearGroup("Store");
 }
 

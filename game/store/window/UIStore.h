@@ -36,7 +36,6 @@ public:
     Usual<SharedStringList> completedTutorials;
     Usual<SharedBool> storeOpenedByClick;           // whoever opens it for a player's click says so
     Usual<SharedVoidEvent> onPurchaseBlackMarket;   // something was bought that costs no real money
-    Usual<SharedBoolEvent> changeBannerVisibility;
     std::vector<Ref<TimedSupply>> timedsStore;
     Usual<KV_NotificationData> supplyIsHere;  // for the next of them, when the player goes
 
@@ -51,7 +50,7 @@ public:
 
     FIELDS(UIStore, Tab, levelUnlocked, page, contentBodies, buttonsContent, buttonsOpenedPosition, butttonsClosedPosition, uIStoreBody,
            buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry, bundles,
-           completedTutorials, storeOpenedByClick, onPurchaseBlackMarket, changeBannerVisibility, timedsStore, supplyIsHere)
+           completedTutorials, storeOpenedByClick, onPurchaseBlackMarket, timedsStore, supplyIsHere)
     OPERATIONS(UIStore, Open, OpenClosePanelButtons)
 
 protected:

@@ -23,7 +23,7 @@ REGISTER(UIBuildingManagement);
 
 void UIBuildingManagement::OnFirstFrame() {
     TheCamp().openBuildingManagement->Register(this, &UIBuildingManagement::Show);
-    if (campTab) campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+    TheCamp().campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
     confirmButton->SetupOnClick([this] { Confirm(); });
     confirmButton->Get<Button>()->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn((uiWorkers.empty() ? recruitLocalized : chooseLocalized).Get()); });
     switchButton->SetupOnClick([this] { Switch(); });

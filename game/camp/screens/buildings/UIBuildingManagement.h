@@ -18,7 +18,6 @@ class Worker;
 
 class UIBuildingManagement : public UIWindow {
 public:
-    Usual<TabData> campTab;  // closes it with itself
     HapticType vibrationSelect = HapticType::Selection;
     Needed<Label> titleText;
     Needed<ScrollView> scrollRect;
@@ -41,8 +40,8 @@ public:
     bool HasWorker() const { return bool(equipped); }
     const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }
 
-    FIELDS(UIBuildingManagement, UIWindow, campTab, vibrationSelect, titleText, scrollRect, uIPopupWorker, removeButton, confirmButton,
-           switchButton, workerIcon, workerPanel, workerName, allyBonusText, noAllyBonusText, nobodyText, nobodyIcon, templateWorker, cards,
+    FIELDS(UIBuildingManagement, UIWindow, vibrationSelect, titleText, scrollRect, uIPopupWorker, removeButton, confirmButton, switchButton,
+           workerIcon, workerPanel, workerName, allyBonusText, noAllyBonusText, nobodyText, nobodyIcon, templateWorker, cards,
            buildingManagementLocalized, chooseLocalized, recruitLocalized, onSelectWorker)
 
 protected:
