@@ -4,6 +4,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Time.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
@@ -102,8 +103,8 @@ void Diary::LookAtBelongings() {
     if (!WeaponManager::HasInstance()) return;
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) if (EquipmentsManager::HaveWeapon(weapon)) Meet("weapon", EnumName(weapon));
     for (auto* hero : Statics<Content>().All<HeroData>()) if (!hero->Locked()) Meet("hero", hero->name);
-    auto* roster = Statics<Content>().Find<AlliesManager>("Roster");
-    if (!roster || !roster->Initialized()) return;
+    auto& roster = TheAllies().roster;
+    if (!roster->Initialized()) return;
     for (int kind : roster->collection->AlliesUnlocked()) Meet("ally", std::to_string(kind));
 }
 

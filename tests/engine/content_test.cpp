@@ -146,7 +146,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("WeaponData": {"Axe": {"ID": "Axe"}, "Hatchet": {"ID": "Axe"}}, "Template": {"Rack": {"WeaponManager": {"playerWeapons": {"WoodenAxe": "@Axe", |"Knife": "@Hatchet"}}}})",
          "\"@Hatchet\" has the ID of another one"},
         {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
-        {R"("Template": {"Crew": {"WorkersManager": {"alliesManager": "@Gang", |"workers": []}}})", "place 1 belongs to \"@Jo\""},
+        {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {"WorkersManager": {|"workers": []}}})", "place 1 belongs to \"@Jo\""},
     };
     content.Add("assets.json", R"({"SharedBool": {"DoorOpen": {}, "Night": {}}})");
     for (std::size_t i = 0; i < cases.size(); ++i) {

@@ -9,10 +9,10 @@
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/level/BattleBoard.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/startup/steps/KV_ConsentGate.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -47,8 +47,8 @@ void AdsHelper::OnCreate() {
 }
 
 void AdsHelper::OnFirstFrame() {
-    if (auto subscriptions = AssetsBox::i()->VIPSubscriptionManager)
-        for (auto* known : {&subscriptions->OnInitialize, &subscriptions->OnBecomeVIP}) known->Register(this, &AdsHelper::AskSubscription);
+    auto& subscriptions = *TheStore().subscriptions;
+    for (auto* known : {&subscriptions.OnInitialize, &subscriptions.OnBecomeVIP}) known->Register(this, &AdsHelper::AskSubscription);
     AdLifecycleManager::Instance()->Initialization_Completed.Register(this, &AdsHelper::LoadFirstAds);
     SettleConsent();
 }

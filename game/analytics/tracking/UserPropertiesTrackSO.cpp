@@ -11,7 +11,6 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
@@ -24,6 +23,7 @@
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/startup/remote/KV_ServiceSuiteInit.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(UserPropertiesTrackSO);
@@ -43,7 +43,7 @@ ReportValues UserPropertiesTrackSO::GetSlotMachineProperties() const {
 UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() const {
     auto& stored = Preferences::Plain();
     bool isFairOpen = slotMachineManager && slotMachineManager->IsActiveNow();
-    int purchases = AssetsBox::i()->IAPManager->TotalPurchasedIAPs();
+    int purchases = TheStore().purchases->TotalPurchasedIAPs();
     return {
         .level_current = TheRun().currentLevel->GetValue(),
         .mode_current = LevelManager::HasInstance() ? LevelManager::Instance()->Game_Mode() : "normal",

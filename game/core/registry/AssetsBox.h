@@ -9,7 +9,6 @@
 
 class BoostSO;
 class EarnResourceInfoTrackSO;
-class IAPManager;
 class IAPResourceInfoTrackSO;
 class KV_Currency;
 class KV_SaveGroup;
@@ -18,7 +17,6 @@ class PerksManagerSO;
 class SpendResourceInfoTrackSO;
 class Sprite;
 class TutorialConfiguration;
-class VIPSubscriptionManager;
 enum class ChallengeType;
 enum class Currency;
 enum class Rarity;
@@ -44,8 +42,6 @@ public:
     Ref<KV_SaveGroup> PlayerConfigs;
 
     Ref<::TutorialConfiguration> TutorialConfiguration;
-    Ref<::IAPManager> IAPManager;
-    Ref<::VIPSubscriptionManager> VIPSubscriptionManager;
     Ref<PerksManagerSO> PerksManager;
 
     Ref<SpendResourceInfoTrackSO> spendResourceInfoTrack;
@@ -66,11 +62,10 @@ public:
     Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,
         SuppliesStoreSprite, CrateStoreSprite;
 
-    FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, TutorialConfiguration, IAPManager, VIPSubscriptionManager,
-           PerksManager, spendResourceInfoTrack, earnResourceInfoTrack, iAPResourceInfo, NoEnoughMoney,
-           SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost,
-           DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites, StoreButtonCurrencySprites,
-           StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite, StoreNoADSSprite, CampIcon,
-           AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite, CrateStoreSprite)
+    FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, TutorialConfiguration, PerksManager, spendResourceInfoTrack,
+           earnResourceInfoTrack, iAPResourceInfo, NoEnoughMoney, SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost, DamageBoost,
+           IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
+           StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,
+           StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite, CrateStoreSprite)
     OPERATIONS(AssetsBox, Initialize)
 };

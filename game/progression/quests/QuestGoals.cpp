@@ -5,6 +5,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/RunBoard.h"
@@ -55,7 +56,7 @@ static void ListenToSpending(Manager& manager, const Quest& quest, const QuestSt
     }));
 }
 
-static CampLevel* GetCamp() { return CampSectionManager::HasInstance() ? CampSectionManager::Instance()->campLevel.Get() : nullptr; }
+static CampLevel* GetCamp() { return CampSectionManager::HasInstance() ? TheCamp().campLevel.Get() : nullptr; }
 static void ListenToBuildings(Manager&, const Quest&, const QuestSteps& steps) {
     if (!CampSectionManager::HasInstance()) return;
     CampSectionManager::Instance()->onBuildingBuild.Register(steps.Refresh());

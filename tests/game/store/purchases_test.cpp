@@ -33,8 +33,8 @@ protected:
             "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
             "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]}},
-            "IAPManager": {"Purchases": {"storeSave": "@StoreSave", "StoreItems": ["@Pack"]}},
-            "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned", "IAPManager": "@Purchases",
+            "StoreBoard": {"Store": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack"]}},
+            "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned",
                 "Currencies": {"Ingot": "@Ingot", "Coupon": "@Coupon"}}}}})");
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
         purchases->Initialize();
