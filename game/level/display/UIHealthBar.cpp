@@ -30,12 +30,18 @@ void UIHealthBar::ResetBar() {
     if (bar) bar->share = bar->trailing = 1;
 }
 
-void UIHealthBar::SetBarValue(float share) {
+void UIHealthBar::SetValues(float share, float stillShown) {
     if (!bar) return;
     float lost = bar->share - share;
     if (lost >= 0.4f) Shake(lost >= 0.7f);
     bar->share = std::clamp(share, 0.f, 1.f);
     trailing.Kill();
+    bar->trailing = stillShown;
+}
+
+void UIHealthBar::SetBarValue(float share) {
+    if (!bar) return;
+    SetValues(share, bar->trailing);
     trailing = Tween::To(this, [this] { return bar->trailing; }, [this](float shown) { bar->trailing = shown; }, bar->share, 0.15f, Clock::Scaled)
                    .SetDelay(0.3f).SetEase(Ease::InQuad);
 }

@@ -2,14 +2,16 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(DangerEdges);
 
 void DangerEdges::OnFrame() {
-    float share = heroHealthShare->GetValue(), lost = std::exchange(lastShare, share) - share, seconds = Time::Delta();
+    float share = TheBattle().heroHealthShare->GetValue(), lost = std::exchange(lastShare, share) - share, seconds = Time::Delta();
     float wanted = share < below ? 1 - 0.5f * share / below : 0;
     glow = std::clamp(glow + 2 * std::max(lost, 0.f) + std::clamp(wanted - glow, -2 * seconds, 4 * seconds), 0.f, 1.f);
-    if (gameState->GetValue() != KV_GameState::Playing || share <= 0) glow = 0;  // at once: a fall is slow
+    if (!TheRun().IsPlaying() || share <= 0) glow = 0;  // at once: a fall is slow
     beat = glow > 0 ? std::fmod(beat + seconds * (0.6f + glow), 1.f) : 0;
     edges->SetAlpha(glow * (1 - 0.6f * beat));
 }
