@@ -20,7 +20,8 @@ void UIHealthBar::OnDisable() {
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
     target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
-    if (bar) bar->SetLook(looks[int(color)]), bar->isOnTop = color == HealthBarColor::Green;  // the hero's
+    bool isHero = color == HealthBarColor::Green;
+    if (bar) bar->SetLook(looks[int(color)]), bar->trailingLook = SurfaceName(isHero ? "bloodBar" : "ashBar"), bar->isOnTop = isHero;
     ResetBar();
     ForceUpdateBarPosition();
 }

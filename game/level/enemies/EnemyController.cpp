@@ -48,7 +48,7 @@ void EnemyController::ForgetLastLife() {
 
 void EnemyController::OnEnable() {
     ForgetLastLife();
-    look.Begin(GetInChildren<FigureModel>(true), IsBoss() ? 0.12f : 0.3f);
+    look.Begin(GetInChildren<FigureModel>(true), IsBoss() ? 0.06f : 0.3f);
     if (enemyClass == ::EnemyClass::Brute) look.WarnOfIt();
     if (body) body->SetEnabled(true);
     healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.55f : 0.3f, false);
@@ -151,10 +151,10 @@ void EnemyController::OnFrame() {
     else if (currentState == EnemyState::Attacking) Attack(battleSeconds);
 }
 
-/// Or behind the hero, and so before the camera: there it would cover him.
+/// Or behind the hero, and so before the camera: there it would cover him. Whoever ends a level may lie there.
 bool EnemyController::LiesAtHisFeet() const {
     auto& hero = TheBattle().protagonist->View();
-    return Died() && !IsBoss() && hero && GetObject().GetPosition().z < hero->GetPosition().z + 0.7f;
+    return Died() && TheRun().IsPlaying() && hero && GetObject().GetPosition().z < hero->GetPosition().z + (IsBoss() ? 2.f : 0.7f);
 }
 
 bool EnemyController::IsHeldUp() const {
