@@ -98,9 +98,9 @@ public:
     void UpdateCurrentSpeed();
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
-           amountDifferentsAttacks, leapAttack, leapsSince, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats, secondsToFall,
-           solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView, damageController, attackEffects, dollarEffects,
-           dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback, SFX_Hit, PS_BSS_MON_OBT,
+           amountDifferentsAttacks, leapAttack, leapsSince, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats,
+           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView, damageController, attackEffects,
+           dollarEffects, dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback, SFX_Hit, PS_BSS_MON_OBT,
            PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, bruteStats, onDie)
     OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presetation, ReleaseEnemy, ActiveStun, DisableStun, Knockback)
 

@@ -122,6 +122,15 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     EXPECT_NEAR(double(taken), hit, 1e-5) << "after whoever gets away it runs";
 }
 
+TEST_F(EnemiesTest, WhoFallsBesideTheHeroDoesntLieOverHisFeet) {
+    auto &before = Place("Undead", {0, 0, 1}), &behind = Place("Undead", {1, 0, -1});
+    game.Run(0.5);
+    for (auto* enemy : {&before, &behind}) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e12, false});
+    game.Run(0.6);
+    EXPECT_GT(before.GetObject().GetPosition().z, 1.5f);
+    EXPECT_FALSE(behind.GetObject().IsActive()) << "the camera stands there";
+}
+
 TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
     struct { int level; bool leaps; } cases[] = {{3, false}, {31, true}};
     for (auto& [level, leaps] : cases) {
