@@ -48,8 +48,9 @@ void EnemyController::ForgetLastLife() {
 
 void EnemyController::OnEnable() {
     ForgetLastLife();
-    look.Begin(GetInChildren<FigureModel>(true), IsBoss() ? 0.06f : 0.3f);
-    if (enemyClass == ::EnemyClass::Brute) look.WarnOfIt();
+    bool isGreat = enemyClass == ::EnemyClass::Brute;  // giants, too; they are hit all the time, and keep their colours
+    look.Begin(GetInChildren<FigureModel>(true), isGreat ? 0.06f : 0.3f);
+    if (isGreat) look.WarnOfIt();
     if (body) body->SetEnabled(true);
     healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.55f : 0.3f, false);
     if (healthBar) healthBar->Hide();
