@@ -68,7 +68,7 @@ void EnemyController::Die(DamageOrigin killer) {
         EnterState(EnemyState::Escaping);
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
-        look.FadeAway(IsBoss() ? 1.4f : 2);  // a boss is gone before the camera of the victory stands where he fell
+        look.FadeAway();
         KV_AudioHelper::Play(deathSFX);
         EnterState(EnemyState::Dead);
         if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);

@@ -21,9 +21,9 @@ void EnemyLook::WarnOfIt() {
 
 void EnemyLook::Flash() { highlight = {0.1f}; }
 
-void EnemyLook::FadeAway(float seconds) {
+void EnemyLook::FadeAway() {
     highlight = {};
-    dither = {seconds}, saturation = {1};
+    dither = {1.4f}, saturation = {1};
     if (model) model->SetFloat("_Highlight", 0);
 }
 
