@@ -30,7 +30,7 @@ public:
     Usual<HeroSkills> skills{"HeroSkills"};
     Usual<BoostSO> boostReductionDamage{"DamageReductionBoost"};
     Usual<SharedVoidEvent> onUpgradeHealth;
-    float secondsToFall = 2;  // from full health, at least
+    float secondsToFall = 3;  // from full health, at least: long enough to use a perk
 
     Event<> onNewTotal;
 
