@@ -92,17 +92,23 @@ void AlliesController::EachAlly(Act act) const {
     for (auto& ally : allies) if (ally) act(*ally);
 }
 
-/// Each gets the nearest point that nobody has taken yet.
+/// The points lie to the left and to the right by turns, and whoever is nearest goes there: so both sides are held, wherever in the
+/// formation those stand who fight with their hands.
 void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     lastTarget = target;
     attacking = true;
-    std::vector<Ref<SceneObject>> free = attackPositions;
+    std::vector<AllyController*> strikers;
     EachAlly([&](AllyController& ally) {
-        Vector3 here = ally.GetObject().GetPosition();
-        auto nearest = std::ranges::min_element(free, {}, [&](auto& point) { return point ? glm::distance(point->GetPosition(), here) : 1e9f; });
-        ally.StartAttack(target, nearest == free.end() ? nullptr : *nearest);
-        if (nearest != free.end()) free.erase(nearest);
+        if (ally.GetAllyData()->Type == AllyType::Melee) strikers.push_back(&ally);
+        else ally.StartAttack(target, nullptr);
     });
+    for (auto& point : attackPositions) {
+        auto nearest = std::ranges::min_element(strikers, {}, [&](auto* ally) { return glm::distance(ally->GetObject().GetPosition(), point->GetPosition()); });
+        if (nearest == strikers.end()) return;
+        (*nearest)->StartAttack(target, point);
+        strikers.erase(nearest);
+    }
+    for (auto* ally : strikers) ally->StartAttack(target, nullptr);
 }
 
 void AlliesController::StopAttack() {

@@ -38,7 +38,6 @@ void UIUpgradeButton::OnFirstFrame() {
     offer->Setup([type = upgradeType](UICouponOrVideo::Offer paid) { GiveLevel(type, paid); }, true);
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
-    TheBattle().feverActive->onChange.Register(this, &UIUpgradeButton::OfferSoon);
     TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
     RewardManager::Watch({this, &UIUpgradeButton::Refresh});
     UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing, Refresh(); });
@@ -75,11 +74,10 @@ void UIUpgradeButton::ChangeState(ButtonState to) {
     OfferSoon();
 }
 
-/// It lies over the fever's bar: while that burns there is something to read.
 void UIUpgradeButton::OfferSoon() {
     delayToRVState.Kill();
     offer->GetObject().SetActive(false);
-    if (!IsOffering() || TheBattle().feverActive->GetValue()) return;
+    if (!IsOffering()) return;
     delayToRVState = After(this, delayRV, Clock::Real, [this] {
         offer->GetObject().SetActive(true);
         Tween::Scale(offer->GetObject(), 1, 0.25f, Clock::Real).SetFrom(Vector3(0)).SetEase(Ease::OutBack);

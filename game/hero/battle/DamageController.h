@@ -3,13 +3,11 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
-#include "engine/shared/SharedVariable.h"
 #include "game/hero/DamageInfo.h"
-#include "game/level/BattleBoard.h"
 
 class DamageController : public Component {
 public:
-    void HitDamage(const DamageInfo& hit) { if (!TheBattle().inBossPresentation->GetValue()) onHitDamage.Raise(hit); }
+    void HitDamage(const DamageInfo&);
     template <class T, class Does> void Register(T* receiver, Does does) { onHitDamage.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { onHitDamage.Unregister(receiver, does); }
     FIELDS(DamageController, Component)

@@ -3,11 +3,12 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"
 #include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(DangerEdges);
 
 void DangerEdges::OnFrame() {
-    float share = heroHealthShare->GetValue(), lost = std::exchange(lastShare, share) - share, seconds = Time::Delta();
+    float share = TheBattle().heroHealthShare->GetValue(), lost = std::exchange(lastShare, share) - share, seconds = Time::Delta();
     float wanted = share < below ? 1 - 0.5f * share / below : 0;
     glow = std::clamp(glow + 2 * std::max(lost, 0.f) + std::clamp(wanted - glow, -2 * seconds, 4 * seconds), 0.f, 1.f);
     if (!TheRun().IsPlaying() || share <= 0) glow = 0;  // at once: a fall is slow

@@ -2,8 +2,6 @@
 // up at each hard blow.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedVariable.h"
-#include "game/core/state/KV_GameState.h"
 
 class Element;
 
@@ -11,9 +9,8 @@ class DangerEdges : public Component {
 public:
     float below = 0.3f;  // of his health
     Needed<Element> edges;
-    Usual<SharedFloat> heroHealthShare;
 
-    FIELDS(DangerEdges, Component, below, edges, heroHealthShare)
+    FIELDS(DangerEdges, Component, below, edges)
 
 protected:
     void OnFrame() override;
