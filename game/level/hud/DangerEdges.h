@@ -13,7 +13,7 @@ public:
     float below = 0.3f;  // of his health
     Needed<Element> edges;
     Ref<KV_SoundSet> heartbeat;
-    float secondsToHear = 3;  // until it is as loud as it gets
+    float secondsToHear = 3;  // until it is at its loudest
     Usual<SharedFloat> heroHealthShare;
     Usual<KV_GameStateVariable> gameState;
 
@@ -24,5 +24,6 @@ protected:
 
 private:
     float glow = 0, beat = 0;  // 0 to 1: how strong it is, and the way from one beat to the next
-    float lastShare = 1, fear = 0;
+    float fear = 0;            // and how loud his heart is
+    float lastShare = 1;
 };
