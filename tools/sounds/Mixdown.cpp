@@ -107,7 +107,7 @@ std::vector<Samples> Render(const std::string& name, int take, const SoundPlan& 
         AddLayer(layer.since <= take ? mix : later, layer, notes, tune, window, orchestra, dice);
     }
     if (mix[0].empty()) return {Samples(CountSamples(std::max(loop, 0.1)))};  // nothing but instruments, and no soundfont
-    if (sound.room.size() == 2) AddRoom(mix, sound.room[0], sound.room[1]), AddRoom(later, sound.room[0], sound.room[1]);
+    if (sound.room.size() == 2) AddRoom(mix, sound.room[0], sound.room[1]);
 
     Samples all = mix[0];
     for (const Samples* one : {&mix[1], &later[0], &later[1]}) Add(all, *one, 0, 1);
