@@ -3,6 +3,7 @@
 #include "engine/audio/Speakers.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
+#include "engine/system/Random.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/audio_fx/sound/KV_AudioPoolObject.h"
@@ -22,7 +23,7 @@ protected:
 
     AudioTest() {
         WriteContent(R"({
-            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60, "bar": 2.5}, "Other-1": {"length": 60, "bar": 2}},
+            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60, "bar": 2.5}, "Song-2": {"length": 60, "bar": 2.5}, "Other-1": {"length": 60, "bar": 2}},
             "AudioMixer": {"Mixer": {}}, "GameSpeed": {"BattleSpeed": {}}, "SharedFloatEvent": {"BattleSpeedChanged": {}},
             "KV_GameStateVariable": {"GameState": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
             "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
@@ -146,6 +147,34 @@ TEST_F(AudioTest, TheBattlesMusicChangesWhereABarEnds) {
     manager->SetDefaultBackground(Set("Song"));
     game.Run(4);
     EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Room"))).volume, 1) << "a section keeps its own";
+}
+
+TEST_F(AudioTest, MusicRisesWithTheFight) {
+    manager->PlayDefaultBackground();
+    game.Run(3.2);
+    manager->SetDefaultBackground(Set("Song"), 1);
+    game.Run(2.5);
+    const AudioSource& louder = SourceOf(KV_AudioHelper::Play(Set("Song")));
+    EXPECT_EQ(louder.clip->name, "Song-2");
+    EXPECT_NEAR(louder.GetTime(), 5.7, 0.05) << "the tune goes on";
+}
+
+TEST_F(AudioTest, TheHeroLeadsThoseBesideHim) {
+    KV_PlayingAudio ally = KV_AudioHelper::PlayBeside(Set("Shot"));
+    EXPECT_EQ(SourceOf(ally).volume, manager->besideVolume);
+    EXPECT_FALSE(KV_AudioHelper::PlayBeside(Set("Shot"))) << "one voice of each kind";
+    EXPECT_TRUE(KV_AudioHelper::PlayBeside(Set("Crowd")));
+    EXPECT_FALSE(KV_AudioHelper::PlayBeside(Set("Roar"))) << "few at once";
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Crowd"))).volume, 1) << "he doesn't wait for them";
+}
+
+/// Or a new sound would change every fight that is played again with its seed.
+TEST_F(AudioTest, WhatIsHeardLeavesTheGamesChanceAlone) {
+    Random::Seed(1);
+    const int expected = Random::Range(0, 1000000);
+    Random::Seed(1);
+    for (int i = 0; i < 9; ++i) EXPECT_NE(Set("Shot")->GetSound(), Set("Shot")->GetSound()) << "no take comes twice in a row";
+    EXPECT_EQ(Random::Range(0, 1000000), expected);
 }
 
 TEST_F(AudioTest, TheSwitchesAreKept) {

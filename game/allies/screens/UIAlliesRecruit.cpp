@@ -10,7 +10,7 @@
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/allies/screens/UIRecruitAlly.h"
-#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/audio_fx/sound/RaritySounds.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
@@ -127,13 +127,9 @@ void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
     }
 }
 
-const Ref<KV_SoundSet>& UIAlliesRecruit::GetSoundEffect(AllyRarity rarity) const {
-    return rarity == AllyRarity::Legendary ? SFX_Legendary : rarity == AllyRarity::Epic ? SFX_Epic : SFX_Normal;
-}
-
 Routine UIAlliesRecruit::Reveal() {
     for (auto& card : std::vector(activesDropAllies)) {
-        KV_AudioHelper::Play(GetSoundEffect(card->AllyData()->Rarity));
+        raritySounds->Play(AsRarity(card->AllyData()->Rarity));
         card->Show();
         co_await RealSeconds{timeBetween};
     }

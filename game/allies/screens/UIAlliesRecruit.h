@@ -10,14 +10,13 @@ class AlliesManager;
 class AllyRecruitData;
 class Element;
 class KV_SkeletalButton;
-class KV_SoundSet;
 class KV_UtilityAnimations;
 class Label;
 class Picture;
+class RaritySounds;
 class TabData;
 class Toggle;
 class UIRecruitAlly;
-enum class AllyRarity;
 
 /// One card. It falls face down, and turns up when it lands.
 class UIDropAlly : public Component {
@@ -49,7 +48,7 @@ public:
     int firstInMiddle = 3, amountInMiddle = 4;
     float timeBetween = 0.1f, timeCollect = 0.35f;  // true seconds
     float startHeight = 2400;                       // from which the cards fall
-    Ref<KV_SoundSet> SFX_Normal, SFX_Epic, SFX_Legendary;
+    Usual<RaritySounds> raritySounds;
     Needed<Label> title, about, benchText;
     Needed<SceneObject> cardsContent;
     Needed<KV_UtilityAnimations> benchAllies;       // where they fly to
@@ -67,7 +66,7 @@ public:
     void StopAutomatically();
 
     FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight,
-           SFX_Normal, SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton,
+           raritySounds, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton,
            stopButton, automatically, recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies,
            onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
 
@@ -89,7 +88,6 @@ private:
     void Collect();
     void OpenAnother(const Ref<AllyRecruitData>&);
     bool RepeatLastPurchase();
-    const Ref<KV_SoundSet>& GetSoundEffect(AllyRarity) const;
 
     std::deque<Kinds> waiting;
     std::vector<Ref<UIDropAlly>> activesDropAllies;

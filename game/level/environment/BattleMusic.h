@@ -1,4 +1,4 @@
-// What a battle is played to: the music of its place, and while a boss lives, his.
+// What a battle is played to: the music of its place, which gains instruments wave by wave, and while a boss lives, his.
 #pragma once
 #include "game/level/LevelShared.h"
 

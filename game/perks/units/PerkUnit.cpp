@@ -187,7 +187,7 @@ void PerkUnit::ShowPace(float pace) {
 
 void PerkUnit::ShowAttack() const {
     if (animator) animator->SetTrigger("Attack");
-    KV_AudioHelper::Play(SFX_Attack);
+    KV_AudioHelper::PlayBeside(SFX_Attack);
 }
 
 void PerkUnit::ShowShot(const EnemyTarget& enemy) const {

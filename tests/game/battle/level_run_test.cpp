@@ -225,6 +225,8 @@ TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
     };
     Begin(1);
     EXPECT_EQ(music(), "road-1");
+    Kill(Living());
+    EXPECT_EQ(music(), "road-3") << "all instruments play to the last wave";
     ClearWaves();
     EXPECT_EQ(music(), "boss-1");
     Kill(Living(true));
