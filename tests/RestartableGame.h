@@ -24,7 +24,7 @@ protected:
     }
     /// With this in place of the game's content.
     void Restart(std::string content = "{}") {
-        Begin({.content = ASHWALK_ROOT "/tests/engine/content"});
+        Begin({.content = Folders::Game() / "tests/engine/content"});
         Statics<Content>().Add("test.json", std::move(content));
         Statics<Content>().Bind();
         Statics<Content>().EnableAll();

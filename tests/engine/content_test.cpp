@@ -39,7 +39,7 @@ REGISTER(Door);
 
 class ContentTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
 
     static std::string NamesIn(const auto& list) {

@@ -43,7 +43,7 @@ TEST(DropChance, BandsFollowEachOtherAndBonusesWidenThem) {
 
 class SuppliesTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     SupplyDropConfiguration& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
 
     void SetUp() override {
@@ -126,7 +126,7 @@ class KeptWeaponsTest : public RestartableGame {
 protected:
     void Play(const std::filesystem::path& folder) {
         game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game = std::make_unique<Application>(ApplicationOptions{.content = Folders::Game() / "content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
     }
     void PlayLevel() {
         Play(data);
