@@ -166,12 +166,18 @@ bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
     }
 }
 
+/// A few templates that each use the next one twice would fill the memory.
+bool PlanBuilder::HasRoom(const JsonValue& at, const Scope& scope) {
+    if (count == mostNodes) Report(scope, at, fmt::format("with all that is used here the template has more than {} nodes", count++));
+    return count < mostNodes;
+}
+
 void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePlan& plan) {
     if (list.GetKind() != JsonKind::List) return Report(scope, list, "expected a list of nodes");
     for (const JsonValue& child : list.GetItems()) {
         if (child.GetKind() == JsonKind::Text && child.GetText() == "$content") AddHandedOver(scope.content, scope, plan);
         else if (child.GetKind() == JsonKind::Text && child.GetText() == "$actions") AddHandedOver(scope.actions, scope, plan);
-        else if (IsWanted(child, scope)) {
+        else if (IsWanted(child, scope) && HasRoom(child, scope)) {
             NodePlan& made = plan.children.emplace_back();
             made.index = count++;
             ReadNode(child, scope, made);

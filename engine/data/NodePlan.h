@@ -73,6 +73,7 @@ private:
     JsonValue FillText(const JsonValue&, const Scope&);
     std::string_view Keep(std::string_view);
     bool IsWanted(const JsonValue& node, const Scope&);
+    bool HasRoom(const JsonValue& at, const Scope&);
     void Report(const Scope&, const JsonValue& at, std::string_view what);
 
     template <class T> void Read(T& value, const JsonValue& from, const Scope&);
@@ -80,6 +81,7 @@ private:
     std::vector<std::string>& problems;
     std::shared_ptr<std::pmr::monotonic_buffer_resource> memory;
     int count = 0;
+    static constexpr int mostNodes = 100'000;
 };
 
 /// Words that hold child nodes, and the field that they set on the way: {"row": [...]} arranges its children in a row.
