@@ -138,7 +138,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("PerkSO": {"Hasty": {|"cooldown": -0.5}})", "goes from 0 to"},
         {R"("Effect": {"Sparks": {"sprites": [{"life": [0.5, |-1]}]}})", "is at least 0.001"},
         {R"("Template": {"Held": {"figure": "hero", "children": [{|"joint": "handd"}]}})", "no figure has a joint \"handd\"; did you mean \"hand"},
-        {R"("Template": {"Rider": {"figure": "hero", "children": [{|"joint": "paddle"}]}})", "\"hero\" has no joint \"paddle\""},
+        {R"("Template": {"Rider": {"figure": "hero", "children": [{|"joint": "lid"}]}})", "\"hero\" has no joint \"lid\""},
         {R"("AnimatorController": {"Three": {"layers": [{"joints": ["hand", |"chets"]}]}})", "no figure has a joint \"chets\"; did you mean \"chest\"?"},
         {R"("AnimatorController": {"One": {"states": {"Idle": {"then": [| {"to": "Idel", "after": 1}]}}}})", "no state \"Idel\"; did you mean \"Idle\"?"},
         {R"("AnimatorController": {"Two": {"parameters": {"Running": false}, "states": {"Idle": {}}, "any": [{"to": "Idle", |"when": "Runing"}]}})",

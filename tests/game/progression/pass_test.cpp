@@ -10,6 +10,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/pass/UISurvivorPassLevel.h"
 #include "game/progression/pass/UISurvivosPass.h"
 #include "game/progression/pass/UITabMission.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
@@ -155,7 +156,10 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     pass.EarnPoints(float(pass.PassPointsPerLevel()) + 5);
     window->onEndDropEvent->Raise({});
     game.Run(1);
-    EXPECT_EQ(window->currentLevelText->GetText(), "2");
+    EXPECT_EQ(window->currentLevelText->GetText() + window->nextLevelText->GetText(), "23");
+    for (auto* row : TheWorld().FindAll<UISurvivorPassLevel>(true))
+        if (const std::string& level = row->badgeText->GetText(); !level.empty())
+            EXPECT_EQ(row->badge->GetSurface().name == "Legendary", std::stoi(level) <= 2) << level;
     Finger(game).Tap("ClosePass", 1);
     EXPECT_FALSE(window->IsOpen());
 
