@@ -59,12 +59,16 @@ void PlanBuilder::Report(const Scope& scope, const JsonValue& at, std::string_vi
     problems.push_back(fmt::format("{}: {}", scope.document->Where(at), what));
 }
 
-template <class T>
-void PlanBuilder::Read(T& value, const JsonValue& from, const Scope& scope) {
+void PlanBuilder::With(const Scope& scope, const std::function<void(Reader&)>& does) {
     static const NoNames none;
     Reader reader(*scope.document, none);
-    reader.Read(value, Fill(from, scope));
+    does(reader);
     problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+}
+
+template <class T>
+void PlanBuilder::Read(T& value, const JsonValue& from, const Scope& scope) {
+    With(scope, [&](Reader& reader) { reader.Read(value, Fill(from, scope)); });
 }
 
 void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& plan) {
@@ -89,6 +93,7 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
         for (auto& [word, value] : given->GetMembers()) {
             const JsonValue* own = node.Find(word.GetText());
             inner.words[word.GetText()] = own ? Fill(*own, scope) : value;
+            if (own) With(scope, [&](Reader& reader) { reader.ExpectIn(FindRange(word.GetText()), *own); });
             taken.push_back(word.GetText());
         }
     inner.content = node.Find("content");

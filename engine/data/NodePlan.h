@@ -76,6 +76,7 @@ private:
     bool HasRoom(const JsonValue& at, const Scope&);
     void Report(const Scope&, const JsonValue& at, std::string_view what);
 
+    void With(const Scope&, const std::function<void(Reader&)>& does);  // and tells what was wrong
     template <class T> void Read(T& value, const JsonValue& from, const Scope&);
 
     std::vector<std::string>& problems;
