@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/data/Range.h"
 #include "engine/time/DateTime.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/offline/OfflineIncomeCheckpoint.h"
 
 class EnemyStatConfigurationData;
@@ -37,11 +36,9 @@ public:
     Needed<OfflineIncomeConfiguration> configuration;
     Needed<KV_SaveGroup> playerSettingsSave;
     Usual<PassiveSkillValues> PS_INC_IMP, PS_OFF_INC_IMP;
-    Needed<SharedInt> currentLevel;
-    Needed<SharedLargeValue> incomeValue;
     Needed<EnemyStatConfigurationData> moneyAward;  // of a kill
     Needed<KV_Currency> coupons;
-    Needed<SharedBool> canOpenOfflineIncome;
+    Usual<SharedBool> canOpenOfflineIncome;
     Ref<KV_NotificationData> offlineIncomeNotification;  // no more will be earned: come back
 
     double TotalBankCalculation() const;
@@ -50,7 +47,7 @@ public:
     bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
     double Paid() const { return paid; }  // since the game began
 
-    FIELDS(OfflineIncomeManager, Component, configuration, playerSettingsSave, PS_INC_IMP, PS_OFF_INC_IMP, currentLevel, incomeValue, moneyAward, coupons, canOpenOfflineIncome,
+    FIELDS(OfflineIncomeManager, Component, configuration, playerSettingsSave, PS_INC_IMP, PS_OFF_INC_IMP, moneyAward, coupons, canOpenOfflineIncome,
            offlineIncomeNotification)
 
 protected:

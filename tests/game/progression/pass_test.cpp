@@ -4,10 +4,12 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/pass/UISurvivorPassLevel.h"
@@ -142,7 +144,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     game.LoadScene("05_Main");
     game.Run(3);
     AssetsBox::LevelVariable()->SetValue(9);
-    GameBoxHelper::OnBeforeLoadLevel()->Raise();
+    TheRun().beforeLoadingLevel->Raise();
     auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
     ASSERT_TRUE(pass.Initialized());
     game.Run(1);
@@ -154,7 +156,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
     Finger(game).Tap("ToMissions", 1);
     pass.EarnPoints(float(pass.PassPointsPerLevel()) + 5);
-    window->onEndDropEvent->Raise({});
+    TheProgression().passPointArrived->Raise({});
     game.Run(1);
     EXPECT_EQ(window->currentLevelText->GetText() + window->nextLevelText->GetText(), "23");
     for (auto* row : TheWorld().FindAll<UISurvivorPassLevel>(true))
