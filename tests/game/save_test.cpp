@@ -216,7 +216,7 @@ TEST_F(SaveTest, ThePlayerIsToldWhatBecameOfHisProgress) {
     Begin();
     notice = Find<Template>("ProgressNotice").Instantiate().Get<ProgressNotice>();
     std::string told;
-    notice->openPopupConfirm->Register(notice, [&](const PopupConfirmData& data) { told += data.Title + data.Description; });
+    Find<PopupConfirmDataEvent>("OpenConfirm").Register(notice, [&](const PopupConfirmData& data) { told += data.Title + data.Description; });
     game->Run(0.1);
     EXPECT_EQ(told, notice->damaged.Get() + notice->fromCopy.Get());
 }
