@@ -173,8 +173,9 @@ bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
 
 /// A few templates that each use the next one twice would fill the memory.
 bool PlanBuilder::HasRoom(const JsonValue& at, const Scope& scope) {
-    if (count == mostNodes) Report(scope, at, fmt::format("with all that is used here the template has more than {} nodes", count++));
-    return count < mostNodes;
+    if (count < mostNodes) return true;
+    if (count++ == mostNodes) Report(scope, at, fmt::format("with all that is used here the template has more than {} nodes", mostNodes));
+    return false;
 }
 
 void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePlan& plan) {

@@ -1,6 +1,7 @@
 // A template worked out: all that it uses put in place, every word replaced. Instantiating only walks it.
 #pragma once
 #include "engine/data/Registry.h"
+#include <functional>
 #include <memory_resource>
 #include <optional>
 #include <set>

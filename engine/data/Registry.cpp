@@ -122,7 +122,11 @@ void FieldLister::Add(std::string_view& names, void* member, const ValueType& ty
 }
 
 void FieldLister::Apply(std::span<const Limit> limits) {
-    for (auto& [name, range] : limits) std::ranges::find(fields, name, &Field::name)->range = range;
+    for (auto& [name, range] : limits) {
+        auto field = std::ranges::find(fields, name, &Field::name);
+        if (field == fields.end()) throw std::logic_error(fmt::format("limits for a field \"{}\" that doesn't exist", name));
+        field->range = range;
+    }
 }
 
 // ---- reading ----

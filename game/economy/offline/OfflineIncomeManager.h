@@ -2,6 +2,8 @@
 // offered by UIOfflineIncome, and counts anew from when the game is left. Until it is collected it is kept.
 #pragma once
 #include "engine/data/Range.h"
+#include "engine/object/Component.h"
+#include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
 #include "game/economy/offline/OfflineIncomeCheckpoint.h"
 
