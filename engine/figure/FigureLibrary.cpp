@@ -121,7 +121,10 @@ void FigureLibrary::ReadJoints() {
     for (auto& name : GetNames()) {
         std::vector<std::string> known;  // what was read before has told its problems
         Figure figure = FigureReader(*this, byName.contains(name) ? known : problems).Read(name);
-        for (auto& joint : figure.joints) joints.insert(joint.name);
+        for (auto& joint : figure.joints) {
+            joints.insert(joint.name);
+            if (figure.isHeld) heldJoints.insert(joint.name);
+        }
     }
 }
 

@@ -1,11 +1,18 @@
 // Save groups: what comes back in which form, what is shared, and when it is written.
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/services/Accounts.h"
 #include "engine/services/CloudStore.h"
+#include "engine/ui/Label.h"
 #include "game/economy/types.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
+#include "game/save/notice/ProgressNotice.h"
 #include "tests/RestartableGame.h"
+#include <fcntl.h>
+#include <fstream>
+#include <sys/file.h>
 
 namespace {
 
@@ -186,6 +193,32 @@ TEST_F(SaveTest, TheCloudIsWrittenOneAfterTheOther) {
     cloud->SaveDirtyDataAsync();
     game->Run(1);
     EXPECT_FALSE(cloud->IsDirty());
+}
+
+/// He must know before he plays for hours that nothing of it will be there tomorrow.
+TEST_F(SaveTest, ThePlayerIsToldWhatBecameOfHisProgress) {
+    Begin();
+    game = nullptr;
+    int other = open((data / "progress.lock").c_str(), O_RDWR);
+    flock(other, LOCK_EX);
+    Begin();
+    auto* notice = Find<Template>("ProgressNotice").Instantiate().Get<ProgressNotice>();
+    game->Run(0.1);
+    EXPECT_TRUE(notice->strip->IsActive());
+    EXPECT_EQ(notice->text->GetText(), notice->inUse.Get());
+    close(other);
+    ASSERT_TRUE(Statics<PreferenceFile>().Commit());
+    game->Run(0.1);
+    EXPECT_FALSE(notice->strip->IsActive()) << "it is kept again";
+
+    game = nullptr;
+    std::ofstream(data / "progress.db") << "no database at all";
+    Begin();
+    notice = Find<Template>("ProgressNotice").Instantiate().Get<ProgressNotice>();
+    std::string told;
+    Find<PopupConfirmDataEvent>("OpenConfirm").Register(notice, [&](const PopupConfirmData& data) { told += data.Title + data.Description; });
+    game->Run(0.1);
+    EXPECT_EQ(told, notice->damaged.Get() + notice->fromCopy.Get());
 }
 
 }  // namespace
