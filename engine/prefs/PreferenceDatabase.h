@@ -22,10 +22,14 @@ struct PreferenceRow {
 class PreferenceDatabase {
 public:
     using Take = std::function<void(PreferenceRow)>;
-    enum class Use { Write, Read };
+    enum class Use {
+        Write,
+        Build,  // a new file, which counts once it is whole
+        Read    // it may be in use, or on a disk that can't be written
+    };
 
     /// Tells every sound row, and throws DamagedFile after them if there were others; or another error when this machine
-    /// doesn't let us. A file that is only read may be in use, or on a disk that can't be written.
+    /// doesn't let us.
     PreferenceDatabase(std::filesystem::path file, Use, const Take&);
     ~PreferenceDatabase();
     PreferenceDatabase(const PreferenceDatabase&) = delete;
@@ -48,7 +52,7 @@ public:
 
 private:
     void Open(Use, const Take&);
-    void OpenToWrite();
+    void OpenToWrite(Use);
     void OpenToRead();
     void Read(const Take&);
     void Close() noexcept;

@@ -13,14 +13,15 @@ public:
     Needed<SceneObject> strip;
     Needed<Label> text;
     LocalizedString inUse, refused;
+    LocalizedString cutOff, fromDisk;
     LocalizedString damaged, fromCopy, fromRest, goOn;
     LocalizedString movedOn, aboutMovedOn, startAgain;
     Needed<PopupConfirmDataEvent> openPopupConfirm;
     Needed<SharedBool> anyWindowIsOpen;
     Needed<KV_AgroupSave> cloudSave;
 
-    FIELDS(ProgressNotice, Component, strip, text, inUse, refused, damaged, fromCopy, fromRest, goOn, movedOn, aboutMovedOn, startAgain,
-           openPopupConfirm, anyWindowIsOpen, cloudSave)
+    FIELDS(ProgressNotice, Component, strip, text, inUse, refused, cutOff, fromDisk, damaged, fromCopy, fromRest, goOn, movedOn,
+           aboutMovedOn, startAgain, openPopupConfirm, anyWindowIsOpen, cloudSave)
 
 protected:
     void OnFrame() override;
