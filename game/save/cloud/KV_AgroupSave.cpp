@@ -46,12 +46,13 @@ Task<> KV_AgroupSave::SaveData(std::function<void()> osSave) {
 
 /// ".backup" is the latest, ".backup3" the oldest.
 Task<> KV_AgroupSave::KeepOverwritten() {
-    std::string latest = GroupName + ".backup", kept = std::exchange(overwritten, "");
+    std::string latest = GroupName + ".backup", kept = overwritten;
     for (std::string key : {latest, latest + "2", latest + "3"}) {
         std::string older = co_await KV_SaveService::Get(SaveType, key);
         co_await KV_SaveService::SetSerializedAsync(SaveType, key, std::exchange(kept, std::move(older)));
-        if (kept.empty()) co_return;
+        if (kept.empty()) break;
     }
+    overwritten.clear();
 }
 
 /// What this device doesn't know stays: another version of the game may have put it there.
@@ -71,7 +72,8 @@ Task<> KV_AgroupSave::Write() {
     for (auto& group : AllGroups())
         if (group && !group->Data().IsEmpty()) Renew(group->GroupName, group->Data().Write());
     std::string json = datas.Write();
-    if (!overwritten.empty() && overwritten != json) co_await KeepOverwritten();
-    co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, std::move(json));
+    if (!overwritten.empty() && overwritten != json && overwritten != written) co_await KeepOverwritten();
+    co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, json);
+    written = std::move(json);
     isUndecided = false;
 }

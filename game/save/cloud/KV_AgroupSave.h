@@ -30,5 +30,6 @@ private:
 
     SavedValues datas;
     std::string overwritten;  // as it was loaded; empty once it has been kept
+    std::string written;      // by this run
     bool loaded = false;
 };
