@@ -77,6 +77,7 @@ TEST_F(SaveTest, ValuesTurnIntoWhatIsAskedFor) {
     ExpectRead<int>("true", 1);
     ExpectRead<int>("5000000000", {});
     ExpectRead<int>("null", {});
+    EXPECT_FALSE(group->HasKey("x")) << "who asks first begins anew";
     ExpectRead<std::int64_t>("5000000000", 5'000'000'000);
     ExpectRead<std::int64_t>("1e+300", {});
     ExpectRead<double>("7", 7.0);
