@@ -106,6 +106,7 @@ void IAPManager::OnIAPControllerInitialize() {
     CheckNonConsumableReceipts();
     CheckSavedNonConsumableEntitlements();
     CheckNoADS();
+    GrantDailyProducts();
     OnInitialize.Raise();
 }
 
