@@ -172,6 +172,8 @@ void PreferenceDatabase::Sync(const std::filesystem::path& file) {
     if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errstr(result));
 }
 
+void PreferenceDatabase::SyncLog(const std::filesystem::path& file) { Files::Sync(file.string() + "-wal"); }
+
 void PreferenceDatabase::Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>& rows, int number) {
     std::filesystem::path fresh = file;
     fresh += ".new";

@@ -43,6 +43,8 @@ public:
     /// Waits until the disk itself has everything, in the file, and begins a new log. Any thread may call it for a file that
     /// another one has open, which then has to wait with its changes.
     static void Sync(const std::filesystem::path& file);
+    /// Waits for the log alone: a sixth of the work, once this run has called Sync.
+    static void SyncLog(const std::filesystem::path& file);
     /// A new file with these rows takes the place of the one that is there, once it is complete and on the disk.
     static void Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>&, int number);
 

@@ -106,6 +106,7 @@ void PreferenceFile::Fail(Trouble what, const std::string& why) {
 void PreferenceFile::OpenDatabase(const PreferenceDatabase::Take& take) {
     database = std::make_unique<PreferenceDatabase>(store, PreferenceDatabase::Use::Write, take);
     storeId = IdOf(store);
+    lastCopy = {};  // a new file has to be synced as a whole
 }
 
 void PreferenceFile::Load() {
@@ -333,18 +334,18 @@ void PreferenceFile::EndFrame() {
     auto now = Clock::now();
     if (now - lastCommit < (trouble == Trouble::None ? 100ms : 1000ms)) return;
     Commit();
-    if (database && !isSynced && now - lastSync >= (wantsSync ? 1s : 60s)) SyncInBackground();
+    if (database && !isSynced && now - lastSync >= (wantsSync ? 3s : 60s)) SyncInBackground();
 }
 
-/// The copy is made of what this run knows, so that damage on the disk can't get into it.
+/// Once a minute the log goes into the file. The copy is made of what this run knows, so that damage on the disk can't get into it.
 void PreferenceFile::SyncInBackground() {
     lastSync = Clock::now();
     wantsSync = false, isSynced = true;
-    Rows rows;
-    if (lastSync - lastCopy >= 60s) lastCopy = lastSync, rows = GetRows();
-    syncing = std::async(std::launch::async, [store = store, copy = copy, rows = std::move(rows), number = commitNumber] {
+    if (lastSync - lastCopy < 60s) return void(syncing = std::async(std::launch::async, PreferenceDatabase::SyncLog, store));
+    lastCopy = lastSync;
+    syncing = std::async(std::launch::async, [store = store, copy = copy, rows = GetRows(), number = commitNumber] {
         PreferenceDatabase::Sync(store);
-        if (!rows.empty()) PreferenceDatabase::Replace(copy, rows, number);
+        PreferenceDatabase::Replace(copy, rows, number);
     });
 }
 

@@ -96,7 +96,7 @@ private:
     int commitNumber = 0;           // of the latest
 
     using Clock = std::chrono::steady_clock;
-    Clock::time_point lastCommit, lastSync = Clock::now(), lastCopy = lastSync;
+    Clock::time_point lastCommit, lastSync, lastCopy;
     bool wantsSync = true, isSynced = false;  // a run that was killed may have left something
     bool isToldBehind = false;
     std::uint64_t machineStart;

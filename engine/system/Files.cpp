@@ -27,10 +27,12 @@ private:
 };
 }  // namespace
 
+void Files::Sync(const fs::path& file) { Handle(file, O_RDONLY).Sync(); }
+
 void Files::PutInPlace(const fs::path& fresh, const fs::path& file) {
-    Handle(fresh, O_RDONLY).Sync();  // else the name may arrive before what it names
+    Sync(fresh);  // else the name may arrive before what it names
     fs::rename(fresh, file);
-    Handle(file.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
+    Sync(file.parent_path());
 }
 
 void Files::Replace(const fs::path& file, std::string_view text) {

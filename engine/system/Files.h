@@ -5,7 +5,8 @@
 
 namespace Files {
 
-// Both wait for the disk itself, and throw when it refuses.
+// All wait for the disk itself, and throw when it refuses.
+void Sync(const std::filesystem::path& file);
 void Replace(const std::filesystem::path& file, std::string_view text);
 void PutInPlace(const std::filesystem::path& fresh, const std::filesystem::path& file);
 
