@@ -20,6 +20,7 @@ public:
     Usual<SharedFloat> crowdRatio;             // how many enemies wait for each one that attacks
     Usual<SharedBool> missBoss;                // he was there, and wasn't beaten
     Usual<SharedBool> inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame;
+    Usual<SharedBool> backFromChallenge;       // from a challenge's end until their page opens again
     Usual<SharedVariable<Ref<ChallengeConfiguration>>> currentChallenge;
     Usual<AwardVariable> levelAward;
     Usual<SharedVoidEvent> onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke, openCrate, onEndCrate;
@@ -54,7 +55,7 @@ public:
 
     FIELDS(BattleBoard, ConfigAsset, protagonist, finalBoss, crateOnRoad, allyUnits, bossSpawned, hasBrute, numberOfSlots, currentSlot,
            levelProgress, timeLeft, crowdRatio, missBoss, inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame,
-           currentChallenge, levelAward, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
+           backFromChallenge, currentChallenge, levelAward, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
            openCrate, onEndCrate, challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit,
            levelReopen, loadLevelEnvironment, onPreLoadLevelEnvironment, battleSpeed, inputMode, heroRunSpeed, heroReach,
            playerAttacking, keepRunningAttack, feverActive, alliesSection, currentDPS, onBattleTap, onTapDid, onModifyAllies, onEarn,
