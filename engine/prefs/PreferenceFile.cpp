@@ -119,10 +119,10 @@ void PreferenceFile::Load() {
     } catch (const DamagedFile& why) {
         damage = why.what();
     }
-    bool hasFailed = told.machineStart && told.machineStart != machineStart;
     if (damage || secret.empty() || commitNumber < told.number) Recover(damage);
-    else if (database->IsOld() || hasFailed) WriteAll();
-    if (hasFailed && rescue == Rescue::None) rescue = Rescue::Synced;
+    else if (database->IsOld()) WriteAll();
+    bool hasPowerFailed = told.machineStart && told.machineStart != machineStart;
+    if (hasPowerFailed && rescue == Rescue::None) rescue = Rescue::Synced;
     isLoaded = isRead = true;
 }
 

@@ -2,11 +2,11 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include "tests/ForgetfulDisk.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <filesystem>
 #include <sqlite3.h>
 #include <sys/file.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <csignal>
 #include <fstream>
@@ -158,21 +158,6 @@ TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
     EXPECT_EQ(Preferences::Hidden().GetInt("level"), 40);
     EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
 }
-
-/// As long as it lives, no file can grow beyond so many bytes.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t bytes) {
-        getrlimit(RLIMIT_FSIZE, &before);
-        std::signal(SIGXFSZ, SIG_IGN);
-        rlimit full{.rlim_cur = bytes, .rlim_max = before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
-
-private:
-    rlimit before{};
-};
 
 TEST_F(PreferencesTest, WhatTheDiskRefusesIsKeptForTheNextCommit) {
     Restart();

@@ -5,6 +5,7 @@
 #include "game/economy/types.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -68,6 +69,24 @@ protected:
         EXPECT_EQ(group->Data().GetJson("x"), json) << "asking changes nothing";
     }
 };
+
+TEST_F(SaveTest, TheCloudHasNothingThatTheDiskRefused) {
+    ReachTheCloud();
+    cloud->Set("level", 40);
+    game->Run(1);
+    LogCapture log;
+    {
+        FullDisk disk(10);
+        auto save = (cloud->Set("level", 41, false), cloud->SaveDirtyDataAsync());
+        game->Run(1);
+        EXPECT_TRUE(save.HasFailed()) << "nobody may be told that he has a backup";
+        EXPECT_EQ(InCloud("cloud"), R"({"level":40})");
+    }
+    auto save = cloud->SaveDirtyDataAsync();
+    game->Run(1);
+    EXPECT_FALSE(save.HasFailed());
+    EXPECT_EQ(InCloud("cloud"), R"({"level":41})");
+}
 
 TEST_F(SaveTest, ValuesTurnIntoWhatIsAskedFor) {
     ExpectRead<int>("5", 5);
