@@ -43,11 +43,7 @@ void ForgetfulDisk::Stop() {
 
 void ForgetfulDisk::Note(int now, int safe) {
     std::lock_guard lock(guard);
-    Add({Step::Noted, now, safe});
-}
-
-int ForgetfulDisk::CountWaits() const {
-    return int(std::ranges::count_if(steps, [](auto& step) { return step.kind == Step::Sync || step.kind == Step::SyncFolder; }));
+    notes[steps.size()] = {now, safe};
 }
 
 void ForgetfulDisk::Add(Step step) { steps.push_back(std::move(step)); }
@@ -97,7 +93,6 @@ void ForgetfulDisk::Apply(const Step& step, std::string& bytes, std::mt19937* te
 bool ForgetfulDisk::GoOn() {
     if (next == steps.size()) return false;
     const Step& step = steps[next++];
-    if (step.kind == Step::Noted) return noted = step, GoOn();
     File& file = contents[step.file];
     switch (step.kind) {
         case Step::Write:
@@ -117,7 +112,7 @@ bool ForgetfulDisk::GoOn() {
 
 /// Names change in their order, as every journal keeps it.
 void ForgetfulDisk::Cut(unsigned chance) const {
-    std::mt19937 random(chance);
+    std::mt19937 random(unsigned(next) * 31 + chance);
     bool isKill = chance == 0, isAllLost = chance == 1;
     auto survives = [&] { return isKill || (!isAllLost && random() % 2); };
     hasBooted = !isKill;
@@ -157,14 +152,6 @@ static void NoteStep(int handle, Step step) {
     listening->Add(std::move(step));
 }
 
-static int Open(const char* path, int flags, int mode) {
-    // After a power cut the machine has another number.
-    bool isAsked = hasBooted && std::string_view(path) == "/proc/sys/kernel/random/boot_id";
-    int handle = int(syscall(SYS_openat, AT_FDCWD, isAsked ? "/proc/sys/kernel/random/uuid" : path, flags, mode));
-    NoteOpened(handle, path, flags);
-    return handle;
-}
-
 static ssize_t Written(int handle, const void* bytes, ssize_t size, off_t at) {
     if (size > 0) NoteStep(handle, {Step::Write, 0, at, {static_cast<const char*>(bytes), std::size_t(size)}});
     return size;
@@ -177,15 +164,12 @@ int open64(const char* path, int flags, ...) {
     va_start(rest, flags);
     int mode = flags & O_CREAT ? va_arg(rest, int) : 0;
     va_end(rest);
-    return Open(path, flags, mode);
+    bool isNumber = hasBooted && std::string_view(path) == "/proc/sys/kernel/random/boot_id";  // each start has its own
+    int handle = int(syscall(SYS_openat, AT_FDCWD, isNumber ? "/proc/sys/kernel/random/uuid" : path, flags, mode));
+    NoteOpened(handle, path, flags);
+    return handle;
 }
-int open(const char* path, int flags, ...) {
-    va_list rest;
-    va_start(rest, flags);
-    int mode = flags & O_CREAT ? va_arg(rest, int) : 0;
-    va_end(rest);
-    return Open(path, flags, mode);
-}
+int open(const char* path, int flags, ...) __attribute__((alias("open64")));
 int close(int handle) {
     {
         std::lock_guard lock(guard);
@@ -197,7 +181,7 @@ int close(int handle) {
 ssize_t pwrite64(int handle, const void* bytes, std::size_t size, off64_t at) {
     return Written(handle, bytes, syscall(SYS_pwrite64, handle, bytes, size, at), at);
 }
-ssize_t pwrite(int handle, const void* bytes, std::size_t size, off_t at) { return pwrite64(handle, bytes, size, at); }
+ssize_t pwrite(int handle, const void* bytes, std::size_t size, off_t at) __attribute__((alias("pwrite64")));
 ssize_t write(int handle, const void* bytes, std::size_t size) {
     off_t at = FileOf(handle) ? lseek(handle, 0, SEEK_CUR) : 0;
     return Written(handle, bytes, syscall(SYS_write, handle, bytes, size), at);
@@ -208,14 +192,14 @@ int ftruncate64(int handle, off64_t size) noexcept {
     if (result == 0) NoteStep(handle, {Step::Resize, 0, size});
     return result;
 }
-int ftruncate(int handle, off_t size) noexcept { return ftruncate64(handle, size); }
+int ftruncate(int handle, off_t size) noexcept __attribute__((alias("ftruncate64")));
 
 /// No test needs the real disk.
 int fsync(int handle) {
     NoteStep(handle, {Step::Sync});
     return 0;
 }
-int fdatasync(int handle) { return fsync(handle); }
+int fdatasync(int handle) __attribute__((alias("fsync")));
 
 int rename(const char* from, const char* to) noexcept {
     int result = int(syscall(SYS_rename, from, to));

@@ -18,18 +18,17 @@ public:
     /// How far the player has got, and what of it nothing may take back any more.
     void Note(int now, int safe);
     void Stop();
-    int CountWaits() const;  // for the disk itself
 
     /// To the next change. False at the end.
     bool GoOn();
-    int GetNow() const { return noted.file; }
-    int GetSafe() const { return int(noted.at); }
+    int GetNow() const { return GetNote().first; }
+    int GetSafe() const { return GetNote().second; }
     /// The folder's files are what a cut after this step leaves. The first two chances are all that was written, as a kill
     /// leaves it, and nothing that wasn't synced.
     void Cut(unsigned chance) const;
 
     struct Step {
-        enum Kind { Write, Resize, Sync, Create, Remove, Rename, SyncFolder, Noted } kind;
+        enum Kind { Write, Resize, Sync, Create, Remove, Rename, SyncFolder } kind;
         int file = 0;  // its number
         long at = 0;
         std::string text, newName;  // what was written, or a name
@@ -48,11 +47,13 @@ private:
         std::vector<const Step*> pending;
     };
     std::string NameOf(const char* path) const;
+    std::pair<int, int> GetNote() const { return next ? std::prev(notes.upper_bound(next - 1))->second : std::pair(0, 0); }
     static void Apply(const Step&, std::string& bytes, std::mt19937* tears);
     static void Apply(const Step&, Names&);
 
     std::filesystem::path folder;
     std::vector<Step> steps;
+    std::map<std::size_t, std::pair<int, int>> notes{{0, {}}};  // from which step on
     Names now;  // as the game sees them
     int files = 0;
 
@@ -60,5 +61,4 @@ private:
     std::map<int, File> contents;
     Names safeNames;
     std::vector<const Step*> pendingNames;
-    Step noted{Step::Noted};
 };

@@ -26,7 +26,11 @@ static constexpr int dropsToSee = 30;
 
 // ---- reported
 
-double OfferwallRewardReport::GetPendingIngots() { return Preferences::Hidden().GetDouble(pendingIngotsKey); }
+/// No wallet takes an endless sum, and he would be offered it for ever.
+double OfferwallRewardReport::GetPendingIngots() {
+    double ingots = Preferences::Hidden().GetDouble(pendingIngotsKey);
+    return std::isfinite(ingots) ? ingots : 0;
+}
 
 void OfferwallRewardReport::OnCreate() { KV_OW_revenue->SetValue(Preferences::Hidden().GetDouble(pendingRevenueKey)); }
 
