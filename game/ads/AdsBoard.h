@@ -12,8 +12,10 @@ public:
     Usual<SharedBoolEvent> changeBannerVisibility;
     Usual<SharedVoidEvent> requestNoAds, requestNoBanner;  // the player has bought it
     Usual<SharedBool> offersInPlaceOfVideos;
+    Usual<SharedBool> interstitialsPaused;
+    Usual<SharedBool> videosOff;  // every request is granted at once
 
     FIELDS(AdsBoard, ConfigAsset, requestVideo, videoWatched, videoFailed, fullScreenAdActive, changeBannerVisibility, requestNoAds,
-           requestNoBanner, offersInPlaceOfVideos)
+           requestNoBanner, offersInPlaceOfVideos, interstitialsPaused, videosOff)
 };
 const AdsBoard& TheAds();

@@ -4,19 +4,27 @@
 
 class RunBoard : public ConfigAsset {
 public:
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedInt> currentLevel;
     Usual<SharedString> playerId;
-    Usual<SharedBoolEvent> requestPause, onGamePause;
-    Usual<SharedVoidEvent> requestLevelWin, requestLevelLose, requestNextLevel, requestRestartLevel;
-    Usual<SharedVoidEvent> beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel;
-    Usual<SharedVoidEvent> onLevelStart, onLevelWin, onLevelLose, onLevelEnd;
+    Usual<SharedInt> currentLevel;
+    Usual<KV_GameStateVariable> gameState;
+
+    // ---- what others ask for
+    Usual<SharedVoidEvent> requestGameStart, requestGameStop, requestGameplayStart, requestLevelWin, requestLevelLose, requestLevelContinue,
+        requestRestartLevel, requestNextLevel;
+    Usual<SharedBoolEvent> requestPause;
+
+    // ---- what the run announces
+    Usual<SharedVoidEvent> onGameStart, onGameStop;
+    Usual<SharedVoidEvent> onLevelEnd, beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel, onLevelStart;
     Usual<SharedVoidEvent> onGameplayStart, onGameplayEnd;  // the player can act, and can't any more
+    Usual<SharedBoolEvent> onGamePause;
+    Usual<SharedVoidEvent> onLevelWin, onLevelLose, onLevelContinue, onLevelRestart, onLoadNextLevel;
 
     bool IsPlaying() const { return gameState->GetValue() == KV_GameState::Playing; }
 
-    FIELDS(RunBoard, ConfigAsset, gameState, currentLevel, playerId, requestPause, onGamePause, requestLevelWin, requestLevelLose,
-           requestNextLevel, requestRestartLevel, beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel,
-           onLevelStart, onLevelWin, onLevelLose, onLevelEnd, onGameplayStart, onGameplayEnd)
+    FIELDS(RunBoard, ConfigAsset, playerId, currentLevel, gameState, requestGameStart, requestGameStop, requestGameplayStart,
+           requestLevelWin, requestLevelLose, requestLevelContinue, requestRestartLevel, requestNextLevel, requestPause, onGameStart,
+           onGameStop, onLevelEnd, beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel, onLevelStart,
+           onGameplayStart, onGameplayEnd, onGamePause, onLevelWin, onLevelLose, onLevelContinue, onLevelRestart, onLoadNextLevel)
 };
 const RunBoard& TheRun();

@@ -6,6 +6,7 @@
 #include "engine/shared/SharedVariable.h"
 
 class UIWindow;
+enum class HapticType;
 enum class WeaponSet;
 struct CanvasEnablesData;
 struct PopupConfirmData;
@@ -39,9 +40,13 @@ public:
     Usual<SharedEvent<WeaponSet>> showHeroWith;  // the hero himself, with what he carries
     Usual<SharedVoidEvent> endHeroPicture;
 
+    // ---- what is heard and felt
+    Usual<SharedVoidEvent> stopBackgroundSound;  // a section's own music gives way to the usual one
+    Usual<SharedEvent<HapticType>> requestVibration;
+
     FIELDS(InterfaceBoard, ConfigAsset, anyWindowIsOpen, windowsAreDue, onOpenWindow, onCloseWindow, openConfirm, closeConfirm,
            navigationClosed, openNavigation, closeNavigation, onCloseTabs, showLoading, hideLoading, requestFadeIn, requestFadeOut,
            switchCanvases, showHeroPreview, showEnemyPreview, showRewardObject, endHeroPreview, endEnemyPreview, hideRewardObject,
-           showWeapon, endWeapon, showHeroWith, endHeroPicture)
+           showWeapon, endWeapon, showHeroWith, endHeroPicture, stopBackgroundSound, requestVibration)
 };
 const InterfaceBoard& TheInterface();

@@ -16,12 +16,10 @@ public:
     LocalizedString cutOff, fromDisk;
     LocalizedString damaged, fromCopy, fromRest, goOn;
     LocalizedString movedOn, aboutMovedOn, startAgain;
-    Needed<PopupConfirmDataEvent> openPopupConfirm;
-    Needed<SharedBool> anyWindowIsOpen;
     Needed<KV_AgroupSave> cloudSave;
 
     FIELDS(ProgressNotice, Component, strip, text, inUse, refused, cutOff, fromDisk, damaged, fromCopy, fromRest, goOn, movedOn,
-           aboutMovedOn, startAgain, openPopupConfirm, anyWindowIsOpen, cloudSave)
+           aboutMovedOn, startAgain, cloudSave)
 
 protected:
     void OnFrame() override;

@@ -2,22 +2,24 @@
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Sprite.h"
+#include "game/ads/AdsBoard.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 void IAPManager::CheckNoADS() {
     auto ownsOneOf = [&](auto& items) { return std::ranges::any_of(items, [&](auto& item) { return IsPurchased(item->ProductId); }); };
-    if (ownsOneOf(StoreNoAds)) RaiseIfSet(setNoAds);
-    else if (ownsOneOf(StoreNoAdsReduction)) RaiseIfSet(setNoBanneLessAds);
+    if (ownsOneOf(StoreNoAds)) TheAds().requestNoAds->Raise();
+    else if (ownsOneOf(StoreNoAdsReduction)) TheAds().requestNoBanner->Raise();
 }
 
 void IAPManager::CheckOldNoAds() {
-    if (OldNoAds && !IsPurchased(OldNoAds->ProductId) && controller->IsOwned(OldNoAds->ProductId)) storeSave->Set(OldNoAds->ProductId, true);
+    if (OldNoAds && !IsPurchased(OldNoAds->ProductId) && controller->IsOwned(OldNoAds->ProductId)) TheStore().storeSave->Set(OldNoAds->ProductId, true);
 }
 
 void IAPManager::CheckNonConsumableReceipts() {
@@ -35,7 +37,7 @@ void IAPManager::CheckNonConsumableReceipts() {
 /// From then on he has what it brings at each start.
 bool IAPManager::RestoreNonConsumableReceipt(const std::string& productId) {
     if (productId.empty() || IsPurchased(productId) || !controller->IsOwned(productId)) return false;
-    storeSave->Set(productId, true);
+    TheStore().storeSave->Set(productId, true);
     Log::Info("[IAP] Restored non-consumable entitlement from receipt: {}", productId);
     return true;
 }
@@ -87,7 +89,7 @@ static constexpr const char* dailyDueKey = "DailyProductsDue";
 
 /// The day has begun, though the store may not answer before the next start.
 void IAPManager::CheckDailyProducts() {
-    storeSave->Set(dailyDueKey, true);
+    TheStore().storeSave->Set(dailyDueKey, true);
     Initialize();
     if (IAPController().IsInitialized()) GrantDailyProducts();
 }
@@ -100,11 +102,11 @@ void IAPManager::TellDelivery(const IAPItemData& item) const {
 }
 
 void IAPManager::GrantDailyProducts() {
-    if (!storeSave->Get(dailyDueKey, false)) return;
-    storeSave->Set(dailyDueKey, false);  // in one commit with what it brings
+    if (!TheStore().storeSave->Get(dailyDueKey, false)) return;
+    TheStore().storeSave->Set(dailyDueKey, false);  // in one commit with what it brings
     for (auto& item : StoreItems) {
         if (!item->DailyProduct) continue;
-        if (controller->IsOwned(item->ProductId) && !IsPurchased(item->ProductId)) storeSave->Set(item->ProductId, true);
+        if (controller->IsOwned(item->ProductId) && !IsPurchased(item->ProductId)) TheStore().storeSave->Set(item->ProductId, true);
         if (!IsPurchased(item->ProductId)) continue;
         item->ReceiveItems();
         TellDelivery(*item);

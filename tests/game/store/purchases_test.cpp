@@ -27,13 +27,13 @@ protected:
     IAPManager* purchases = nullptr;
 
     void Start(bool hasStore = true) {
-        Restart(R"({"KV_Currency": {"Ingot": {}, "Coupon": {}}, "SharedInt": {"CurrentLevel": {}}, "SharedVoidEvent": {"BeforeLoadingLevel": {}}, "EarnResourceInfoTrackSO": {"Earned": {}},
+        Restart(R"({"KV_Currency": {"Ingot": {}, "Coupon": {}}, "SharedInt": {"CurrentLevel": {}}, "EarnResourceInfoTrackSO": {"Earned": {}},
             "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
             "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]},
                 "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]}},
-            "IAPManager": {"Purchases": {"storeSave": "@StoreSave", "StoreItems": ["@Pack", "@Daily"]}},
-            "Template": {"AssetsBox": {"AssetsBox": {"CurrentLevel": "@CurrentLevel", "earnResourceInfoTrack": "@Earned", "IAPManager": "@Purchases",
+            "StoreBoard": {"Store": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily"]}},
+            "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned",
                 "Currencies": {"Ingot": "@Ingot", "Coupon": "@Coupon"}}}}})");
         if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
