@@ -19,6 +19,7 @@ public:
     void Note(int now, int safe);
     void Stop();
 
+    int CountSteps() const { return int(steps.size()); }
     /// To the next change. False at the end.
     bool GoOn();
     int GetNow() const { return GetNote().first; }

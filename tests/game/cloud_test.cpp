@@ -90,6 +90,9 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     fromANewerGame["all"] = R"({"quests":{"done":1,"newer":5}})";
     CloudStore::Instance().Save(fromANewerGame);
     game->Run(1);
+    auto blind = all->SaveData();
+    game->Run(1);
+    EXPECT_TRUE(blind.HasFailed()) << "another device has written since";
     Restart();
     StartUp();
     EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
