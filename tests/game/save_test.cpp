@@ -9,6 +9,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/notice/ProgressNotice.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <fcntl.h>
 #include <fstream>
@@ -76,6 +77,24 @@ protected:
     }
 };
 
+TEST_F(SaveTest, TheCloudHasNothingThatTheDiskRefused) {
+    ReachTheCloud();
+    cloud->Set("level", 40);
+    game->Run(1);
+    LogCapture log;
+    {
+        FullDisk disk(10);
+        auto save = (cloud->Set("level", 41, false), cloud->SaveDirtyDataAsync());
+        game->Run(1);
+        EXPECT_TRUE(save.HasFailed()) << "nobody may be told that he has a backup";
+        EXPECT_EQ(InCloud("cloud"), R"({"level":40})");
+    }
+    auto save = cloud->SaveDirtyDataAsync();
+    game->Run(1);
+    EXPECT_FALSE(save.HasFailed());
+    EXPECT_EQ(InCloud("cloud"), R"({"level":41})");
+}
+
 TEST_F(SaveTest, ValuesTurnIntoWhatIsAskedFor) {
     ExpectRead<int>("5", 5);
     ExpectRead<int>("2.5", 2);
@@ -84,6 +103,7 @@ TEST_F(SaveTest, ValuesTurnIntoWhatIsAskedFor) {
     ExpectRead<int>("true", 1);
     ExpectRead<int>("5000000000", {});
     ExpectRead<int>("null", {});
+    EXPECT_FALSE(group->HasKey("x")) << "who asks first begins anew";
     ExpectRead<std::int64_t>("5000000000", 5'000'000'000);
     ExpectRead<std::int64_t>("1e+300", {});
     ExpectRead<double>("7", 7.0);
