@@ -15,8 +15,10 @@ void WeaponFigures::Show(WeaponSet weapon) {
     damage->SetText(KV_KiloFormat::FormatNumber(double(equipment->GetDamage(weapon))));
     pace->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
     range->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
-    if (icon) icon->SetSprite(data->Icon);
-    if (card) card->SetSurface(std::string(EnumName(data->Rarity)));
+    if (!card) return;
+    card->SetSurface(std::string(EnumName(data->Rarity)));
+    icon->SetSprite(data->Icon);
+    level->SetText(fmt::format("{}", WeaponManager::GetWeaponLevel(weapon)));
 }
 
 void DpsArrows::Show(WeaponSet weapon, WeaponSet with) {

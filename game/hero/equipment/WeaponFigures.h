@@ -10,11 +10,12 @@ class WeaponFigures : public Component {
 public:
     Usual<EquippedWeapons> equipment;
     Needed<Label> dps, damage, pace, range;
-    Ref<Picture> icon;  // on a card in the colour of its rarity
-    Ref<Element> card;
+    Ref<Element> card;  // in the colour of its rarity, with these
+    Ref<Picture> icon;
+    Ref<Label> level;
 
     void Show(WeaponSet);
-    FIELDS(WeaponFigures, Component, equipment, dps, damage, pace, range, icon, card)
+    FIELDS(WeaponFigures, Component, equipment, dps, damage, pace, range, card, icon, level)
 };
 
 class DpsArrows : public Component {
