@@ -143,10 +143,9 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
          "no animation \"Opn\"; did you mean \"Open\"?"},
         {R"("PerkSO": {"Idle": {"Id": "1"}}, "PerksManagerSO": {"Pouch": {"perks": [|"@Idle"]}})", "\"@Idle\" does nothing in battle"},
         {R"("PerkSO": {"Old": {"Id": "2"}, "New": {"Id": "2"}}, "PerksManagerSO": {"Bag": {"perks": ["@Old", |"@New"]}})", "\"@New\" has the Id of another one"},
-        {R"("WeaponData": {"Axe": {"ID": "Axe"}, "Hatchet": {"ID": "Axe"}}, "Template": {"Rack": {"WeaponManager": {"playerWeapons": {"WoodenAxe": "@Axe", |"Knife": "@Hatchet"}}}})",
-         "\"@Hatchet\" has the ID of another one"},
+        {R"("WeaponSetList": {"ProtagonistWeapons": {"value": ["Bow"]}}, "Template": {"Rack": {|"WeaponManager": {}}})", "there is no WeaponData \"Bow\""},
         {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
-        {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {"WorkersManager": {|"workers": []}}})", "place 1 belongs to \"@Jo\""},
+        {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {|"WorkersManager": {}}})", "\"@Jo\" can't work"},
     };
     content.Add("assets.json", R"({"SharedBool": {"DoorOpen": {}, "Night": {}}})");
     for (std::size_t i = 0; i < cases.size(); ++i) {

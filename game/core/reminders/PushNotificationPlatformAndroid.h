@@ -1,7 +1,7 @@
 // How the device is asked for the permission to send notifications.
 #pragma once
 #include "engine/time/Routine.h"
-#include "game/services/notifications/PushNotificationManager.h"
+#include "game/core/reminders/PushNotificationManager.h"
 
 namespace PushNotificationPlatformAndroid {
 

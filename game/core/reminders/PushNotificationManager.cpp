@@ -1,6 +1,6 @@
-#include "game/services/notifications/PushNotificationManager.h"
+#include "game/core/reminders/PushNotificationManager.h"
 #include "engine/data/Registry.h"
-#include "game/services/notifications/PushNotificationPlatformAndroid.h"
+#include "game/core/reminders/PushNotificationPlatformAndroid.h"
 
 REGISTER(PushNotificationManager);
 

@@ -4,7 +4,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
-#include "game/services/notifications/KV_NotificationData.h"
+#include "game/core/reminders/KV_NotificationData.h"
 
 struct PN_DataPopup {
     std::string method;  // what led to it: "trigger_wheel_spin"

@@ -1,8 +1,8 @@
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include "engine/system/Log.h"
 #include "game/services/ServicesBoard.h"
-#include "game/services/notifications/PushNotificationManager.h"
-#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/core/reminders/PushNotificationManager.h"
+#include "game/core/reminders/PushNotificationManagerSO.h"
 
 static Ref<PushNotificationManagerSO> GetManager() {
     auto manager = PushNotificationManagerSO::Instance();

@@ -1,9 +1,9 @@
-#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/core/reminders/PushNotificationManagerSO.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
-#include "game/services/notifications/PushNotificationManager.h"
+#include "game/core/reminders/PushNotificationManager.h"
 #include <sstream>
 
 REGISTER(PushNotificationManagerSO);

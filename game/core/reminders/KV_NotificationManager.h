@@ -1,6 +1,6 @@
 // Hands the game's notices to the device. They only wait there while the player is away: each return takes all of them back.
 #pragma once
-#include "game/services/notifications/KV_NotificationData.h"
+#include "game/core/reminders/KV_NotificationData.h"
 
 class KV_NotificationManager : public Component {
 public:

@@ -1,4 +1,4 @@
-#include "game/services/notifications/PushNotificationPlatformAndroid.h"
+#include "game/core/reminders/PushNotificationPlatformAndroid.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Notifications.h"
 #include "engine/system/Log.h"

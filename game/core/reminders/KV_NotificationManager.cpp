@@ -1,4 +1,4 @@
-#include "game/services/notifications/KV_NotificationManager.h"
+#include "game/core/reminders/KV_NotificationManager.h"
 #include "engine/data/Content.h"
 #include "engine/services/Notifications.h"
 #include "game/core/RunBoard.h"

@@ -1,4 +1,4 @@
-#include "game/services/notifications/KV_NotificationData.h"
+#include "game/core/reminders/KV_NotificationData.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/time/Time.h"
