@@ -37,6 +37,17 @@ public:
 };
 REGISTER(Door);
 
+enum class Herb { Thyme, Sage };
+NAMES(Herb, Thyme, Sage)
+
+class Plant : public ConfigAsset {
+public:
+    Herb herb{};
+    FIELDS(Plant, ConfigAsset, herb)
+    IDENTITY(herb)
+};
+REGISTER(Plant);
+
 class ContentTest : public testing::Test {
 protected:
     Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
@@ -103,6 +114,16 @@ TEST_F(ContentTest, AGuestsMistakeIsFoundInItsOwnFile) {
     auto found = content.Check().GetProblems();
     ASSERT_EQ(found.size(), 1u);
     EXPECT_TRUE(found[0].starts_with("guests.json:3:")) << found[0];
+}
+
+/// Its number is the one that saves have.
+TEST_F(ContentTest, AnAssetBringsItsEnumerationAName) {
+    WriteContent(R"({"Plant": {"Mint": {}, "Salvia": {"herb": "Sage"}, "Thyme": {}}})");
+    EXPECT_EQ(content.Find<Plant>("Salvia")->herb, Herb::Sage);
+    EXPECT_EQ(content.Find<Plant>("Thyme")->herb, Herb::Thyme);
+    Herb mint = content.Find<Plant>("Mint")->herb;
+    EXPECT_EQ(EnumName(mint), "Mint");
+    EXPECT_EQ(int(mint), 1973050190);
 }
 
 TEST_F(ContentTest, AFieldMeansItsUsualAssetUntilDataSaysOtherwise) {

@@ -142,6 +142,7 @@ void BuildingData::SetWorker(const Ref<Worker>& worker) {
 }
 
 void BuildingData::FindMistakes(Mistakes& mistakes) const {
+    if (Figure.empty()) mistakes.Add("Figure", "its panel shows nothing");
     if (BuildingType == BuildingType::Building && !ResourceProduction) mistakes.Add("ResourceProduction", "only an OtherStructure produces nothing");
     for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->upgradeTime && level < MaxLevel; ++level)
         if (Upgrade->GetCoastToUpgrade(level) < 0 || Upgrade->GetTimeToUpgrade(level) < 0)

@@ -41,6 +41,7 @@ public:
     ::BuildingType BuildingType = ::BuildingType::Building;
     CampBuilding Kind{};  // who it is for quests, and the name of its text
     std::string Place;    // under which it is saved: its own name, unless data says otherwise
+    std::string Figure;   // that its panel shows
     Ref<Sprite> SmallPanel, BigPanel, ManagementPanel;
     int ExperiencePerGathered = 0;
     Ref<AwardCustomFormula> ExperienceOfStorage;  // for a full one: where amounts grow too fast to count them
@@ -112,7 +113,7 @@ public:
     void FillStorage();            // for developers
 
     FIELDS(BuildingData, ConfigAsset, MaxLevel, AffectedByBoost, BuildingNameOffset, StartConstructed, Name, Description, BuildingType,
-           Kind, Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
+           Kind, Place, Figure, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
            ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime, CompleteInstantly,
            ResourceProduction, Upgrade, ProductionBonus, TimeReduction)
     IDENTITY(Kind)
