@@ -7,9 +7,9 @@ namespace {
 
 /// Lowest first. The headers of a room include nothing from a higher one; source files may.
 const std::vector<std::string> roomsInOrder = {
-    "engine", "game/core", "game/ads", "game/analytics", "game/audio_fx", "game/startup", "game/ui", "game/save",
-    "game/economy", "game/level", "game/hero", "game/allies", "game/perks", "game/progression", "game/camp", "game/expeditions",
-    "game/sidegames", "game/store", "game/services", "game/tutorial", "game/facade"};
+    "engine", "game/core", "game/ads", "game/audio_fx", "game/startup", "game/ui", "game/save", "game/economy", "game/level",
+    "game/hero", "game/allies", "game/perks", "game/progression", "game/camp", "game/expeditions", "game/sidegames", "game/store",
+    "game/services", "game/tutorial", "game/facade", "game/analytics", "game/spare"};
 
 std::size_t HeightOf(const std::string& path) {
     for (std::size_t i = 0; i < roomsInOrder.size(); ++i) if (path.starts_with(roomsInOrder[i] + "/")) return i;

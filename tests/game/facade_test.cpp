@@ -11,7 +11,7 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/Purchase.h"
-#include "game/core/gates/ForceUnlockHeroTraining.h"
+#include "game/spare/economy/ForceUnlockHeroTraining.h"
 #include "game/core/gates/LockLevel.h"
 #include "game/core/gates/RuleConfiguration.h"
 #include "game/core/registry/AssetsBox.h"

@@ -4,7 +4,7 @@
 #include "engine/system/Application.h"
 #include "game/core/drops/KV_Drop.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/KV_PiggyBank.h"
+#include "game/spare/economy/KV_PiggyBank.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"

@@ -16,7 +16,7 @@
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/drops/KV_Drop.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/KV_PayButton.h"
+#include "game/spare/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
