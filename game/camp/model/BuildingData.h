@@ -12,7 +12,7 @@
 #include "engine/text/Texts.h"
 #include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/types.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Time.h"
 

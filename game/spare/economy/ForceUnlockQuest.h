@@ -1,7 +1,7 @@
 // Open from a quest on.
 #pragma once
 #include "game/core/gates/ForceUnlock.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 
 class ForceUnlockQuest : public ForceUnlock {
 public:

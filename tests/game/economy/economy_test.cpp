@@ -2,7 +2,7 @@
 #include "engine/data/Template.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/spare/economy/KV_PiggyBank.h"
 #include "game/core/pools/KV_PoolObject.h"

@@ -14,7 +14,7 @@
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/spare/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"

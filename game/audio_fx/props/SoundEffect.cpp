@@ -1,4 +1,4 @@
-#include "game/core/parts/SoundEffect.h"
+#include "game/audio_fx/props/SoundEffect.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"

@@ -1,4 +1,4 @@
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/ui/toasts/UIWarnings.h"

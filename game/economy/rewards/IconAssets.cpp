@@ -1,4 +1,4 @@
-#include "game/core/registry/IconAssets.h"
+#include "game/economy/rewards/IconAssets.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/hero/types.h"
 

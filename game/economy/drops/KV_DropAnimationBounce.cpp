@@ -1,4 +1,4 @@
-#include "game/core/drops/KV_DropAnimationBounce.h"
+#include "game/economy/drops/KV_DropAnimationBounce.h"
 #include "engine/data/Registry.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Random.h"

@@ -2,7 +2,7 @@
 // them to their wallet. In a scene: one for each kind of money that falls there.
 #pragma once
 #include "game/core/economy/KV_DropSpawnData.h"
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 #include "game/core/events/KV_SharedReference.h"
 
 class KV_DropCollector : public Component {

@@ -1,4 +1,4 @@
-#include "game/core/gates/LockLevel.h"
+#include "game/progression/gates/LockLevel.h"
 
 REGISTER(LockLevel);
 

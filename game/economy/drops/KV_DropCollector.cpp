@@ -1,4 +1,4 @@
-#include "game/core/drops/KV_DropCollector.h"
+#include "game/economy/drops/KV_DropCollector.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
 #include "engine/view/Screen.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/time/Ease.h"
 #include "engine/physics/LayerMask.h"
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 
 class KV_DropAnimationBounce : public KV_DropAnimation {
 public:

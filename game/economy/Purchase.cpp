@@ -1,4 +1,4 @@
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
