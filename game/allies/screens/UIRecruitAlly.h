@@ -2,7 +2,7 @@
 // shows who came. The first recruiting of all is free, and brings ten.
 #pragma once
 #include "engine/text/Texts.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 
 class AlliesManager;
 class KV_SkeletalButton;

@@ -8,7 +8,7 @@
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/core/gates/LockAny.h"
+#include "game/progression/gates/LockAny.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 
@@ -142,7 +142,7 @@ void BuildingData::SetWorker(const Ref<Worker>& worker) {
 }
 
 void BuildingData::FindMistakes(Mistakes& mistakes) const {
-    if (Place.empty()) mistakes.Add("Place", "a building is saved under it");
+    if (Figure.empty()) mistakes.Add("Figure", "its panel shows nothing");
     if (BuildingType == BuildingType::Building && !ResourceProduction) mistakes.Add("ResourceProduction", "only an OtherStructure produces nothing");
     for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->upgradeTime && level < MaxLevel; ++level)
         if (Upgrade->GetCoastToUpgrade(level) < 0 || Upgrade->GetTimeToUpgrade(level) < 0)

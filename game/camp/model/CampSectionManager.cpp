@@ -11,8 +11,8 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/services/notifications/KV_NotificationData.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include <fmt/ranges.h>
 
@@ -89,9 +89,9 @@ void CampSectionManager::CheckAlerts() {
 // ---- questions
 
 Ref<BuildingData> CampSectionManager::GetBuilding(CampBuilding building) const {
-    static constexpr const char* places[] = {"Printhouse", "Junkyard", "Foundry", "Canteen", "Laboratory", "Movie Theatre"};
-    for (auto& one : buildings) if (one->Place == places[int(building)]) return one;
-    return buildings.front();
+    for (auto* list : {&buildings, &others})
+        for (auto& one : *list) if (one->Kind == building) return one;
+    return {};
 }
 
 std::string CampSectionManager::GetName(const std::string& place) {
@@ -103,7 +103,7 @@ static bool IsBegun(const BuildingData& building) { return building.IsBuilt() ||
 
 int CampSectionManager::GetBuildingLevel(CampBuilding building) const {
     auto found = GetBuilding(building);
-    return IsBegun(*found) ? found->Level() : 0;
+    return found && IsBegun(*found) ? found->Level() : 0;
 }
 
 int CampSectionManager::GetAmountConstructed() const {

@@ -24,7 +24,7 @@ public:
 
     bool Initialized() const { return initialized; }
     const std::vector<Needed<BuildingData>>& Buildings() const { return buildings; }
-    Ref<BuildingData> GetBuilding(CampBuilding) const;  // the first one if it isn't there
+    Ref<BuildingData> GetBuilding(CampBuilding) const;  // none if it isn't there
     static std::string GetName(const std::string& place);  // "Movie Theatre" in the player's language; nothing for none of them
     int GetBuildingLevel(CampBuilding) const;           // 0 until somebody builds it
     int GetAmountConstructed() const;                   // or begun; wall and gate don't count

@@ -12,7 +12,6 @@ class WorkersManager : public Singleton<WorkersManager> {
 public:
     using Workers = std::vector<Ref<Worker>>;
 
-    Workers workers;  // one for each ally kind, in the order of the roster's catalogue
     Usual<KV_SaveGroup> workersSave{"WorkersSave"};
 
     // ---- allies
@@ -42,7 +41,7 @@ public:
     void StopUseLeader(int protagonist);
     const std::vector<HeroesUsage>& HeroesInUsing() { return Load(), heroesInUsing; }
 
-    FIELDS(WorkersManager, Singleton, workers, workersSave)
+    FIELDS(WorkersManager, Singleton, workersSave)
     void FindMistakes(Mistakes&) const;
 
 protected:
@@ -56,6 +55,7 @@ private:
     void Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere);
     void Report(std::size_t released, const char* why);
 
+    Workers workers;  // of each ally kind in the roster's catalogue the one of its name
     std::vector<WorkerSave> workersInUsing;
     std::vector<HeroesUsage> heroesInUsing;
     bool loaded = false;

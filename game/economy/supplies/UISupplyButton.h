@@ -1,7 +1,7 @@
 // Opens a supply of cards: one from the stock, or for ingots, a coupon or a video; and pays out what a new rank has brought.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 
 class KV_SkeletalButton;
 class Label;

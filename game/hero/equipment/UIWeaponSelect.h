@@ -2,7 +2,7 @@
 #pragma once
 #include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/equipment/UIPopupProperties.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/windows/UIWindow.h"
 

@@ -4,7 +4,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/IconAssets.h"
+#include "game/economy/rewards/IconAssets.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"

@@ -63,4 +63,5 @@ public:
 
     FIELDS(WeaponData, ConfigAsset, ID, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle, AverageTargets)
+    IDENTITY(Weapon)
 };

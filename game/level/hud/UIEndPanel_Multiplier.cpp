@@ -2,7 +2,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 #include "game/level/hud/UIEndPanel.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"

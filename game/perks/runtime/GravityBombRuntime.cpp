@@ -1,5 +1,6 @@
 #include "game/perks/runtime/GravityBombRuntime.h"
 #include "engine/data/Registry.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 
 REGISTER(GravityBombRuntime);
@@ -11,7 +12,7 @@ void GravityBombRuntime::OnWork(float battleSeconds) {
     for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition())) {
         if (!enemy || enemy->Died()) continue;
         auto* walker = dynamic_cast<EnemyController*>(enemy.Get());
-        if (walker && !walker->IsBoss()) walker->StunFor(holdSeconds);
+        if (walker && !walker->IsBoss()) walker->ailments->StunFor(holdSeconds);
         Pull(enemy->GetObject(), battleSeconds);
     }
     PerkAreaRuntime::OnWork(battleSeconds);

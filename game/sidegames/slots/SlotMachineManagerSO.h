@@ -4,7 +4,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/save/SavedValues.h"
 #include "game/sidegames/types.h"
 

@@ -5,7 +5,7 @@
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"

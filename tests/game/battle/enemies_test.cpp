@@ -8,6 +8,7 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "tests/Find.h"
 
@@ -64,7 +65,7 @@ TEST_F(EnemiesTest, WhoWasHeldUpRunsOnAsBefore) {
     auto isRunning = [&] { return enemy.animator->GetBool("Running"); };
     game.Run(0.5);
     EXPECT_TRUE(isRunning());
-    enemy.StunFor(1);
+    enemy.ailments->StunFor(1);
     game.Run(0.5);
     EXPECT_FALSE(isRunning());
     game.Run(1);
@@ -145,7 +146,7 @@ TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
 
 TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
     auto &boss = Place("HeavyBoss", {0, 0, 30}), &child = Place("Dragling", {2, 0, 30});
-    boss.Presetation();
+    boss.Presentation();
     child.EmergeEnemy();
     game.Run(1.3);
     EXPECT_TRUE(boss.animator->IsIn("Presentation"));

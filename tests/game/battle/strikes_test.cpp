@@ -1,4 +1,5 @@
 // What fired perks do to the dead and to the hero.
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/perks/runtime/PerkRuntime.h"
 #include "tests/PerkInBattle.h"
 
@@ -22,7 +23,7 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
         EXPECT_EQ(ended, 1);
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
         EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
-        EXPECT_FALSE(enemy.IsSlowed() || enemy.IsStunned());
+        EXPECT_FALSE(enemy.ailments->IsSlowed() || enemy.ailments->IsStunned());
         Destroy(enemy.GetObject());
         game.Run(0.1);
     }
@@ -109,11 +110,11 @@ TEST_F(StrikesTest, ATrapCatchesOne) {
     Fire(perk);
     game.Run(3);
     EXPECT_NEAR(double(first.Health()), 950, 1);
-    EXPECT_TRUE(first.IsSlowed());
+    EXPECT_TRUE(first.ailments->IsSlowed());
     EXPECT_NEAR(double(second.Health()), 1000, 1);
     EXPECT_EQ(perk.State(), PerkState::Active) << "two still lie there";
     game.Run(5);
-    EXPECT_FALSE(first.IsSlowed());
+    EXPECT_FALSE(first.ailments->IsSlowed());
 }
 
 TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
