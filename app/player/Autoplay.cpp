@@ -44,18 +44,14 @@ void Autoplay::Begin(const Habits& habits) {
 // ---- what he sees
 
 Autoplay::Buttons Autoplay::FindButtons() {
-    Buttons buttons = TheWorld().FindAll<Button>();
-    std::erase_if(buttons, [](Button* one) { return !one->IsInteractable() || one->Get<BackKey>() || one->Get<KV_SkeletalIAPButton>(); });
-    return buttons;
+    return TheWorld().FindAll<Button>([](Button& one) { return one.IsInteractable() && !one.Get<BackKey>() && !one.Get<KV_SkeletalIAPButton>(); });
 }
 
 /// Red dots say something, and lie on a button, or beside it at its rim.
 Autoplay::Dots Autoplay::FindDots() {
-    Dots dots = TheWorld().FindAll<Element>();
-    std::erase_if(dots, [](Element* one) {
-        return one->GetSurface().name != "badge" || !one->IsVisible() || one->GetAlpha() == 0 || !one->GetInChildren<Label>();
+    return TheWorld().FindAll<Element>([](Element& one) {
+        return one.GetSurface().name == "badge" && one.IsVisible() && one.GetAlpha() != 0 && one.GetInChildren<Label>();
     });
-    return dots;
 }
 
 static bool HasDot(const Button& button, const std::vector<Element*>& dots) {

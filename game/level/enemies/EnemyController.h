@@ -118,6 +118,7 @@ private:
     void FindTarget();
     void DecideState();
     bool IsBlocked();
+    void KnowWhoIsBefore();
     void Wait();                            // behind others, whom it spurs on
     void StopSpurring();
     float FarthestFight() const;            // from where its target could hit back
@@ -154,6 +155,8 @@ private:
     Ref<Collider> body;
     Vector3 pushed{0};       // what its neighbours still move it by
     int turnToLook = 0;      // for them: not everybody in every frame
+    std::vector<Ref<EnemyTarget>> before;  // whom its field view has seen at that check
+    int beforeAtCheck = -1;
     EnemyLook look;
     Ref<UIHealthBar> healthBar;
 
