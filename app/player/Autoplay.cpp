@@ -76,9 +76,9 @@ static bool LeadsHere(const Button& button) {
 
 /// Rows of a list have the same path.
 static std::string Identify(const Button& button) {
-    std::string places;
-    for (const SceneObject* one = &button.GetObject(); one->GetParent(); one = one->GetParent()) places += fmt::format(" {}", one->GetSiblingIndex());
-    return button.GetObject().GetPath() + places;
+    std::string name = button.GetObject().GetPath();
+    for (const SceneObject* one = &button.GetObject(); one->GetParent(); one = one->GetParent()) name += ' ' + std::to_string(one->GetSiblingIndex());
+    return name;
 }
 
 /// Without those from which he has just come back, and those whose dot has called ever since: he did there what he could.
@@ -143,8 +143,10 @@ void Autoplay::Remember(const Button& button) {
 }
 
 bool Autoplay::TapOneOf(Buttons buttons) {
-    std::ranges::stable_sort(buttons, {}, [&](Button* one) { return seen[Identify(*one)].tapped; });
-    for (Button* one : buttons) {
+    std::vector<std::pair<double, Button*>> byLatestTap;
+    for (Button* one : buttons) byLatestTap.emplace_back(seen[Identify(*one)].tapped, one);
+    std::ranges::stable_sort(byLatestTap, {}, &std::pair<double, Button*>::first);
+    for (auto& [_, one] : byLatestTap) {
         if (!Hand::Get().Tap(one->GetObject())) continue;
         Remember(*one);
         if (one->Get<TabButton>()) while (!way.empty()) RememberLeaving();  // from section to section

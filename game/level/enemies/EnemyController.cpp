@@ -214,6 +214,7 @@ bool EnemyController::IsInReach() const {
 void EnemyController::KnowWhoIsBefore() {
     if (std::exchange(beforeAtCheck, fieldView->CountChecks()) == fieldView->CountChecks()) return;
     before.clear();
+    before.reserve(fieldView->VisibleTargets().capacity());
     for (const Ref<SceneObject>& object : fieldView->VisibleTargets())
         if (auto* other = object ? object->Get<EnemyTarget>() : nullptr; other && other != this) before.emplace_back(other);
 }
