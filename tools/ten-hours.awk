@@ -22,6 +22,8 @@ $6 == "lost" { ++lost[half]; if (!($7 in lostAt)) lostAt[$7] = now }
 $6 == "nearly-lost" { ++nearly[half] }
 $6 ~ /^(won|nearly-lost)$/ && $7 in lostAt { longer(wayOn, half, now - lostAt[$7]); delete lostAt[$7] }
 $6 == "waits" { waiting[half] += NF - 6 }
+$6 == "giant" { ++giants; stood += $8 }
+$6 == "fell" && (!falls++ || $7 < fastest) { fastest = $7 }
 
 function news(half,   k, count, text) {
 	for (k = 1; k <= kinds; ++k) {
@@ -47,6 +49,8 @@ END {
 			quiet[half] / 60, wayOn[half] / 60, mean(waiting[half]), news(half)
 	printf "\nA second hero: %d of %d players", seconds, seeds
 	if (seconds) printf ", after %.0f minutes, the last after %.0f", secondAt / seconds / 60, second[0] / 60
-	printf ".\nPaid for their absence: %d of %d times.\n\nMet by anybody in ten hours:\n\n", paid, runs - seeds
+	printf ".\nGiants stood for %.1f seconds.", giants ? stood / giants : 0
+	if (falls) printf " Nobody fell within less than %.1f seconds after he was half well.", fastest
+	printf "\nPaid for their absence: %d of %d times.\n\nMet by anybody in ten hours:\n\n", paid, runs - seeds
 	never("- places", "unseen_places"); never("- bosses", "unseen_templates"); never("- weapons", "unseen_weapons")
 }

@@ -7,6 +7,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/system/Application.h"
 #include "engine/view/Screen.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/SlotLock.h"
 #include "game/allies/formation/SlotPosition.h"
@@ -21,6 +22,7 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "game/progression/pass/SurvivorPassManager.h"
@@ -58,7 +60,7 @@ KV_LevelManager& Levels() {
     return *levels;
 }
 
-void Recruit(int amount) { Statics<Content>().Find<AlliesManager>("Roster")->Recruit(amount, true); }
+void Recruit(int amount) { TheAllies().roster->Recruit(amount, true); }
 
 void ClearAllies(int) {
     Statics<Content>().Find<KV_SaveGroup>("AlliesSave")->DeleteData();
@@ -67,7 +69,7 @@ void ClearAllies(int) {
 
 /// Of all rarities, and wherever there is a slot.
 void FillFormation(int tier) {
-    auto* roster = Statics<Content>().Find<AlliesManager>("Roster");
+    auto& roster = TheAllies().roster;
     auto* formation = TheWorld().Find<AlliesController>();
     for (int slot = 0; formation && slot < int(formation->slots.size()); ++slot) {
         if (auto& lock = formation->slots[std::size_t(slot)]->slotLock) lock->Unlock();
@@ -108,7 +110,7 @@ void PlayChallenge(int value) {
     auto& challenge = all[std::size_t(value % 10 - 1)];
     challenge->OnWinChallenge(value / 10 - 1);
     challenge->ChangeDifficulty(std::max(1, value / 10) - challenge->ChallengeDifficulty());
-    challenge->startChallenge->Raise(challenge);
+    TheProgression().startChallenge->Raise(challenge);
 }
 
 void FinishQuests(int amount) {

@@ -1,7 +1,9 @@
 #include "app/console/CampCommands.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/CampShared.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
@@ -42,14 +44,14 @@ static void GrowTo(BuildingData& building, int level) {
 static void Staff(BuildingData& building) {
     auto workers = WorkersManager::Instance();
     if (building.State() != BuildingState::Waiting || building.BuildingType != BuildingType::Building) return;
-    auto& roster = *workers->alliesManager;
+    auto& roster = *TheAllies().roster;
     for (std::size_t i = 0; workers->GetFreeWorkers().empty() && i < roster.allies.size(); ++i) roster.Recruit(roster.allies[i], true);
     if (auto free = workers->GetFreeWorkers(); !free.empty()) workers->Assign(free.front(), building);
 }
 
 /// Of as many kinds as a player has by then.
 static void BringPeople(int level) {
-    auto& roster = *WorkersManager::Instance()->alliesManager;
+    auto& roster = *TheAllies().roster;
     for (std::size_t i = 0; i < roster.allies.size() && int(i) < 6 + level / 2; ++i) roster.Recruit(roster.allies[i], true);
 }
 
@@ -62,7 +64,7 @@ void CampCommands::Grow(int level) {
 
 void CampCommands::SetCampLevel(int level) {
     if (!HasCamp()) return;
-    auto& camp = *CampSectionManager::Instance()->campLevel;
+    auto& camp = *TheCamp().campLevel;
     while (camp.GetLevel() < std::min(level, camp.MaxLevel)) camp.ForceLevelUpgrade();
 }
 

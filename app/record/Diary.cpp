@@ -4,6 +4,7 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Time.h"
 #include "engine/view/surroundings/Surroundings.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
@@ -14,7 +15,7 @@
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
-#include "game/level/LevelShared.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/sidegames/slots/UIPopupSlotMachine.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
@@ -47,10 +48,30 @@ void Diary::Listen() {
         });
 }
 
+/// How long a giant could show what he can do, and how fast a hero fell: true seconds, from when he was half well.
+void Diary::WatchFight() {
+    auto* hero = TheWorld().Find<PlayerController>();
+    if (!hero) return;
+    float health = hero->health->PercentHealth();
+    leastHealth = std::min(leastHealth, health);
+    sinceHalf = health >= 0.5f ? 0 : sinceHalf + Time::Delta();
+    auto& boss = TheBattle().finalBoss->View();
+    auto* enemy = boss ? boss->Get<EnemyController>() : nullptr;
+    if (!enemy || enemy->IsPresenting()) return;
+    if (enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) return EndGiant();
+    giant = boss->name, giantSeconds += Time::Delta();
+}
+
+void Diary::EndGiant() {
+    if (!giant.empty()) Write(fmt::format("giant {} {:.1f}", std::exchange(giant, ""), std::exchange(giantSeconds, 0)));
+}
+
 /// Then what was left of his health at worst, in percent, what damage he and his allies do in a second, his health and weapon.
 void Diary::EndLevel(bool isWon) {
     auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
     auto* hero = TheWorld().Find<PlayerController>();
+    EndGiant();
+    if (hero && hero->CurrentState() == PlayerState::Dead) Write(fmt::format("fell {:.2f}", sinceHalf));
     Write(fmt::format("{} {} {:.0f} {:.4g} {:.4g} {}", !isWon ? "lost" : leastHealth < narrow ? "nearly-lost" : "won", level ? level->GetValue() : 0,
                       leastHealth * 100, hero ? double(hero->attack->GetTotalDPSAttack()) : 0, hero ? double(hero->health->TotalHealth()) : 0, EnumName(WeaponManager::Primary())));
 }
@@ -102,8 +123,8 @@ void Diary::LookAtBelongings() {
     if (!WeaponManager::HasInstance()) return;
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) if (EquipmentsManager::HaveWeapon(weapon)) Meet("weapon", EnumName(weapon));
     for (auto* hero : Statics<Content>().All<HeroData>()) if (!hero->Locked()) Meet("hero", hero->name);
-    auto* roster = Statics<Content>().Find<AlliesManager>("Roster");
-    if (!roster || !roster->Initialized()) return;
+    auto& roster = TheAllies().roster;
+    if (!roster->Initialized()) return;
     for (int kind : roster->collection->AlliesUnlocked()) Meet("ally", std::to_string(kind));
 }
 
@@ -116,7 +137,7 @@ void Diary::LookWhatWaits() {
 }
 
 void Diary::OnFrame() {
-    if (auto* hero = TheWorld().Find<PlayerController>()) leastHealth = std::min(leastHealth, hero->health->PercentHealth());
+    WatchFight();
     untilLook -= Time::UnscaledDelta();
     if (untilLook > 0) return;
     untilLook = 0.5f;

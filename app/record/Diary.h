@@ -31,9 +31,12 @@ private:
     void LookAtBelongings();
     void LookWhatWaits();
     void EndLevel(bool isWon);
+    void WatchFight();
+    void EndGiant();
 
     std::set<std::string> met;
     std::map<std::string, double> visits;  // when they began
-    float untilLook = 0, leastHealth = 1;
+    float untilLook = 0, leastHealth = 1, sinceHalf = 0, giantSeconds = 0;
+    std::string giant;
     bool hasSettled = false, hearsExpeditions = false;
 };

@@ -3,8 +3,10 @@
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/economy/KV_Currency.h"
@@ -23,6 +25,7 @@
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIStore.h"
 #include <fmt/format.h>
@@ -100,7 +103,7 @@ void Summary::PrintEarnings() const {
 void Summary::PrintFighters() {
     if (WeaponManager::HasInstance())
         std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
-    if (auto* roster = Statics<Content>().Find<AlliesManager>("Roster"); roster && roster->Initialized()) {
+    if (auto& roster = TheAllies().roster; roster->Initialized()) {
         std::size_t fighting = roster->AlliesSlot().size();
         std::printf("allies_owned: %zu\nallies_fighting: %zu\n", roster->AlliesStorage().size() + fighting, fighting);
         std::printf("allies_merged: %d\nrecruits: %d\n", roster->AmountMerges(), roster->AmountRecruited());
@@ -113,7 +116,7 @@ void Summary::PrintFighters() {
 
 void Summary::PrintCamp() {
     if (auto* camp = TheWorld().Find<CampSectionManager>())
-        std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), camp->campLevel->GetLevel(), camp->GatheredInAll());
+        std::printf("buildings_built: %d\ncamp_level: %d\nresources_gathered: %.0f\n", camp->GetAmountConstructed(), TheCamp().campLevel->GetLevel(), camp->GatheredInAll());
     if (auto* trained = Statics<Content>().Find<SharedInt>("AmountTrained")) std::printf("nodes_trained: %d\n", trained->GetValue());
 }
 
@@ -135,6 +138,5 @@ void Summary::PrintStrength() {
 
 void Summary::PrintPurchases() {
     auto* store = TheWorld().Find<UIStore>();
-    auto* purchases = Statics<Content>().Find<IAPManager>("Purchases");
-    std::printf("purchases: %d\npurchases_for_real_money: %d\n", store ? store->AmountPurchases() : 0, purchases ? purchases->TotalPurchasedIAPs() : 0);
+    std::printf("purchases: %d\npurchases_for_real_money: %d\n", store ? store->AmountPurchases() : 0, TheStore().purchases->TotalPurchasedIAPs());
 }

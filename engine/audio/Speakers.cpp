@@ -82,6 +82,11 @@ void Speakers::Follow(const AudioSource& source) {
     alGetSourcei(voice->voice, AL_SOURCE_STATE, &state);
     if (source.IsPaused() && state == AL_PLAYING) alSourcePause(voice->voice);
     if (source.IsPlaying() && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(voice->voice);
+    else if (state == AL_PLAYING && voice->clip->IsMusic()) {
+        ALfloat offset = 0;
+        alGetSourcef(voice->voice, AL_SEC_OFFSET, &offset);
+        musicLag = std::remainder(source.GetTime() - offset, voice->clip->length);
+    }
 }
 
 /// What had to step back returns gently, or one would start at it.
@@ -101,8 +106,14 @@ Speakers::Voice* Speakers::Begin(const AudioSource& source) {
     alSourcei(voice.voice, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcei(voice.voice, AL_BUFFER, ALint(buffer));
     alSourcei(voice.voice, AL_LOOPING, source.loop);
-    if (source.GetTime() > 0.1) alSourcef(voice.voice, AL_SEC_OFFSET, float(source.GetTime()));  // it begins there, or its samples came late
+    if (source.GetTime() > 0.1) alSourcef(voice.voice, AL_SEC_OFFSET, FindPlace(source));  // it begins there, or its samples came late
     return &voices.emplace_back(voice);
+}
+
+/// Music is as late as what was heard before it, so that two takes of a piece are in step while one fades into the other.
+float Speakers::FindPlace(const AudioSource& source) const {
+    const double length = source.clip->length;
+    return float(source.clip->IsMusic() ? std::fmod(source.GetTime() - musicLag + length, length) : source.GetTime());
 }
 
 unsigned Speakers::FindBuffer(const AudioClip& clip) {

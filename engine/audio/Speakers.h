@@ -47,6 +47,7 @@ private:
     void Follow(const AudioSource&);
     static void SetGain(Voice&, float);
     Voice* Begin(const AudioSource&);
+    float FindPlace(const AudioSource&) const;
     unsigned FindBuffer(const AudioClip&);
     static Waves Read(const std::string& path);
     bool HasEnded(Voice&);
@@ -56,5 +57,6 @@ private:
     ALCdevice_struct* device = nullptr;
     ALCcontext_struct* context = nullptr;
     std::vector<Voice> voices;
+    double musicLag = 0;  // seconds by which the sound card is behind the game's clock
     std::unordered_map<ObjectId, Samples> samples;
 };

@@ -4,8 +4,9 @@
 #include "engine/data/Content.h"
 
 /// For a board's source file: const BattleBoard& TheBattle() { return FindBoard<BattleBoard>(); }
+/// Any other asset of which there is one may be met in the same way: ThePerks().CanUseBank().
 template <class T>
-const T& FindBoard() {
+T& FindBoard() {
     struct Found {
         Ref<T> board;
         Found() { for (T* one : Statics<Content>().All<T>()) board = one; }

@@ -176,11 +176,17 @@ void Content::EnableAll() {
 
 ContentCheck Content::Check() const {
     ContentCheck check(names);
-    for (auto& [asset, type, document, fields, _] : sources) {
-        check.CheckWriting(*document, fields);
-        auto members = fields.GetMembers();
-        if (auto* node = dynamic_cast<Template*>(asset)) node->Check(check);
-        else check.CheckFields({*type, *asset, *document, fields, {members.begin(), members.end()}});
+    for (auto& source : sources) {
+        check.CheckWriting(*source.document, source.fields);
+        if (auto* node = dynamic_cast<Template*>(source.asset)) {
+            node->Check(check);
+            continue;
+        }
+        auto members = source.fields.GetMembers();
+        FilledObject filled{*source.type, *source.asset, *source.document, source.fields, {members.begin(), members.end()}};
+        if (auto* base = FindExtended(source))
+            for (auto& [key, _] : base->fields.GetMembers()) filled.chosen.push_back(key.GetText());
+        check.CheckFields(filled);
     }
     return check;
 }

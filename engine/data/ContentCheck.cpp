@@ -1,4 +1,5 @@
 #include "engine/data/ContentCheck.h"
+#include "engine/object/Contains.h"
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 #include <algorithm>
@@ -93,10 +94,20 @@ void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, 
         mistakes.Add(field.name, fmt::format("left empty, though there is \"{}\"; say null if that is meant", asset));
 }
 
+/// Among wires that only say what is meant anyway, nobody sees the ones that matter.
+void ContentCheck::CheckUsual(const FilledObject& filled, const Field& field, Mistakes& mistakes) const {
+    auto given = std::ranges::find(filled.given, field.name, [](const JsonMember& one) { return one.key.GetText(); });
+    if (given == filled.given.end() || !given->value.GetText().starts_with('@') || Contains(filled.chosen, field.name)) return;
+    std::string_view own = field.type->getUsual(static_cast<char*>(filled.type.cast(filled.object)) + field.offset);
+    if (given->value.GetText() == FindUsual(field, own, assets)) mistakes.Add(field.name, "means that anyway; leave it out");
+}
+
 void ContentCheck::CheckFields(const FilledObject& filled) {
     PlacedMistakes mistakes(filled, problems);
-    for (auto& field : filled.type.fields(filled.type.cast(filled.object)))
-        if (!field.type->refersTo.empty() && !field.type->getUsual && !field.type->isMissing) CheckLeftOut(filled, field, mistakes);
+    for (auto& field : filled.type.fields(filled.type.cast(filled.object))) {
+        if (field.type->getUsual) CheckUsual(filled, field, mistakes);
+        else if (!field.type->refersTo.empty() && !field.type->isMissing) CheckLeftOut(filled, field, mistakes);
+    }
     if (filled.type.findMistakes) filled.type.findMistakes(filled.object, mistakes);
 }
 

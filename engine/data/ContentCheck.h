@@ -1,5 +1,5 @@
 // What --check-content finds beyond what keeps a file from being read: names given twice, counts that can't be, wires that
-// somebody forgot, and what a class says of its own fields: void FindMistakes(Mistakes&) const.
+// somebody forgot or that say nothing new, and what a class says of its own fields: void FindMistakes(Mistakes&) const.
 #pragma once
 #include "engine/data/Registry.h"
 #include <set>
@@ -11,6 +11,7 @@ struct FilledObject {
     const JsonDocument& document;
     JsonValue place;
     std::vector<JsonMember> given;
+    std::vector<std::string_view> chosen = {};  // fields for which something else was possible: a base or a user says it
     bool IsGiven(std::string_view field) const;
 };
 
@@ -27,6 +28,7 @@ public:
 
 private:
     void CheckLeftOut(const FilledObject&, const Field&, Mistakes&);
+    void CheckUsual(const FilledObject&, const Field&, Mistakes&) const;
     const std::string& FindForgotten(const Field&);
 
     const Names& assets;

@@ -206,8 +206,8 @@ void PlanBuilder::AddPart(const TypeInfo& type, const JsonValue& fields, const S
 }
 
 void PlanBuilder::AddValue(NodePlan::Part& part, const Field& field, const JsonValue& value, const Scope& scope) {
-    std::erase_if(part.values, [&](auto& known) { return known.field == &field; });
-    part.values.push_back({&field, Fill(value, scope), scope.document, scope.base});
+    bool isChosen = std::erase_if(part.values, [&](auto& known) { return known.field == &field; }) > 0 || value.GetText().starts_with('$');
+    part.values.push_back({&field, Fill(value, scope), scope.document, scope.base, isChosen});
 }
 
 /// "change": {"Panel/Title": {"text": "Other"}} reaches into a template that this node uses.

@@ -13,6 +13,7 @@ struct NodePlan {
         JsonValue value;
         const JsonDocument* document;  // where it is written
         int base;                      // the node that paths in it start from
+        bool isChosen;                 // another was possible: it stands for a word, or against what the used template says
     };
     struct Part {
         const TypeInfo* type;

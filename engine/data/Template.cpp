@@ -119,7 +119,7 @@ void Template::Built::ReadPart(const NodePlan::Part& part, SceneObject& object, 
     const Names& assets = Statics<Content>().GetNames();
     auto tell = [&](const Reader& reader) { problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end()); };
     void* component = part.type->cast(made);
-    for (auto& [field, value, from, base] : part.values) {
+    for (auto& [field, value, from, base, _] : part.values) {
         TreeNames names(assets, byIndex[std::size_t(base)], roots);
         Reader reader(*from, names);
         reader.ReadField(component, *field, value);
@@ -140,7 +140,10 @@ void Template::Built::Check(const NodePlan& node, ContentCheck& check) const {
     for (std::size_t i = 0; object && i < node.parts.size(); ++i) {
         auto& part = node.parts[i];
         FilledObject filled{*part.type, *object->GetComponents()[i], *part.document, part.place, {}};
-        for (auto& value : part.values) filled.given.push_back({JsonValue::OfText(value.field->name), value.value});
+        for (auto& value : part.values) {
+            filled.given.push_back({JsonValue::OfText(value.field->name), value.value});
+            if (value.isChosen) filled.chosen.push_back(value.field->name);
+        }
         check.CheckFields(filled);
     }
     for (auto& child : node.children) Check(child, check);

@@ -1,21 +1,26 @@
-// TheAllies(): what the screens of the allies share.
+// TheAllies(): whom the player has, and what their screens share.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/allies/types.h"
 
+class AlliesManager;
+class BenchManager;
 struct DropAllies;
 struct UIPopupAllyData;
 
 class AlliesBoard : public ConfigAsset {
 public:
+    Usual<AlliesManager> roster;  // whom the player has
+    Usual<BenchManager> bench;
     Usual<SharedBool> isDraggingAlly, alliesSectionInputPaused;
     Usual<SharedEvent<UIPopupAllyData>> showAllyPopup;
     Usual<SharedEvent<DropAllies>> showDropAllies;
     Usual<SharedEvent<SavedAlly>> offerCloneAlly;  // there is none like him to merge with
     Usual<SharedVoidEvent> openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies;
 
-    FIELDS(AlliesBoard, ConfigAsset, isDraggingAlly, alliesSectionInputPaused, showAllyPopup, showDropAllies, offerCloneAlly,
-           openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies)
+    FIELDS(AlliesBoard, ConfigAsset, roster, bench, isDraggingAlly, alliesSectionInputPaused, showAllyPopup, showDropAllies,
+           offerCloneAlly, openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies)
 };
 const AlliesBoard& TheAllies();
+inline AlliesManager& TheRoster() { return *TheAllies().roster; }

@@ -1,18 +1,30 @@
-// TheRun(): the phases of the game and of its levels, for everybody. Who asks raises a request, who follows hears the rest.
+// TheRun(): who plays, and the phases of the game and of its levels, for everybody. Who asks raises a request, who follows hears the rest.
 #pragma once
 #include "game/core/state/KV_GameState.h"
 
 class RunBoard : public ConfigAsset {
 public:
-    Usual<KV_GameStateVariable> gameState;
+    Usual<SharedString> playerId;
     Usual<SharedInt> currentLevel;
-    Usual<SharedVoidEvent> requestLevelWin, requestLevelLose, requestNextLevel, requestRestartLevel;
-    Usual<SharedVoidEvent> beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel;
-    Usual<SharedVoidEvent> onLevelStart, onLevelWin, onLevelLose;
+    Usual<KV_GameStateVariable> gameState;
+
+    // ---- what others ask for
+    Usual<SharedVoidEvent> requestGameStart, requestGameStop, requestGameplayStart, requestLevelWin, requestLevelLose, requestLevelContinue,
+        requestRestartLevel, requestNextLevel;
+    Usual<SharedBoolEvent> requestPause;
+
+    // ---- what the run announces
+    Usual<SharedVoidEvent> onGameStart, onGameStop;
+    Usual<SharedVoidEvent> onLevelEnd, beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel, onLevelStart;
+    Usual<SharedVoidEvent> onGameplayStart, onGameplayEnd;  // the player can act, and can't any more
+    Usual<SharedBoolEvent> onGamePause;
+    Usual<SharedVoidEvent> onLevelWin, onLevelLose, onLevelContinue, onLevelRestart, onLoadNextLevel;
 
     bool IsPlaying() const { return gameState->GetValue() == KV_GameState::Playing; }
 
-    FIELDS(RunBoard, ConfigAsset, gameState, currentLevel, requestLevelWin, requestLevelLose, requestNextLevel, requestRestartLevel,
-           beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel, onLevelStart, onLevelWin, onLevelLose)
+    FIELDS(RunBoard, ConfigAsset, playerId, currentLevel, gameState, requestGameStart, requestGameStop, requestGameplayStart,
+           requestLevelWin, requestLevelLose, requestLevelContinue, requestRestartLevel, requestNextLevel, requestPause, onGameStart,
+           onGameStop, onLevelEnd, beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel, onLevelStart,
+           onGameplayStart, onGameplayEnd, onGamePause, onLevelWin, onLevelLose, onLevelContinue, onLevelRestart, onLoadNextLevel)
 };
 const RunBoard& TheRun();

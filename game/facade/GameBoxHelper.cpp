@@ -16,6 +16,7 @@
 #include "game/expeditions/types.h"
 #include "game/hero/data/HeroData.h"
 #include "game/store/products/IAPItem.h"
+#include "game/ui/InterfaceBoard.h"
 
 Ref<KV_Currency> GameBoxHelper::GetCurrency(Currency type) {
     if (Application::Get().HasEnded()) return nullptr;
@@ -28,7 +29,6 @@ Currency GameBoxHelper::GetCurrencyType(const Ref<KV_Currency>& currency) {
 }
 
 int GameBoxHelper::CurrentLevel() { return AssetsBox::Level(); }
-Ref<SharedVoidEvent> GameBoxHelper::OnBeforeLoadLevel() { return AssetsBox::i()->OnBeforeLoadLevel; }
 
 Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
     auto assets = AssetsBox::i();
@@ -57,7 +57,7 @@ std::vector<BoostType> GameBoxHelper::ActiveRandomBoosts(int amount, std::string
 }
 
 void GameBoxHelper::StartVibration(HapticType type) {
-    if (auto request = AssetsBox::i()->HapticTypeEvent) request->Raise(type);
+    TheInterface().requestVibration->Raise(type);
 }
 
 void GameBoxHelper::PlayNoEnoughMoneySFX() {

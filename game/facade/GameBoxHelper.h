@@ -14,7 +14,6 @@ class Sprite;
 struct IAPItem;
 struct KV_Time;
 struct Reward;
-template <class... Args> class SharedEvent;
 enum class AllyRarity;
 enum class AllyType;
 enum class BonusCampType;
@@ -36,7 +35,6 @@ public:
     static Ref<KV_Currency> GetCurrency(Currency);  // none once the game has ended
     static Currency GetCurrencyType(const Ref<KV_Currency>&);
     static int CurrentLevel();
-    static Ref<SharedEvent<>> OnBeforeLoadLevel();
     static Ref<BoostSO> GetBoost(BoostType);
     static void ActiveBoost(BoostType);  // it begins a full run
     /// Different ones, of those that are open. Analytics hear how they came.

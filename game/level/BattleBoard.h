@@ -20,6 +20,7 @@ public:
     Usual<SharedFloat> crowdRatio;             // how many enemies wait for each one that attacks
     Usual<SharedBool> missBoss;                // he was there, and wasn't beaten
     Usual<SharedBool> inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame;
+    Usual<SharedBool> backFromChallenge;       // from a challenge's end until their page opens again
     Usual<SharedVariable<Ref<ChallengeConfiguration>>> currentChallenge;
     Usual<AwardVariable> levelAward;
     Usual<SharedVoidEvent> onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke, openCrate, onEndCrate;
@@ -32,6 +33,7 @@ public:
     Usual<InputModeVariable> inputMode;
     Usual<SharedFloat> heroRunSpeed;           // metres in a second of battle time
     Usual<SharedFloat> heroReach;              // from how far his weapon hits somebody's body: nobody fights him from farther away
+    Usual<SharedFloat> heroHealthShare;        // 0 to 1, and 0 only once he has fallen
     Usual<SharedBool> playerAttacking, keepRunningAttack, feverActive;
     Usual<SharedBool> alliesSection;           // it is open, and the battle waits
     Usual<SharedLargeValue> currentDPS;
@@ -54,11 +56,11 @@ public:
 
     FIELDS(BattleBoard, ConfigAsset, protagonist, finalBoss, crateOnRoad, allyUnits, bossSpawned, hasBrute, numberOfSlots, currentSlot,
            levelProgress, timeLeft, crowdRatio, missBoss, inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame,
-           currentChallenge, levelAward, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
+           backFromChallenge, currentChallenge, levelAward, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
            openCrate, onEndCrate, challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit,
            levelReopen, loadLevelEnvironment, onPreLoadLevelEnvironment, battleSpeed, inputMode, heroRunSpeed, heroReach,
-           playerAttacking, keepRunningAttack, feverActive, alliesSection, currentDPS, onBattleTap, onTapDid, onModifyAllies, onEarn,
-           dropMoney, liveCamera, changeCamera, shakeCamera, blendingCamera, inBossPresentation, showCounter, stopEndPanel,
-           updateCounter, showTimer, hideCounter, finishEndPanel, showTapHint, showNewEnemy, tellAboutEnemy)
+           heroHealthShare, playerAttacking, keepRunningAttack, feverActive, alliesSection, currentDPS, onBattleTap, onTapDid,
+           onModifyAllies, onEarn, dropMoney, liveCamera, changeCamera, shakeCamera, blendingCamera, inBossPresentation, showCounter,
+           stopEndPanel, updateCounter, showTimer, hideCounter, finishEndPanel, showTapHint, showNewEnemy, tellAboutEnemy)
 };
 const BattleBoard& TheBattle();

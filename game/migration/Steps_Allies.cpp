@@ -1,5 +1,6 @@
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/formation/SlotLock.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
@@ -76,7 +77,7 @@ static void Gather(AllyType type, std::vector<SavedAlly>& roster, std::vector<Sa
 }
 
 static int CountRows(int allies) {
-    auto& bench = *Statics<Content>().Find<BenchManager>("Bench");
+    auto& bench = *TheAllies().bench;
     int rows = allies / 4 + (allies > 4 && allies % 4 != 0);
     return std::clamp(rows, bench.StartRows(), std::max(bench.StartRows(), bench.MaxRows()));
 }
@@ -197,6 +198,6 @@ static void GiveRank(KV_SaveGroup& group, const std::vector<Rank>& ranks) {
 }
 
 void Migration::MigrateNewGachaRecruitments() {
-    Try("MigrateNewGachaRecruitments: Recruitments", [] { GiveRank(GetGroup("AlliesSave"), Statics<Content>().Find<AlliesManager>("Roster")->ranks); });
+    Try("MigrateNewGachaRecruitments: Recruitments", [] { GiveRank(GetGroup("AlliesSave"), TheAllies().roster->ranks); });
     Try("MigrateNewGachaRecruitments: Supplies", [] { GiveRank(GetGroup("SuppliesSave"), Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply")->Ranks); });
 }

@@ -129,6 +129,7 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Far": {|"layer": 32}})", "layers go from 0 to 31"},
         {R"("Template": {"Gate": {|"Door": {"doorLocked": null, "inDark": null}}})", "left empty, though there is \"@DoorOpen\""},
         {R"("Template": {"Wall": {|"Door": {"doorOpen": null, "inDark": null}}})", "leaves out \"doorLocked\""},
+        {R"("Template": {"Arch": {"Door": {"doorLocked": null, |"inDark": "@Night"}}})", "means that anyway"},
         {R"("KV_PoolObject": {"Shots": {|"capacity": -1}})", "\"capacity\" counts from 0 to 10000"},
         {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "\"backlog\" counts from 0 to 10000"},
         {R"("LockLevel": {"Early": {|"Level": -3}})", "\"Level\" counts from 0 to 1000000"},
@@ -145,9 +146,9 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("WeaponData": {"Axe": {"ID": "Axe"}, "Hatchet": {"ID": "Axe"}}, "Template": {"Rack": {"WeaponManager": {"playerWeapons": {"WoodenAxe": "@Axe", |"Knife": "@Hatchet"}}}})",
          "\"@Hatchet\" has the ID of another one"},
         {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
-        {R"("Template": {"Crew": {"WorkersManager": {"alliesManager": "@Gang", |"workers": []}}})", "place 1 belongs to \"@Jo\""},
+        {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {"WorkersManager": {|"workers": []}}})", "place 1 belongs to \"@Jo\""},
     };
-    content.Add("assets.json", R"({"SharedBool": {"DoorOpen": {}}})");
+    content.Add("assets.json", R"({"SharedBool": {"DoorOpen": {}, "Night": {}}})");
     for (std::size_t i = 0; i < cases.size(); ++i) {
         std::string text = std::string("{") + cases[i].text + "}";
         std::ranges::replace(text, '|', '\n');

@@ -3,6 +3,7 @@
 #include "engine/audio/Speakers.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
+#include "engine/system/Random.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/audio_fx/sound/KV_AudioPoolObject.h"
@@ -22,9 +23,9 @@ protected:
 
     AudioTest() {
         WriteContent(R"({
-            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60, "bar": 2.5}, "Other-1": {"length": 60, "bar": 2}},
-            "AudioMixer": {"Mixer": {}}, "GameSpeed": {"Speed": {"onSpeedChangedEvent": "@SpeedChanged"}}, "SharedFloatEvent": {"SpeedChanged": {}},
-            "KV_GameStateVariable": {"State": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
+            "AudioClip": {"Shot-1": {"length": 2}, "Shot-2": {"length": 2}, "Song-1": {"length": 60, "bar": 2.5}, "Song-2": {"length": 60, "bar": 2.5}, "Other-1": {"length": 60, "bar": 2}},
+            "AudioMixer": {"Mixer": {}}, "GameSpeed": {"BattleSpeed": {}}, "SharedFloatEvent": {"BattleSpeedChanged": {}},
+            "KV_GameStateVariable": {"GameState": {"value": "Playing"}}, "KV_SaveGroup": {"Configs": {"GroupName": "Configs"}},
             "AudioMixerGroup": {"FX": {"mixer": "@Mixer", "parameter": "SFX"}, "Isolated": {"mixer": "@Mixer"}},
             "KV_SoundSet": {
                 "Shot": {"soundsElements": "@Shot", "mostAtOnce": 0}, "Crowd": {"soundsElements": "@Shot", "mostAtOnce": 3}, "Empty": {},
@@ -32,7 +33,7 @@ protected:
                 "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
                 "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false},
                 "Room": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false}},
-            "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "gameSpeed": "@Speed", "playerConfigsSave": "@Configs", "gameState": "@State",
+            "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "playerConfigsSave": "@Configs",
                 "defaultBackgroundSound": "@Song", "mixerGroups": {"FX": "@FX", "Isolated": "@Isolated"}}}}
         })");
         manager = content.Find<Template>("Audio")->Instantiate().Get<KV_AudioManager>();
@@ -53,7 +54,7 @@ struct Ear : Component {
 TEST_F(AudioTest, ASoundEndsAfterItsLengthAtTheBattlesSpeed) {
     ASSERT_EQ(Set("Shot")->soundsElements.size(), 2u) << "one name stands for all takes";
     for (float speed : {1.f, 0.5f, 4.f}) {
-        content.Find<GameSpeed>("Speed")->SetValue(speed);
+        content.Find<GameSpeed>("BattleSpeed")->SetValue(speed);
         KV_PlayingAudio sound = KV_AudioHelper::Play(Set("Shot"));
         game.Run(2 / speed - 0.1);
         EXPECT_TRUE(sound.IsAlive()) << speed;
@@ -148,6 +149,34 @@ TEST_F(AudioTest, TheBattlesMusicChangesWhereABarEnds) {
     EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Room"))).volume, 1) << "a section keeps its own";
 }
 
+TEST_F(AudioTest, MusicRisesWithTheFight) {
+    manager->PlayDefaultBackground();
+    game.Run(3.2);
+    manager->SetDefaultBackground(Set("Song"), 1);
+    game.Run(2.5);
+    const AudioSource& louder = SourceOf(KV_AudioHelper::Play(Set("Song")));
+    EXPECT_EQ(louder.clip->name, "Song-2");
+    EXPECT_NEAR(louder.GetTime(), 5.7, 0.05) << "the tune goes on";
+}
+
+TEST_F(AudioTest, TheHeroLeadsThoseBesideHim) {
+    KV_PlayingAudio ally = KV_AudioHelper::PlayBeside(Set("Shot"));
+    EXPECT_EQ(SourceOf(ally).volume, manager->besideVolume);
+    EXPECT_FALSE(KV_AudioHelper::PlayBeside(Set("Shot"))) << "one voice of each kind";
+    EXPECT_TRUE(KV_AudioHelper::PlayBeside(Set("Crowd")));
+    EXPECT_FALSE(KV_AudioHelper::PlayBeside(Set("Roar"))) << "few at once";
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(SourceOf(KV_AudioHelper::Play(Set("Crowd"))).volume, 1) << "he doesn't wait for them";
+}
+
+/// Or a new sound would change every fight that is played again with its seed.
+TEST_F(AudioTest, WhatIsHeardLeavesTheGamesChanceAlone) {
+    Random::Seed(1);
+    const int expected = Random::Range(0, 1000000);
+    Random::Seed(1);
+    for (int i = 0; i < 9; ++i) EXPECT_NE(Set("Shot")->GetSound(), Set("Shot")->GetSound()) << "no take comes twice in a row";
+    EXPECT_EQ(Random::Range(0, 1000000), expected);
+}
+
 TEST_F(AudioTest, TheSwitchesAreKept) {
     KV_PlayingAudio loop = KV_AudioHelper::PlayLooped(Set("Shot")), song = KV_AudioHelper::Play(Set("Song"));
     manager->SetFxEnabled(false);
@@ -159,7 +188,7 @@ TEST_F(AudioTest, TheSwitchesAreKept) {
 }
 
 TEST_F(AudioTest, LoopsOfTheBattlePauseWithIt) {
-    auto* state = content.Find<KV_GameStateVariable>("State");
+    auto* state = content.Find<KV_GameStateVariable>("GameState");
     state->SetValue(KV_GameState::Paused);
     KV_PlayingAudio loop = KV_AudioHelper::PlayLooped(Set("Shot"), true);
     EXPECT_EQ(loop.GetStatus(), KV_AudioStatus::Paused);

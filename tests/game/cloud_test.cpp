@@ -28,11 +28,11 @@ protected:
     void SetUp() override { Restart(); }
     void Restart() {
         RestartableGame::Restart(R"({
-            "KV_Currency": {"Money": {}}, "SharedString": {"Id": {}},
+            "KV_Currency": {"Money": {}}, "SharedString": {"PlayerId": {}},
             "KV_SaveGroup": {"Quests": {"GroupName": "quests"}, "Others": {"GroupName": "others"}},
             "KV_AgroupSave": {"All": {"GroupName": "all", "Groups": ["@Quests", "@Others"]}},
             "SaveOthers": {"Loose": {"agroupSave": "@All", "saveOthers": "@Others", "currencies": ["@Money"]}},
-            "Template": {"Start": {"KV_IDGenerator": {"KV_userID": "@Id"}, "children": [
+            "Template": {"Start": {"KV_IDGenerator": {}, "children": [
                 {"name": "Cloud", "DoneFlag": {}, "KV_CloudSaveInitializer": {"boolVariableInstancer": "Cloud"}},
                 {"name": "Groups", "DoneFlag": {}, "KV_LoadSaves": {"saveGroups": ["@Quests", "@Others"],
                     "boolVariableInstancer": "Groups", "cloudSaveInitializer": "Cloud"}},

@@ -16,7 +16,7 @@ protected:
     void SetUp() override {
         Restart();
         WriteContent(R"({
-            "SharedString": {"Id": {"value": "somebody"}, "Texts": {}}, "SharedInt": {"Level": {"value": 4}, "Whole": {}}, "SharedBool": {"Flag": {"value": true}},
+            "SharedString": {"Texts": {}}, "SharedInt": {"Level": {"value": 4}, "Whole": {}}, "SharedBool": {"Flag": {"value": true}},
             "SharedFloat": {"Gold": {"value": 100}, "Part": {}}, "SharedVoidEvent": {"Start": {}, "First": {}, "Second": {}},
             "InstallSettings": {"Install": {"designConfigs": {"whole": "12", "part": "-2", "flag": "True"}}},
             "Kestrov.Analytics.KV_AnalyticsManager": {"Events": {
@@ -28,7 +28,7 @@ protected:
                 "ltvEvents": [{"part1": "ltv", "part2": "ads", "part3": "rv", "level": "@Level", "eventValue": 0.25}]
             }},
             "Template": {
-                "Loader": {"KV_AnalyticsLoader": {"managers": ["@Events"], "KV_userID": "@Id"}},
+                "Loader": {"KV_AnalyticsLoader": {"managers": ["@Events"]}},
                 "Setter": {"KV_DesignRemoteConfigsSetter": {"maxWaitTimeForInitialization": 1, "onComplete": [{"call": "@Level.SetValue", "with": [99]}], "initializers": [
                     {"type": "Int", "key": "whole", "initializeInt": [{"call": "@Whole.SetValue"}]}, {"type": "Float", "key": "part", "initializeFloat": [{"call": "@Part.SetValue"}]},
                     {"type": "Bool", "key": "flag", "initializeBool": [{"call": "@Flag.SetValue"}]}, {"key": "none", "defaultValue": "usual", "initializeString": [{"call": "@Texts.SetValue"}]}]}}

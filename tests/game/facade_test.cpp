@@ -8,6 +8,7 @@
 #include "game/ads/types.h"
 #include "game/allies/types.h"
 #include "game/camp/types.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/Purchase.h"
 #include "game/core/gates/ForceUnlockHeroTraining.h"
@@ -89,15 +90,15 @@ TEST_F(FacadeTest, AGateSaysWhatIsStillMissing) {
 
 TEST_F(FacadeTest, RulesCountEventsAndWaitForTheBattle) {
     Write(R"({"SharedVoidEvent": {"Lost": {}, "Offered": {}, "AskedOnce": {}}, "SharedBool": {"Busy": {}},
-              "KV_GameStateVariable": {"Phase": {"value": "Playing"}},
               "RuleConfiguration": {
                 "Offer": {"EventTrigger": "@Lost", "AmountTimeToAction": 2, "CooldownTime": 10, "StartRuleLevel": 3,
-                          "TutorialOn": "@Busy", "GameState": "@Phase", "rulesSave": "@PlayerConfigs"},
-                "Ask": {"EventTrigger": "@Lost", "Loop": false, "GameState": "@Phase", "rulesSave": "@PlayerConfigs"}},
+                          "TutorialOn": "@Busy", "rulesSave": "@PlayerConfigs"},
+                "Ask": {"EventTrigger": "@Lost", "Loop": false, "rulesSave": "@PlayerConfigs"}},
               "Template": {"Rules": {"RulesManager": {"rules": [
                 {"Rule": "@Offer", "Action": [{"call": "@Offered.Raise"}]}, {"Rule": "@Ask", "Action": [{"call": "@AskedOnce.Raise"}]}]}}}})");
     auto* lost = content.Find<SharedVoidEvent>("Lost");
-    auto* phase = content.Find<KV_GameStateVariable>("Phase");
+    auto phase = TheRun().gameState;
+    phase->SetValue(KV_GameState::Playing);
     Listener offers, questions;
     content.Find<SharedVoidEvent>("Offered")->Register(&offers, &Listener::Hear);
     content.Find<SharedVoidEvent>("AskedOnce")->Register(&questions, &Listener::Hear);

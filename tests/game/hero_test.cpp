@@ -53,12 +53,30 @@ TEST_F(HeroTest, StandsUpOnceALevel) {
     EXPECT_EQ(HitHero(5000), 0) << "for two seconds nothing hurts him";
     game.Run(2.1);
     HitHero(5000);
+    game.Run(1);
     EXPECT_EQ(hero->CurrentState(), PlayerState::Dead);
 
     Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
     EXPECT_NEAR(Health(), 1000, 0.01);
     HitHero(5000);
     EXPECT_NEAR(Health(), 30, 0.01);
+}
+
+TEST_F(HeroTest, FallsSlowlyEnoughToBeHelped) {
+    auto fallsWithin = [&](double seconds) {
+        game.Run(seconds);
+        return hero->CurrentState() == PlayerState::Dead;
+    };
+    const float slowest = hero->health->secondsToFall;
+    HitHero(5000);
+    EXPECT_FALSE(fallsWithin(0.5 * slowest));
+    EXPECT_GT(Find<SharedFloat>("HeroHealthShare").GetValue(), 0) << "the edges still glow";
+    Find<SharedVoidEvent>("OnUpgradeHealth").Raise();
+    EXPECT_NEAR(Health(), 500, 50) << "he stands with what his bar still showed";
+    HitHero(5000);
+    EXPECT_FALSE(fallsWithin(0.4 * slowest));
+    EXPECT_TRUE(fallsWithin(0.2 * slowest));
+    EXPECT_EQ(Find<SharedFloat>("HeroHealthShare").GetValue(), 0);
 }
 
 TEST_F(HeroTest, StaysAsHurtAsHeWasWhenHisHealthGrows) {

@@ -8,20 +8,20 @@
 TEST(VibrationTest, TheSwitchIsKeptAndObeyed) {
     Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
     auto& content = Statics<Content>();
-    content.Add("test.json", R"({"SharedBool": {"On": {}}, "KV_HapticTypeEvent": {"Request": {}},
-        "Template": {"Vibration": {"KV_VibrationManager": {"vibrationStatus": "@On", "vibrationRequest": "@Request"}}}})");
+    content.Add("test.json", R"({"SharedBool": {"VibrationOn": {}}, "KV_HapticTypeEvent": {"RequestVibration": {}},
+        "Template": {"Vibration": {"KV_VibrationManager": {}}}})");
     content.Bind();
     content.EnableAll();
     auto feels = [&] {
         const int before = Statics<Haptics>().GetCount();
-        content.Find<KV_HapticTypeEvent>("Request")->Raise(HapticType::Success);
+        content.Find<KV_HapticTypeEvent>("RequestVibration")->Raise(HapticType::Success);
         return Statics<Haptics>().GetCount() > before;
     };
     SceneObject& manager = content.Find<Template>("Vibration")->Instantiate();
     game.Step(0.1);
     EXPECT_TRUE(feels()) << "on until somebody says no";
     for (bool isOn : {false, true}) {
-        content.Find<SharedBool>("On")->SetValue(isOn);
+        content.Find<SharedBool>("VibrationOn")->SetValue(isOn);
         EXPECT_EQ(feels(), isOn);
         EXPECT_EQ(Preferences::Plain().GetInt("vibrationON", -1), isOn);
     }

@@ -1,4 +1,5 @@
 #include "tools/sounds/Mixdown.h"
+#include <fmt/format.h>
 #include <algorithm>
 
 using Stereo = std::array<Samples, 2>;
@@ -94,24 +95,37 @@ static void Finish(Samples& channel, std::size_t loop, double gain, double peak)
     }
 }
 
-std::vector<Samples> Render(const std::string& title, const SoundPlan& sound, const LoudnessGroup& group, Orchestra& orchestra) {
+std::vector<Samples> Render(const std::string& name, int take, const SoundPlan& sound, const LoudnessGroup& group, Orchestra& orchestra) {
     if (sound.layers.empty()) throw std::runtime_error("it has no layers");
+    const std::string title = sound.IsMusic() ? name : fmt::format("{}-{}", name, take);
     const double tune = sound.vary * Dice(title).Throw(), window = sound.IsMusic() ? 3 : 0.1;
     const double loop = std::max(double(sound.loop), SecondsOfMusic(sound));
-    Stereo mix;
+    Stereo mix, later;  // what only joins in later takes still counts for how loud the others are
     for (const Layer& layer : sound.layers) {
         Dice dice(title + "/" + std::to_string(&layer - sound.layers.data()));
         const auto notes = NotesOf(layer, sound, dice);
-        AddLayer(mix, layer, notes, tune, window, orchestra, dice);
+        AddLayer(layer.since <= take ? mix : later, layer, notes, tune, window, orchestra, dice);
     }
     if (mix[0].empty()) return {Samples(CountSamples(std::max(loop, 0.1)))};  // nothing but instruments, and no soundfont
     if (sound.room.size() == 2) AddRoom(mix, sound.room[0], sound.room[1]);
 
-    Samples both = mix[0];
-    Add(both, mix[1], 0, 1);
-    const double gain = Gain(group.loudness - LoudnessOf(both, loop > 0 ? loop : 0.1));
-    std::vector<Samples> channels{std::move(both)};
+    Samples all = mix[0];
+    for (const Samples* one : {&mix[1], &later[0], &later[1]}) Add(all, *one, 0, 1);
+    const double gain = Gain(group.loudness - LoudnessOf(all, loop > 0 ? loop : 0.1));
+    std::vector<Samples> channels{std::move(all)};
     if (sound.IsMusic()) channels = {std::move(mix[0]), std::move(mix[1])};
     for (Samples& channel : channels) Finish(channel, CountSamples(loop), gain, Gain(group.peak));
     return channels;
+}
+
+std::string FindFault(const std::vector<Samples>& channels, const SoundPlan& sound, const LoudnessGroup& group) {
+    constexpr double tolerance = 4, quietest = 12;  // decibels; a piece of music may begin with few instruments
+    Samples all = channels[0];
+    if (channels.size() > 1) Add(all, channels[1], 0, 1);
+    const bool isLoop = sound.loop > 0 || sound.IsMusic();
+    const double off = LoudnessOf(all, isLoop ? double(all.size()) / sampleRate : 0.1) - group.loudness;
+    if (off < -40) return "it is silent";
+    if (off > tolerance || off < -(sound.IsMusic() ? quietest : tolerance))
+        return fmt::format("it is {:.0f} decibels {} than its group: its peaks are cut, or its loudest moment is too short", std::abs(off), off > 0 ? "louder" : "softer");
+    return "";
 }

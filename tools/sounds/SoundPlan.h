@@ -31,14 +31,15 @@ struct Layer {
     Glide band, low, high;           // hertz: keep what is around, below, above
     float ring = 0.7f, drive = 0;    // resonance of these three; distortion, 0 to 10
     float db = 0, pan = 0, wide = 0; // level; -1 left to 1 right; cents between a left and a right copy
+    int since = 1;                   // music: the take in which it joins the others
 
     FIELDS(Layer, NoBase, wave, play, drum, pitch, notes, bars, above, step, at, env, fm, flutter, rough, vowel, band, low,
-           high, ring, drive, db, pan, wide)
+           high, ring, drive, db, pan, wide, since)
 };
 
 struct SoundPlan {
     std::string group;
-    int takes = 3;                   // the game picks one at random for each play
+    int takes = 3;                   // the game picks one at random for each play; music goes from the first to the last as a fight rises
     float vary = 0.4f;               // semitones by which takes differ, 2 at most
     float loop = 0;                  // seconds; music loops after its last bar
     std::vector<float> room;         // seconds of echo, and its share

@@ -30,7 +30,9 @@ std::string ReadText(const fs::path& path) {
 
 /// One file to be.
 struct Take {
-    std::string title, key;  // the key changes with all that makes up its samples
+    std::string name;
+    int number;
+    std::string title, key;  // "pistol-1"; the key changes with all that makes up its samples
     std::string file;        // where it was described
     const SoundPlan* plan;
     const LoudnessGroup* group;
@@ -85,10 +87,12 @@ public:
     }
 
 private:
+    /// Older builds left .wav files.
     void RemoveLeftovers() const {
-        for (auto& entry : fs::directory_iterator(folder))
-            if (auto kind = entry.path().extension(); kind != ".flac" && kind != ".wav") continue;
-            else if (std::ranges::none_of(takes, [&](auto& take) { return FileOf(take) == entry.path(); })) fs::remove(entry.path());
+        for (auto& entry : fs::directory_iterator(folder)) {
+            const bool isSound = entry.path().extension() == ".flac" || entry.path().extension() == ".wav";
+            if (isSound && std::ranges::none_of(takes, [&](auto& take) { return FileOf(take) == entry.path(); })) fs::remove(entry.path());
+        }
     }
 
     void Complain(const std::string& problem) {
@@ -119,7 +123,7 @@ private:
             text.Copy(*sounds->Find(name));
             const std::string all = fmt::format("{} {} {} {}", text.GetResult(), group->loudness, group->peak, tools);
             for (int take = 1; take <= plan.takes; ++take)
-                takes.push_back({fmt::format("{}-{}", name, take), fmt::format("{:x}", std::hash<std::string>()(all)), document.GetFile(), &plan, group});
+                takes.push_back({name, take, fmt::format("{}-{}", name, take), fmt::format("{:x}", std::hash<std::string>()(all)), document.GetFile(), &plan, group});
         }
     }
 
@@ -133,7 +137,8 @@ private:
     }
 
     void Make(Take& take, Orchestra& orchestra) try {
-        const auto channels = Render(take.title, *take.plan, *take.group, orchestra);
+        const auto channels = Render(take.name, take.number, *take.plan, *take.group, orchestra);
+        if (auto fault = FindFault(channels, *take.plan, *take.group); !fault.empty() && orchestra.IsThere()) throw std::runtime_error(fault);
         Write(FileOf(take), channels);
         take.seconds = double(channels[0].size()) / sampleRate;
     } catch (const std::exception& error) {

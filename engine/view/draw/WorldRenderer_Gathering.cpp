@@ -31,13 +31,15 @@ void WorldRenderer::Gather() {
     ShareLight(light.lamps);
 }
 
-/// Lamps at one place are no brighter together than the strongest: else whoever stands where many shoot would be white.
+/// Lamps at one place are no brighter together than the strongest: else whoever stands where many shoot would be white. A lamp beside
+/// the road burns on, whatever burns on it.
 void WorldRenderer::ShareLight(std::vector<Lamp>& lamps) {
     auto brightness = [](const Lamp& lamp) { return lamp.light.x + lamp.light.y + lamp.light.z + 1e-3f; };
+    auto nearness = [](const Lamp& lamp, const Lamp& other) { return 1 / glm::pow(1 + 0.3f * glm::dot(other.at - lamp.at, other.at - lamp.at), 2.f); };
     std::vector<Lamp> alone = lamps;
     for (Lamp& lamp : lamps) {
         float all = 0;
-        for (const Lamp& other : alone) all += brightness(other) / (1 + 0.3f * glm::dot(other.at - lamp.at, other.at - lamp.at));
+        for (const Lamp& other : alone) all += brightness(other) * nearness(lamp, other);
         lamp.light *= brightness(lamp) / all;
     }
 }

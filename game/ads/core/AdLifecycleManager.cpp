@@ -1,11 +1,13 @@
 #include "game/ads/core/AdLifecycleManager.h"
 #include "engine/system/Guarded.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLog.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/startup/steps/KV_ConsentGate.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(AdLifecycleManager);
@@ -48,7 +50,7 @@ void AdLifecycleManager::OnFrame() {
 
 /// Who asked for a video hears of its end, whatever ends first.
 void AdLifecycleManager::OnDestroy() {
-    if (!waitingPlacement.empty()) rewardFailureEvent->Raise(std::exchange(waitingPlacement, {}));
+    if (!waitingPlacement.empty()) TheAds().videoFailed->Raise(std::exchange(waitingPlacement, {}));
     Finish("cancelled", nullptr);
     DestroyBannerAd();
 }
@@ -89,7 +91,7 @@ bool AdLifecycleManager::Begin(Format format, const std::string& placement) {
     shown = {format, ticket, placement};
     timeAtAdStart = Time::Unscaled();
     unseenSeconds = 0;
-    SetIfSet(fullScreenAdActive, true);
+    TheAds().fullScreenAdActive->SetValue(true);
     if (auto policy = AdsHelper::Instance()) policy->PauseGame(true);
     FullScreenAdStart.Invoke(NameOf(format));
     auto& ads = Statics<AdMediation>();
@@ -135,7 +137,7 @@ void AdLifecycleManager::Finish(std::string ending, const AdRecordRef& record) {
     Guarded(what, [&] { TellEnding(over, ending); });
     Guarded(what, [&] { FullScreenAdOver.Raise(NameOf(over.format), duration, ending, record); });
     Guarded(what, [&] { if (auto policy = AdsHelper::Instance()) policy->PauseGame(false); });
-    SetIfSet(fullScreenAdActive, false);
+    TheAds().fullScreenAdActive->SetValue(false);
     if (auto coordinator = NativePresentationCoordinator::Instance()) coordinator->Complete(over.Ticket);
     Reload(over.format, over.format == Format::Interstitial && ending == "done" ? 3 : 0);
 }
@@ -146,7 +148,7 @@ void AdLifecycleManager::TellEnding(const AdPresentation& over, const std::strin
         if (ending == "done") InterstitialClosed.Raise();
     } else if (ending == "done") {
         RewardUser.Invoke(over.Placement);
-        rewardCompleteEvent->Raise(over.Placement);
+        TheAds().videoWatched->Raise(over.Placement);
     } else {
         if (ending == "quit") RewardSkipped.Invoke(over.Placement);
         if (ending == "failed_display") RewardedVideoFailedToDisplay.Invoke(over.Placement);
@@ -160,7 +162,7 @@ void AdLifecycleManager::RejectRewardRequest(const std::string& placement) {
 }
 
 void AdLifecycleManager::Fail(const std::string& placement, const LocalizedString& why) {
-    rewardFailureEvent->Raise(placement);
+    TheAds().videoFailed->Raise(placement);
     if (!why.IsEmpty()) UIWarnings::ShowWarn(why.Get());
 }
 
@@ -171,7 +173,7 @@ void AdLifecycleManager::WatchPatience() {
     bool isWaiting = !waitingPlacement.empty() || (shown && !Statics<AdMediation>().IsOnScreen());
     unseenSeconds = isWaiting ? unseenSeconds + double(Time::UnscaledDelta()) : 0;
     bool needsSign = unseenSeconds > signSeconds;
-    if (std::exchange(isSignShown, needsSign) != needsSign) RaiseIfSet(needsSign ? showWaiting : hideWaiting);
+    if (std::exchange(isSignShown, needsSign) != needsSign) RaiseIfSet(needsSign ? TheInterface().showLoading : TheInterface().hideLoading);
     if (unseenSeconds > double(patienceSeconds)) GiveUp();
 }
 

@@ -24,9 +24,6 @@ public:
     Event<std::string, int, std::string, AdRecordRef> FullScreenAdOver;             // the same, milliseconds, the ending, the ad
     Event<AdRecordRef, std::string> AdPaid;                                         // and the placement
 
-    Needed<SharedStringEvent> rewardCompleteEvent, rewardFailureEvent;              // the gate's, with the placement
-    Ref<SharedBool> fullScreenAdActive;
-    Ref<SharedVoidEvent> showWaiting, hideWaiting;  // a sign while the player waits for a video that comes late
     LocalizedString noVideoText, closedEarlyText;
     float patienceSeconds = 4;                      // so long he waits at most
     Color bannerBackgroundColor{0, 0, 0, 1};
@@ -56,9 +53,8 @@ public:
     bool IsBannerShown() const { return bannerShown; }
     Event<> OnBannerShown;                          // or hidden
 
-    FIELDS(AdLifecycleManager, Component, RewardUser, RewardSkipped, RewardedVideoFailedToDisplay, RewardedVideoNotReady, InterstitialNotReady,
-           FullScreenAdStart, rewardCompleteEvent, rewardFailureEvent, fullScreenAdActive, showWaiting, hideWaiting, noVideoText, closedEarlyText,
-           patienceSeconds, bannerBackgroundColor)
+    FIELDS(AdLifecycleManager, Component, RewardUser, RewardSkipped, RewardedVideoFailedToDisplay, RewardedVideoNotReady,
+           InterstitialNotReady, FullScreenAdStart, noVideoText, closedEarlyText, patienceSeconds, bannerBackgroundColor)
     OPERATIONS(AdLifecycleManager, ShowBannerAd, HideBannerAd)
 
 protected:

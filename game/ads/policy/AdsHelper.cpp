@@ -3,13 +3,16 @@
 #include "engine/services/Consent.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/rewards/RewardHelper.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/startup/steps/KV_ConsentGate.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -32,19 +35,20 @@ void AdsHelper::OnCreate() {
     auto& kept = Preferences::Hidden();
     userAdsLevel = kept.GetBool(noAdsKey) ? ELITE : kept.Has(noBannerKey) ? LITE : NORMAL;
     Statics<AdSettings>().adsInterval = int(Interval_interstitial_show());
-    if (REQUEST_NOAds) REQUEST_NOAds->Register(this, &AdsHelper::RequestNOAds);
-    if (REQUEST_NOAds_banner) REQUEST_NOAds_banner->Register(this, &AdsHelper::RequestNOAdsBanner);
-    if (REQUEST_SHOW_Interstitial) REQUEST_SHOW_Interstitial->Register(this, &AdsHelper::RequestShowInterstitial);
-    if (REQUEST_SHOW_RewardedVideo) REQUEST_SHOW_RewardedVideo->Register(this, &AdsHelper::RequestShowRewardedVideo);
-    if (Change_bannerVisibility) Change_bannerVisibility->Register(this, &AdsHelper::OnChangeBannerVisibility);
-    for (auto& end : levelEnds) end->Register(this, [this] { SetBetweenLevels(true); });
-    for (auto& begin : levelBegins) begin->Register(this, [this] { SetBetweenLevels(false); });
-    if (nextLevel) nextLevel->Register(this, [this] { RequestShowInterstitial("level_end"); });
+    TheAds().requestNoAds->Register(this, &AdsHelper::RequestNOAds);
+    TheAds().requestNoBanner->Register(this, &AdsHelper::RequestNOAdsBanner);
+    requestInterstitial->Register(this, &AdsHelper::RequestShowInterstitial);
+    TheAds().requestVideo->Register(this, &AdsHelper::RequestShowRewardedVideo);
+    TheAds().changeBannerVisibility->Register(this, &AdsHelper::OnChangeBannerVisibility);
+    auto& run = TheRun();
+    for (auto& end : {run.onLevelWin, run.onLevelLose}) end->Register(this, [this] { SetBetweenLevels(true); });
+    for (auto& begin : {run.requestNextLevel, run.requestRestartLevel, run.beforeLoadingLevel}) begin->Register(this, [this] { SetBetweenLevels(false); });
+    run.requestNextLevel->Register(this, [this] { RequestShowInterstitial("level_end"); });
 }
 
 void AdsHelper::OnFirstFrame() {
-    if (auto subscriptions = AssetsBox::i()->VIPSubscriptionManager)
-        for (auto* known : {&subscriptions->OnInitialize, &subscriptions->OnBecomeVIP}) known->Register(this, &AdsHelper::AskSubscription);
+    auto& subscriptions = *TheStore().subscriptions;
+    for (auto* known : {&subscriptions.OnInitialize, &subscriptions.OnBecomeVIP}) known->Register(this, &AdsHelper::AskSubscription);
     AdLifecycleManager::Instance()->Initialization_Completed.Register(this, &AdsHelper::LoadFirstAds);
     SettleConsent();
 }
@@ -81,7 +85,7 @@ void AdsHelper::LoadFirstAds() {
 
 // ---- what the player has paid for
 
-float AdsHelper::Interval_interstitial_show() const { return ADS_interstitial_Timer->GetValue() * (userAdsLevel == NORMAL ? 1.f : 1.7f); }
+float AdsHelper::Interval_interstitial_show() const { return secondsBetweenInterstitials->GetValue() * (userAdsLevel == NORMAL ? 1.f : 1.7f); }
 
 void AdsHelper::ChangeLevel(ADS_LEVEL to) {
     userAdsLevel = to;
@@ -122,7 +126,7 @@ void AdsHelper::SetBetweenLevels(bool to) {
 void AdsHelper::UpdateBanner() {
     auto ads = AdLifecycleManager::Instance();
     if (!ads) return;
-    if (bannerVisible && isBetweenLevels && Level->GetValue() >= bannerFromLevel->GetValue()) ads->ShowBannerAd();
+    if (bannerVisible && isBetweenLevels && TheRun().currentLevel->GetValue() >= bannerFromLevel->GetValue()) ads->ShowBannerAd();
     else ads->HideBannerAd();
 }
 
@@ -132,9 +136,9 @@ bool AdsHelper::CanShowInterstitial(std::string& reason) const {
     auto coordinator = NativePresentationCoordinator::Instance();
     const std::pair<bool, const char*> obstacles[] = {
         {userAdsLevel == ELITE, "no ads user"},
-        {IsOn(debugInterstitialPaused) || IsOn(debugRVOff), "debug interstitial paused"},
-        {IsOn(challengeMode) || IsOn(backingFromChallengeMode), "challenge mode"},
-        {Level->GetValue() < ADS_first_level->GetValue(), "level"},
+        {TheAds().interstitialsPaused->GetValue() || TheAds().videosOff->GetValue(), "debug interstitial paused"},
+        {TheBattle().challengeMode->GetValue() || TheBattle().backFromChallenge->GetValue(), "challenge mode"},
+        {TheRun().currentLevel->GetValue() < interstitialsFromLevel->GetValue(), "level"},
         {!canShowInterstitial, "waiting for timer to elapse!!!"},
         {isAnAdShowing, "an ad Is showing"},
         {!coordinator || !coordinator->CanOpen(), "native presentation busy or app not in foreground"}};
@@ -162,8 +166,9 @@ Routine AdsHelper::CountDown(float seconds) {
 // ---- videos
 
 bool AdsHelper::OpenOWRewardPlacement(const std::string& placement) const {
-    bool isMeant = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance && IsOn(KV_OW_RewardPlacementEnable) && KV_OW_rewardedPlacement_Frequency && placement == RewardHelper::GetRVPlacement(RewardRequest::MultiplyLevelCompleteAward);
-    return isMeant && Random::Range(0, 101) <= KV_OW_rewardedPlacement_Frequency->GetValue();
+    bool isMeant = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance && TheAds().offersInPlaceOfVideos->GetValue() &&
+                   placement == RewardHelper::GetRVPlacement(RewardRequest::MultiplyLevelCompleteAward);
+    return isMeant && Random::Range(0, 101) <= offersForVideos->GetValue();
 }
 
 /// The wall pays for itself: what the video was wanted for isn't granted by it.
@@ -175,7 +180,7 @@ void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
         if (ads && !std::exchange(*isDone, true)) ads->RejectRewardRequest(placement);
     };
     auto wall = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance;
-    if (!wall->Show([this] { RaiseIfSet(Change_bannerVisibility, false); }, reject, reject)) reject();
+    if (!wall->Show([this] { TheAds().changeBannerVisibility->Raise(false); }, reject, reject)) reject();
 }
 
 // ---- what the ad layer tells

@@ -11,19 +11,12 @@ public:
     enum ADS_LEVEL { NORMAL, LITE, ELITE };  // everything; no banner; neither banner nor interstitials
     enum IMPRESSION_TYPE { IMP_BANNER, IMP_INTERSTITIAL, IMP_REWARDED };
 
-    Ref<SharedVoidEvent> REQUEST_NOAds, REQUEST_NOAds_banner;  // the store has sold them
-    Ref<SharedStringEvent> REQUEST_SHOW_Interstitial, REQUEST_SHOW_RewardedVideo;  // with the placement
-    Ref<SharedBoolEvent> Change_bannerVisibility;
-    Ref<SharedBool> debugInterstitialPaused, debugRVOff, challengeMode, backingFromChallengeMode;
-    Needed<SharedInt> Level, ADS_first_level;
-    Needed<SharedFloat> ADS_interstitial_Timer;  // seconds between two interstitials
-    // Between two levels the banner may be seen; on the way to the next one an interstitial may come.
-    Needed<SharedInt> bannerFromLevel;
+    Usual<SharedStringEvent> requestInterstitial;  // with the placement
+    Usual<SharedInt> interstitialsFromLevel;
+    Usual<SharedFloat> secondsBetweenInterstitials;
+    Usual<SharedInt> bannerFromLevel;  // from then on it may be seen between two levels
     // The wall of offers may take the place of some videos that multiply an award: so many of a hundred.
-    Ref<SharedBool> KV_OW_RewardPlacementEnable;
-    Ref<SharedInt> KV_OW_rewardedPlacement_Frequency;
-    std::vector<Ref<SharedVoidEvent>> levelEnds, levelBegins;
-    Ref<SharedVoidEvent> nextLevel;
+    Usual<SharedInt> offersForVideos;
 
     ADS_LEVEL UserAdsLevel() const { return userAdsLevel; }
     bool IS_NO_ADS() const { return userAdsLevel == ELITE; }
@@ -47,9 +40,8 @@ public:
     void PauseGame(bool isAdShowing);
     void UpdateImpressionData(float revenue, IMPRESSION_TYPE);
 
-    FIELDS(AdsHelper, Component, REQUEST_NOAds, REQUEST_NOAds_banner, REQUEST_SHOW_Interstitial, REQUEST_SHOW_RewardedVideo, Change_bannerVisibility,
-           debugInterstitialPaused, debugRVOff, challengeMode, backingFromChallengeMode, Level, ADS_first_level, ADS_interstitial_Timer, bannerFromLevel,
-           KV_OW_RewardPlacementEnable, KV_OW_rewardedPlacement_Frequency, levelEnds, levelBegins, nextLevel)
+    FIELDS(AdsHelper, Component, requestInterstitial, interstitialsFromLevel, secondsBetweenInterstitials, bannerFromLevel,
+           offersForVideos)
     OPERATIONS(AdsHelper, InitilizeSDK, RequestNOAds, RequestNOAdsBanner, OnBecomeVIP, OnChangeBannerVisibility)
 
 protected:

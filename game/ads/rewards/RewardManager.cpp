@@ -1,7 +1,9 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/system/Guarded.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardHelper.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/stats/UpgradeManager.h"
@@ -29,7 +31,7 @@ bool RewardManager::IsWatching() {
 
 bool RewardManager::CanUseCoupons() {
     auto gate = Instance();
-    return gate && gate->levelIndex->GetValue() >= gate->LevelStartRV();
+    return gate && TheRun().currentLevel->GetValue() >= gate->LevelStartRV();
 }
 
 bool RewardManager::CanBeHad(RewardRequest request) {
@@ -38,7 +40,7 @@ bool RewardManager::CanBeHad(RewardRequest request) {
 
 bool RewardManager::CheckCanUseRV(UpgradeType type) {
     auto gate = Instance();
-    return gate && gate->levelIndex->GetValue() >= gate->levelToShowRewardUpgrades.GetValue() &&
+    return gate && TheRun().currentLevel->GetValue() >= gate->levelToShowRewardUpgrades.GetValue() &&
            UpgradeManager::GetLevel(type) > gate->minPurchasesToShowUpgradesReward.GetValue();
 }
 
@@ -47,15 +49,15 @@ bool RewardManager::CheckCanUseRV(UpgradeType type) {
 void RewardManager::OnCreate() {
     ReadBudget();
     LoadLimits();
-    receiveRewardEvent->Register(this, &RewardManager::Grant);
-    onRVFail->Register(this, &RewardManager::Cancel);
+    TheAds().videoWatched->Register(this, &RewardManager::Grant);
+    TheAds().videoFailed->Register(this, &RewardManager::Cancel);
 }
 
 void RewardManager::OnFirstFrame() {
-    if (cooldownWarnEvent) cooldownWarnEvent->Register(this, [] { CooldownWarn(); });
-    if (CanUseCoupons() || !onLevelStart) return;
-    SetIfSet(interstitialPaused, true);
-    onLevelStart->Register(this, &RewardManager::OnLevelStart);
+    warnOfVideoCooldown->Register(this, [] { CooldownWarn(); });
+    if (CanUseCoupons()) return;
+    TheAds().interstitialsPaused->SetValue(true);
+    TheRun().onLevelStart->Register(this, &RewardManager::OnLevelStart);
 }
 
 void RewardManager::OnDestroy() {
@@ -63,7 +65,7 @@ void RewardManager::OnDestroy() {
 }
 
 bool RewardManager::CanStart() const {
-    return !grantingReward && requestedKey.empty() && levelIndex->GetValue() >= LevelStartRV();
+    return !grantingReward && requestedKey.empty() && TheRun().currentLevel->GetValue() >= LevelStartRV();
 }
 
 void RewardManager::Request(RewardRequest request, std::function<void()> onReward) {
@@ -72,10 +74,10 @@ void RewardManager::Request(RewardRequest request, std::function<void()> onRewar
     requestedKey = placement;
     requestedKeyEnum = request;
     callbackRequestReward = std::move(onReward);
-    if (IsOn(rvOff)) return receiveRewardEvent->Raise(placement);
+    if (TheAds().videosOff->GetValue()) return TheAds().videoWatched->Raise(placement);
     try {
         SetMuted(true);
-        requestRewardEvent->Raise(placement);
+        TheAds().requestVideo->Raise(placement);
     } catch (...) {
         Cancel(placement);
         throw;

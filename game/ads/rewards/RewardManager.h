@@ -52,28 +52,24 @@ public:
 
     Needed<RewardConfiguration> configurationCommom;
     Ref<RewardConfiguration> configurationPartner;
-    Ref<SharedVariable<UserType>> userType;
-    Ref<SharedString> PartnerAdConfig;             // "PARTNER": partners have limits of their own
+    Usual<SharedVariable<UserType>> userType;
+    Usual<SharedString> partnerAds;  // "PARTNER": partners have limits of their own
     Needed<KV_SaveGroup> rewardsVideoSave;
     Ref<AudioMixer> gameMixer;
     KV_SharedIntReference levelStartRV;
-    Needed<SharedInt> levelIndex;
     KV_SharedIntReference levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward;
-    Needed<SharedString> remoteGlobalRVCooldown;   // "5,300": after five videos none for 300 seconds
-    Needed<SharedFloat> coolDownRequest, coolDownAllRequest;  // seconds
-    Ref<SharedBool> interstitialPaused, rvOff;     // rvOff: every request is granted at once
-    Needed<SharedStringEvent> requestRewardEvent, receiveRewardEvent, onRVFail;  // each with the placement
-    Ref<SharedVoidEvent> onLevelStart, cooldownWarnEvent;
+    Usual<SharedString> RVBudget;  // "5,300": after five videos none for 300 seconds
+    Usual<SharedFloat> RVRest, RVCooldown;  // seconds
+    Usual<SharedVoidEvent> warnOfVideoCooldown;
     LocalizedString cooldownWarnText;
     float timeWarnCooldown = 1.5f;
 
     int LevelStartRV() const { return levelStartRV.GetValue(); }
     void StopGlobalCooldown();
 
-    FIELDS(RewardManager, Component, configurationCommom, configurationPartner, userType, PartnerAdConfig, rewardsVideoSave, gameMixer,
-           levelStartRV, levelIndex, levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward, remoteGlobalRVCooldown, coolDownRequest,
-           coolDownAllRequest, interstitialPaused, rvOff, requestRewardEvent, receiveRewardEvent, onRVFail, onLevelStart, cooldownWarnEvent,
-           cooldownWarnText, timeWarnCooldown)
+    FIELDS(RewardManager, Component, configurationCommom, configurationPartner, userType, partnerAds, rewardsVideoSave, gameMixer,
+           levelStartRV, levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward, RVBudget, RVRest, RVCooldown,
+           warnOfVideoCooldown, cooldownWarnText, timeWarnCooldown)
     OPERATIONS(RewardManager, StopGlobalCooldown)
 
 protected:

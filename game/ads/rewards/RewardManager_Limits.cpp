@@ -2,6 +2,8 @@
 #include "game/ads/rewards/RewardHelper.h"
 #include "engine/system/Log.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/ads/AdsBoard.h"
+#include "game/core/RunBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -9,7 +11,7 @@
 #include "game/ui/toasts/UIWarnings.h"
 
 const RewardConfiguration& RewardManager::Configuration() const {
-    bool isPartner = userType && userType->GetValue() == UserType::Partner && PartnerAdConfig && PartnerAdConfig->GetValue() == "PARTNER";
+    bool isPartner = userType->GetValue() == UserType::Partner && partnerAds->GetValue() == "PARTNER";
     return isPartner && configurationPartner ? *configurationPartner : *configurationCommom;
 }
 
@@ -17,14 +19,14 @@ const RewardConfiguration& RewardManager::Configuration() const {
 
 /// What came from elsewhere and can't be read leaves everything as it was.
 void RewardManager::ReadBudget() {
-    std::string text = remoteGlobalRVCooldown->GetValue();
+    std::string text = RVBudget->GetValue();
     int amount = 0;
     float seconds = 0;
     char rest = 0;
     if (std::sscanf(text.c_str(), " %9d , %9f %c", &amount, &seconds, &rest) != 2 || amount < 1 || !(seconds >= 0))
         return Log::Warning("[Rewarded] \"{}\" is no number of videos and of seconds, such as \"5,300\"", text);
     amountRV = amount;
-    coolDownAllRequest->SetValue(seconds);
+    RVCooldown->SetValue(seconds);
 }
 
 /// Seconds until a stored end. A clock that was set back can't make them more than there ever were.
@@ -35,10 +37,10 @@ static double SecondsUntil(std::int64_t end, float longest) {
 void RewardManager::LoadLimits() {
     useds = rewardsVideoSave->Get("Useds", useds);
     amountRVCount = rewardsVideoSave->Get("AmountRVCount", 0);
-    globalCooldownTimer = float(SecondsUntil(rewardsVideoSave->Get("GlobalCooldownEnd", std::int64_t(0)), coolDownAllRequest->GetValue()));
+    globalCooldownTimer = float(SecondsUntil(rewardsVideoSave->Get("GlobalCooldownEnd", std::int64_t(0)), RVCooldown->GetValue()));
     if (amountRVCount >= amountRV && globalCooldownTimer <= 0) amountRVCount = 0;
     for (auto& [placement, end] : rewardsVideoSave->Get("IndividualCooldownEnds", individualCooldownEnds).entries)
-        if (double seconds = SecondsUntil(end, coolDownRequest->GetValue()); seconds > 0) StartIndividualCooldown(placement, seconds);
+        if (double seconds = SecondsUntil(end, RVRest->GetValue()); seconds > 0) StartIndividualCooldown(placement, seconds);
 }
 
 void RewardManager::Save() {
@@ -54,9 +56,9 @@ void RewardManager::Save() {
 // ---- one that was watched counts
 
 void RewardManager::Count(const std::string& placement, RewardRequest request) {
-    if (!timeRequestsRV.contains(placement)) StartIndividualCooldown(placement, double(coolDownRequest->GetValue()));
+    if (!timeRequestsRV.contains(placement)) StartIndividualCooldown(placement, double(RVRest->GetValue()));
     if (++amountRVCount >= amountRV) {
-        globalCooldownTimer = coolDownAllRequest->GetValue();
+        globalCooldownTimer = RVCooldown->GetValue();
         notifyGlobalCooldown = true;
     }
     AddRewardCounter(request);
@@ -140,7 +142,7 @@ TimeSpan RewardManager::TimeToRecharge(RewardRequest request) {
 }
 
 void RewardManager::CheckRecharges() {
-    double minutes = double(Configuration().RechargingTimeVariable->GetValue());
+    double minutes = double(Configuration().RVRechargeMinutes->GetValue());
     int recharged = 0;
     for (auto& [request, record] : useds.entries) recharged += record.CheckRecharged(minutes);
     if (!recharged) return;
@@ -151,6 +153,6 @@ void RewardManager::CheckRecharges() {
 /// Who is new sees neither videos nor ads.
 void RewardManager::OnLevelStart() {
     if (!CanUseCoupons()) return;
-    SetIfSet(interstitialPaused, false);
-    onLevelStart->Unregister(this, &RewardManager::OnLevelStart);
+    TheAds().interstitialsPaused->SetValue(false);
+    TheRun().onLevelStart->Unregister(this, &RewardManager::OnLevelStart);
 }

@@ -107,7 +107,7 @@ void BenchInputManager::HandleAutoScroll(Vector2 pixel) {
     float share = (pixel.y - view.y) / view.height;
     int way = share > positionScrollUp && share <= 1 ? 1 : share < positionScrollDown ? -1 : 0;
     if (way == 0) return;
-    float step = autoScrollSpeed * 4 / float(std::max(1, alliesManager->AmountRows())) * Time::UnscaledDelta();
+    float step = autoScrollSpeed * 4 / float(std::max(1, TheRoster().AmountRows())) * Time::UnscaledDelta();
     list.SetVertical(std::clamp(list.GetPosition().y + float(way) * step, 0.f, 1.f));
 }
 
@@ -131,20 +131,20 @@ void BenchInputManager::Drop(Vector2 pixel) {
 void BenchInputManager::DropOnCard(UIBenchAlly& card) {
     SavedAlly mine = draggedItem, other = card.AllySave();
     if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier)
-        return MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { alliesManager->Merge(mine, other), EndDrag(); });
+        return MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { TheRoster().Merge(mine, other), EndDrag(); });
     auto* home = uiBench->FindCard(mine);
     changedCard->Show(other);
     changedCard->GetObject().SetPosition(card.GetPlace());
     uiBench->Lift({mine, other});
     MoveTo(*changedCard, home ? home->GetPlace() : card.GetPlace(), {});
-    MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { alliesManager->Change(mine, other), EndDrag(); });
+    MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { TheRoster().Change(mine, other), EndDrag(); });
 }
 
 void BenchInputManager::DropOnSlot(SlotPosition& slot) {
     SavedAlly mine = draggedItem, other = slot.Ally() ? slot.Ally()->GetAllySave() : nullptr;
-    if (!other) alliesManager->PutAllyInSlot(mine, slot.Index());
-    else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) alliesManager->DoMergeData({other, mine});
-    else alliesManager->ChangeBenchSlot(mine, other);
+    if (!other) TheRoster().PutAllyInSlot(mine, slot.Index());
+    else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) TheRoster().DoMergeData({other, mine});
+    else TheRoster().ChangeBenchSlot(mine, other);
     EndDrag();
 }
 

@@ -16,7 +16,6 @@ struct Touch;
 
 class BenchInputManager : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<UIBench> uiBench;
     Needed<UIAllyCard> draggedCard, changedCard;  // the copy under the finger, and of whom it changes places with
     float dragThreshold = 20;           // units from where the finger came down: less is a tap
@@ -30,9 +29,9 @@ public:
 
     bool IsBusy() const { return finger != Finger::Away; }  // a card is held, or still on its way
 
-    FIELDS(BenchInputManager, Component, alliesManager, uiBench, draggedCard, changedCard, dragThreshold, autoScrollSpeed, timeToDetectDrag,
-           scrollSpeedThreshold, positionScrollUp, positionScrollDown, timeClick, vibrationInputBeginning, vibrationInputEnd, vibrationMoving,
-           SFX_Grab, SFX_Drop, SFX_Snap)
+    FIELDS(BenchInputManager, Component, uiBench, draggedCard, changedCard, dragThreshold, autoScrollSpeed, timeToDetectDrag,
+           scrollSpeedThreshold, positionScrollUp, positionScrollDown, timeClick, vibrationInputBeginning, vibrationInputEnd,
+           vibrationMoving, SFX_Grab, SFX_Drop, SFX_Snap)
 
 protected:
     void OnFrame() override;

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/view/camera/Camera.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/BenchInputManager.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
@@ -30,7 +31,7 @@ static bool PutStrongestOnRoad(Hand& hand) {
     auto* formation = TheWorld().Find<AlliesController>();
     if (!bench || !formation || bench->DiscardModeOn()) return false;
     if (auto* cards = TheWorld().Find<BenchInputManager>(); cards && cards->IsBusy()) return true;  // he watches them land
-    auto& roster = *bench->alliesManager;
+    auto& roster = TheRoster();
     auto& waiting = roster.AlliesStorage();
     auto strongest = std::ranges::max_element(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
     auto* slot = strongest != waiting.end() ? FindWeakestSlot(*formation, roster, roster.GetAllyDPS(**strongest)) : nullptr;
@@ -45,7 +46,7 @@ static bool PutStrongestOnRoad(Hand& hand) {
 }
 
 static UIBenchAlly* FindWeakestCard(const UIBench& bench) {
-    auto& roster = *bench.alliesManager;
+    auto& roster = TheRoster();
     std::vector<SavedAlly> waiting = roster.AlliesStorage();
     std::ranges::sort(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
     for (auto& ally : waiting)
@@ -57,10 +58,10 @@ static UIBenchAlly* FindWeakestCard(const UIBench& bench) {
 static bool MakeRoom(Hand& hand) {
     if (auto* question = TheWorld().Find<UIPopupAlliesDiscard>(); question && question->IsOpen()) return hand.Tap(question->confirmButton->GetObject());
     auto* bench = TheWorld().Find<UIBench>();
-    if (!bench || (!bench->DiscardModeOn() && bench->alliesManager->FreeSlotsAmount() > 0)) return false;
+    if (!bench || (!bench->DiscardModeOn() && TheRoster().FreeSlotsAmount() > 0)) return false;
     if (!bench->IsOpen()) return bench->IsOpening() || hand.Tap(bench->benchButton->GetObject());
     if (!bench->DiscardModeOn()) return hand.Tap(bench->discardButton->GetObject());
-    auto* weakest = bench->alliesManager->AlliesToDiscard().size() < 2 ? FindWeakestCard(*bench) : nullptr;
+    auto* weakest = TheRoster().AlliesToDiscard().size() < 2 ? FindWeakestCard(*bench) : nullptr;
     return hand.Tap(weakest ? weakest->discardButton->GetObject() : bench->confirmButton->GetObject());
 }
 

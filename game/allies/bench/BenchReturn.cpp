@@ -1,5 +1,6 @@
 #include "game/allies/bench/BenchReturn.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -14,7 +15,7 @@ bool BenchReturn::IsAt(Vector2 pixel) const {
 
 void BenchReturn::Highlight(const SavedAlly& ally) {
     if (std::exchange(isHighlighted, true)) return;
-    bool hasSpace = uIBench->alliesManager->FreeSlotsAmount() > 0;
+    bool hasSpace = TheRoster().FreeSlotsAmount() > 0;
     textInfo->SetLocalized(hasSpace ? LOC_Return : LOC_NoSpace);
     Get<Element>()->SetSurface(hasSpace ? highlightedSurface : noSpaceSurface);
     uIDragBenchAlly->Show(ally);

@@ -1,6 +1,7 @@
 #include "game/allies/bench/UIAllyCard.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
@@ -10,12 +11,12 @@ REGISTER(UIAllyCard);
 
 void UIAllyCard::Show(const SavedAlly& who) {
     ally = who;
-    auto& kind = alliesManager->GetAllyData(*ally);
+    auto& kind = TheRoster().GetAllyData(*ally);
     AllyFaces::Show(*allyIcon, kind, ally->Tier);
     allyTypeIcon->SetIcon(kind->Type == AllyType::Ranged ? typeRanged : typeMelee);
     nameText->SetText(kind->Name);
     tierText->SetText(std::to_string(ally->Tier));
-    dpsText->SetText(LOC_DPS.Get(KV_KiloFormat::FormatNumber(alliesManager->GetAllyDPS(*ally))));
+    dpsText->SetText(LOC_DPS.Get(KV_KiloFormat::FormatNumber(TheRoster().GetAllyDPS(*ally))));
     Get<Element>()->SetSurface(std::string(EnumName(kind->Rarity)));
     GetObject().SetActive(true);
 }

@@ -10,7 +10,6 @@ class Picture;
 
 class UIAllyCard : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Picture> allyIcon, allyTypeIcon;
     Needed<Label> nameText, tierText, dpsText;
     LocalizedString LOC_DPS{"ally.Dps"};
@@ -20,7 +19,7 @@ public:
     void Hide() { GetObject().SetActive(false); }
     const SavedAlly& AllySave() const { return ally; }
 
-    FIELDS(UIAllyCard, Component, alliesManager, allyIcon, allyTypeIcon, nameText, tierText, dpsText, LOC_DPS, typeMelee, typeRanged)
+    FIELDS(UIAllyCard, Component, allyIcon, allyTypeIcon, nameText, tierText, dpsText, LOC_DPS, typeMelee, typeRanged)
 
 private:
     SavedAlly ally;

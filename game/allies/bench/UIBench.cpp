@@ -42,7 +42,7 @@ void UIBench::ListenToButtons() {
     cancelButton->onClick.Register(this, [this] { SetDiscardMode(false); });
     confirmButton->onClick.Register(this, [] { TheAllies().openPopupDiscard->Raise(); });
     orderButton->onClick.Register(this, &UIBench::Sort);
-    upgradeButton->onClick.Register(this, [this] { alliesManager->MergeAllies(); });
+    upgradeButton->onClick.Register(this, [] { TheRoster().MergeAllies(); });
     upgradeButton->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(LOC_NoMerges.Get()); });
     plusButton->onClick.Register(this, [this] {
         if (benchManager->IsInfiniteRows()) UIWarnings::ShowWarn(LOC_YouHaveInfinite.Get());
@@ -51,7 +51,7 @@ void UIBench::ListenToButtons() {
 }
 
 void UIBench::ListenToRoster() {
-    auto& roster = *alliesManager;
+    auto& roster = TheRoster();
     roster.OnRecruit.Register(this, &UIBench::UpdateRows);
     roster.OnSort.Register(this, &UIBench::UpdateRows);
     roster.OnPutAllyInSlot.Register(this, &UIBench::UpdateRows);
@@ -63,7 +63,7 @@ void UIBench::ListenToRoster() {
     roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally), UpdateRows(); });
     benchManager->OnAddRow.Register(this, [this] { ShowRows(), scrollRect->SetVertical(0); });
     benchManager->OnPurchaseInfiniteRows.Register(this, [this] {
-        benchManager->EnsureEnoughRows(int(alliesManager->AlliesStorage().size() + alliesManager->AlliesSlot().size()));
+        benchManager->EnsureEnoughRows(int(TheRoster().AlliesStorage().size() + TheRoster().AlliesSlot().size()));
         ShowRows();
     });
 }
@@ -75,7 +75,7 @@ void UIBench::ShowFirstStep() {
     if (IsNobodyPlacedYet()) Open();
 }
 
-bool UIBench::IsNobodyPlacedYet() const { return alliesManager->AlliesSlot().empty() && !alliesManager->AlliesStorage().empty(); }
+bool UIBench::IsNobodyPlacedYet() const { return TheRoster().AlliesSlot().empty() && !TheRoster().AlliesStorage().empty(); }
 
 void UIBench::Open() {
     if (std::exchange(isOpen, true)) return;
@@ -116,7 +116,7 @@ void UIBench::Slide(bool toOpen, float seconds) {
 bool UIBench::SellsMore() const { return !benchManager->IsInfiniteRows() && benchManager->AmountRows() < benchManager->MaxRows(); }
 
 void UIBench::ShowRows() {
-    int needed = (int(alliesManager->AlliesStorage().size()) + 3) / 4;  // some may have been granted to a full bench
+    int needed = (int(TheRoster().AlliesStorage().size()) + 3) / 4;  // some may have been granted to a full bench
     int amount = std::max(benchManager->AmountRows(), needed);
     auto height = [this, amount](int index) { return index < amount ? rows->rowHeight : rows->rowHeight / 2; };
     rows->Show(amount + SellsMore(), [this](int index, SceneObject& row) { FillRow(index, row); }, height);
@@ -137,9 +137,9 @@ void UIBench::OnFrame() {
 }
 
 void UIBench::UpdateButtons() {
-    count->SetText(fmt::format("{}/{}", alliesManager->AlliesStorage().size(), benchManager->AmountSlots()));
-    upgradeButton->SetInteractable(alliesManager->HasMergeAvailable());
-    confirmButton->SetInteractable(!alliesManager->AlliesToDiscard().empty());
+    count->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), benchManager->AmountSlots()));
+    upgradeButton->SetInteractable(TheRoster().HasMergeAvailable());
+    confirmButton->SetInteractable(!TheRoster().AlliesToDiscard().empty());
 }
 
 UIBenchAlly* UIBench::FindCard(const SavedAlly& ally) const {
@@ -162,7 +162,7 @@ void UIBench::ScrollToTop() { scrollRect->ScrollToTop(); }
 void UIBench::SetDiscardMode(bool to) {
     bool begins = to && !discardModeOn;
     discardModeOn = to;
-    if (begins) alliesManager->ResetDiscard();
+    if (begins) TheRoster().ResetDiscard();
     normalPanel->SetActive(!to);
     discardPanel->SetActive(to);
     UpdateRows();
@@ -170,15 +170,15 @@ void UIBench::SetDiscardMode(bool to) {
 }
 
 void UIBench::Sort() {
-    alliesManager->SortAlliesStorage();
+    TheRoster().SortAlliesStorage();
     ScrollToTop();
-    UIWarnings::ShowWarn((alliesManager->CurrentSort() == AlliesManager::SortType::ByDPS ? LOC_SortedDPS : LOC_SortedRarity).Get());
+    UIWarnings::ShowWarn((TheRoster().CurrentSort() == AlliesManager::SortType::ByDPS ? LOC_SortedDPS : LOC_SortedRarity).Get());
 }
 
 /// Whoever comes back from the road sits down last; the list shows him.
 void UIBench::ShowReturned(const SavedAlly& ally) {
     ShowRows();
-    auto& waiting = alliesManager->AlliesStorage();
+    auto& waiting = TheRoster().AlliesStorage();
     float row = float((std::ranges::find(waiting, ally) - waiting.begin()) / 4), hidden = scrollRect->GetContentSize().y - scrollRect->GetViewSize().y;
     float to = hidden > 0 ? 1 - std::min(1.f, row * rows->rowHeight / hidden) : 1;
     ElementTween::Scroll(*scrollRect, {0, to}, 0.3f, Clock::Real).SetEase(Ease::Linear);

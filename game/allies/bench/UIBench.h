@@ -18,7 +18,6 @@ class UIBenchAlly;
 
 class UIBench : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<BenchManager> benchManager{"Bench"};
     Usual<TabData> alliesTab;
     Needed<Element> benchPanel;
@@ -49,10 +48,10 @@ public:
     bool IsLifted(const SavedAlly&) const;
     void UpdateRows() { areRowsOld = true; }         // before the next picture, however many changes there are
 
-    FIELDS(UIBench, Component, alliesManager, benchManager, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn,
-           closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton,
-           confirmButton, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop, LOC_NoMerges, LOC_YouHaveInfinite, LOC_SortedDPS,
-           LOC_SortedRarity, LOC_Empty)
+    FIELDS(UIBench, Component, benchManager, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn,
+           closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton,
+           cancelButton, confirmButton, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop, LOC_NoMerges,
+           LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty)
     OPERATIONS(UIBench, Open, Close, ActionClose, ScrollToTop, SetDiscardMode)
 
 protected:

@@ -13,13 +13,13 @@
 REGISTER(UIBenchAlly);
 
 void UIBenchAlly::OnFirstFrame() {
-    discardButton->onClick.Register(this, [this] { bench->alliesManager->DicardAlly(ally); });
-    cancelDiscardButton->onClick.Register(this, [this] { bench->alliesManager->CancelDicardAlly(ally); });
+    discardButton->onClick.Register(this, [this] { TheRoster().DicardAlly(ally); });
+    cancelDiscardButton->onClick.Register(this, [this] { TheRoster().CancelDicardAlly(ally); });
 }
 
 UIBenchAlly::State UIBenchAlly::GetState() const {
     if (!bench->DiscardModeOn()) return State::Idle;
-    return Contains(bench->alliesManager->AlliesToDiscard(), ally) ? State::DiscardSelected : State::DiscardOnHold;
+    return Contains(TheRoster().AlliesToDiscard(), ally) ? State::DiscardSelected : State::DiscardOnHold;
 }
 
 void UIBenchAlly::Setup(UIBench& owner, const SavedAlly& who) {
@@ -32,12 +32,12 @@ void UIBenchAlly::Setup(UIBench& owner, const SavedAlly& who) {
     cancelDiscardButton->GetObject().SetActive(state == State::DiscardSelected);
     if (!isHere) return card->Hide();
     card->Show(ally);
-    canMerge->SetActive(state == State::Idle && bench->alliesManager->CanMergeAlly(ally));
+    canMerge->SetActive(state == State::Idle && TheRoster().CanMergeAlly(ally));
 }
 
 void UIBenchAlly::ShowAlert() {
     if (!ally) return uIAlert->ResetAlert();
-    auto& waiting = bench->alliesManager->AlliesStorage();
+    auto& waiting = TheRoster().AlliesStorage();
     uIAlert->Setup(fmt::format("Allies/Bench/Ally{}", std::ranges::find(waiting, ally) - waiting.begin()));
 }
 
@@ -45,7 +45,7 @@ Vector3 UIBenchAlly::GetPlace() const { return Vector3(Get<Element>()->GetMiddle
 
 void UIBenchAlly::OnClick() {
     uIAlert->See();
-    TheAllies().showAllyPopup->Raise({ally, bench->alliesManager->GetAllyData(*ally), &card->GetObject(), nullptr, {}});
+    TheAllies().showAllyPopup->Raise({ally, TheRoster().GetAllyData(*ally), &card->GetObject(), nullptr, {}});
 }
 
 void UIBenchAlly::PlayMergeEffect() {

@@ -1,5 +1,6 @@
 #include "game/allies/bench/UIBenchRow.h"
 #include "engine/services/Analytics.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -13,7 +14,7 @@ REGISTER(UIBenchRowPrices);
 void UIBenchRow::Setup(UIBench& bench, int row) {
     unlockedPanel->SetActive(true);
     lockedPanel->SetActive(false);
-    auto& waiting = bench.alliesManager->AlliesStorage();
+    auto& waiting = TheRoster().AlliesStorage();
     std::size_t place = std::size_t(row) * benchAllies.size();
     for (auto& cell : benchAllies) cell->Setup(bench, place < waiting.size() ? waiting[place] : nullptr), ++place;
 }

@@ -23,4 +23,4 @@ void UIPopupBenchRows::OnOpen() {
 
 void UIPopupBenchRows::OnClose() { PauseManager::PauseGame(GetObject(), false); }
 
-void UIPopupBenchRows::ShowSeats() { seats->SetText(fmt::format("{}/{}", alliesManager->AlliesStorage().size(), benchManager->AmountSlots())); }
+void UIPopupBenchRows::ShowSeats() { seats->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), benchManager->AmountSlots())); }

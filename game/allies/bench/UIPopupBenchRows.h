@@ -10,10 +10,9 @@ class TabData;
 class UIPopupBenchRows : public UIWindow {
 public:
     Usual<BenchManager> benchManager{"Bench"};
-    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<TabData> alliesTab;
     Needed<Label> seats;
-    FIELDS(UIPopupBenchRows, UIWindow, benchManager, alliesManager, alliesTab, seats)
+    FIELDS(UIPopupBenchRows, UIWindow, benchManager, alliesTab, seats)
 
 protected:
     void OnFirstFrame() override;

@@ -7,10 +7,9 @@ class AlliesManager;
 class LoadAllies : public Component {
 public:
     Ref<DoneFlag> boolVariableInstancer;
-    Needed<AlliesManager> alliesManager;
     float maxWaitTime = 1;  // real seconds
 
-    FIELDS(LoadAllies, Component, boolVariableInstancer, alliesManager, maxWaitTime)
+    FIELDS(LoadAllies, Component, boolVariableInstancer, maxWaitTime)
 
 protected:
     void OnFirstFrame() override;

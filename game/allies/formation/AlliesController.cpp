@@ -1,6 +1,7 @@
 #include "game/allies/formation/AlliesController.h"
 #include "engine/object/Contains.h"
 #include "engine/physics/Physics.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotPosition.h"
@@ -12,7 +13,7 @@ REGISTER(AlliesController);
 void AlliesController::OnFirstFrame() {
     for (std::size_t i = 0; i < slots.size(); ++i) slots[i]->Setup(int(i));
     nearEnemies.reserve(256);
-    auto& roster = *alliesManager;
+    auto& roster = TheRoster();
     if (roster.Initialized()) Populate();
     else roster.OnInitialize.Register(this, &AlliesController::Populate);
     auto arrive = [this](AllyController& ally) { Welcome(ally); };
@@ -32,13 +33,13 @@ void AlliesController::OnFirstFrame() {
 // ---- who is there
 
 void AlliesController::Populate() {
-    auto placed = alliesManager->AlliesSlot();  // a copy: some may have to leave
+    auto placed = TheRoster().AlliesSlot();  // a copy: some may have to leave
     for (auto& ally : placed) AddAllyInSlot(ally, {});
 }
 
 void AlliesController::AddAllyInSlot(const SavedAlly& ally, Added added) {
-    if (ally->SlotIndex >= int(slots.size())) return alliesManager->MoveStorage(ally);  // there were more slots once
-    alliesManager->GetAllyData(*ally)->InstantiateTemplate([self = Ref<AlliesController>(this), ally, added](const Ref<Template>& figure) {
+    if (ally->SlotIndex >= int(slots.size())) return TheRoster().MoveStorage(ally);  // there were more slots once
+    TheRoster().GetAllyData(*ally)->InstantiateTemplate([self = Ref<AlliesController>(this), ally, added](const Ref<Template>& figure) {
         if (self && figure) self->Place(ally, figure->Instantiate(), added);
     });
 }
@@ -46,9 +47,9 @@ void AlliesController::AddAllyInSlot(const SavedAlly& ally, Added added) {
 /// He may have left again before his figure arrived.
 void AlliesController::Place(const SavedAlly& ally, SceneObject& object, const Added& added) {
     auto* made = object.Get<AllyController>();
-    if (!made || !Contains(alliesManager->AlliesSlot(), ally) || GetAllyControllerBySave(ally)) return Destroy(object);
+    if (!made || !Contains(TheRoster().AlliesSlot(), ally) || GetAllyControllerBySave(ally)) return Destroy(object);
     allies.emplace_back(made);
-    made->Configure(alliesManager->GetAllyData(*ally), ally, *this);
+    made->Configure(TheRoster().GetAllyData(*ally), ally, *this);
     slots[std::size_t(ally->SlotIndex)]->SetAlly(made);
     made->ResetAlly();
     if (added) added(*made);
@@ -91,17 +92,23 @@ void AlliesController::EachAlly(Act act) const {
     for (auto& ally : allies) if (ally) act(*ally);
 }
 
-/// Each gets the nearest point that nobody has taken yet.
+/// The points lie to the left and to the right by turns, and whoever is nearest goes there: so both sides are held, wherever in the
+/// formation those stand who fight with their hands.
 void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     lastTarget = target;
     attacking = true;
-    std::vector<Ref<SceneObject>> free = attackPositions;
+    std::vector<AllyController*> strikers;
     EachAlly([&](AllyController& ally) {
-        Vector3 here = ally.GetObject().GetPosition();
-        auto nearest = std::ranges::min_element(free, {}, [&](auto& point) { return point ? glm::distance(point->GetPosition(), here) : 1e9f; });
-        ally.StartAttack(target, nearest == free.end() ? nullptr : *nearest);
-        if (nearest != free.end()) free.erase(nearest);
+        if (ally.GetAllyData()->Type == AllyType::Melee) strikers.push_back(&ally);
+        else ally.StartAttack(target, nullptr);
     });
+    for (auto& point : attackPositions) {
+        auto nearest = std::ranges::min_element(strikers, {}, [&](auto* ally) { return glm::distance(ally->GetObject().GetPosition(), point->GetPosition()); });
+        if (nearest == strikers.end()) return;
+        (*nearest)->StartAttack(target, point);
+        strikers.erase(nearest);
+    }
+    for (auto* ally : strikers) ally->StartAttack(target, nullptr);
 }
 
 void AlliesController::StopAttack() {

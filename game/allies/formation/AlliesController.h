@@ -11,7 +11,6 @@ class SlotPosition;
 
 class AlliesController : public Component {
 public:
-    Needed<AlliesManager> alliesManager;
     std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex counts in them
     std::vector<Ref<SceneObject>> attackPositions;   // where those stand who fight with their hands, before the hero
     std::vector<Ref<SceneObject>> posePositions;     // round the hero, seen from ahead: nobody covers him
@@ -44,7 +43,7 @@ public:
     Vector3 GetWayOutOfOthers(const AllyController&) const;  // those who strike throng, but nobody stands in another
     int GetLooksRound() const { return looksRound; }  // another number for another look
 
-    FIELDS(AlliesController, Component, alliesManager, slots, attackPositions, posePositions)
+    FIELDS(AlliesController, Component, slots, attackPositions, posePositions)
 
 protected:
     void OnFirstFrame() override;

@@ -92,7 +92,7 @@ void AlliesMoveController::Drop(Vector2 pixel) {
     }
     GameBoxHelper::StartVibration(vibrationInputEnd);
     bool canPut = slot && slot != currentSlot.Get() && !slot->Locked() && (!slot->Ally() || slot->Ally()->CanInteract());
-    if (benchReturn && alliesManager->FreeSlotsAmount() > 0) alliesManager->MoveStorage(ally->GetAllySave());  // his figure goes with it
+    if (benchReturn && TheRoster().FreeSlotsAmount() > 0) TheRoster().MoveStorage(ally->GetAllySave());  // his figure goes with it
     else if (canPut && hasMoved) PutOn(*slot);
     else GoHome();
     LetGo();
@@ -108,18 +108,18 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
     KV_AudioHelper::Play(onDrop);
     SavedAlly mine = ally->GetAllySave(), other = slot.Ally() ? slot.Ally()->GetAllySave() : nullptr;
     if (!other) {
-        alliesManager->MoveSlot(mine, slot.Index());
+        TheRoster().MoveSlot(mine, slot.Index());
         currentSlot->MoveTo(slot);
     } else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) {
         ally->IsMerging = slot.Ally()->IsMerging = true;
         ally->MoveAnimatiom = Tween::Move(ally->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
-        ally->MoveAnimatiom.OnComplete(this, [this, mine, kept = slot.Ally()] {
-            if (kept) kept->IsMerging = false, alliesManager->DoMergeData({kept->GetAllySave(), mine});
+        ally->MoveAnimatiom.OnComplete(this, [mine, kept = slot.Ally()] {
+            if (kept) kept->IsMerging = false, TheRoster().DoMergeData({kept->GetAllySave(), mine});
         });
         return;
     } else {
         currentSlot->ChangeWith(slot);
-        alliesManager->ChangeSlots(mine, other);
+        TheRoster().ChangeSlots(mine, other);
         MoveAllyToSlot(*currentSlot);
     }
     MoveAllyToSlot(slot);

@@ -13,14 +13,13 @@ class SlotPosition;
 
 class AlliesMoveController : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     float maxHeight = 5, snapDistance = 1;  // metres: how high he may be held, and how far above the finger his feet are
     float clickSeconds = 0.3f;              // a longer press is no tap
     HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
     Ref<KV_SoundSet> onGrab, onDrop, onSnap;
 
-    FIELDS(AlliesMoveController, Component, alliesManager, maxHeight, snapDistance, clickSeconds,
-           vibrationInputBeginning, vibrationInputEnd, vibrationMoving, onGrab, onDrop, onSnap)
+    FIELDS(AlliesMoveController, Component, maxHeight, snapDistance, clickSeconds, vibrationInputBeginning, vibrationInputEnd,
+           vibrationMoving, onGrab, onDrop, onSnap)
 
 protected:
     void OnFrame() override;

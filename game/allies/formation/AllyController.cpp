@@ -16,6 +16,8 @@
 
 REGISTER(AllyController);
 
+static constexpr float besideHero = 1.3f;
+
 // ---- how strong he is. What training teaches all allies is in the hit already.
 
 LargeValue AllyController::CalcTotalDamage() const {
@@ -167,14 +169,18 @@ void AllyController::OnFrame() {
 
 Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }
 
-/// Who strikes stands at his point before the hero, and leaves it only as far as he must to reach his enemy.
+/// Who strikes stands at his point before the hero, and leaves it only as far as he must to reach his enemy. The middle stays free:
+/// there the hero is seen.
 Vector3 AllyController::GetGoal() const {
     if ((!attacking && waits <= 0) || configuration->Type == AllyType::Ranged) return GetHome();
     Vector3 post = attackPosition ? attackPosition->GetPosition() : GetHome();
     if (!target) return post;
     Vector3 way = (target->GetObject().GetPosition() - post) * Vector3(1, 0, 1);
     float distance = glm::length(way), reach = configuration->Weapon->AttackConfiguration.DistanceView * 0.8f;
-    return (distance > reach ? post + way * (1 - reach / distance) : post) + formation->GetWayOutOfOthers(*this);
+    Vector3 goal = (distance > reach ? post + way * (1 - reach / distance) : post) + formation->GetWayOutOfOthers(*this);
+    float hero = formation->GetObject().GetPosition().x, side = post.x < hero ? -1.f : 1.f;
+    goal.x = hero + side * std::max(besideHero, side * (goal.x - hero));
+    return goal;
 }
 
 /// As fast as the hero, and twice as fast to get there.

@@ -34,7 +34,7 @@ public:
     Ref<WorldLabel> tierText;                   // seen in the allies section
     Ref<ParticleEffect> mergeEffect;
     Ref<SceneObject> feverFX;
-    Ref<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL;
+    Usual<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL;
     Ref<BoostSO> boostAllyDamage;
 
     // ---- who he is
@@ -72,8 +72,8 @@ public:
     void MergeFX();         // he has just become stronger, or arrived
     void UpdateAllyTier();  // his dress, his weapon and his label
 
-    FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, escapeController, tierText, mergeEffect, feverFX, PS_ALL_ATK_IMP,
-           PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, boostAllyDamage)
+    FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, escapeController, tierText, mergeEffect, feverFX,
+           PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, boostAllyDamage)
 
 protected:
     void OnEnable() override;

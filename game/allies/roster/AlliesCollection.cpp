@@ -1,6 +1,7 @@
 #include "game/allies/roster/AlliesCollection.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/library/Utility.h"
@@ -12,14 +13,14 @@ REGISTER(AlliesCollection);
 
 /// A save from before there was a collection has only those who are there.
 void AlliesCollection::Load(const std::vector<SavedAlly>& whoIsThere) {
-    auto& save = *alliesManager->alliesSave;
+    auto& save = *TheRoster().alliesSave;
     highestTiers = save.Get<std::shared_ptr<Tiers>>("HighTiers");
     if (!highestTiers) highestTiers = std::make_shared<Tiers>();
     if (highestTiers->entries.empty())
         for (auto& ally : whoIsThere) (*highestTiers)[ally->IndexAlly] = std::max((*highestTiers)[ally->IndexAlly], ally->Tier);
     save.Set("HighTiers", highestTiers);
     toBeClaimed = save.Get("ToBeClaimed", std::vector<int>());
-    std::erase_if(toBeClaimed, [this](int kind) { return kind < 0 || kind >= int(alliesManager->allies.size()); });
+    std::erase_if(toBeClaimed, [](int kind) { return kind < 0 || kind >= int(TheRoster().allies.size()); });
     raritiesTier = save.Get("RaritiesTier", std::vector<int>());
     raritiesTier.resize(5, 1);
     CheckAlliesCollectionAlert();
@@ -30,7 +31,7 @@ bool AlliesCollection::Reach(int kind, int tier) {
     if (tier <= highest) return false;
     highest = tier;
     toBeClaimed.push_back(kind);
-    alliesManager->alliesSave->Set("ToBeClaimed", toBeClaimed);
+    TheRoster().alliesSave->Set("ToBeClaimed", toBeClaimed);
     CheckAlliesCollectionAlert();
     return true;
 }
@@ -40,12 +41,12 @@ bool AlliesCollection::Reach(int kind, int tier) {
 std::vector<int> AlliesCollection::AlliesUnlocked() const {
     std::vector<int> kinds;
     for (auto& [kind, tier] : highestTiers->entries)
-        if (kind >= 0 && kind < int(alliesManager->allies.size())) kinds.push_back(kind);
+        if (kind >= 0 && kind < int(TheRoster().allies.size())) kinds.push_back(kind);
     return kinds;
 }
 
 int AlliesCollection::GetHigherAllyTier(const Ref<AllyData>& kind, bool& wasOwned) const {
-    const int* tier = highestTiers->Find(alliesManager->GetIndexAlly(kind));
+    const int* tier = highestTiers->Find(TheRoster().GetIndexAlly(kind));
     wasOwned = tier != nullptr;
     return tier ? *tier : -1;
 }
@@ -60,8 +61,8 @@ void AlliesCollection::CollectAllyReward(int kind, Vector3 position) {
     auto pending = std::ranges::find(toBeClaimed, kind);
     if (pending == toBeClaimed.end()) return;
     toBeClaimed.erase(pending);
-    alliesManager->alliesSave->Set("ToBeClaimed", toBeClaimed);
-    const Ref<AllyData>& data = alliesManager->allies[std::size_t(kind)];
+    TheRoster().alliesSave->Set("ToBeClaimed", toBeClaimed);
+    const Ref<AllyData>& data = TheRoster().allies[std::size_t(kind)];
     defaultRewardForAlly.CollectReward(int(std::min(defaultRewardForAlly.Amount, 5.0)), position);
     GameBoxHelper::SendInfoEarn(defaultRewardForAlly, "ally_collection", fmt::format("{}_{}", Utility::ToSnakeCase(data->Name), GetTierRarity(data->Rarity)), "reward");
     OnCollectAllyReward.Raise(data);
@@ -73,7 +74,7 @@ void AlliesCollection::CollectAllyReward(int kind, Vector3 position) {
 /// A kind that he never had counts as one of the first tier.
 int AlliesCollection::GetRarityTier(AllyRarity rarity) const {
     int lowest = std::numeric_limits<int>::max();
-    for (int kind : alliesManager->GetIndexsAlliesByRarity(rarity)) {
+    for (int kind : TheRoster().GetIndexsAlliesByRarity(rarity)) {
         const int* tier = highestTiers->Find(kind);
         lowest = std::min(lowest, tier ? *tier : 1);
     }
@@ -82,7 +83,7 @@ int AlliesCollection::GetRarityTier(AllyRarity rarity) const {
 
 int AlliesCollection::GetRarityCurrentProgress(AllyRarity rarity) const {
     int target = std::max(GetRarityTier(rarity), GetTierRarity(rarity));
-    return int(std::ranges::count_if(alliesManager->GetIndexsAlliesByRarity(rarity), [&](int kind) {
+    return int(std::ranges::count_if(TheRoster().GetIndexsAlliesByRarity(rarity), [&](int kind) {
         const int* tier = highestTiers->Find(kind);
         return tier && *tier >= target;
     }));
@@ -91,13 +92,13 @@ int AlliesCollection::GetRarityCurrentProgress(AllyRarity rarity) const {
 bool AlliesCollection::CanCollectRarity(AllyRarity rarity) const {
     int tier = GetRarityTier(rarity);
     if (tier < GetTierRarity(rarity)) return false;
-    return tier > 1 || GetRarityCurrentProgress(rarity) >= int(alliesManager->GetIndexsAlliesByRarity(rarity).size());
+    return tier > 1 || GetRarityCurrentProgress(rarity) >= int(TheRoster().GetIndexsAlliesByRarity(rarity).size());
 }
 
 void AlliesCollection::CollectRarityReward(AllyRarity rarity, Vector3 position) {
     if (!CanCollectRarity(rarity)) return;
     int level = ++raritiesTier[std::size_t(rarity)];
-    alliesManager->alliesSave->Set("RaritiesTier", raritiesTier);
+    TheRoster().alliesSave->Set("RaritiesTier", raritiesTier);
     defaultRewardForRariry.CollectReward(3, position);
     GameBoxHelper::SendInfoEarn(defaultRewardForRariry, "ally_collection_rarity", fmt::format("{}_{}", Utility::ToSnakeCase(std::string(EnumName(rarity))), level), "reward");
     OnUpgradeTierRarity.Raise(rarity);

@@ -10,7 +10,6 @@ class AllyData;
 
 class AlliesCollection : public ConfigAsset {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Reward defaultRewardForAlly, defaultRewardForRariry;
 
     KV_ObserverEvent<AllyRarity> OnUpgradeTierRarity;
@@ -30,7 +29,7 @@ public:
     bool CanCollectRarity(AllyRarity) const;
     void CollectRarityReward(AllyRarity, Vector3 position = {});
 
-    FIELDS(AlliesCollection, ConfigAsset, alliesManager, defaultRewardForAlly, defaultRewardForRariry)
+    FIELDS(AlliesCollection, ConfigAsset, defaultRewardForAlly, defaultRewardForRariry)
 
 private:
     void CheckAlliesCollectionAlert();

@@ -1,5 +1,5 @@
 // The player's allies: who waits on the bench, who stands in the formation, how far each kind has come, and all that changes
-// this. There is one, "@Roster" in content/allies/roster.json; whoever shows allies holds it and listens to its events.
+// this. There is one, TheAllies().roster, out of content/allies/roster.json; whoever shows allies listens to its events.
 //
 // Its source files: AlliesManager.cpp loads and answers, _Recruiting, _Merging (with the bench's order and who is sent away)
 // and _Moves do what their names say.
@@ -35,10 +35,9 @@ public:
     // ---- what designers set
     Needed<BenchManager> benchManager;
     Needed<AlliesCollection> collection;
-    Needed<KV_SaveGroup> alliesSave;
+    Usual<KV_SaveGroup> alliesSave;
     Needed<AllyDamageCalculation> allyDamageCalculation;
     Usual<SharedBool> recruitsTutorial;         // the next recruiting is the first of all: free, and always the same ten
-    Usual<SharedVoidEvent> onCloseNavigation{"OnCloseTabs"};
     std::vector<DropBenchRank> ranks;
     Kinds allies;                               // the catalogue; saves count in it, so new ones go to its end
     float damageDampener = 1;                   // divides each hit of an ally
@@ -134,8 +133,8 @@ public:
     // ---- red dots: "Allies/Bench/Ally3" for the fourth on the bench
     void RemoveAlertAllyCard(const SavedAlly&);
 
-    FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, onCloseNavigation,
-           ranks, allies, damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
+    FIELDS(AlliesManager, RankedDrops, benchManager, collection, alliesSave, allyDamageCalculation, recruitsTutorial, ranks, allies,
+           damageDampener, tierIncrements, SFX_SwapAlly, SFX_AddAlly, SFX_MergeAllies)
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
     void FindMistakes(Mistakes&) const;
 

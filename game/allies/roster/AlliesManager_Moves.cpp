@@ -3,6 +3,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/InterfaceBoard.h"
 
 bool AlliesManager::IsFree(int slot) const { return slot >= 0 && std::ranges::find(alliesSlot, slot, &AllySave::SlotIndex) == alliesSlot.end(); }
 
@@ -65,8 +66,8 @@ void AlliesManager::Change(SavedAlly one, SavedAlly other) {
 // ---- a level is played with the formation with which it began: once when he leaves, unless somebody else begins it anew
 
 void AlliesManager::RestartOnLeave() {
-    if (!onCloseNavigation || std::exchange(registeredRequestRestartLevel, true)) return;
-    onCloseNavigation->Register(this, &AlliesManager::OnCloseNavigation);
+    if (std::exchange(registeredRequestRestartLevel, true)) return;
+    TheInterface().onCloseTabs->Register(this, &AlliesManager::OnCloseNavigation);
     TheRun().requestRestartLevel->Register(this, &AlliesManager::OnRestart);
 }
 
@@ -77,6 +78,6 @@ void AlliesManager::OnCloseNavigation() {
 
 void AlliesManager::OnRestart() {
     registeredRequestRestartLevel = false;
-    onCloseNavigation->Unregister(this, &AlliesManager::OnCloseNavigation);
+    TheInterface().onCloseTabs->Unregister(this, &AlliesManager::OnCloseNavigation);
     TheRun().requestRestartLevel->Unregister(this, &AlliesManager::OnRestart);
 }

@@ -9,13 +9,12 @@ class PassiveSkillValues;
 
 class AllyDamageCalculation : public ConfigAsset {
 public:
-    Needed<AlliesManager> alliesManager;
-    Ref<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP;
+    Usual<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP;
 
     LargeValue GetAllyBaseDamage(const AllySave&) const;
     LargeValue GetAllyDamageOnHit(const AllySave&) const;
     float GetSpeed(const AllySave&) const;  // seconds between hits
     LargeValue GetAllyDPS(const AllySave& ally) const { return GetAllyDamageOnHit(ally) / GetSpeed(ally); }
 
-    FIELDS(AllyDamageCalculation, ConfigAsset, alliesManager, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP)
+    FIELDS(AllyDamageCalculation, ConfigAsset, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP)
 };

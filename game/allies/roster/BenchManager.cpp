@@ -13,9 +13,9 @@ void BenchManager::Initialize() {
         event->Unregister(this, does);  // each scene begins with this
         event->Register(this, does);
     };
-    listen(IAP_2RowsPurchase, &BenchManager::On2RowsPurchase);
-    listen(IAP_10RowsPurchase, &BenchManager::On10RowsPurchase);
-    listen(IAP_InifineteRowsPurchase, &BenchManager::OnInifineteRowsPurchase);
+    listen(bought2Rows, &BenchManager::On2RowsPurchase);
+    listen(bought10Rows, &BenchManager::On10RowsPurchase);
+    listen(boughtInfiniteRows, &BenchManager::OnInifineteRowsPurchase);
 }
 
 const BenchRowPrice& BenchManager::GetPrice() const {

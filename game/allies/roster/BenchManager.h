@@ -16,7 +16,7 @@ public:
 class BenchManager : public ConfigAsset {
 public:
     int startRows = 3, slotsPerRow = 4, maxRows = 100;
-    Usual<SharedVoidEvent> IAP_2RowsPurchase{"Bought2Rows"}, IAP_10RowsPurchase{"Bought10Rows"}, IAP_InifineteRowsPurchase{"BoughtInfiniteRows"};
+    Usual<SharedVoidEvent> bought2Rows, bought10Rows, boughtInfiniteRows;
     std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought, of the second...; the last one goes on
     Needed<KV_SaveGroup> save;                  // the roster's own
 
@@ -40,7 +40,7 @@ public:
     void EnsureEnoughRows(int occupied);  // where it grows by itself
     bool WillExtrapolateRows(int occupied) const { return GetRowsFor(occupied) > maxRows; }
 
-    FIELDS(BenchManager, ConfigAsset, startRows, slotsPerRow, maxRows, IAP_2RowsPurchase, IAP_10RowsPurchase, IAP_InifineteRowsPurchase, prices, save)
+    FIELDS(BenchManager, ConfigAsset, startRows, slotsPerRow, maxRows, bought2Rows, bought10Rows, boughtInfiniteRows, prices, save)
     OPERATIONS(BenchManager, AddRow, AddRowByRv)
 
 private:

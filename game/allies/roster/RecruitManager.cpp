@@ -1,30 +1,32 @@
 #include "game/allies/roster/RecruitManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(RecruitManager);
 
-int RecruitManager::AmountAlliesObtained() { return HasInstance() ? Instance()->alliesManager->AmountRecruited() : 0; }
+int RecruitManager::AmountAlliesObtained() { return HasInstance() ? TheRoster().AmountRecruited() : 0; }
 
 void RecruitManager::OnCreate() {
     Instance();  // from now on it is known
     benchManager->Initialize();
-    alliesManager->Initialize();
-    RaiseIfSet(onLoadDataAllies);
+    TheRoster().Initialize();
+    onLoadAllies->Raise();
     alliesTab->OnOpen.Register(this, &RecruitManager::Enter);
     alliesTab->OnClose.Register(this, &RecruitManager::Exit);
 }
 
 void RecruitManager::Enter() {
     using enum CanvasTypes;
-    RaiseIfSet(canvasEvent, CanvasEnablesData{AlliesSection, CanvasOptions::OnlyThisActivated});
-    for (CanvasTypes canvas : {HUD, Quest, Navigation, Tutorial, PopupsFront}) RaiseIfSet(canvasEvent, CanvasEnablesData{canvas, CanvasOptions::Enable});
+    TheInterface().switchCanvases->Raise(CanvasEnablesData{AlliesSection, CanvasOptions::OnlyThisActivated});
+    for (CanvasTypes canvas : {HUD, Quest, Navigation, Tutorial, PopupsFront}) TheInterface().switchCanvases->Raise(CanvasEnablesData{canvas, CanvasOptions::Enable});
     cameraBefore = TheBattle().liveCamera->GetValue();
     TheBattle().changeCamera->Raise(GameCameras::AlliesSection);
     TheBattle().alliesSection->SetValue(true);
@@ -33,14 +35,14 @@ void RecruitManager::Enter() {
 }
 
 void RecruitManager::ExplainOnce() {
-    auto& save = *alliesManager->alliesSave;
+    auto& save = *TheRoster().alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;
     save.Set("OpenAlliesInfo", false);
     if (PopupManager::HasInstance() && !TheBattle().inTutorial->GetValue()) PopupManager::Instance()->Show(infoAlliesPopup);
 }
 
 void RecruitManager::Exit() {
-    RaiseIfSet(canvasEvent, CanvasEnablesData{CanvasTypes::AlliesSection, CanvasOptions::OnlyThisDisabled});
+    TheInterface().switchCanvases->Raise(CanvasEnablesData{CanvasTypes::AlliesSection, CanvasOptions::OnlyThisDisabled});
     ReleaseUnusedAssets();
     TheBattle().changeCamera->Raise(cameraBefore);
     PauseManager::PauseGame(GetObject(), false);
@@ -50,7 +52,7 @@ void RecruitManager::Exit() {
 
 /// Only the formation is seen outside.
 void RecruitManager::ReleaseUnusedAssets() {
-    for (int kind = 0; kind < int(alliesManager->Allies().size()); ++kind)
-        if (std::ranges::find(alliesManager->AlliesSlot(), kind, &AllySave::IndexAlly) == alliesManager->AlliesSlot().end())
-            alliesManager->Allies()[std::size_t(kind)]->ReleaseLoadedAssets();
+    for (int kind = 0; kind < int(TheRoster().Allies().size()); ++kind)
+        if (std::ranges::find(TheRoster().AlliesSlot(), kind, &AllySave::IndexAlly) == TheRoster().AlliesSlot().end())
+            TheRoster().Allies()[std::size_t(kind)]->ReleaseLoadedAssets();
 }

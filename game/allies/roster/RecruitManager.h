@@ -14,19 +14,16 @@ class TabData;
 
 class RecruitManager : public Singleton<RecruitManager> {
 public:
-    Needed<AlliesManager> alliesManager;
     Needed<BenchManager> benchManager;
-    Needed<TabData> alliesTab;
-    Usual<SharedVoidEvent> onLoadDataAllies{"OnLoadAllies"};
-    Usual<SharedEvent<CanvasEnablesData>> canvasEvent{"SwitchCanvases"};
+    Usual<TabData> alliesTab;
+    Usual<SharedVoidEvent> onLoadAllies;
     Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once, when the section opens for the first time
 
     static void EnterAlliesSection() { Instance()->Enter(); }
     static void ExitAlliesSection() { Instance()->Exit(); }
     static int AmountAlliesObtained();  // recruited ever
 
-    FIELDS(RecruitManager, Component, alliesManager, benchManager, alliesTab, onLoadDataAllies, canvasEvent,
-           infoAlliesPopup)
+    FIELDS(RecruitManager, Component, benchManager, alliesTab, onLoadAllies, infoAlliesPopup)
 
 protected:
     void OnCreate() override;

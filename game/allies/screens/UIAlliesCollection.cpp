@@ -24,21 +24,21 @@ static std::string WriteReward(const Reward& reward) { return GameBoxHelper::Get
 
 void UIAllyCollection::Setup(int kind) {
     allyIndex = kind;
-    contentUnlocked->SetSurface(std::string(EnumName(alliesManager->allies[std::size_t(kind)]->Rarity)));
-    nameText->SetText(alliesManager->allies[std::size_t(kind)]->Name);
-    claimText->SetText(WriteReward(alliesManager->collection->defaultRewardForAlly));
+    contentUnlocked->SetSurface(std::string(EnumName(TheRoster().allies[std::size_t(kind)]->Rarity)));
+    nameText->SetText(TheRoster().allies[std::size_t(kind)]->Name);
+    claimText->SetText(WriteReward(TheRoster().collection->defaultRewardForAlly));
     claimButton->onClick.Register(this, &UIAllyCollection::OnClickClaim);
     UpdateVisual();
 }
 
 /// In the dress in which he has been seen.
 void UIAllyCollection::UpdateVisual() {
-    auto& kind = alliesManager->allies[std::size_t(allyIndex)];
+    auto& kind = TheRoster().allies[std::size_t(allyIndex)];
     bool wasOwned = false;
-    int tier = alliesManager->collection->GetHigherAllyTier(kind, wasOwned);
+    int tier = TheRoster().collection->GetHigherAllyTier(kind, wasOwned);
     contentUnlocked->GetObject().SetActive(wasOwned);
     contentLocked->SetActive(!wasOwned);
-    claimButton->GetObject().SetActive(wasOwned && !alliesManager->collection->IsClaimedReward(allyIndex));
+    claimButton->GetObject().SetActive(wasOwned && !TheRoster().collection->IsClaimedReward(allyIndex));
     opensText->SetText(kind->opens.GetText());
     if (!wasOwned) return;
     tierText->SetText(std::to_string(tier));
@@ -46,7 +46,7 @@ void UIAllyCollection::UpdateVisual() {
 }
 
 void UIAllyCollection::OnClickClaim() {
-    alliesManager->collection->CollectAllyReward(allyIndex, GetObject().GetPosition());
+    TheRoster().collection->CollectAllyReward(allyIndex, GetObject().GetPosition());
     KV_AudioHelper::Play(SFX_Claim);
     UpdateVisual();
 }
@@ -56,7 +56,7 @@ void UIAllyCollection::OnClickClaim() {
 void UIGroupCollectionAllies::OnFirstFrame() {
     completedBar->SetupOnClick([this] { OnClickCollectRarityReward(); });
     rarityTitle->SetText(GameBoxHelper::GetName(allyRarity));
-    for (int kind : alliesManager->GetIndexsAlliesByRarity(allyRarity)) {
+    for (int kind : TheRoster().GetIndexsAlliesByRarity(allyRarity)) {
         cells.push_back(templateAllyCollection->Instantiate(contentAllies.Get()).Get<UIAllyCollection>());
         cells.back()->Setup(kind);
     }
@@ -64,20 +64,20 @@ void UIGroupCollectionAllies::OnFirstFrame() {
 }
 
 void UIGroupCollectionAllies::UpdateVisual() {
-    int reached = alliesManager->collection->GetRarityCurrentProgress(allyRarity), all = int(alliesManager->GetIndexsAlliesByRarity(allyRarity).size());
-    bool canClaim = alliesManager->collection->CanCollectRarity(allyRarity);
-    int tier = std::max(alliesManager->collection->GetRarityTier(allyRarity), alliesManager->collection->GetTierRarity(allyRarity));
-    tierText->SetText(LocalizedString{"ally.AllAtTier"}.Get(tier) + ": " + WriteReward(alliesManager->collection->defaultRewardForRariry));
+    int reached = TheRoster().collection->GetRarityCurrentProgress(allyRarity), all = int(TheRoster().GetIndexsAlliesByRarity(allyRarity).size());
+    bool canClaim = TheRoster().collection->CanCollectRarity(allyRarity);
+    int tier = std::max(TheRoster().collection->GetRarityTier(allyRarity), TheRoster().collection->GetTierRarity(allyRarity));
+    tierText->SetText(LocalizedString{"ally.AllAtTier"}.Get(tier) + ": " + WriteReward(TheRoster().collection->defaultRewardForRariry));
     progressText->SetText(fmt::format("{}/{}", reached, all));
     progressBar->SetFill(float(reached) / float(all));
     progress->SetActive(!canClaim);
     completedBar->SetActive(canClaim);
-    completedBar->UpdateTitleText(WriteReward(alliesManager->collection->defaultRewardForRariry));
+    completedBar->UpdateTitleText(WriteReward(TheRoster().collection->defaultRewardForRariry));
     for (auto& cell : cells) cell->UpdateVisual();
 }
 
 void UIGroupCollectionAllies::OnClickCollectRarityReward() {
-    alliesManager->collection->CollectRarityReward(allyRarity, completedBar->GetObject().GetPosition());
+    TheRoster().collection->CollectRarityReward(allyRarity, completedBar->GetObject().GetPosition());
     KV_AudioHelper::Play(SFX_Claim);
     UpdateVisual();
 }

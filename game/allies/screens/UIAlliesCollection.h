@@ -20,7 +20,6 @@ enum class AllyRarity;
 /// One kind: reached, with something to claim, or never met.
 class UIAllyCollection : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Element> contentUnlocked;  // lies on the colour of the rarity
     Needed<SceneObject> contentLocked;
     Needed<Picture> panelIcon;
@@ -32,7 +31,8 @@ public:
     void Setup(int kind);
     void UpdateVisual();
 
-    FIELDS(UIAllyCollection, Component, alliesManager, contentUnlocked, contentLocked, panelIcon, nameText, tierText, claimText, opensText, claimButton, SFX_Claim)
+    FIELDS(UIAllyCollection, Component, contentUnlocked, contentLocked, panelIcon, nameText, tierText, claimText, opensText,
+           claimButton, SFX_Claim)
 
 private:
     void OnClickClaim();
@@ -41,7 +41,6 @@ private:
 
 class UIGroupCollectionAllies : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     ::AllyRarity allyRarity{};
     Needed<Template> templateAllyCollection;
     Needed<Label> rarityTitle, tierText, progressText;
@@ -52,8 +51,8 @@ public:
 
     void UpdateVisual();
 
-    FIELDS(UIGroupCollectionAllies, Component, alliesManager, allyRarity, templateAllyCollection, rarityTitle, tierText, progressText, contentAllies,
-           progress, progressBar, completedBar, SFX_Claim)
+    FIELDS(UIGroupCollectionAllies, Component, allyRarity, templateAllyCollection, rarityTitle, tierText, progressText,
+           contentAllies, progress, progressBar, completedBar, SFX_Claim)
 
 protected:
     void OnFirstFrame() override;

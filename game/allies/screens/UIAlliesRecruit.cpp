@@ -10,7 +10,7 @@
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/allies/screens/UIRecruitAlly.h"
-#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/audio_fx/sound/RaritySounds.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
@@ -66,14 +66,14 @@ void UIDropAlly::CollectAnimation(Vector3 target, float seconds) {
 static constexpr std::string_view recruitAlert = "Allies/Recruit";
 
 void UIAlliesRecruit::OnFirstFrame() {
-    for (int kind : alliesManager->collection->AlliesUnlocked()) met.insert(kind);
+    for (int kind : TheRoster().collection->AlliesUnlocked()) met.insert(kind);
     TheAllies().showDropAllies->Register(this, &UIAlliesRecruit::Show);
     for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
     collectButton->SetupOnClick([this] { OnClickCollect(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
     GameBoxHelper::GetCurrency(Currency::Radio)->AmountChangedEvent.Register(this, &UIAlliesRecruit::Announce);
-    alliesManager->OnMerge.Register(this, &UIAlliesRecruit::Announce);
-    alliesManager->OnPutAllyInSlot.Register(this, &UIAlliesRecruit::Announce);
+    TheRoster().OnMerge.Register(this, &UIAlliesRecruit::Announce);
+    TheRoster().OnPutAllyInSlot.Register(this, &UIAlliesRecruit::Announce);
     if (alliesTab) alliesTab->OnClose.Register(this, [] { KV_AlertManager::RemoveAlert(recruitAlert); });
     Announce();
 }
@@ -100,7 +100,7 @@ void UIAlliesRecruit::ShowNext() {
     if (!isShowing) return IsOpen() ? Close() : void();
     Kinds allies = std::move(waiting.front());
     waiting.pop_front();
-    isFirst = alliesManager->AmountRecruited() == int(allies.size());
+    isFirst = TheRoster().AmountRecruited() == int(allies.size());
     HideButtons();
     stopButton->SetActive(automaticallyOn);
     Open();
@@ -113,7 +113,7 @@ void UIAlliesRecruit::ShowNext() {
 void UIAlliesRecruit::ShowTexts(int amount) {
     title->SetLocalized(amount == 1 ? LOC_One : LOC_Many, amount);
     about->SetLocalized(isFirst ? LOC_First : LOC_About);
-    benchText->SetText(fmt::format("{}/{}", alliesManager->AlliesStorage().size(), alliesManager->benchManager->AmountSlots()));
+    benchText->SetText(fmt::format("{}/{}", TheRoster().AlliesStorage().size(), TheRoster().benchManager->AmountSlots()));
 }
 
 void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
@@ -123,17 +123,13 @@ void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
     std::size_t first = int(allies.size()) <= amountInMiddle ? std::size_t(firstInMiddle) : 0;
     for (std::size_t i = 0; i < allies.size(); ++i) {
         auto& card = activesDropAllies.emplace_back(cards[first + i]);
-        card->Setup(allies[i], met.insert(alliesManager->GetIndexAlly(allies[i])).second, startHeight);
+        card->Setup(allies[i], met.insert(TheRoster().GetIndexAlly(allies[i])).second, startHeight);
     }
-}
-
-const Ref<KV_SoundSet>& UIAlliesRecruit::GetSoundEffect(AllyRarity rarity) const {
-    return rarity == AllyRarity::Legendary ? SFX_Legendary : rarity == AllyRarity::Epic ? SFX_Epic : SFX_Normal;
 }
 
 Routine UIAlliesRecruit::Reveal() {
     for (auto& card : std::vector(activesDropAllies)) {
-        KV_AudioHelper::Play(GetSoundEffect(card->AllyData()->Rarity));
+        raritySounds->Play(AsRarity(card->AllyData()->Rarity));
         card->Show();
         co_await RealSeconds{timeBetween};
     }

@@ -10,14 +10,13 @@ class AlliesManager;
 class AllyRecruitData;
 class Element;
 class KV_SkeletalButton;
-class KV_SoundSet;
 class KV_UtilityAnimations;
 class Label;
 class Picture;
+class RaritySounds;
 class TabData;
 class Toggle;
 class UIRecruitAlly;
-enum class AllyRarity;
 
 /// One card. It falls face down, and turns up when it lands.
 class UIDropAlly : public Component {
@@ -49,8 +48,7 @@ public:
     int firstInMiddle = 3, amountInMiddle = 4;
     float timeBetween = 0.1f, timeCollect = 0.35f;  // true seconds
     float startHeight = 2400;                       // from which the cards fall
-    Needed<AlliesManager> alliesManager;
-    Ref<KV_SoundSet> SFX_Normal, SFX_Epic, SFX_Legendary;
+    Usual<RaritySounds> raritySounds;
     Needed<Label> title, about, benchText;
     Needed<SceneObject> cardsContent;
     Needed<KV_UtilityAnimations> benchAllies;       // where they fly to
@@ -67,9 +65,10 @@ public:
     void OnClickCollect();
     void StopAutomatically();
 
-    FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight, alliesManager, SFX_Normal,
-           SFX_Epic, SFX_Legendary, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
-           recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies, onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
+    FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight,
+           raritySounds, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton,
+           stopButton, automatically, recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies,
+           onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
 
 protected:
     void OnFirstFrame() override;
@@ -89,7 +88,6 @@ private:
     void Collect();
     void OpenAnother(const Ref<AllyRecruitData>&);
     bool RepeatLastPurchase();
-    const Ref<KV_SoundSet>& GetSoundEffect(AllyRarity) const;
 
     std::deque<Kinds> waiting;
     std::vector<Ref<UIDropAlly>> activesDropAllies;

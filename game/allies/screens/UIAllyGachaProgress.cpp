@@ -2,6 +2,7 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/supplies/UIDropChances.h"
@@ -13,48 +14,48 @@ REGISTER(UIAlliesDPS);
 
 void UIAllyGachaProgress::OnFirstFrame() {
     accumulationReward->SetupOnClick([this] { CollectReward(); });
-    for (auto* change : {&alliesManager->OnFinishManyRecruit, &alliesManager->OnRankUp, &alliesManager->OnCollectAccumulationReward}) change->Register(this, &UIAllyGachaProgress::UpdateVisualBar);
-    alliesManager->OnRecruit.Register(this, &UIAllyGachaProgress::UpdateVisualBar);
+    for (auto* change : {&TheRoster().OnFinishManyRecruit, &TheRoster().OnRankUp, &TheRoster().OnCollectAccumulationReward}) change->Register(this, &UIAllyGachaProgress::UpdateVisualBar);
+    TheRoster().OnRecruit.Register(this, &UIAllyGachaProgress::UpdateVisualBar);
     UpdateVisualBar();
 }
 
 void UIAllyGachaProgress::UpdateVisualBar() {
-    int rank = alliesManager->Rank(), end = alliesManager->ranks[std::size_t(rank)].PullsForRankUp;
+    int rank = TheRoster().Rank(), end = TheRoster().ranks[std::size_t(rank)].PullsForRankUp;
     rankText->SetLocalized(LOC_Rank, rank + 1);
-    currentAccumulation->SetText(fmt::format("{}/{}", std::min(alliesManager->AmountGachaOpened(), end), end));
+    currentAccumulation->SetText(fmt::format("{}/{}", std::min(TheRoster().AmountGachaOpened(), end), end));
     Tween::KillAll(progressBar.Get());
-    ElementTween::Fill(*progressBar, alliesManager->GetRankProgress(rank), 0.2f, Clock::Real).SetEase(Ease::Linear);
+    ElementTween::Fill(*progressBar, TheRoster().GetRankProgress(rank), 0.2f, Clock::Real).SetEase(Ease::Linear);
     UpdateRewardState();
 }
 
 void UIAllyGachaProgress::UpdateRewardState() {
     Reward waiting;
-    bool isWaiting = alliesManager->GetFirstRewardAvailabe(waiting);
+    bool isWaiting = TheRoster().GetFirstRewardAvailabe(waiting);
     accumulationReward->SetActive(isWaiting);
     if (isWaiting) accumulationReward->UpdateTitleText(UIDropChances::GetRewardText(waiting));
-    const RankLadder& ladder = alliesManager->Ladder();
+    const RankLadder& ladder = TheRoster().Ladder();
     RankLadder::Step next{ladder.Rank(), 1};
     if (!ladder.At(next.rank).HasFirstAccuulation || ladder.IsReached(next)) next.number = 2;
     nextReward->GetObject().SetActive(!isWaiting && !ladder.IsReached(next));
     nextReward->SetText(UIDropChances::GetRewardText(ladder.GetReward(next)));
 }
 
-void UIAllyGachaProgress::CollectReward() { alliesManager->CollectFirstRewardAvailabe(accumulationReward->GetObject().GetPosition()); }
+void UIAllyGachaProgress::CollectReward() { TheRoster().CollectFirstRewardAvailabe(accumulationReward->GetObject().GetPosition()); }
 
 void UIAlliesDPS::OnFirstFrame() {
-    for (auto* change : {&alliesManager->OnMerge, &alliesManager->OnPutAllyInSlot, &alliesManager->OnReturnToStorage}) change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
-    alliesManager->OnRecruit.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
-    alliesManager->OnChangeInStorageSlot.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
-    alliesManager->OnDicardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    for (auto* change : {&TheRoster().OnMerge, &TheRoster().OnPutAllyInSlot, &TheRoster().OnReturnToStorage}) change->Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    TheRoster().OnRecruit.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    TheRoster().OnChangeInStorageSlot.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
+    TheRoster().OnDicardAllies.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     TheHero().heroDamage->onChange.Register(this, &UIAlliesDPS::UpdateAlliesDPS);
     UpdateAlliesDPS();
 }
 
 void UIAlliesDPS::UpdateAlliesDPS() {
     double all = 0;
-    for (auto& ally : alliesManager->AlliesSlot()) all += alliesManager->GetAllyDPS(*ally);
-    bool isEmpty = alliesManager->AlliesSlot().empty(), isFirst = IsOn(alliesManager->recruitsTutorial);
+    for (auto& ally : TheRoster().AlliesSlot()) all += TheRoster().GetAllyDPS(*ally);
+    bool isEmpty = TheRoster().AlliesSlot().empty(), isFirst = IsOn(TheRoster().recruitsTutorial);
     if (icon) icon->SetActive(!isEmpty);
     dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(all)) : (isFirst ? LOC_First : LOC_Empty).Get());
-    Get<Element>()->SetVisible(!isEmpty || isFirst || !alliesManager->AlliesStorage().empty());  // else there is nothing to say
+    Get<Element>()->SetVisible(!isEmpty || isFirst || !TheRoster().AlliesStorage().empty());  // else there is nothing to say
 }

@@ -10,7 +10,6 @@ class Picture;
 
 class UIAllyGachaProgress : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Label> rankText, currentAccumulation;
     Needed<Picture> progressBar;
     Needed<KV_SkeletalButton> accumulationReward;  // claims the first reward that waits; only there while one does
@@ -21,7 +20,7 @@ public:
     void UpdateRewardState();
     void CollectReward();
 
-    FIELDS(UIAllyGachaProgress, Component, alliesManager, rankText, currentAccumulation, progressBar, accumulationReward, nextReward, LOC_Rank)
+    FIELDS(UIAllyGachaProgress, Component, rankText, currentAccumulation, progressBar, accumulationReward, nextReward, LOC_Rank)
 
 protected:
     void OnFirstFrame() override;
@@ -29,14 +28,13 @@ protected:
 
 class UIAlliesDPS : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Label> dpsText;
     Ref<SceneObject> icon;
     LocalizedString dpsTextLocalized{"ally.Dps"}, LOC_First{"ally.WantToJoin"}, LOC_Empty{"ally.OnTheBench"};  // while nobody is placed
 
     void UpdateAlliesDPS();
 
-    FIELDS(UIAlliesDPS, Component, alliesManager, dpsText, icon, dpsTextLocalized, LOC_First, LOC_Empty)
+    FIELDS(UIAlliesDPS, Component, dpsText, icon, dpsTextLocalized, LOC_First, LOC_Empty)
 
 protected:
     void OnFirstFrame() override;

@@ -27,13 +27,13 @@ void UIAllyPopup::OnFirstFrame() {
     for (std::size_t i = 0; i < propertyButtons.size(); ++i) propertyButtons[i]->onClick.Register(this, [this, i] { uIPopupProperties->Show(properties[i]); });
     TheAllies().showAllyPopup->Register(this, &UIAllyPopup::Show);
     TheAllies().onCancelDiscardAllies->Register(this, &UIAllyPopup::OnCancelDiscardAllies);
-    alliesManager->OnDicardAllies.Register(this, &UIAllyPopup::OnDicardAlly);
-    alliesManager->OnRecruit.Register(this, [this] { if (IsOpen()) UpdateVisual(); });  // he may be the one that was missing
+    TheRoster().OnDicardAllies.Register(this, &UIAllyPopup::OnDicardAlly);
+    TheRoster().OnRecruit.Register(this, [this] { if (IsOpen()) UpdateVisual(); });  // he may be the one that was missing
 }
 
 void UIAllyPopup::Show(const UIPopupAllyData& request) {
     data = request;
-    data.AllyData = alliesManager->GetAllyData(*data.AllySave);
+    data.AllyData = TheRoster().GetAllyData(*data.AllySave);
     Open();
     ShowKind();
     UpdateVisual();
@@ -57,9 +57,9 @@ void UIAllyPopup::ShowKind() {
 void UIAllyPopup::UpdateVisual() {
     const ::AllySave& ally = *data.AllySave;
     tierText->SetLocalized({"ally.Tier"}, ally.Tier);
-    dpsText->SetText(KV_KiloFormat::FormatNumber(alliesManager->GetAllyDPS(ally)));
-    weaponHitDamageText->SetText(KV_KiloFormat::FormatNumber(double(alliesManager->allyDamageCalculation->GetAllyDamageOnHit(ally))));
-    buttonUpgrade->SetButtonColor(alliesManager->CanMergeAlly(data.AllySave) ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);
+    dpsText->SetText(KV_KiloFormat::FormatNumber(TheRoster().GetAllyDPS(ally)));
+    weaponHitDamageText->SetText(KV_KiloFormat::FormatNumber(double(TheRoster().allyDamageCalculation->GetAllyDamageOnHit(ally))));
+    buttonUpgrade->SetButtonColor(TheRoster().CanMergeAlly(data.AllySave) ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);
     if (auto* shown = FindOnStage()) shown->ShowTier(ally.Tier);
     ShowLooks();
     ConfigureProperties();
@@ -77,7 +77,7 @@ void UIAllyPopup::ShowLooks() {
 }
 
 void UIAllyPopup::ConfigureProperties() {
-    properties = weaponProperties->GetProperties(*data.AllyData->Weapon, alliesManager->allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave));
+    properties = weaponProperties->GetProperties(*data.AllyData->Weapon, TheRoster().allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave));
     for (std::size_t i = 0; i < propertyButtons.size(); ++i) {
         propertyButtons[i]->GetObject().SetActive(i < properties.size());
         if (i < properties.size()) propertyButtons[i]->GetInChildren<Picture>(true)->SetIcon(properties[i].Icon);
@@ -88,17 +88,17 @@ RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren
 
 /// From now on it is about the one who stayed, which may be the other one.
 void UIAllyPopup::OnClickUpgrade() {
-    if (!alliesManager->CanMergeAlly(data.AllySave)) return storeTab->IsLocked() ? UIWarnings::ShowWarn(LOC_NoMerges.Get()) : TheAllies().offerCloneAlly->Raise(data.AllySave);
-    if (auto kept = alliesManager->MergeAlly(data.AllySave)) data.AllySave = kept;
+    if (!TheRoster().CanMergeAlly(data.AllySave)) return storeTab->IsLocked() ? UIWarnings::ShowWarn(LOC_NoMerges.Get()) : TheAllies().offerCloneAlly->Raise(data.AllySave);
+    if (auto kept = TheRoster().MergeAlly(data.AllySave)) data.AllySave = kept;
     data.TargetAnimation = nullptr;
     UpdateVisual();
     if (auto* shown = FindOnStage()) shown->MergeEffect();
 }
 
 void UIAllyPopup::OnClickDiscard() {
-    if (Contains(alliesManager->AlliesSlot(), data.AllySave)) return UIWarnings::ShowWarn(LOC_CantDiscard.Get());
-    alliesManager->ResetDiscard();
-    alliesManager->DicardAlly(data.AllySave);
+    if (Contains(TheRoster().AlliesSlot(), data.AllySave)) return UIWarnings::ShowWarn(LOC_CantDiscard.Get());
+    TheRoster().ResetDiscard();
+    TheRoster().DicardAlly(data.AllySave);
     isDiscarding = true;
     TheAllies().openPopupDiscard->Raise();
 }
@@ -110,7 +110,7 @@ void UIAllyPopup::OnDicardAlly() {
 }
 
 void UIAllyPopup::OnCancelDiscardAllies() {
-    if (std::exchange(isDiscarding, false)) alliesManager->CancelDicardAlly(data.AllySave);
+    if (std::exchange(isDiscarding, false)) TheRoster().CancelDicardAlly(data.AllySave);
 }
 
 void UIAllyPopup::OnOpen() {

@@ -20,7 +20,6 @@ class UIPopupProperties;
 
 class UIAllyPopup : public UIWindow {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<WeaponProperties> weaponProperties{"WeaponFeatures"};
     Usual<TabData> alliesTab;  // closes it with itself
     Usual<TabData> storeTab;   // sells who is missing for a merge, once it is open
@@ -40,9 +39,10 @@ public:
     void OnClickUpgrade();
     void OnClickDiscard();
 
-    FIELDS(UIAllyPopup, UIWindow, alliesManager, weaponProperties, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText, weaponNameText, dpsText,
-           weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage, allyImageAnimation, looks, propertyButtons,
-           uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges, LOC_CantDiscard)
+    FIELDS(UIAllyPopup, UIWindow, weaponProperties, alliesTab, storeTab, allyNameText, tierText, rarityText, typeText,
+           weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText, typeIcon, weaponIcon, allyPanel, allyImage,
+           allyImageAnimation, looks, propertyButtons, uIPopupProperties, buttonUpgrade, buttonDiscard, templateStage, LOC_NoMerges,
+           LOC_CantDiscard)
 
 protected:
     void OnFirstFrame() override;

@@ -16,12 +16,12 @@ void UIPopupAlliesDiscard::OnFirstFrame() {
 void UIPopupAlliesDiscard::OnOpen() {
     isConfirmed = false;
     TheWorld().DestroyChildren(*cards);
-    for (auto& ally : alliesManager->AlliesToDiscard()) templateAllyDiscard->Instantiate(cards.Get()).Get<UIAllyCard>()->Show(ally);
+    for (auto& ally : TheRoster().AlliesToDiscard()) templateAllyDiscard->Instantiate(cards.Get()).Get<UIAllyCard>()->Show(ally);
 }
 
 void UIPopupAlliesDiscard::OnClickConfirm() {
     isConfirmed = true;
-    alliesManager->ConfirmDiscard();
+    TheRoster().ConfirmDiscard();
     Close();
 }
 

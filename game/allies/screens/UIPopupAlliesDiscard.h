@@ -8,7 +8,6 @@ class KV_SkeletalButton;
 
 class UIPopupAlliesDiscard : public UIWindow {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Template> templateAllyDiscard;  // a UIAllyCard
     Needed<SceneObject> cards;
     Needed<KV_SkeletalButton> cancelButton, confirmButton;
@@ -16,7 +15,7 @@ public:
     void OnClickConfirm();
     void OnClickCancel() { Close(); }
 
-    FIELDS(UIPopupAlliesDiscard, UIWindow, alliesManager, templateAllyDiscard, cards, cancelButton, confirmButton)
+    FIELDS(UIPopupAlliesDiscard, UIWindow, templateAllyDiscard, cards, cancelButton, confirmButton)
 
 protected:
     void OnFirstFrame() override;

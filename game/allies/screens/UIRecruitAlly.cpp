@@ -15,7 +15,7 @@
 REGISTER(AllyRecruitData);
 REGISTER(UIRecruitAlly);
 
-bool AllyRecruitData::HasSpace() const { return alliesManager->CanRecruit(amountAllies); }
+bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(amountAllies); }
 
 void AllyRecruitData::Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
     if (!CanPurchase()) return Refuse();
@@ -31,7 +31,7 @@ void AllyRecruitData::RecruitFirst() { Recruit("Tutorial"); }
 
 /// What was paid always arrives, also if the bench has filled up in the meantime.
 void AllyRecruitData::Recruit(const std::string& purchaseUsed) {
-    auto allies = alliesManager->Recruit(amountAllies, !HasSpace());
+    auto allies = TheRoster().Recruit(amountAllies, !HasSpace());
     AllyRarity best{};
     for (auto& ally : allies) best = std::max(best, ally->Rarity);
     Statics<DesignEvents>().Design(fmt::format("allies:recruit:{}:{}:{}", amountAllies > 1 ? "Ten" : "Single", purchaseUsed, EnumName(best)), AssetsBox::Level());
@@ -45,7 +45,7 @@ void AllyRecruitData::Refuse() const {
 
 void UIRecruitAlly::OnFirstFrame() {
     button->SetupOnClick([this] { OnClickPurchase(); });
-    auto& roster = *allyRecruitData->alliesManager;
+    auto& roster = TheRoster();
     roster.benchManager->OnAddRow.Register(this, &UIRecruitAlly::UpdateVisual);
     roster.OnRecruit.Register(this, &UIRecruitAlly::UpdateVisual);
     roster.OnMerge.Register(this, &UIRecruitAlly::UpdateVisual);
@@ -55,7 +55,7 @@ void UIRecruitAlly::OnFirstFrame() {
     UpdateVisual();
 }
 
-bool UIRecruitAlly::IsFree() const { return IsOn(allyRecruitData->alliesManager->recruitsTutorial); }
+bool UIRecruitAlly::IsFree() const { return IsOn(TheRoster().recruitsTutorial); }
 
 /// The first recruiting brings ten, so only that offer is there.
 void UIRecruitAlly::UpdateVisual() {

@@ -12,7 +12,6 @@ class AllyRecruitData : public ConfigAsset {
 public:
     Purchase mainPrice, secondaryPrice;  // the second one is for those who can't pay the first
     int amountAllies = 1;
-    Needed<AlliesManager> alliesManager;
 
     const Purchase& Price() const { return mainPrice.CanBuy() ? mainPrice : secondaryPrice; }
     bool HasSpace() const;
@@ -22,7 +21,7 @@ public:
     void RecruitFirst();  // for nothing
     void Refuse() const;        // says what is missing: places or money
 
-    FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies, alliesManager)
+    FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies)
 
 private:
     void Recruit(const std::string& purchaseUsed);

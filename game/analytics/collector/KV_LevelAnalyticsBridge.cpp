@@ -3,15 +3,19 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/collector/KV_AnalyticsManager.h"
 #include "game/analytics/collector/LevelStats.h"
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/run/LevelManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
@@ -23,12 +27,12 @@ static constexpr const char* pendingKey = "Collector.PendingLevelEnd";
 
 void KV_LevelAnalyticsBridge::OnCreate() {
     auto listen = [this](auto& event, auto does) { event->Register(this, [does] { KV_AnalyticsManager::Guarded(does); }); };
-    listen(onLevelStart, [this] { OnLevelStart(); });
-    listen(levelExit, [this] { OnLevelExit(); });
-    listen(levelReopen, [this] { OnLevelReopen(); });
-    for (auto* event : {&onLevelWin, &challengeWin}) listen(*event, [this] { FinishLevel("win"); });
-    for (auto* event : {&onLevelLose, &challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
-    listen(onLevelEnd, [this] { FinishLevel("quit"); });
+    listen(TheRun().onLevelStart, [this] { OnLevelStart(); });
+    listen(TheBattle().levelExit, [this] { OnLevelExit(); });
+    listen(TheBattle().levelReopen, [this] { OnLevelReopen(); });
+    for (auto* event : {&TheRun().onLevelWin, &TheBattle().challengeWin}) listen(*event, [this] { FinishLevel("win"); });
+    for (auto* event : {&TheRun().onLevelLose, &TheBattle().challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
+    listen(TheRun().onLevelEnd, [this] { FinishLevel("quit"); });
     ReplayPendingLevelEnd();
 }
 
@@ -38,7 +42,7 @@ void KV_LevelAnalyticsBridge::OnLevelStart() {
     if (!activeMode.empty() || !LevelManager::HasInstance()) return;
     activeMode = LevelManager::Instance()->Game_Mode();
     bool isOnRoad = activeMode == "normal" || activeMode == "train_detour";
-    activeLevel = isOnRoad ? levelIndex->GetValue() : challengeConfiguration->GetValue()->ChallengeDifficulty();
+    activeLevel = isOnRoad ? TheRun().currentLevel->GetValue() : TheBattle().currentChallenge->GetValue()->ChallengeDifficulty();
     LevelStats stats(activeMode);
     if (!stats.IsOf(activeLevel)) exitCounter = 0;
     stats.BeginLevel(activeLevel);
@@ -126,25 +130,25 @@ static void AddPerk(ReportValues& values, const std::string& number, const Ref<P
 /// Name, tier and how many of that name there are, of everyone in the formation.
 std::string KV_LevelAnalyticsBridge::GetAlliesInfos() const {
     OrderedMap<int, int> amounts;
-    for (auto& ally : alliesManager->AlliesSlot()) ++amounts[ally->IndexAlly];
+    for (auto& ally : TheAllies().roster->AlliesSlot()) ++amounts[ally->IndexAlly];
     std::string list;
-    for (auto& ally : alliesManager->AlliesSlot())
-        list += fmt::format("{}{}:{}:{}", list.empty() ? "" : ",", alliesManager->GetAllyData(*ally)->Name, ally->Tier, amounts[ally->IndexAlly]);
+    for (auto& ally : TheAllies().roster->AlliesSlot())
+        list += fmt::format("{}{}:{}:{}", list.empty() ? "" : ",", TheAllies().roster->GetAllyData(*ally)->Name, ally->Tier, amounts[ally->IndexAlly]);
     return list;
 }
 
 ReportValues KV_LevelAnalyticsBridge::CreateLevelProperties() const {
     LevelStats stats(activeMode);
-    Ref<HeroData> hero = heroData->GetValue();
+    Ref<HeroData> hero = TheHero().equippedHero->GetValue();
     ReportValues values{{{"level", activeLevel}, {"play_index", stats.PlayIndex()}, {"lose_index", stats.LoseIndex()},
                          {"survivor_id", hero ? Lower(hero->NameTrack) : ""},
                          {"survivor_rank", !hero ? "" : hero->Rank == HeroRank::SP ? "S_plus" : std::string(EnumName(hero->Rank))},
-                         {"allies_num", int(alliesManager->AlliesSlot().size())}, {"allies_info", GetAlliesInfos()}}};
+                         {"allies_num", int(TheAllies().roster->AlliesSlot().size())}, {"allies_info", GetAlliesInfos()}}};
     AddWeapon(values, "1", WeaponManager::Primary());
     AddWeapon(values, "2", WeaponManager::SecondaryEquipped() ? std::optional(WeaponManager::Secondary()) : std::nullopt);
     for (auto stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})
         values["power_level_" + Lower(EnumName(stat))] = UpgradeManager::GetLevel(stat);
-    values["power_level_dps"] = double(currentDPS->GetValue());
+    values["power_level_dps"] = double(TheBattle().currentDPS->GetValue());
     for (std::size_t i = 0; i < perkSlots.size(); ++i) AddPerk(values, std::to_string(i + 1), perkSlots[i]->EquipedPerk());
     values["mode"] = activeMode;
     return values;

@@ -3,28 +3,16 @@
 #pragma once
 #include "engine/services/Reports.h"
 #include "engine/shared/SharedEvent.h"
-#include "game/core/numbers/SharedLargeValue.h"
-#include "game/hero/HeroShared.h"
 
-class AlliesManager;
-class ChallengeConfiguration;
 class LevelInfoTrackSO;
 class PerkSlotSO;
 
 class KV_LevelAnalyticsBridge : public Component {
 public:
-    Usual<SharedVoidEvent> onLevelStart, onLevelEnd, onLevelWin, onLevelLose, challengeWin, challengeLose;
-    Usual<SharedVoidEvent> levelExit, levelReopen;  // the game went to the background, and came back
-    Usual<SharedLargeValue> currentDPS;
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
-    Usual<HeroDataVariable> heroData{"EquippedHero"};
-    Usual<AlliesManager> alliesManager{"Roster"};
     std::vector<Ref<PerkSlotSO>> perkSlots;
     Usual<LevelInfoTrackSO> levelInfo{"LevelRun"};
 
-    FIELDS(KV_LevelAnalyticsBridge, Component, onLevelStart, onLevelEnd, onLevelWin, onLevelLose, challengeWin, challengeLose, levelExit, levelReopen,
-           currentDPS, levelIndex, challengeConfiguration, heroData, alliesManager, perkSlots, levelInfo)
+    FIELDS(KV_LevelAnalyticsBridge, Component, perkSlots, levelInfo)
 
 protected:
     void OnCreate() override;

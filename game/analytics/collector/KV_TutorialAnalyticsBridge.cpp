@@ -1,6 +1,7 @@
 #include "game/analytics/collector/KV_TutorialAnalyticsBridge.h"
 #include "engine/data/Registry.h"
 #include "game/analytics/collector/KV_AnalyticsManager.h"
+#include "game/level/BattleBoard.h"
 #include <cmath>
 
 REGISTER(KV_TutorialAnalyticsBridge);
@@ -14,10 +15,10 @@ void KV_TutorialAnalyticsBridge::OnCreate() {
     info->OnTutorialScreenShow.Register(this, &KV_TutorialAnalyticsBridge::OnTutorialScreenShow);
 }
 
-void KV_TutorialAnalyticsBridge::OnFrame() { durationScreen = inTutorial->GetValue() ? durationScreen + Time::UnscaledDelta() : 0; }
+void KV_TutorialAnalyticsBridge::OnFrame() { durationScreen = TheBattle().inTutorial->GetValue() ? durationScreen + Time::UnscaledDelta() : 0; }
 
 void KV_TutorialAnalyticsBridge::OnPause(bool isPaused) {
-    if (isPaused && inTutorial->GetValue()) OnTutorialScreenExit({currentScreen});
+    if (isPaused && TheBattle().inTutorial->GetValue()) OnTutorialScreenExit({currentScreen});
 }
 
 void KV_TutorialAnalyticsBridge::OnTutorialScreenExit(TutorialInfoTrackSO::ScreenExitInfo told) {

@@ -6,9 +6,8 @@
 class KV_TutorialAnalyticsBridge : public Component {
 public:
     Usual<TutorialInfoTrackSO> info{"TutorialTracker"};
-    Usual<SharedBool> inTutorial;
 
-    FIELDS(KV_TutorialAnalyticsBridge, Component, info, inTutorial)
+    FIELDS(KV_TutorialAnalyticsBridge, Component, info)
 
 protected:
     void OnCreate() override;

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Statics.h"
 #include "game/analytics/design/KV_AnalyticsManager.h"
+#include "game/save/cloud/KV_IDGenerator.h"
 
 namespace Kestrov::Analytics {
 
@@ -9,7 +10,7 @@ REGISTER_AS(KV_AnalyticsLoader, KV_AnalyticsLoader);
 
 void KV_AnalyticsLoader::OnCreate() {
     auto& service = Statics<DesignEvents>();
-    if (!service.IsInitialized()) service.SetCustomId(KV_userID->GetValue()), service.Initialize();
+    if (!service.IsInitialized()) service.SetCustomId(KV_IDGenerator::KV_ID()), service.Initialize();
     for (auto& manager : managers) manager->Enable();
 }
 

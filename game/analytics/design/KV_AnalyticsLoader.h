@@ -10,8 +10,7 @@ class KV_AnalyticsManager;
 class KV_AnalyticsLoader : public Component {
 public:
     std::vector<Ref<KV_AnalyticsManager>> managers;
-    Needed<SharedString> KV_userID;
-    FIELDS(KV_AnalyticsLoader, Component, managers, KV_userID)
+    FIELDS(KV_AnalyticsLoader, Component, managers)
 
 protected:
     void OnCreate() override;

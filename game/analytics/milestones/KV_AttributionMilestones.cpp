@@ -5,16 +5,21 @@
 #include "game/ads/policy/AdsHelper.h"
 #include "game/analytics/tracking/KV_CumulativePlaytime.h"
 #include "game/camp/model/CampLevel.h"
+#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/OnTraningData.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionProgress.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/services/ServicesBoard.h"
+#include "game/tutorial/TutorialBoard.h"
 
 REGISTER(KV_AttributionMilestones);
 
@@ -50,11 +55,11 @@ static bool IsTold(int value, std::initializer_list<std::pair<int, int>> steps) 
 }
 
 void KV_AttributionMilestones::OnFirstFrame() {
-    onLevelWin->Register(this, &KV_AttributionMilestones::LevelComplete);
-    onFinishTutorial->Register(this, &KV_AttributionMilestones::FinishATutorial);
+    TheRun().onLevelWin->Register(this, &KV_AttributionMilestones::LevelComplete);
+    TheTutorial().onFinishTutorial->Register(this, &KV_AttributionMilestones::FinishATutorial);
     onTrained->Register(this, &KV_AttributionMilestones::FinishTraining);
     QuestManager::OnCollectQuest().Register(this, &KV_AttributionMilestones::QuestClaimed);
-    KV_OW_OnRevenueRecived->Register(this, &KV_AttributionMilestones::OW_Revenue);
+    TheServices().offersRevenueReceived->Register(this, &KV_AttributionMilestones::OW_Revenue);
     ChallengeManager::OnWinChallenge().Register(this, &KV_AttributionMilestones::WinChallenge);
     campLevel->OnLevelUp.Register(this, [](int level) {
         if (IsTold(level, {{50, 10}, {1000, 25}})) Send("ashwalk_camp_tier_" + std::to_string(level));
@@ -62,7 +67,7 @@ void KV_AttributionMilestones::OnFirstFrame() {
     survivorPassManager->OnLevelUpgrade.Register(this, [this] {
         if (IsTold(survivorPassManager->Level(), {{40, 10}})) Send("ashwalk_pass_lvl_" + std::to_string(survivorPassManager->Level()));
     });
-    for (auto& hero : heroes->View())
+    for (auto& hero : TheHero().heroes->View())
         if (hero->Locked()) hero->Register(this, [name = Utility::ToSnakeCase(hero->NameTrack)] { Send("ashwalk_claim_" + name, DescribePlayer()); });
     for (auto [missions, event] : {std::pair(dailyMissions.Get(), "kv_daily_missions_done"), std::pair(weeklyMissions.Get(), "kv_weekly_missions_done")})
         missions->OnAnyMissionClaimed.Register(this, [=, set = missions] { if (set->AllClaimed()) Send(event, DescribePlayer()); });
@@ -90,7 +95,7 @@ void KV_AttributionMilestones::FinishTraining(const OnTraningData& trained) {
 
 /// Only the hardest one that was open counts.
 void KV_AttributionMilestones::WinChallenge() {
-    auto challenge = challengeConfiguration->GetValue();
+    auto challenge = TheBattle().currentChallenge->GetValue();
     int difficulty = challenge->ChallengeDifficulty();
     if (difficulty < challenge->MaxChallengeDifficultyBeforePlay() || !IsTold(difficulty, {{50, 10}, {1000, 25}})) return;
     constexpr std::array names{"boss", "bank", "camp"};
@@ -98,11 +103,11 @@ void KV_AttributionMilestones::WinChallenge() {
 }
 
 void KV_AttributionMilestones::OW_Revenue() {
-    double dollars = KV_OW_Revenue->GetValue();
-    KV_OW_Revenue->SetValue(0);
+    double dollars = TheServices().offersRevenue->GetValue();
+    TheServices().offersRevenue->SetValue(0);
     Preferences::Hidden().SetDouble("kv_ow_rewardValue", 0);
     Statics<Attribution>().SendRevenue("kv_ow_revenue", "USD", dollars);
-    OW_Analytics_Payout_Revenue->Raise(dollars);
+    TheServices().offersRevenueReported->Raise(dollars);
 }
 
 // ---- quests, which may come in a bundle

@@ -2,33 +2,22 @@
 #pragma once
 #include "engine/services/Analytics.h"
 #include "engine/shared/SharedEvent.h"
-#include "game/hero/HeroShared.h"
 #include <deque>
 
 class CampLevel;
-class ChallengeConfiguration;
-class HeroData;
 class KV_MissionsManagerSO;
 class SurvivorPassManager;
 struct OnTraningData;
 
 class KV_AttributionMilestones : public Component {
 public:
-    Usual<SharedVoidEvent> onLevelWin;
-    Usual<SharedIntEvent> onFinishTutorial;
     Usual<SharedEvent<OnTraningData>> onTrained;
-    Usual<HeroDataValueList> heroes;
     Usual<CampLevel> campLevel;
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Usual<KV_MissionsManagerSO> dailyMissions, weeklyMissions;
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
     // What the offer wall has earned: it is told once, and then no longer pending.
-    Usual<SharedVoidEvent> KV_OW_OnRevenueRecived{"OffersRevenueReceived"};
-    Usual<SharedDouble> KV_OW_Revenue{"OffersRevenue"};
-    Usual<SharedDoubleEvent> OW_Analytics_Payout_Revenue{"OffersRevenueReported"};
 
-    FIELDS(KV_AttributionMilestones, Component, onLevelWin, onFinishTutorial, onTrained, heroes, campLevel, survivorPassManager, dailyMissions,
-           weeklyMissions, challengeConfiguration, KV_OW_OnRevenueRecived, KV_OW_Revenue, OW_Analytics_Payout_Revenue)
+    FIELDS(KV_AttributionMilestones, Component, onTrained, campLevel, survivorPassManager, dailyMissions, weeklyMissions)
 
 protected:
     void OnFirstFrame() override;

@@ -5,8 +5,6 @@
 #include "game/analytics/types.h"
 #include <span>
 
-class AlliesManager;
-class PerksManagerSO;
 class TimedSupply;
 enum class Currency;
 struct IAPItem;
@@ -14,8 +12,6 @@ struct Reward;
 
 class EarnResourceInfoTrackSO : public ConfigAsset {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<TimedSupply> timedSupplyWeapons{"DailyWeapons"};
 
     Event<EarnInfo> OnEarnResource;
@@ -33,7 +29,7 @@ public:
     /// Plain decimals, however large or small: 0.00001, not 1e-05.
     static std::string FormatAmount(double);
 
-    FIELDS(EarnResourceInfoTrackSO, ConfigAsset, alliesManager, perksManager, timedSupplyWeapons)
+    FIELDS(EarnResourceInfoTrackSO, ConfigAsset, timedSupplyWeapons)
 
 protected:
     void OnDisable() override { OnEarnResource.Reset(); }

@@ -1,4 +1,5 @@
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
@@ -33,16 +34,16 @@ void EarnResourceInfoTrackSO::Init() {
     auto nameOfAlly = [](const Ref<AllyData>& ally) { return ally->Name; };
     auto nameOfWeapon = [](WeaponSet weapon) { return EnumName(weapon); };
 
-    alliesManager->OnMerge.Register(this, [this](const SavedAlly& ally) {
-        Track("ally", alliesManager->GetAllyData(*ally)->Name, std::to_string(ally->Tier), "1", "allies_tab", "", "exchange");
+    TheAllies().roster->OnMerge.Register(this, [this](const SavedAlly& ally) {
+        Track("ally", TheAllies().roster->GetAllyData(*ally)->Name, std::to_string(ally->Tier), "1", "allies_tab", "", "exchange");
     });
-    alliesManager->OnRecruitList.Register(this, [=, this](const AlliesManager::Kinds& allies) {
+    TheAllies().roster->OnRecruitList.Register(this, [=, this](const AlliesManager::Kinds& allies) {
         TrackEach("ally", allies, nameOfAlly, "allies_tab", "", "exchange");
     });
-    perksManager->OnOpenPerkCrateWithInfo.Register(this, [=, this](const PerksManagerSO::Perks& perks, const std::string& payment) {
+    ThePerks().OnOpenPerkCrateWithInfo.Register(this, [=, this](const PerksManagerSO::Perks& perks, const std::string& payment) {
         TrackEach("perk", perks, nameOfPerk, "popup_crate_perk", "", ReasonOf(payment));
     });
-    perksManager->OnUpgradePerk.Register(this, [this](const Ref<PerkSO>& perk) {
+    ThePerks().OnUpgradePerk.Register(this, [this](const Ref<PerkSO>& perk) {
         Track("perk", perk->idName, "0", "1", "popup_perks", "upgrade_button", "exchange");
     });
     timedSupplyWeapons->OnOpenTimedSupply.Register(this, [=, this](const std::vector<WeaponSet>& weapons) {

@@ -1,9 +1,11 @@
 #include "game/analytics/tracking/LevelInfoTrackSO.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -19,8 +21,8 @@ void LevelInfoTrackSO::StartTrack() {
     money->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentMoney);
     ingots->EarnedEvent.Register(this, &LevelInfoTrackSO::OnEarnIngot);
     ingots->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentIngot);
-    if (onGamePause) onGamePause->Register(this, &LevelInfoTrackSO::OnPause);
-    Ref<SceneObject> player = playerGO->GetValue();
+    TheRun().onGamePause->Register(this, &LevelInfoTrackSO::OnPause);
+    Ref<SceneObject> player = TheBattle().protagonist->GetValue();
     playerController = player ? player->Get<PlayerController>() : nullptr;
 }
 
@@ -33,7 +35,7 @@ void LevelInfoTrackSO::EndTrack() {
         ingots->EarnedEvent.Unregister(this, &LevelInfoTrackSO::OnEarnIngot);
         ingots->SpentEvent.Unregister(this, &LevelInfoTrackSO::OnSpentIngot);
     }
-    if (onGamePause) onGamePause->Unregister(this, &LevelInfoTrackSO::OnPause);
+    TheRun().onGamePause->Unregister(this, &LevelInfoTrackSO::OnPause);
 }
 
 void LevelInfoTrackSO::ResetValues() {
@@ -55,7 +57,7 @@ float LevelInfoTrackSO::SurvivorHPRemainPercentage() const { return playerContro
 
 float LevelInfoTrackSO::GetHPBossPercentage() {
     if (bossDefeated) return 0;
-    Ref<SceneObject> boss = finalBoss->GetValue();
+    Ref<SceneObject> boss = TheBattle().finalBoss->GetValue();
     if (auto* enemy = boss ? boss->Get<EnemyController>() : nullptr) bossHealth = std::clamp(enemy->HealthPercent(), 0.f, 1.f);
     return bossHealth;
 }

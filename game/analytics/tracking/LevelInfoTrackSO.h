@@ -10,10 +10,6 @@ class PlayerController;
 
 class LevelInfoTrackSO : public ConfigAsset {
 public:
-    Ref<SharedBoolEvent> onGamePause;
-    Needed<SharedSceneObject> playerGO, finalBoss;
-    Ref<SharedFloat> percentageCompleted;
-
     void StartTrack();
     void EndTrack();
     void ResetValues();
@@ -32,7 +28,7 @@ public:
     float GetHPBossPercentage();               // the last one seen
     std::string DefeatedBy() const;
 
-    FIELDS(LevelInfoTrackSO, ConfigAsset, onGamePause, playerGO, finalBoss, percentageCompleted)
+    FIELDS(LevelInfoTrackSO, ConfigAsset)
 
 protected:
     void OnEnable() override { ResetValues(); }

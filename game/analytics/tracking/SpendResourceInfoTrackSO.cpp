@@ -1,5 +1,6 @@
 #include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -27,16 +28,16 @@ void SpendResourceInfoTrackSO::Init() {
     auto used = [&](Event<>& event, const char* type, const char* name, const char* placement, const char* detail) {
         event.Register(this, [=] { tell(type, name, 1, "use", placement, detail); });
     };
-    used(perksManager->OnUseBank, "bank", "crate", "popup_crate_perk", "button_crate");
+    used(ThePerks().OnUseBank, "bank", "crate", "popup_crate_perk", "button_crate");
     used(wheelOfFortuneManager->OnUseBank, "bank", "spins_wheel", "popup_wheel_of_fortune", "button_spin");
     used(levelMultiplierManager->OnUse, "item", "level_multiplier", "level_end", "");
     used(challengeMultiplierManager->OnUse, "item", "challenge_multiplier", "popup_challenge", "");
     if (SupplyManager::HasInstance()) used(SupplyManager::Instance()->OnUseSupplyRewards, "bank", "supply", "popup_supply", "button_supply");
 
-    alliesManager->OnMerge.Register(this, [=, this](const SavedAlly& ally) {
-        tell("ally", alliesManager->GetAllyData(*ally)->Name, 2, "exchange", "allies_tab", "");
+    TheAllies().roster->OnMerge.Register(this, [=](const SavedAlly& ally) {
+        tell("ally", TheAllies().roster->GetAllyData(*ally)->Name, 2, "exchange", "allies_tab", "");
     });
-    perksManager->OnUpgradePerkWithInfo.Register(this, [=](const Ref<PerkSO>& perk, int cards) {
+    ThePerks().OnUpgradePerkWithInfo.Register(this, [=](const Ref<PerkSO>& perk, int cards) {
         tell("perk", perk->idName, cards, "exchange", "popup_perks", "upgrade_button");
     });
     EquipmentsManager::OnRemoveCards().Register(this, [=](WeaponSet weapon, int cards) {

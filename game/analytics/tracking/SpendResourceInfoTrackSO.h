@@ -4,16 +4,12 @@
 #include "engine/shared/Event.h"
 #include "game/analytics/types.h"
 
-class AlliesManager;
 class LevelMultiplierManager;
-class PerksManagerSO;
 class WheelOfFortuneManager;
 enum class Currency;
 
 class SpendResourceInfoTrackSO : public ConfigAsset {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<WheelOfFortuneManager> wheelOfFortuneManager{"Wheel"};
     Usual<LevelMultiplierManager> levelMultiplierManager{"LevelMultipliers"}, challengeMultiplierManager{"ChallengeMultipliers"};
 
@@ -24,7 +20,7 @@ public:
 
     void Track(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
-    FIELDS(SpendResourceInfoTrackSO, ConfigAsset, alliesManager, perksManager, wheelOfFortuneManager, levelMultiplierManager, challengeMultiplierManager)
+    FIELDS(SpendResourceInfoTrackSO, ConfigAsset, wheelOfFortuneManager, levelMultiplierManager, challengeMultiplierManager)
 
 protected:
     void OnDisable() override { OnSpendResource.Reset(); }

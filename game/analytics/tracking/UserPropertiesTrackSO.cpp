@@ -2,16 +2,18 @@
 #include "engine/data/Registry.h"
 #include "engine/net/Reachability.h"
 #include "engine/prefs/Preferences.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/milestones/InstallAttributionStore.h"
 #include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
 #include "game/camp/model/CampLevel.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -21,6 +23,7 @@
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/startup/remote/KV_ServiceSuiteInit.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(UserPropertiesTrackSO);
@@ -40,9 +43,9 @@ ReportValues UserPropertiesTrackSO::GetSlotMachineProperties() const {
 UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() const {
     auto& stored = Preferences::Plain();
     bool isFairOpen = slotMachineManager && slotMachineManager->IsActiveNow();
-    int purchases = AssetsBox::i()->IAPManager->TotalPurchasedIAPs();
+    int purchases = TheStore().purchases->TotalPurchasedIAPs();
     return {
-        .level_current = levelIndex->GetValue(),
+        .level_current = TheRun().currentLevel->GetValue(),
         .mode_current = LevelManager::HasInstance() ? LevelManager::Instance()->Game_Mode() : "normal",
         .event_current = isFairOpen ? "slot_machine" : "",
         .user_id = KV_IDGenerator::KV_ID(),
@@ -68,7 +71,7 @@ UserPropertiesTrackSO::PropertiesInfo UserPropertiesTrackSO::GetProperties() con
         .balance_coupon_n = BalanceOf(Currency::Coupon),
         .balance_materials_n = BalanceOf(Currency::Material),
         .balance_supply_n = SupplyManager::HasInstance() ? SupplyManager::SupplyRewardsAmount() : 0,
-        .balance_crate_n = perksManager->Bank(),
+        .balance_crate_n = ThePerks().Bank(),
         .balance_radio_n = BalanceOf(Currency::Radio),
         .balance_token_n = isFairOpen ? slotMachineManager->Tokens() : 0,
         .camp_level_n = campLevel->GetLevel(),
@@ -79,7 +82,7 @@ static void Join(std::string& list, const std::string& one) { list += (list.empt
 
 std::string UserPropertiesTrackSO::GetSurvivorInfo() const {
     std::string list;
-    for (auto& hero : heroes->View())
+    for (auto& hero : TheHero().heroes->View())
         if (!hero->Locked()) Join(list, fmt::format("{}:{}", Utility::ToSnakeCase(hero->NameTrack), EnumName(hero->Rank)));
     return list;
 }
@@ -87,11 +90,11 @@ std::string UserPropertiesTrackSO::GetSurvivorInfo() const {
 /// How many there are of each kind and tier, in the order in which they stand: the formation, then the bench.
 std::string UserPropertiesTrackSO::GetAlliesInfo() const {
     OrderedMap<int, OrderedMap<int, int>> amounts;  // by kind and tier
-    for (auto* allies : {&alliesManager->AlliesSlot(), &alliesManager->AlliesStorage()})
+    for (auto* allies : {&TheAllies().roster->AlliesSlot(), &TheAllies().roster->AlliesStorage()})
         for (auto& ally : *allies) ++amounts[ally->IndexAlly][ally->Tier];
     std::string list;
     for (auto& [kind, tiers] : amounts.entries) {
-        std::string name = Utility::ToSnakeCase(alliesManager->Allies()[std::size_t(kind)]->Name);
+        std::string name = Utility::ToSnakeCase(TheAllies().roster->Allies()[std::size_t(kind)]->Name);
         for (auto& [tier, amount] : tiers.entries) Join(list, fmt::format("{}:{}:{}", name, tier, amount));
     }
     return list;

@@ -2,19 +2,12 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/services/Reports.h"
-#include "game/hero/HeroShared.h"
 
-class AlliesManager;
 class CampLevel;
-class PerksManagerSO;
 class SlotMachineManagerSO;
 
 class UserPropertiesTrackSO : public ConfigAsset {
 public:
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<HeroDataValueList> heroes;
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<CampLevel> campLevel;
     Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
 
@@ -37,7 +30,7 @@ public:
     PropertiesInfo GetProperties() const;
     ReportValues GetSlotMachineProperties() const;  // those of them that change while the fair is open
 
-    FIELDS(UserPropertiesTrackSO, ConfigAsset, levelIndex, heroes, alliesManager, perksManager, campLevel, slotMachineManager)
+    FIELDS(UserPropertiesTrackSO, ConfigAsset, campLevel, slotMachineManager)
 
 private:
     std::string GetSurvivorInfo() const;

@@ -3,15 +3,11 @@
 #include "game/audio_fx/effects/KV_FXAnimationPlayer.h"
 #include "game/audio_fx/effects/ParticleSpeeds.h"
 
-class GameSpeed;
-
 class KV_FXBattleAnimationPlayer : public KV_FXAnimationPlayer {
 public:
-    Ref<GameSpeed> gameSpeed;
-
     void OnGameSpeedChanged(float speed) { particles.Apply(speed); }
 
-    FIELDS(KV_FXBattleAnimationPlayer, KV_FXAnimationPlayer, gameSpeed)
+    FIELDS(KV_FXBattleAnimationPlayer, KV_FXAnimationPlayer)
 
 protected:
     void OnCreate() override { particles.Collect(GetObject()); }

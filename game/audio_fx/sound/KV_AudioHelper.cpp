@@ -8,6 +8,11 @@ KV_PlayingAudio KV_AudioHelper::Play(const Ref<KV_SoundSet>& set) {
     return manager->Play(set, set->soundType == KV_SoundType::Background, false);
 }
 
+KV_PlayingAudio KV_AudioHelper::PlayBeside(const Ref<KV_SoundSet>& set) {
+    KV_AudioManager* manager = KV_AudioManager::I();
+    return manager ? manager->PlayBeside(set) : KV_PlayingAudio();
+}
+
 KV_PlayingAudio KV_AudioHelper::PlayLooped(const Ref<KV_SoundSet>& set, bool pauseWithGameState) {
     KV_AudioManager* manager = KV_AudioManager::I();
     return manager ? manager->Play(set, true, pauseWithGameState) : KV_PlayingAudio();

@@ -30,7 +30,7 @@ void KV_AudioManager::OnCreate() {
     Statics<LiveAudioManager>().manager = this;
     poolRoot = &TheWorld().Create("AudioPool", &GetObject());
     for (int i = 0; i < initialPoolSize; ++i) pool.push_back(CreatePlace());
-    if (gameSpeed) gameSpeed->Register(this, &KV_AudioManager::OnGameSpeedChanged);
+    battleSpeed->Register(this, &KV_AudioManager::OnGameSpeedChanged);
     if (gameState) gameState->onChange.Register(this, &KV_AudioManager::OnGameStateChanged);
     if (playerConfigsSave) {
         isFxEnabled = playerConfigsSave->Get(fxKey, true);
@@ -62,10 +62,15 @@ void KV_AudioManager::OnFrame() {
 // ---- to begin a sound
 
 KV_PlayingAudio KV_AudioManager::Play(const Ref<KV_SoundSet>& set, bool loop, bool pauseWithGameState) {
-    const Ref<AudioClip> clip = set ? set->GetSound() : nullptr;
+    const Ref<AudioClip> clip = set ? PickClip(*set) : nullptr;
     if (!clip) return {};
     const Request request{*set, clip, set->soundType, loop, pauseWithGameState};
     return request.type == KV_SoundType::Background ? PlayBackground(request) : PlayEffect(request);
+}
+
+KV_PlayingAudio KV_AudioManager::PlayBeside(const Ref<KV_SoundSet>& set) {
+    const Ref<AudioClip> clip = set ? set->GetSound() : nullptr;
+    return clip ? PlayEffect({*set, clip, set->soundType, false, false, true}) : KV_PlayingAudio();
 }
 
 KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
@@ -73,7 +78,7 @@ KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
         if (showLogs) Log::Info("AudioManager: FX disabled by user. Skipping play.");
         return {};
     }
-    if (IsCrowded(request.set)) return {};
+    if (IsCrowded(request)) return {};
     if (!EnsureSlotAvailable()) {
         if (showLogs) Log::Info("AudioManager: Unable to play new sound because all candidates are looping.");
         return {};
@@ -83,8 +88,12 @@ KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
     return handle;
 }
 
-bool KV_AudioManager::IsCrowded(const KV_SoundSet& set) const {
-    return set.mostAtOnce > 0 && std::ranges::count_if(sounds, [&](auto& live) { return live.set == &set; }) >= set.mostAtOnce;
+/// The hero doesn't wait for those beside him, and they never speak over each other with the same voice.
+bool KV_AudioManager::IsCrowded(const Request& request) const {
+    int alike = 0, beside = 0;
+    for (const Live& live : sounds) alike += live.isBeside == request.isBeside && live.set == &request.set, beside += live.isBeside;
+    if (request.isBeside) return alike > 0 || beside >= maxBeside;
+    return request.set.mostAtOnce > 0 && alike >= request.set.mostAtOnce;
 }
 
 /// The oldest sound that does not loop makes room for a new one; never a great moment, for which all others are silent.
@@ -108,11 +117,11 @@ KV_AudioManager::Live& KV_AudioManager::Start(const Request& request) {
     AudioSource& source = *place->Source;
     source.clip = request.clip;
     source.loop = request.loops;
-    source.volume = std::clamp(request.set.volume, 0.f, 1.f);
-    source.pitch = place->FollowsGameSpeed && gameSpeed ? gameSpeed->GetValue() : 1;
+    source.volume = std::clamp(request.set.volume, 0.f, 1.f) * (request.isBeside ? besideVolume : 1);
+    source.pitch = place->FollowsGameSpeed ? battleSpeed->GetValue() : 1;
     if (auto* group = mixerGroups.Find(std::string(EnumName(request.type)))) source.group = *group;
 
-    Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState});
+    Live& live = sounds.emplace_back(Live{KV_PlayingAudio(*this, *place), place, &request.set, request.pausesWithGameState, request.isBeside});
     Resume(place->Id);
     if (request.pausesWithGameState && !IsStatePlaying()) Pause(place->Id);
     if (showLogs) Log::Info("AudioManager: Play id={0} type={1} loop={2}", place->Id, EnumName(request.type), WordFor(request.loops));
@@ -157,6 +166,7 @@ KV_PlayingAudio::KV_PlayingAudio(KV_AudioManager& manager, const KV_AudioPoolObj
 void KV_PlayingAudio::Play() const { if (IsAlive() && sound->manager) sound->manager->Resume(sound->id); }
 void KV_PlayingAudio::Pause() const { if (IsAlive() && sound->manager) sound->manager->Pause(sound->id); }
 void KV_PlayingAudio::Stop() const { if (IsAlive() && sound->manager) sound->manager->Stop(sound->id); }
+void KV_PlayingAudio::SetVolume(float share) const { if (IsAlive() && sound->manager) sound->manager->SetVolume(sound->id, share); }
 
 void KV_AudioManager::Resume(int id) {
     Live* live = Find(id);
@@ -169,6 +179,9 @@ void KV_AudioManager::Pause(int id) {
     if (!live || !live->place->Source->IsPlaying()) return;
     live->place->Source->Pause();
     live->handle.sound->status = KV_AudioStatus::Paused;
+}
+void KV_AudioManager::SetVolume(int id, float share) {
+    if (Live* live = Find(id)) live->place->Source->volume = std::clamp(live->set->volume * share, 0.f, 1.f);
 }
 
 bool KV_AudioManager::IsStatePlaying() const { return !gameState || gameState->GetValue() == KV_GameState::Playing; }

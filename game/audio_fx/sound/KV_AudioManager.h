@@ -1,6 +1,6 @@
 // Every sound of the game goes through the one audio manager. It plays from a pool of sources, lets so many sounds live at
-// once and no more, crossfades the music, silences all else for a great moment, and keeps the player's two switches.
-// Others call KV_AudioHelper.
+// once and no more, crossfades the music and lets it rise with the fight, silences all else for a great moment, and keeps the
+// player's two switches. Others call KV_AudioHelper.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -21,12 +21,14 @@ public:
     static KV_AudioManager* I();  // none while no scene has one
 
     Ref<AudioMixer> gameMixer;  // its parameters "SFX" and "Background" are turned down for a great moment
-    Ref<GameSpeed> gameSpeed;
+    Usual<GameSpeed> battleSpeed;
     Ref<KV_SaveGroup> playerConfigsSave;
-    Ref<SharedVariable<KV_GameState>> gameState;
+    Usual<SharedVariable<KV_GameState>> gameState;
     bool playAwake = false;  // the default music, when it is created
     Ref<KV_SoundSet> defaultBackgroundSound;
     int maxConcurrent = 24;  // without the music
+    int maxBeside = 2;       // of those who fight beside the hero, each with another weapon
+    float besideVolume = 0.5f;
     OrderedMap<std::string, Ref<AudioMixerGroup>> mixerGroups;  // by the names of KV_SoundType
     int initialPoolSize = 16;
     bool showLogs = false;
@@ -34,8 +36,11 @@ public:
     Event<bool> OnChangeAudioFXStatus, OnChangeAudioBackgroundStatus;
 
     KV_PlayingAudio Play(const Ref<KV_SoundSet>&, bool loop, bool pauseWithGameState);
+    KV_PlayingAudio PlayBeside(const Ref<KV_SoundSet>&);
     void PlayDefaultBackground();
-    void SetDefaultBackground(const Ref<KV_SoundSet>&);  // if the old one is heard, the new one follows at the end of a bar
+    /// If the old one is heard, the new one follows at the end of a bar. Music of several takes goes from the first to the last
+    /// of them as the fight rises from 0 to 1.
+    void SetDefaultBackground(const Ref<KV_SoundSet>&, float rise = 0);
     void ChangeBackground(const Ref<KV_SoundSet>&);
     void StopAllByType(KV_SoundType);
     void StopAll();
@@ -48,8 +53,8 @@ public:
     void SetBackgroundEnabled(bool);
     int CurrentGeneralCount() const;  // live sounds without the music
 
-    FIELDS(KV_AudioManager, Component, gameMixer, gameSpeed, playerConfigsSave, gameState, playAwake, defaultBackgroundSound,
-           maxConcurrent, mixerGroups, initialPoolSize, showLogs)
+    FIELDS(KV_AudioManager, Component, gameMixer, battleSpeed, playerConfigsSave, gameState, playAwake, defaultBackgroundSound,
+           maxConcurrent, maxBeside, besideVolume, mixerGroups, initialPoolSize, showLogs)
     OPERATIONS(KV_AudioManager, PlayDefaultBackground, ChangeBackground, StopAllByType, StopAll, StopAllFX, StopAllBackground,
                SetFxEnabled, SetBackgroundEnabled)
 
@@ -66,13 +71,13 @@ private:
         KV_PlayingAudio handle;
         Ref<KV_AudioPoolObject> place;
         Ref<const KV_SoundSet> set;
-        bool pausesWithGameState = false;
+        bool pausesWithGameState = false, isBeside = false;
     };
     struct Request {
         const KV_SoundSet& set;
         Ref<AudioClip> clip;
         KV_SoundType type;
-        bool loops, pausesWithGameState;
+        bool loops, pausesWithGameState, isBeside = false;
     };
     /// From one piece of music to the next.
     struct Fade {
@@ -87,12 +92,14 @@ private:
     void Pause(int id);
     void Stop(int id);
     void End(int id);
+    void SetVolume(int id, float share);
 
+    Ref<AudioClip> PickClip(const KV_SoundSet&) const;
     KV_PlayingAudio PlayBackground(const Request&);
     KV_PlayingAudio PlayEffect(const Request&);
     Live& Start(const Request&);
     bool EnsureSlotAvailable();
-    bool IsCrowded(const KV_SoundSet&) const;
+    bool IsCrowded(const Request&) const;
     Ref<KV_AudioPoolObject> GetFromPool();
     Ref<KV_AudioPoolObject> CreatePlace();
     bool IsStatePlaying() const;
@@ -115,6 +122,7 @@ private:
     int nextId = 1;
     KV_PlayingAudio background;  // the current one
     std::optional<Fade> fade;
+    float rise = 0;              // of the fight that the default music follows
     float isolatedSeconds = 0;   // left, in true time: a pause doesn't keep all else silent
     bool isFxEnabled = true, isBackgroundEnabled = true;
 };

@@ -7,8 +7,16 @@
 
 void KV_AudioManager::PlayDefaultBackground() { Play(defaultBackgroundSound, true, false); }
 
-void KV_AudioManager::SetDefaultBackground(const Ref<KV_SoundSet>& set) {
+/// All else has its takes by chance.
+Ref<AudioClip> KV_AudioManager::PickClip(const KV_SoundSet& set) const {
+    const AudioClips& takes = set.soundsElements;
+    if (set.soundType != KV_SoundType::Background || takes.empty()) return set.GetSound();
+    return takes[std::size_t(std::lround(std::clamp(rise, 0.f, 1.f) * float(takes.size() - 1)))];
+}
+
+void KV_AudioManager::SetDefaultBackground(const Ref<KV_SoundSet>& set, float toRise) {
     const Ref<const KV_SoundSet> before = std::exchange(defaultBackgroundSound, set);
+    rise = toRise;
     Live* current = Find(background.GetId());
     if (!current) PlayDefaultBackground();
     else if (current->set == before) StartRoutine(FollowDefaultBackground(before));
@@ -39,12 +47,13 @@ KV_PlayingAudio KV_AudioManager::PlayBackground(const Request& request) {
 }
 
 void KV_AudioManager::CrossfadeBackground(const KV_SoundSet& set) {
-    const Ref<AudioClip> clip = set.GetSound();
+    const Ref<AudioClip> clip = PickClip(set);
     if (!clip) return;
     CompleteBackgroundFade();
     Live* old = Find(background.GetId());
     Fade next;
     bool pausesWithGameState = false;
+    const double place = old && old->set == &set ? old->place->Source->GetTime() : PlaceToBegin(*clip);  // another take goes on with the tune
     if (old) {
         next.outId = background.GetId();
         next.fromVolume = old->place->Source->volume;
@@ -53,7 +62,7 @@ void KV_AudioManager::CrossfadeBackground(const KV_SoundSet& set) {
     Live& live = Start({set, clip, KV_SoundType::Background, true, pausesWithGameState});
     next.inId = live.handle.GetId();
     next.toVolume = std::exchange(live.place->Source->volume, 0.f);
-    live.place->Source->SetTime(PlaceToBegin(*clip));
+    live.place->Source->SetTime(place);
     background = live.handle;
     fade = next;
 }

@@ -22,6 +22,7 @@ public:
     void Play() const;   // goes on after a pause
     void Pause() const;  // ends a sound that does not loop
     void Stop() const;
+    void SetVolume(float share) const;  // of its set's
 
     // Handlers get this handle; those of OnUpdate also the game's seconds of the frame. Nothing tells of a dead sound.
     template <class T, class Does> void OnUpdate(T* receiver, Does does) const { if (IsAlive()) sound->onUpdate.Register(receiver, does); }

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "game/audio_fx/types.h"
+#include <random>
 
 class KV_SoundSet : public ConfigAsset {
 public:
@@ -13,9 +14,13 @@ public:
     int mostAtOnce = 5;           // of a crowd only so many are heard, and leave room for others; 0: all
     float timeIsolated = 0;       // of an Isolated sound: seconds for which all else is silent
 
-    Ref<AudioClip> GetSound() const;  // one at random
+    Ref<AudioClip> GetSound() const;  // one at random, never the same twice in a row
     void PlayThisSound();             // for moments that designers wire
 
     FIELDS(KV_SoundSet, ConfigAsset, description, soundsElements, followGameSpeed, volume, soundType, mostAtOnce, timeIsolated)
     OPERATIONS(KV_SoundSet, PlayThisSound)
+
+private:
+    mutable std::minstd_rand chance;  // its own: what is heard must not change how a fight goes
+    mutable std::size_t latest = 0;
 };

@@ -8,25 +8,25 @@ REGISTER_AS(KV_HapticTypeEvent, KV_HapticTypeEvent);
 REGISTER(KV_VibrationManager);
 
 void KV_VibrationManager::OnEnable() {
-    SetIfSet(vibrationStatus, Preferences::Plain().GetInt(vibrationKey, 1) == 1);
-    if (vibrationStatus) vibrationStatus->onChange.Register(this, &KV_VibrationManager::Save);
+    vibrationOn->SetValue(Preferences::Plain().GetInt(vibrationKey, 1) == 1);
+    vibrationOn->onChange.Register(this, &KV_VibrationManager::Save);
     if (onVibrationStatusChange) onVibrationStatusChange->Register(this, &KV_VibrationManager::Save);
-    if (vibrationRequest) vibrationRequest->Register(this, &KV_VibrationManager::StartVibration);
+    requestVibration->Register(this, &KV_VibrationManager::StartVibration);
 }
 void KV_VibrationManager::OnFirstFrame() { Statics<Haptics>().isEnabled = true; }
 void KV_VibrationManager::OnDisable() {
-    if (vibrationStatus) vibrationStatus->onChange.Unregister(this, &KV_VibrationManager::Save);
+    vibrationOn->onChange.Unregister(this, &KV_VibrationManager::Save);
     if (onVibrationStatusChange) onVibrationStatusChange->Unregister(this, &KV_VibrationManager::Save);
-    if (vibrationRequest) vibrationRequest->Unregister(this, &KV_VibrationManager::StartVibration);
+    requestVibration->Unregister(this, &KV_VibrationManager::StartVibration);
 }
 
 void KV_VibrationManager::StartVibration(HapticType type) {
-    if (!IsOn(vibrationStatus)) return;
+    if (!vibrationOn->GetValue()) return;
     Statics<Haptics>().Play(type);
     if (showLogs) Log::Info("<color=#ffb8e0>Vibration {0}</color>", EnumName(type));
 }
 void KV_VibrationManager::CustomLoop(float intensity, float, float duration) { Statics<Haptics>().PlayContinuous(intensity, duration); }
 void KV_VibrationManager::StopLoop() { Statics<Haptics>().StopContinuous(); }
 void KV_VibrationManager::Save() {
-    if (vibrationStatus) Preferences::Plain().SetInt(vibrationKey, vibrationStatus->GetValue());
+    Preferences::Plain().SetInt(vibrationKey, vibrationOn->GetValue());
 }

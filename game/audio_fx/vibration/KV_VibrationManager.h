@@ -13,10 +13,10 @@ public:
     static constexpr const char* vibrationKey = "vibrationON";  // a preference: 1 for on, which it is at first
 
     bool showLogs = false;
-    Ref<SharedBool> vibrationStatus;
+    Usual<SharedBool> vibrationOn;
     float loopInstensity = 0.2f, loopSharpness = 0.75f, loopDuration = 1;
     Ref<SharedBoolEvent> onVibrationStatusChange;
-    Ref<KV_HapticTypeEvent> vibrationRequest;
+    Usual<KV_HapticTypeEvent> requestVibration;
 
     void StartVibration(HapticType);
     void Custom(HapticType type) { StartVibration(type); }
@@ -37,8 +37,8 @@ public:
 
     void Save();
 
-    FIELDS(KV_VibrationManager, Component, showLogs, vibrationStatus, loopInstensity, loopSharpness, loopDuration,
-           onVibrationStatusChange, vibrationRequest)
+    FIELDS(KV_VibrationManager, Component, showLogs, vibrationOn, loopInstensity, loopSharpness, loopDuration,
+           onVibrationStatusChange, requestVibration)
     OPERATIONS(KV_VibrationManager, StartVibration, Custom, Light, Soft, Medium, Heavy, Success, Failure, Rigid, Selection,
                Warning, StartLoop, CustomLoop, StopLoop, Save)
 

@@ -4,7 +4,7 @@
 
 class OnCampSectionEntry : public Component {
 public:
-    Needed<SharedVoidEvent> onEntryCampSection;
+    Usual<SharedVoidEvent> onEntryCampSection;
     FIELDS(OnCampSectionEntry, Component, onEntryCampSection)
 
 protected:

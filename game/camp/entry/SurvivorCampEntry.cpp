@@ -2,14 +2,18 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/expeditions/ExpeditionsBoard.h"
+#include "game/level/BattleBoard.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(SurvivorCampEntry);
 
 void SurvivorCampEntry::OnFirstFrame() {
-    survivorCampTab->OnOpen.Register(this, &SurvivorCampEntry::EntryCamp);
-    for (auto& tab : {survivorCampTab, mapTab}) {
+    TheCamp().campTab->OnOpen.Register(this, &SurvivorCampEntry::EntryCamp);
+    for (auto& tab : {TheCamp().campTab, TheExpeditions().mapTab}) {
         tab->OnOpen.Register(this, &SurvivorCampEntry::StartBackgroundSound);
         tab->OnClose.Register(this, [this] { StartRoutine(LeaveUnlessOpen()); });
     }
@@ -21,7 +25,7 @@ void SurvivorCampEntry::EntryCamp() {
     if (visit->IsAway()) return;
     if (!campSceneReference.IsValid()) return Log::Error("Invalid Camp scene reference.");
     SetEnableCanvas(false);
-    inSurvivorCamp->SetValue(true);
+    TheCamp().inSurvivorCamp->SetValue(true);
     visit->Enter(campSceneReference);
     onOpenCamp->Raise();
 }
@@ -38,25 +42,25 @@ void SurvivorCampEntry::OnArrive(bool isThere) {
 /// One page closes before the other opens.
 Routine SurvivorCampEntry::LeaveUnlessOpen() {
     co_await EndOfFrame{};
-    if (survivorCampTab->IsOpen() || mapTab->IsOpen()) co_return;
+    if (TheCamp().campTab->IsOpen() || TheExpeditions().mapTab->IsOpen()) co_return;
     StopBackgroundSound();
     ExitCamp();
 }
 
 void SurvivorCampEntry::RestoreClosedCamp() {
     SetEnableCanvas(true);
-    inSurvivorCamp->SetValue(false);
+    TheCamp().inSurvivorCamp->SetValue(false);
     survivorCampOpened->SetValue(false);
 }
 
 /// The allies' section has switched them off for itself, and will bring them back.
 void SurvivorCampEntry::SetEnableCanvas(bool value) {
-    if (value && inAlliesSection->GetValue()) return;
+    if (value && TheBattle().alliesSection->GetValue()) return;
     CanvasOptions option = value ? CanvasOptions::Enable : CanvasOptions::Disable;
-    for (CanvasTypes canvas : {CanvasTypes::General, CanvasTypes::Front}) canvasEvent->Raise({canvas, option});
+    for (CanvasTypes canvas : {CanvasTypes::General, CanvasTypes::Front}) TheInterface().switchCanvases->Raise({canvas, option});
 }
 
 void SurvivorCampEntry::StartBackgroundSound() { if (!std::exchange(playsSound, true)) KV_AudioHelper::Play(backgroundSound); }
 
 /// Whoever goes on to another section hears what he heard before.
-void SurvivorCampEntry::StopBackgroundSound() { if (std::exchange(playsSound, false)) AssetsBox::i()->StopBackgroundSoundRequest->Raise(); }
+void SurvivorCampEntry::StopBackgroundSound() { if (std::exchange(playsSound, false)) TheInterface().stopBackgroundSound->Raise(); }

@@ -13,21 +13,16 @@ class TabData;
 class SurvivorCampEntry : public Component {
 public:
     Needed<SceneVisit> visit;
-    Usual<TabData> survivorCampTab{"CampTab"}, mapTab;  // the latter of the expeditions
     StreamedRef<SceneTemplate> campSceneReference;
     Ref<KV_SoundSet> backgroundSound;
-    Usual<SharedBool> inSurvivorCamp;      // from the moment the camp is asked to open until it is closed again
     Usual<SharedBool> survivorCampOpened;  // it is there and shown
-    Usual<SharedBool> inAlliesSection{"AlliesSection"};
-    Usual<CanvasEnablesEvent> canvasEvent{"SwitchCanvases"};
     Usual<SharedVoidEvent> onOpenCamp, onFinishOpenCamp;
 
     void EntryCamp();
     void ExitCamp() { visit->Leave(); }
     void SetEnableCanvas(bool);  // those of the battle
 
-    FIELDS(SurvivorCampEntry, Component, visit, survivorCampTab, mapTab, campSceneReference, backgroundSound, inSurvivorCamp,
-           survivorCampOpened, inAlliesSection, canvasEvent, onOpenCamp, onFinishOpenCamp)
+    FIELDS(SurvivorCampEntry, Component, visit, campSceneReference, backgroundSound, survivorCampOpened, onOpenCamp, onFinishOpenCamp)
 
 protected:
     void OnFirstFrame() override;

@@ -1,8 +1,10 @@
 #include "game/camp/model/BuildingData.h"
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
@@ -15,7 +17,7 @@ REGISTER(BuildingData);
 void BuildingData::Initialize() {
     std::string key = Place;
     std::erase(key, ' ');
-    data.Init(campSave, key, StartConstructed, MaxLevel);
+    data.Init(TheCamp().campSave, key, StartConstructed, MaxLevel);
     if (Lock) Lock->Init();
     if (State() == BuildingState::Producing && !GetWorker()) SetWorker(nullptr);
     initialized = true;
@@ -45,7 +47,7 @@ bool BuildingData::IsBuilt() const {
 }
 
 Ref<Worker> BuildingData::GetWorker() const { return data.IndexAlly < 0 ? nullptr : WorkersManager::Instance()->GetWorker(data.IndexAlly); }
-AllyType BuildingData::WorkerType() const { return alliesManager->allies[std::size_t(data.IndexAlly)]->Type; }
+AllyType BuildingData::WorkerType() const { return TheAllies().roster->allies[std::size_t(data.IndexAlly)]->Type; }
 
 void BuildingData::StartConstruction() {
     KV_AudioHelper::Play(upgradeConstructionBegin);
@@ -142,7 +144,7 @@ void BuildingData::SetWorker(const Ref<Worker>& worker) {
 void BuildingData::FindMistakes(Mistakes& mistakes) const {
     if (Place.empty()) mistakes.Add("Place", "a building is saved under it");
     if (BuildingType == BuildingType::Building && !ResourceProduction) mistakes.Add("ResourceProduction", "only an OtherStructure produces nothing");
-    for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->Time && level < MaxLevel; ++level)
+    for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->upgradeTime && level < MaxLevel; ++level)
         if (Upgrade->GetCoastToUpgrade(level) < 0 || Upgrade->GetTimeToUpgrade(level) < 0)
             return mistakes.Add("Upgrade", fmt::format("price or duration fall below 0 at level {}", level));
 }

@@ -16,14 +16,10 @@
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Time.h"
 
-class AlliesManager;
 class AwardCustomFormula;
 class BuildingResourceProduction;
 class BuildingUpgradeData;
-class CampBoost;
-class CampLevel;
 class CampTimeReduction;
-class KV_SaveGroup;
 class KV_SoundSet;
 class LockAny;
 class ProductionBonus;
@@ -38,13 +34,9 @@ public:
 
     // ---- what designers set
     int MaxLevel = 100;
-    Usual<::CampBoost> CampBoost;
-    Usual<::CampLevel> CampLevel;
     bool AffectedByBoost = true;
     Vector3 BuildingNameOffset{0};  // from the building, in the world
     bool StartConstructed = false;                  // it stands from the beginning
-    Usual<KV_SaveGroup> campSave{"CampSave"};
-    Usual<AlliesManager> alliesManager{"Roster"};
     LocalizedString Name, Description;
     ::BuildingType BuildingType = ::BuildingType::Building;
     std::string Place;  // "Movie Theatre": who it is, also in the save
@@ -118,10 +110,10 @@ public:
     float GatherResource();
     void FillStorage();            // for developers
 
-    FIELDS(BuildingData, ConfigAsset, MaxLevel, CampBoost, CampLevel, AffectedByBoost, BuildingNameOffset, StartConstructed,
-           campSave, alliesManager, Name, Description, BuildingType, Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage,
-           Lock, ConstructionCost, ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime,
-           CompleteInstantly, ResourceProduction, Upgrade, ProductionBonus, TimeReduction)
+    FIELDS(BuildingData, ConfigAsset, MaxLevel, AffectedByBoost, BuildingNameOffset, StartConstructed, Name, Description, BuildingType,
+           Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
+           ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime, CompleteInstantly,
+           ResourceProduction, Upgrade, ProductionBonus, TimeReduction)
     OPERATIONS(BuildingData, UpgradeBuilding)
     void FindMistakes(Mistakes&) const;
 

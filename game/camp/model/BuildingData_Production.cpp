@@ -1,6 +1,7 @@
 // What a building yields. Nothing is counted while time passes: it follows from when somebody began to work here, and when
 // it was last stored or gathered. The order of the products decides about the last bit: levels are compared by it.
 #include "game/camp/model/BuildingData.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/model/CampLevel.h"
@@ -45,15 +46,15 @@ float BuildingData::GetProduction() const {
 }
 
 float BuildingData::GetBoostExtra() const {
-    float boosted = AffectedByBoost ? CampBoost->GetAmountTimeWithBoost(data.StartLastProductionTime) : 0;
+    float boosted = AffectedByBoost ? TheCamp().campBoost->GetAmountTimeWithBoost(data.StartLastProductionTime) : 0;
     if (boosted <= 0) return 0;
-    return GetTickAmount(GetBonusStorage()) * WholeTicks(boosted, ResourceProduction->GetPace(Level(), GetBonusPace())) * float(CampBoost->ProductionMultiplier - 1);
+    return GetTickAmount(GetBonusStorage()) * WholeTicks(boosted, ResourceProduction->GetPace(Level(), GetBonusPace())) * float(TheCamp().campBoost->ProductionMultiplier - 1);
 }
 
 float BuildingData::AmountProduced() const {
     if (!data.Producting || SecondsSince(data.StartProductionTime) < ResourceProduction->GetPace(Level(), GetBonusPace())) return 0;
     float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;
-    float produced = GetProduction() * structures * CampLevel->GetProductionBonus();
+    float produced = GetProduction() * structures * TheCamp().campLevel->GetProductionBonus();
     auto bonus = FindBonus(BonusCampType::Production);
     return produced + GetBoostExtra() + (bonus ? produced * bonus->GetPorcentSurvivorCamp() : 0);
 }

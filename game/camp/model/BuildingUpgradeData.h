@@ -7,14 +7,15 @@
 class BuildingUpgradeData : public ConfigAsset {
 public:
     ::Currency Currency = ::Currency::Material;
-    Needed<AwardCustomFormula> Coast, Time;  // the price; seconds
+    Needed<AwardCustomFormula> Coast;       // the price
+    Usual<AwardCustomFormula> upgradeTime;  // seconds
 
-    float GetTimeToUpgrade(int level) const { return Time->GetValue(level); }
+    float GetTimeToUpgrade(int level) const { return upgradeTime->GetValue(level); }
     float GetCoastToUpgrade(int level) const { return Coast->GetValue(level); }
     Purchase GetPurchase(int level) const;               // the same, for a button
     std::string GetCoastToUpgradeText(int level) const;  // with the currency's icon, for a button
     bool HasEnoughToUpgrade(int level) const;
     bool BuyUpgrade(int level) const;  // only pays: ask BuildingData::CanUpgrade before, and StartUpgrade then
 
-    FIELDS(BuildingUpgradeData, ConfigAsset, Currency, Coast, Time)
+    FIELDS(BuildingUpgradeData, ConfigAsset, Currency, Coast, upgradeTime)
 };

@@ -1,4 +1,5 @@
 #include "game/camp/model/CampBoost.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -7,12 +8,12 @@
 REGISTER(CampBoost);
 
 void CampBoost::Initialize() {
-    save = campSave->Get<CampBoostSave>("Boost");
+    save = TheCamp().campSave->Get<CampBoostSave>("Boost");
     save.Useds = std::clamp(save.Useds, 0, MaxUses);
     if (!save.StartBoostString.empty()) save.StartBoosTime = TimeHelper::GetPastTime(save.StartBoostString);
 }
 
-void CampBoost::Save() { campSave->Set("Boost", save); }
+void CampBoost::Save() { TheCamp().campSave->Set("Boost", save); }
 
 void CampBoost::StartBoost() {
     if (save.BoostOn) {

@@ -4,8 +4,6 @@
 #include "engine/shared/Event.h"
 #include "engine/time/DateTime.h"
 
-class KV_SaveGroup;
-
 /// What is remembered of it.
 struct CampBoostSave {
     std::string StartBoostString;
@@ -20,7 +18,6 @@ public:
     int ProductionMultiplier = 2;
     int BoostDuration = 30;  // minutes of one use
     int MaxUses = 4;         // whoever sells it refuses more
-    Usual<KV_SaveGroup> campSave{"CampSave"};
 
     Event<> onStartBoost, onExtendedBoost, onStopBoost;
 
@@ -35,7 +32,7 @@ public:
     /// Whole seconds of it since then; none if they are below 0.
     float GetAmountTimeWithBoost(DateTime startProduction) const;
 
-    FIELDS(CampBoost, ConfigAsset, ProductionMultiplier, BoostDuration, MaxUses, campSave)
+    FIELDS(CampBoost, ConfigAsset, ProductionMultiplier, BoostDuration, MaxUses)
 
 private:
     DateTime GetEnd() const { return save.StartBoosTime + TimeSpan::FromMinutes(TotalBoostDuration()); }

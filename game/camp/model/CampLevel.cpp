@@ -1,5 +1,6 @@
 #include "game/camp/model/CampLevel.h"
 #include "engine/text/NumberText.h"
+#include "game/camp/CampBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 
@@ -12,7 +13,7 @@ void CampLevel::OnEnable() {
     onLevelUp.Reset();
 }
 
-float CampLevel::EXP() const { return SaveCampLevel->Get(expKey, 0.f); }
+float CampLevel::EXP() const { return TheCamp().campSave->Get(expKey, 0.f); }
 
 int CampLevel::GetLevelAt(float exp) const {
     int level = 1;
@@ -30,8 +31,9 @@ std::string CampLevel::GetProductionBonusText(int level, float morePercent) cons
 
 /// What was reached before anybody counted is settled.
 int CampLevel::LastRewardCollected() {
-    if (!SaveCampLevel->HasKey(collectedKey)) SaveCampLevel->Set(collectedKey, GetLevel());
-    return SaveCampLevel->Get(collectedKey, 1);
+    auto& save = *TheCamp().campSave;
+    if (!save.HasKey(collectedKey)) save.Set(collectedKey, GetLevel());
+    return save.Get(collectedKey, 1);
 }
 
 void CampLevel::EarnXP(float value) { SetExp(EXP() + value); }
@@ -44,7 +46,7 @@ void CampLevel::ForceLevelUpgrade() {
 void CampLevel::SetExp(float exp) {
     LastRewardCollected();
     int before = GetLevel();
-    SaveCampLevel->Set(expKey, exp);
+    TheCamp().campSave->Set(expKey, exp);
     int after = GetLevel();
     onEarnExp.Raise();
     for (int level = before + 1; level <= after; ++level) OnLevelUp.Raise(level);
@@ -65,7 +67,7 @@ std::vector<Reward> CampLevel::RewardsToCollect() {
 /// Counted as collected first: whatever a reward sets off, it comes once.
 void CampLevel::CollectAllRewards(int amountDrop, Vector3 position) {
     int last = LastRewardCollected(), level = GetLevel();
-    SaveCampLevel->Set(collectedKey, level);
+    TheCamp().campSave->Set(collectedKey, level);
     for (; level > last; --level) {
         const Reward& reward = GetRewardLevel(level);
         reward.CollectReward(amountDrop, position);

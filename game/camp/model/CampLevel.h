@@ -6,13 +6,10 @@
 #include "game/economy/rewards/AwardCustomFormula.h"
 #include "game/economy/rewards/Reward.h"
 
-class KV_SaveGroup;
-
 class CampLevel : public ConfigAsset {
 public:
     Needed<AwardCustomFormula> ExpRequired;  // in all, where a level ends; it must rise
     int MaxLevel = 100;
-    Usual<KV_SaveGroup> SaveCampLevel{"CampSave"};
     Needed<AwardCustomFormula> ProductionBonus;  // 1.05: 5 % more
     std::vector<Reward> Rewards;                 // for reaching level 1, 2, 3...
     Needed<AwardCustomFormula> ExpeditionExperienceMultiplier, MoneyMultiplier, MaterialsMultiplier, FoodMultiplier, IngotsMultiplier;
@@ -40,8 +37,8 @@ public:
     double GetMultiplierExpedition(Currency) const;
     float GetMultiplierExpeditionExperience() const { return ExpeditionExperienceMultiplier->GetValue(GetLevel()); }
 
-    FIELDS(CampLevel, ConfigAsset, ExpRequired, MaxLevel, SaveCampLevel, ProductionBonus, Rewards, ExpeditionExperienceMultiplier,
-           MoneyMultiplier, MaterialsMultiplier, FoodMultiplier, IngotsMultiplier)
+    FIELDS(CampLevel, ConfigAsset, ExpRequired, MaxLevel, ProductionBonus, Rewards, ExpeditionExperienceMultiplier, MoneyMultiplier,
+           MaterialsMultiplier, FoodMultiplier, IngotsMultiplier)
     OPERATIONS(CampLevel, EarnXP, ForceLevelUpgrade)
     void FindMistakes(Mistakes&) const;
 

@@ -1,6 +1,7 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "engine/system/Log.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/CampBoost.h"
@@ -21,7 +22,7 @@ static constexpr float secondsBetweenUpdates = 0.8f;
 static constexpr const char* alertPath = "Camp/Camp";
 
 void CampSectionManager::OnCreate() {
-    campBoost->Initialize();
+    TheCamp().campBoost->Initialize();
     std::vector<std::string> mended;
     for (auto* list : {&others, &buildings})
         for (auto& building : *list) {
@@ -29,7 +30,7 @@ void CampSectionManager::OnCreate() {
             if (building->WasMended()) mended.push_back(building->Place);
         }
     if (!mended.empty()) Log::Warning("[Camp] What was saved could not be true, and was put right: {}", fmt::join(mended, ", "));
-    campBoost->onStopBoost.Register(this, &CampSectionManager::StoreProduction);
+    TheCamp().campBoost->onStopBoost.Register(this, &CampSectionManager::StoreProduction);
     initialized = true;
     OnInitialize.Raise();
 }
@@ -52,11 +53,11 @@ void CampSectionManager::OnFrame() {
     contUpdate = 0;
     for (auto* list : {&buildings, &others})
         for (auto& building : *list) building->UpdateBuilding();
-    campBoost->UpdateCampBoost();
+    TheCamp().campBoost->UpdateCampBoost();
     CheckAlerts();
 }
 
-void CampSectionManager::OnStartWork() { RaiseIfSet(onStartConstructionOrUpgradeBuild); }
+void CampSectionManager::OnStartWork() { TheCamp().onStartConstructionOrUpgradeBuild->Raise(); }
 
 void CampSectionManager::OnLevelUpgraded() {
     onBuildingLevelUp.Raise();
@@ -137,7 +138,7 @@ double CampSectionManager::Gather(BuildingData& building, Gathered& resources, f
     gatheredInAll += counted;
     resources[currency] += amount;
     exp += earnedExp;
-    campLevel->EarnXP(earnedExp);
+    TheCamp().campLevel->EarnXP(earnedExp);
     return amount;
 }
 
@@ -174,7 +175,7 @@ void CampSectionManager::OnPause(bool isPaused) {
         BuildingState state = building->State();
         if (state != BuildingState::InConstruction && state != BuildingState::Upgrading) continue;
         TimeSpan left = state == BuildingState::Upgrading ? building->TimeRemainingUpgrade() : building->TimeRemainingConstruction();
-        PushNotificationExtensions::LeaveNotice(buildingCompletedNotification, left);
+        PushNotificationExtensions::LeaveNotice(buildingDone, left);
     }
-    PushNotificationExtensions::LeaveNotice(campResourcesNotification, untilAllFull);
+    PushNotificationExtensions::LeaveNotice(storagesFull, untilAllFull);
 }

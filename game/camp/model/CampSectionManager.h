@@ -10,19 +10,14 @@
 #include "game/economy/types.h"
 
 class BuildingData;
-class CampBoost;
-class CampLevel;
 class KV_NotificationData;
 
 class CampSectionManager : public Singleton<CampSectionManager> {
 public:
     using Gathered = KV_Dictionary<Currency, double>;
 
-    Usual<CampBoost> campBoost;
-    Usual<CampLevel> campLevel;
-    Usual<SharedVoidEvent> onStartConstructionOrUpgradeBuild;
     std::vector<Needed<BuildingData>> buildings, others;  // those that produce; structures
-    Ref<KV_NotificationData> campResourcesNotification, buildingCompletedNotification;
+    Usual<KV_NotificationData> storagesFull, buildingDone;
 
     Event<> onBuildingLevelUp, onBuildingBuild;
     KV_ObserverEvent<> OnGatherResources, OnInitialize;
@@ -42,8 +37,7 @@ public:
     double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds; money in kills
     void CheckAlerts();
 
-    FIELDS(CampSectionManager, Singleton, campBoost, campLevel, onStartConstructionOrUpgradeBuild, buildings, others,
-           campResourcesNotification, buildingCompletedNotification)
+    FIELDS(CampSectionManager, Singleton, buildings, others, storagesFull, buildingDone)
 
 protected:
     void OnCreate() override;

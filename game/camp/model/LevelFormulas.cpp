@@ -1,5 +1,6 @@
 #include "game/camp/model/LevelFormulas.h"
 #include "engine/data/Registry.h"
+#include "game/hero/HeroBoard.h"
 #include "game/level/enemies/EnemyStats.h"
 #include <algorithm>
 #include <cmath>
@@ -30,7 +31,7 @@ double FormulaDecreaseTime::GetValue(int level) const { return Time.GetTotalSeco
 
 double FormulaIncrement::GetValue(int level) const { return BaseValue + Increment * StepsAt(level); }
 
-double FormulaKillMoney::GetValue(int level) const { return double(moneyAward->Value() * incomeValue->GetValue()) * (1 + Increment * StepsAt(level)); }
+double FormulaKillMoney::GetValue(int level) const { return double(undeadMoney->Value() * TheHero().incomeMultiplier->GetValue()) * (1 + Increment * StepsAt(level)); }
 
 double FormulaIncrementTime::GetValue(int level) const {
     if (const KV_Time* custom = CustomTimes.Find(level)) return custom->GetTotalSeconds();

@@ -3,7 +3,6 @@
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
 #include "game/core/library/KV_Time.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 
 class EnemyStatConfigurationData;
@@ -52,11 +51,10 @@ public:
 /// What a kill on the road pays now, and a little more for each level of the camp.
 class FormulaKillMoney : public AwardCustomFormula {
 public:
-    Usual<EnemyStatConfigurationData> moneyAward{"UndeadMoney"};
-    Usual<SharedLargeValue> incomeValue{"IncomeMultiplier"};
+    Usual<EnemyStatConfigurationData> undeadMoney;
     float Increment = 0;
     double GetValue(int level) const override;
-    FIELDS(FormulaKillMoney, AwardCustomFormula, moneyAward, incomeValue, Increment)
+    FIELDS(FormulaKillMoney, AwardCustomFormula, undeadMoney, Increment)
 };
 
 /// It begins to grow after StartAtLevel. CustomTimes are exceptions.

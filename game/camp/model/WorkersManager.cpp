@@ -2,12 +2,14 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 
@@ -16,16 +18,17 @@ REGISTER(WorkersManager);
 void WorkersManager::OnCreate() {
     for (std::size_t i = 0; i < workers.size(); ++i) {
         workers[i]->IndexAlly = int(i);
-        if (alliesManager && i < alliesManager->allies.size()) workers[i]->Icon = alliesManager->allies[i]->AllyNormalIcon;
+        if (i < TheAllies().roster->allies.size()) workers[i]->Icon = TheAllies().roster->allies[i]->AllyNormalIcon;
     }
     Load();
 }
 
 /// A worker is named after his ally, so that none moves by accident.
 void WorkersManager::FindMistakes(Mistakes& mistakes) const {
-    for (std::size_t i = 0; alliesManager && i < alliesManager->allies.size(); ++i)
-        if (auto& ally = alliesManager->allies[i]; ally && (i >= workers.size() || !workers[i] || workers[i]->name != ally->name))
-            return mistakes.Add(fmt::format("workers/{}", i), fmt::format("place {} belongs to \"@{}\", as in \"@{}\"", i + 1, ally->name, alliesManager->name));
+    auto& roster = *TheAllies().roster;
+    for (std::size_t i = 0; i < roster.allies.size(); ++i)
+        if (auto& ally = roster.allies[i]; ally && (i >= workers.size() || !workers[i] || workers[i]->name != ally->name))
+            return mistakes.Add(fmt::format("workers/{}", i), fmt::format("place {} belongs to \"@{}\", as in \"@{}\"", i + 1, ally->name, roster.name));
 }
 
 void WorkersManager::Load() {
@@ -105,7 +108,7 @@ Ref<Worker> WorkersManager::GetSpecifWorker(int allyIndex) {
 
 WorkersManager::Workers WorkersManager::GetUnlockedWorkers() {
     Workers unlocked;
-    for (int index : alliesManager->collection->AlliesUnlocked())
+    for (int index : TheAllies().roster->collection->AlliesUnlocked())
         if (auto worker = GetSpecifWorker(index)) unlocked.push_back(worker);
     return unlocked;
 }
@@ -116,7 +119,7 @@ WorkersManager::Workers WorkersManager::GetFreeWorkers() {
     return free;
 }
 
-bool WorkersManager::IsUnlockedWorker(const Ref<Worker>& worker) const { return Contains(alliesManager->collection->AlliesUnlocked(), worker->IndexAlly); }
+bool WorkersManager::IsUnlockedWorker(const Ref<Worker>& worker) const { return Contains(TheAllies().roster->collection->AlliesUnlocked(), worker->IndexAlly); }
 
 void WorkersManager::StartUseWorker(const Ref<Worker>& worker) {
     if (GetWorkerSave(worker->IndexAlly)) return;
@@ -142,18 +145,18 @@ void WorkersManager::Assign(const Ref<Worker>& worker, BuildingData& building) {
 // ---- leaders
 
 int WorkersManager::GetLeaderIndex(const Ref<HeroData>& hero) const {
-    auto& all = heros->View();
+    auto& all = TheHero().heroes->View();
     auto found = std::ranges::find(all, hero);
     return found == all.end() ? -1 : int(found - all.begin());
 }
 
 Ref<HeroData> WorkersManager::GetLeader(int protagonist) const {
-    auto& all = heros->View();
+    auto& all = TheHero().heroes->View();
     return protagonist >= 0 && protagonist < int(all.size()) ? all[std::size_t(protagonist)] : nullptr;
 }
 
 std::vector<Ref<HeroData>> WorkersManager::GetUnlockedLeaders() const {
-    std::vector<Ref<HeroData>> unlocked = heros->GetValue();
+    std::vector<Ref<HeroData>> unlocked = TheHero().heroes->GetValue();
     std::erase_if(unlocked, [](auto& hero) { return hero->Locked(); });
     return unlocked;
 }

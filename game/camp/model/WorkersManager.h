@@ -5,7 +5,6 @@
 #include "game/core/pools/Singleton.h"
 #include "game/hero/HeroShared.h"
 
-class AlliesManager;
 class BuildingData;
 class KV_SaveGroup;
 
@@ -13,9 +12,7 @@ class WorkersManager : public Singleton<WorkersManager> {
 public:
     using Workers = std::vector<Ref<Worker>>;
 
-    Usual<AlliesManager> alliesManager{"Roster"};
     Workers workers;  // one for each ally kind, in the order of the roster's catalogue
-    Usual<HeroDataValueList> heros{"Heroes"};
     Usual<KV_SaveGroup> workersSave{"WorkersSave"};
 
     // ---- allies
@@ -45,7 +42,7 @@ public:
     void StopUseLeader(int protagonist);
     const std::vector<HeroesUsage>& HeroesInUsing() { return Load(), heroesInUsing; }
 
-    FIELDS(WorkersManager, Singleton, alliesManager, workers, heros, workersSave)
+    FIELDS(WorkersManager, Singleton, workers, workersSave)
     void FindMistakes(Mistakes&) const;
 
 protected:

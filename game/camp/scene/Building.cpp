@@ -1,6 +1,7 @@
 #include "game/camp/scene/Building.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/time/Tween.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/scene/BuildingReference.h"
@@ -26,8 +27,8 @@ void Building::Listen() {
     for (auto* event : {&data->onStartConstruction, &data->onFinishContruction, &data->onStartUpgrade, &data->onLevelUpgraded, &data->onEndUpgraded})
         event->Register(this, &Building::UpdateVisual);
     data->onUpdateWorker.Register(this, &Building::UpdateVisual);
-    campBoost->onStartBoost.Register(this, &Building::ChangeStateBoost);
-    campBoost->onStopBoost.Register(this, &Building::ChangeStateBoost);
+    TheCamp().campBoost->onStartBoost.Register(this, &Building::ChangeStateBoost);
+    TheCamp().campBoost->onStopBoost.Register(this, &Building::ChangeStateBoost);
     if (data->Lock) data->Lock->Register(this, &Building::UpdateVisual);
 }
 
@@ -76,7 +77,7 @@ void Building::UpdateVisual() {
 
 void Building::ChangeStateBoost() {
     if (data->BuildingType != BuildingType::Building) return;
-    bool isOn = campBoost->BoostActive() && data->State() == BuildingState::Producing;
+    bool isOn = TheCamp().campBoost->BoostActive() && data->State() == BuildingState::Producing;
     if (boostFX) boostFX->SetActive(isOn);
     if (currentBuilding) currentBuilding->BoolAnimation("Boost", isOn);
 }
@@ -84,10 +85,10 @@ void Building::ChangeStateBoost() {
 void Building::OnClick() {
     switch (data->State()) {
     case BuildingState::Locked: return data->Lock->ShowWarn();
-    case BuildingState::Available: return openBuildStructure->Raise(data);
-    case BuildingState::InConstruction: return openConstructingStructure->Raise(data);
-    case BuildingState::Upgrading: return openUpgradingStructure->Raise(data);
-    case BuildingState::Waiting: case BuildingState::Producing: return openConstructedStructure->Raise(data);
+    case BuildingState::Available: return TheCamp().openBuildStructure->Raise(data);
+    case BuildingState::InConstruction: return TheCamp().openConstructingStructure->Raise(data);
+    case BuildingState::Upgrading: return TheCamp().openUpgradingStructure->Raise(data);
+    case BuildingState::Waiting: case BuildingState::Producing: return TheCamp().openConstructedStructure->Raise(data);
     case BuildingState::UpgradeCompleted:
         GameBoxHelper::StartVibration(vibrationFeedback);
         data->UpgradeBuilding();

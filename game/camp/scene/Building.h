@@ -6,7 +6,6 @@
 #include "game/camp/types.h"
 
 class BuildingReference;
-class CampBoost;
 class ParticleEffect;
 class TutorialReference;
 
@@ -15,21 +14,19 @@ public:
     bool showBaloon = true;  // a bar floats over it
     Needed<BuildingData> data;
     Vector3 offsetBuildingInfo{0};  // of the bar, from here
-    Usual<CampBoost> campBoost;
     HapticType vibrationFeedback = HapticType::Success;
     std::vector<Ref<BuildingReference>> buildingReferences;  // its looks, by rising level
     Ref<SceneObject> boostFX;
     Ref<SceneObject> plot, site, scaffold;  // where nothing stands yet; while it is built; while it is made larger
     Ref<ParticleEffect> changeFX;    // when it has become another
     Ref<TutorialReference> balloReference, buildingReference;  // receive the bar, and what of it to point at
-    Usual<BuildingDataEvent> openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure;
 
     void OnClick();
     void UpdateVisual();
     const Ref<BuildingReference>& GetShown() const { return currentBuilding; }
 
-    FIELDS(Building, Component, showBaloon, data, offsetBuildingInfo, campBoost, vibrationFeedback, buildingReferences, boostFX, plot, site, scaffold,
-           changeFX, balloReference, buildingReference, openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure)
+    FIELDS(Building, Component, showBaloon, data, offsetBuildingInfo, vibrationFeedback, buildingReferences, boostFX, plot, site, scaffold,
+           changeFX, balloReference, buildingReference)
 
 protected:
     void OnFirstFrame() override;

@@ -1,4 +1,5 @@
 #include "game/camp/scene/CampActions.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkersManager.h"
@@ -18,7 +19,7 @@ void CampActions::OnFirstFrame() {
 }
 
 void CampActions::StartPatrol(const Worker& worker, const Ref<GroupPatrolling>& way, SceneObject& home) {
-    const Ref<AllyData>& ally = alliesManager->Allies()[std::size_t(worker.IndexAlly)];
+    const Ref<AllyData>& ally = TheAllies().roster->Allies()[std::size_t(worker.IndexAlly)];
     ally->InstantiateRender([home = Ref<SceneObject>(&home), who = templateCampCharacter, ally, way](const Ref<Template>& figure) {
         if (!home || !figure) return;
         auto& character = *who->Instantiate(home.Get()).Get<CharacterCampController>();

@@ -4,7 +4,6 @@
 #include "engine/data/Template.h"
 #include "engine/object/Component.h"
 
-class AlliesManager;
 class GroupPatrolling;
 class Worker;
 
@@ -12,12 +11,11 @@ class CampActions : public Component {
 public:
     std::vector<Ref<GroupPatrolling>> groupPatrollings;
     Needed<Template> templateCampCharacter;
-    Usual<AlliesManager> alliesManager{"Roster"};
 
     /// He lives below "home" and goes with it. His figure may come on a later frame.
     void StartPatrol(const Worker&, const Ref<GroupPatrolling>&, SceneObject& home);
 
-    FIELDS(CampActions, Component, groupPatrollings, templateCampCharacter, alliesManager)
+    FIELDS(CampActions, Component, groupPatrollings, templateCampCharacter)
 
 protected:
     void OnFirstFrame() override;

@@ -2,15 +2,12 @@
 #pragma once
 #include "engine/object/Component.h"
 
-class CampLevel;
-
 class CampGrowth : public Component {
 public:
     int fromLevel = 0;
     int untilLevel = 1000;  // it is gone then
-    Usual<CampLevel> campLevel;
 
-    FIELDS(CampGrowth, Component, fromLevel, untilLevel, campLevel)
+    FIELDS(CampGrowth, Component, fromLevel, untilLevel)
 
 protected:
     void OnCreate() override;

@@ -13,16 +13,16 @@ void CampResourceDrop::Spawn(const Ref<KV_DropSpawnDataEvent>& event, const Ref<
 
 void CampResourceDrop::Drop(Currency currency, Vector3 position) const {
     switch (currency) {
-    case Currency::Ingot: return Spawn(IngotDropEvent, IngotsObject, position);
-    case Currency::Coupon: return Spawn(CouponDropEvent, CouponObject, position);
-    case Currency::Food: return Spawn(FoodDropEvent, FoodObject, position);
-    case Currency::Material: return Spawn(MaterialDropEvent, MaterialObject, position);
-    case Currency::Lab: return Spawn(LabDropEvent, LabObject, position);
-    default: Spawn(MoneyDropEvent, MoneyObject, position);
+    case Currency::Ingot: return Spawn(campDropIngots, ingotDrops, position);
+    case Currency::Coupon: return Spawn(campDropCoupons, couponDrops, position);
+    case Currency::Food: return Spawn(campDropFood, foodDrops, position);
+    case Currency::Material: return Spawn(campDropMaterial, materialDrops, position);
+    case Currency::Lab: return Spawn(campDropLab, labDrops, position);
+    default: Spawn(campDropMoney, moneyDrops, position);
     }
 }
 
 /// A single one: it says how much it is, and can be read on its way.
 void CampResourceDrop::DropExperience(float amount, Vector3 position) const {
-    if (CampXPDropEvent && CampXPObject) CampXPDropEvent->Raise({CampXPObject, position, amount});
+    if (campDropExperience && experienceDrops) campDropExperience->Raise({experienceDrops, position, amount});
 }

@@ -7,14 +7,14 @@ enum class Currency;
 
 class CampResourceDrop : public ConfigAsset {
 public:
-    Ref<KV_DropSpawnDataEvent> MoneyDropEvent, IngotDropEvent, CouponDropEvent, FoodDropEvent, MaterialDropEvent, LabDropEvent, CampXPDropEvent;
-    Ref<KV_PoolObject> MoneyObject, IngotsObject, CouponObject, FoodObject, MaterialObject, LabObject, CampXPObject;
+    Usual<KV_DropSpawnDataEvent> campDropMoney, campDropIngots, campDropCoupons, campDropFood, campDropMaterial, campDropLab, campDropExperience;
+    Usual<KV_PoolObject> moneyDrops, ingotDrops, couponDrops, foodDrops, materialDrops, labDrops, experienceDrops;
 
     void Drop(Currency, Vector3 position) const;
     void DropExperience(float amount, Vector3 position) const;
 
-    FIELDS(CampResourceDrop, ConfigAsset, MoneyDropEvent, MoneyObject, IngotDropEvent, IngotsObject, CouponDropEvent, CouponObject, FoodDropEvent,
-           FoodObject, MaterialDropEvent, MaterialObject, LabDropEvent, LabObject, CampXPDropEvent, CampXPObject)
+    FIELDS(CampResourceDrop, ConfigAsset, campDropMoney, moneyDrops, campDropIngots, ingotDrops, campDropCoupons, couponDrops, campDropFood,
+           foodDrops, campDropMaterial, materialDrops, campDropLab, labDrops, campDropExperience, experienceDrops)
 
 private:
     static void Spawn(const Ref<KV_DropSpawnDataEvent>&, const Ref<KV_PoolObject>&, Vector3 position);

@@ -1,6 +1,7 @@
 #include "game/camp/scene/PanZoom.h"
 #include "engine/data/Registry.h"
 #include "engine/view/camera/Camera.h"
+#include "game/camp/CampBoard.h"
 #include "game/core/library/KV_InputHelper.h"
 #include "game/facade/GameBoxHelper.h"
 
@@ -19,7 +20,7 @@ void PanZoom::OnCreate() {
 }
 
 void PanZoom::OnFirstFrame() {
-    if (setCameraPosition) setCameraPosition->Register(this, &PanZoom::SetCameraPosition);
+    TheCamp().setCampCamera->Register(this, &PanZoom::SetCameraPosition);
     if (stopInputCamp) stopInputCamp->onChange.Register(this, &PanZoom::StopInputs);
     if (GetCamera() && cam->orthographicSize >= zoomOutMax) cam->orthographicSize = GetFarthest();
 }

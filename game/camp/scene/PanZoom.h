@@ -3,7 +3,6 @@
 // no tap: ActionDid says so until all fingers are up.
 #pragma once
 #include "engine/services/Haptics.h"
-#include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 
@@ -16,8 +15,7 @@ public:
     float zoomOutMin = 1, zoomOutMax = 8;  // metres from the middle to the upper edge
     float across = 0;                     // metres that the farthest view shows at least, however narrow the window is
     float maxX = 40, minX = -40, maxZ = 40, minZ = -40;  // metres from where it began
-    Ref<SharedBool> stopInputCamp;
-    Ref<SharedEvent<Vector3>> setCameraPosition;  // beside its parent
+    Usual<SharedBool> stopInputCamp;
 
     bool ActionDid() const { return wasZooing || wasMoved; }
     float Zoom() const;
@@ -27,7 +25,7 @@ public:
     void SetCameraPosition(Vector3);  // takes a second, in which fingers count for nothing
     void StopInputs();                // what the fingers do now is over
 
-    FIELDS(PanZoom, Component, vibrationFeedback, zoomOutMin, zoomOutMax, across, maxX, minX, maxZ, minZ, stopInputCamp, setCameraPosition)
+    FIELDS(PanZoom, Component, vibrationFeedback, zoomOutMin, zoomOutMax, across, maxX, minX, maxZ, minZ, stopInputCamp)
 
 protected:
     void OnCreate() override;

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/BuildingUpgradeData.h"
@@ -24,7 +25,7 @@ void UIBuildingInfo::Setup(const Ref<BuildingData>& what, const Ref<SceneObject>
     nameText->SetLocalized(data->Name);
     priceText->SetText(data->ConstructionCost.GetTextPrice());
     gatherButton->onClick.Register(this, &UIBuildingInfo::GatherResources);
-    if (nobody) nobody->onClick.Register(this, [this] { openBuildingManagement->Raise(data); });
+    if (nobody) nobody->onClick.Register(this, [this] { TheCamp().openBuildingManagement->Raise(data); });
     for (auto& button : structureButtons) button->onClick.Register(this, &UIBuildingInfo::OpenBuildStructure);
     Listen();
     UpdateVisual();
@@ -102,15 +103,15 @@ void UIBuildingInfo::GatherResources() {
     auto camp = CampSectionManager::Instance();
     if (!camp->HasResourceToGather()) return UpdateVisual();
     GameBoxHelper::StartVibration(vibrationGather);
-    SetIfSet(gatherAll, true);
+    TheCamp().gatherScreenOpened->SetValue(true);
     CampSectionManager::Gathered resources;
     float exp = 0;
     camp->GatherResources(data, resources, exp);
     Vector3 here(production->Get<Element>()->GetMiddle(), 0);
-    for (auto& [currency, amount] : resources.entries) campResourceDrop->Drop(currency, here);
-    if (exp >= 1) campResourceDrop->DropExperience(exp, here);
+    for (auto& [currency, amount] : resources.entries) campDrops->Drop(currency, here);
+    if (exp >= 1) campDrops->DropExperience(exp, here);
     KV_AudioHelper::Play(data->Gather);
     delayToCall.Kill();
-    delayToCall = After(this, 0.4f, Clock::Real, [this] { SetIfSet(gatherAll, false); });
+    delayToCall = After(this, 0.4f, Clock::Real, [] { TheCamp().gatherScreenOpened->SetValue(false); });
     UpdateVisual();
 }

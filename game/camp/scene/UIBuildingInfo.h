@@ -3,7 +3,6 @@
 // second, all else when the building says that it has changed.
 #pragma once
 #include "engine/services/Haptics.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Tween.h"
 #include "game/camp/CampShared.h"
@@ -21,8 +20,7 @@ class ProductionBallon;
 
 class UIBuildingInfo : public Component {
 public:
-    Needed<CampResourceDrop> campResourceDrop;
-    Ref<SharedBool> gatherAll;  // true while something is gathered: whoever rises a level waits
+    Usual<CampResourceDrop> campDrops;
     HapticType vibrationGather = HapticType::MediumImpact;
     Needed<Canvas> bar, feet;   // over the roof, and before the door
     Needed<SceneObject> alertUpgrade;
@@ -31,7 +29,6 @@ public:
     Needed<Label> nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText;
     Needed<Picture> constructionFill, upgradingFill;
     Ref<Button> nobody;  // works here: leads to those who could
-    Usual<BuildingDataEvent> openBuildingManagement;
     Needed<Button> gatherButton;
     std::vector<Ref<Button>> structureButtons;  // mean the same as a tap on the building
     std::vector<Ref<Element>> signs;            // so do these, but a finger may also drag the camp by them
@@ -47,9 +44,9 @@ public:
     void GatherResources();
     void OpenBuildStructure();
 
-    FIELDS(UIBuildingInfo, Component, campResourceDrop, gatherAll, vibrationGather, bar, feet, alertUpgrade, production, available, alertFull, locked,
+    FIELDS(UIBuildingInfo, Component, campDrops, vibrationGather, bar, feet, alertUpgrade, production, available, alertFull, locked,
            construction, upgrading, upgraded, nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText,
-           constructionFill, upgradingFill, nobody, openBuildingManagement, gatherButton, structureButtons, signs, highlight)
+           constructionFill, upgradingFill, nobody, gatherButton, structureButtons, signs, highlight)
     OPERATIONS(UIBuildingInfo, GatherResources, OpenBuildStructure)
 
 protected:

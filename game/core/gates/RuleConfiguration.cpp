@@ -1,6 +1,7 @@
 #include "game/core/gates/RuleConfiguration.h"
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveGroup.h"
 
@@ -21,14 +22,14 @@ void RuleConfiguration::Count() {
     if ((triggered && !Loop) || inCooldown || doingAction || AssetsBox::Level() < StartRuleLevel.GetValue()) return;
     if (++countTimes < AmountTimeToAction || !CanDoRule()) return;
     doingAction = true;
-    if (GameState->GetValue() == KV_GameState::Playing) return DoRule();
+    if (TheRun().IsPlaying()) return DoRule();
     SetTriggered();
-    GameState->onChange.Register(this, &RuleConfiguration::OnChangeState);
+    TheRun().gameState->onChange.Register(this, &RuleConfiguration::OnChangeState);
 }
 
 void RuleConfiguration::OnChangeState() {
-    if (GameState->GetValue() != KV_GameState::Playing || !CanDoRule()) return;
-    GameState->onChange.Unregister(this, &RuleConfiguration::OnChangeState);
+    if (!TheRun().IsPlaying() || !CanDoRule()) return;
+    TheRun().gameState->onChange.Unregister(this, &RuleConfiguration::OnChangeState);
     DoRule();
 }
 

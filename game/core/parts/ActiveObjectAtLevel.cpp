@@ -1,12 +1,11 @@
 #include "game/core/parts/ActiveObjectAtLevel.h"
 #include "engine/data/Registry.h"
-#include "engine/shared/SharedEvent.h"
-#include "game/facade/GameBoxHelper.h"
+#include "game/core/RunBoard.h"
 
 REGISTER(ActiveObjectAtLevel);
 
 void ActiveObjectAtLevel::OnFirstFrame() {
-    if (auto event = GameBoxHelper::OnBeforeLoadLevel()) event->Register(this, &ActiveObjectAtLevel::CheckLevel);
+    TheRun().beforeLoadingLevel->Register(this, &ActiveObjectAtLevel::CheckLevel);
     CheckLevel();
 }
-void ActiveObjectAtLevel::CheckLevel() { GetObject().SetActive(GameBoxHelper::CurrentLevel() >= levelToActive.GetValue()); }
+void ActiveObjectAtLevel::CheckLevel() { GetObject().SetActive(TheRun().currentLevel->GetValue() >= levelToActive.GetValue()); }

@@ -7,7 +7,7 @@
 /// Sets a shared colour to one of several, by number.
 class ChangeColor : public Component {
 public:
-    Ref<SharedColor> damageColor;
+    Usual<SharedColor> damageColor;
     std::vector<Color> colors;
 
     void Change(int index);

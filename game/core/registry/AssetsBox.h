@@ -9,7 +9,6 @@
 
 class BoostSO;
 class EarnResourceInfoTrackSO;
-class IAPManager;
 class IAPResourceInfoTrackSO;
 class KV_Currency;
 class KV_SaveGroup;
@@ -18,10 +17,8 @@ class PerksManagerSO;
 class SpendResourceInfoTrackSO;
 class Sprite;
 class TutorialConfiguration;
-class VIPSubscriptionManager;
 enum class ChallengeType;
 enum class Currency;
-enum class HapticType;
 enum class Rarity;
 
 /// A picture for packs of at least that size. In a list the largest comes first.
@@ -41,23 +38,17 @@ public:
     /// Takes the place of the one that was there, and outlives the scenes.
     void Initialize();
 
-    Needed<SharedInt> CurrentLevel;  // the player's, and the level manager's
-    Usual<SharedVoidEvent> OnBeforeLoadLevel{"BeforeLoadingLevel"};
+    Usual<SharedInt> CurrentLevel;
     Ref<KV_SaveGroup> PlayerConfigs;
 
     Ref<::TutorialConfiguration> TutorialConfiguration;
-    Ref<::IAPManager> IAPManager;
-    Ref<::VIPSubscriptionManager> VIPSubscriptionManager;
     Ref<PerksManagerSO> PerksManager;
 
     Ref<SpendResourceInfoTrackSO> spendResourceInfoTrack;
     Ref<EarnResourceInfoTrackSO> earnResourceInfoTrack;
     Ref<IAPResourceInfoTrackSO> iAPResourceInfo;
 
-    Ref<SharedVoidEvent> StopBackgroundSoundRequest;
     Ref<KV_SoundSet> NoEnoughMoney;
-    Ref<SharedEvent<HapticType>> HapticTypeEvent;
-
     Ref<KV_DropSpawnDataEvent> SupplyDrop;
     Ref<KV_PoolObject> PoolSupplyDrop;
     KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;
@@ -71,12 +62,10 @@ public:
     Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,
         SuppliesStoreSprite, CrateStoreSprite;
 
-    FIELDS(AssetsBox, Component, CurrentLevel, OnBeforeLoadLevel, PlayerConfigs, TutorialConfiguration, IAPManager,
-           VIPSubscriptionManager, PerksManager, spendResourceInfoTrack, earnResourceInfoTrack, iAPResourceInfo,
-           StopBackgroundSoundRequest, NoEnoughMoney, HapticTypeEvent, SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost,
-           DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
+    FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, TutorialConfiguration, PerksManager, spendResourceInfoTrack,
+           earnResourceInfoTrack, iAPResourceInfo, NoEnoughMoney, SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost, DamageBoost,
+           IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
            StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,
-           StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite,
-           CrateStoreSprite)
+           StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite, SuppliesStoreSprite, CrateStoreSprite)
     OPERATIONS(AssetsBox, Initialize)
 };

@@ -3,6 +3,7 @@
 #include "engine/object/Contains.h"
 #include "engine/input/Input.h"
 #include "engine/system/Log.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_LevelManager.h"
 
 REGISTER(KV_GameManager);
@@ -14,7 +15,7 @@ bool KV_GameManager::IsIn(std::initializer_list<State> states) const {
 }
 
 void KV_GameManager::Enter(State state, const char* why) {
-    gameState->SetValue(state);
+    TheRun().gameState->SetValue(state);
     if (showLogs) Log::Info("[KV] GameManager - Entered {} State{}", EnumName(state), why);
 }
 
@@ -24,7 +25,7 @@ void KV_GameManager::StartGame() {
     if (!IsIn({State::Unloaded})) return;
     Enter(State::Loading, " (Game Start)");
     OnGameStart();
-    onGameStartEvent->Raise();
+    TheRun().onGameStart->Raise();
     levelManager->LoadLevel(levelManager->LevelIndexSecured());
 }
 
@@ -32,7 +33,7 @@ void KV_GameManager::StopGame() {
     if (!IsLevelLoaded()) return;
     Enter(State::Unloaded, " (Game Stop)");
     OnGameStop();
-    RaiseIfSet(onGameStopEvent);
+    TheRun().onGameStop->Raise();
     levelManager->UnloadLevel();
 }
 
@@ -40,7 +41,7 @@ void KV_GameManager::StopGame() {
 void KV_GameManager::Idle() {
     Time::SetScale(this, 1);
     if (!skipIdleState) return Enter(State::Idle);
-    gameState->SetValue(State::Idle);
+    TheRun().gameState->SetValue(State::Idle);
     StartGameplay();
 }
 
@@ -48,7 +49,7 @@ void KV_GameManager::StartGameplay() {
     if (!IsIn({State::Idle})) return;
     Enter(State::Playing);
     OnStartGameplay();
-    RaiseIfSet(onGameplayStartEvent);
+    TheRun().onGameplayStart->Raise();
 }
 
 void KV_GameManager::LevelWin() {
@@ -56,27 +57,27 @@ void KV_GameManager::LevelWin() {
     levelManager->UnlockNextLevel();
     Enter(State::GameOver, " (Win)");
     OnLevelWin();
-    RaiseIfSet(onGameplayEndEvent);
-    RaiseIfSet(onLevelWinEvent);
+    TheRun().onGameplayEnd->Raise();
+    TheRun().onLevelWin->Raise();
 }
 
 void KV_GameManager::LevelLose() {
     if (!IsIn({State::Idle, State::Playing, State::Paused})) return;
     Enter(State::GameOver, " (Lose)");
     OnLevelLose();
-    RaiseIfSet(onGameplayEndEvent);
-    RaiseIfSet(onLevelLoseEvent);
+    TheRun().onGameplayEnd->Raise();
+    TheRun().onLevelLose->Raise();
 }
 
 void KV_GameManager::LevelContinue() {
     if (!IsIn({State::GameOver})) return;
     Enter(State::Playing, " (Continue)");
     OnLevelContinue();
-    RaiseIfSet(onLevelContinueEvent);
+    TheRun().onLevelContinue->Raise();
 }
 
 void KV_GameManager::EndGameplay(State before) {
-    if (before == State::Playing || before == State::Paused) RaiseIfSet(onGameplayEndEvent);
+    if (before == State::Playing || before == State::Paused) TheRun().onGameplayEnd->Raise();
 }
 
 void KV_GameManager::NextLevel() {
@@ -84,7 +85,7 @@ void KV_GameManager::NextLevel() {
     EndGameplay(GameState());
     Enter(State::Loading, " (NextLevel)");
     OnLoadNextLevel();
-    RaiseIfSet(onLoadNextLevelEvent);
+    TheRun().onLoadNextLevel->Raise();
     levelManager->LoadLevel(levelManager->LevelIndexSecured() + 1);
 }
 
@@ -93,7 +94,7 @@ void KV_GameManager::RestartLevel() {
     EndGameplay(GameState());
     Enter(State::Loading, " (Restart)");
     OnRestartLevel();
-    RaiseIfSet(onLevelRestartEvent);
+    TheRun().onLevelRestart->Raise();
     levelManager->LoadLevel(levelManager->LevelIndexSecured());
 }
 
@@ -103,33 +104,34 @@ void KV_GameManager::Pause(bool isPaused) {
     Time::SetScale(this, isPaused ? 0.f : 1.f);
     Enter(target);
     OnPauseGame(isPaused);
-    RaiseIfSet(onGamePauseEvent, isPaused);
+    TheRun().onGamePause->Raise(isPaused);
 }
 
 // ---- lifecycle
 
 template <class Act>
 void KV_GameManager::EachRequest(Act act) {
-    act(requestGameStartEvent, &KV_GameManager::StartGame);
-    act(requestGameStopEvent, &KV_GameManager::StopGame);
-    act(requestGameplayStartEvent, &KV_GameManager::StartGameplay);
-    act(requestLevelWinEvent, &KV_GameManager::LevelWin);
-    act(requestLevelLoseEvent, &KV_GameManager::LevelLose);
-    act(requestLevelContinueEvent, &KV_GameManager::LevelContinue);
-    act(requestRestartLevelEvent, &KV_GameManager::RestartLevel);
-    act(requestNextLevelEvent, &KV_GameManager::NextLevel);
-    act(requestPauseEvent, &KV_GameManager::Pause);
-    act(onLevelChangeEndEvent, &KV_GameManager::Idle);
+    auto& run = TheRun();
+    act(run.requestGameStart, &KV_GameManager::StartGame);
+    act(run.requestGameStop, &KV_GameManager::StopGame);
+    act(run.requestGameplayStart, &KV_GameManager::StartGameplay);
+    act(run.requestLevelWin, &KV_GameManager::LevelWin);
+    act(run.requestLevelLose, &KV_GameManager::LevelLose);
+    act(run.requestLevelContinue, &KV_GameManager::LevelContinue);
+    act(run.requestRestartLevel, &KV_GameManager::RestartLevel);
+    act(run.requestNextLevel, &KV_GameManager::NextLevel);
+    act(run.requestPause, &KV_GameManager::Pause);
+    act(run.onLevelStart, &KV_GameManager::Idle);
 }
 
 void KV_GameManager::OnCreate() { Input::SetMultiTouch(false); }
 
 void KV_GameManager::OnEnable() {
-    gameState->SetValue(State::Unloaded);
-    EachRequest([this](auto& event, auto handler) { if (event) event->Register(this, handler); });
+    TheRun().gameState->SetValue(State::Unloaded);
+    EachRequest([this](auto& event, auto handler) { event->Register(this, handler); });
 }
 void KV_GameManager::OnDisable() {
-    EachRequest([this](auto& event, auto handler) { if (event) event->Unregister(this, handler); });
+    EachRequest([this](auto& event, auto handler) { event->Unregister(this, handler); });
 }
 
 void KV_GameManager::OnFirstFrame() {

@@ -1,32 +1,19 @@
-// The phases of a run: loading, idle, playing, paused, over. Others ask for a change by events; what doesn't fit the
-// phase is ignored, and what does is announced by events of its own. KV_LevelManager loads the levels.
+// The phases of a run: loading, idle, playing, paused, over. Others ask for a change by the events of TheRun(); what doesn't fit
+// the phase is ignored, and what does is announced there. KV_LevelManager loads the levels.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/state/KV_GameState.h"
+#include "game/core/RunBoard.h"
 
 class KV_LevelManager;
 
 class KV_GameManager : public Component {
 public:
     bool showLogs = false;
-    Needed<KV_GameStateVariable> gameState;
     bool autoStartGame = true;
     bool skipIdleState = false;
     Needed<KV_LevelManager> levelManager;
 
-    // What others ask for.
-    Ref<SharedVoidEvent> requestGameStartEvent, requestGameStopEvent, requestGameplayStartEvent, requestLevelWinEvent,
-        requestLevelLoseEvent, requestLevelContinueEvent, requestRestartLevelEvent, requestNextLevelEvent;
-    Ref<SharedBoolEvent> requestPauseEvent;
-    Ref<SharedVoidEvent> onLevelChangeEndEvent;
-
-    // What it announces.
-    Needed<SharedVoidEvent> onGameStartEvent;
-    Ref<SharedVoidEvent> onGameStopEvent, onGameplayStartEvent, onGameplayEndEvent;
-    Ref<SharedBoolEvent> onGamePauseEvent;
-    Ref<SharedVoidEvent> onLevelWinEvent, onLevelLoseEvent, onLevelContinueEvent, onLevelRestartEvent, onLoadNextLevelEvent;
-
-    KV_GameState GameState() const { return gameState->GetValue(); }
+    KV_GameState GameState() const { return TheRun().gameState->GetValue(); }
     bool GameStarted() const { return GameState() != KV_GameState::Unloaded; }
     bool IsLoading() const { return GameState() == KV_GameState::Loading; }
     bool IsLevelLoaded() const { return GameStarted() && !IsLoading(); }
@@ -41,12 +28,7 @@ public:
     void RestartLevel();
     void Pause(bool isPaused);
 
-    FIELDS(KV_GameManager, Component, showLogs, gameState, autoStartGame, skipIdleState, levelManager,
-           requestGameStartEvent, requestGameStopEvent, requestGameplayStartEvent, requestLevelWinEvent,
-           requestLevelLoseEvent, requestLevelContinueEvent, requestRestartLevelEvent, requestNextLevelEvent,
-           requestPauseEvent, onLevelChangeEndEvent, onGameStartEvent, onGameStopEvent, onGameplayStartEvent,
-           onGameplayEndEvent, onGamePauseEvent, onLevelWinEvent, onLevelLoseEvent, onLevelContinueEvent,
-           onLevelRestartEvent, onLoadNextLevelEvent)
+    FIELDS(KV_GameManager, Component, showLogs, autoStartGame, skipIdleState, levelManager)
     OPERATIONS(KV_GameManager, StartGame, StopGame, StartGameplay, LevelWin, LevelLose, LevelContinue, NextLevel,
                RestartLevel, Pause)
 

@@ -1,6 +1,8 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/PreferenceFile.h"
+#include "game/core/RunBoard.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(KV_LevelManager);
 
@@ -8,7 +10,7 @@ void KV_LevelManager::Store(int index) { Preferences::Hidden().SetInt(currentLev
 
 void KV_LevelManager::Publish(int index) {
     indexSecured = index;
-    currentLevelIndex->SetValue(index);
+    TheRun().currentLevel->SetValue(index);
 }
 
 void KV_LevelManager::Initialize() {
@@ -43,27 +45,27 @@ Routine KV_LevelManager::Load(int index) {
     co_await Unload();
     isLoading = true;
     Publish(index);
-    beforeLoadingLevelEvent->Raise();
+    TheRun().beforeLoadingLevel->Raise();
     if (Ref<Template> level = settings->GetLevel(index)) currentLevel = &level->Instantiate();
     co_await NextFrame{};
-    afterLoadingLevelEvent->Raise();
+    TheRun().afterLoadingLevel->Raise();
     float fade = fadeDuration.GetValue();
-    RaiseIfSet(requestFadeInEvent, fade);
+    TheInterface().requestFadeIn->Raise(fade);
     co_await RealSeconds{fade};
     isLoading = false;
-    onLevelStartEvent->Raise();
+    TheRun().onLevelStart->Raise();
 }
 
 Routine KV_LevelManager::Unload() {
     isLoading = true;
     if (currentLevel) {
-        onLevelEndEvent->Raise();
+        TheRun().onLevelEnd->Raise();
         float fade = fadeDuration.GetValue();
-        RaiseIfSet(requestFadeOutEvent, fade);
+        TheInterface().requestFadeOut->Raise(fade);
         co_await RealSeconds{fade};
-        beforeUnloadingLevelEvent->Raise();
+        TheRun().beforeUnloadingLevel->Raise();
         if (currentLevel) Destroy(*currentLevel);
-        afterUnloadingLevelEvent->Raise();
+        TheRun().afterUnloadingLevel->Raise();
     }
     isLoading = false;
 }

@@ -2,7 +2,6 @@
 // and each step is announced. The level's number is stored; the one in memory only moves when a level is loaded.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedEvent.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/state/KV_LevelsSettings.h"
 
@@ -10,11 +9,7 @@ class KV_LevelManager : public Component {
 public:
     std::string currentLevelKey = "kv_current_level";
     Needed<KV_LevelsSettings> settings;
-    Needed<SharedInt> currentLevelIndex;
-    Needed<SharedVoidEvent> beforeUnloadingLevelEvent, afterUnloadingLevelEvent, beforeLoadingLevelEvent,
-        afterLoadingLevelEvent, onLevelStartEvent, onLevelEndEvent;
     KV_SharedFloatReference fadeDuration = 0.3f;
-    Ref<SharedFloatEvent> requestFadeOutEvent, requestFadeInEvent;
     int requestLevel = 1;
 
     void Initialize();  // reads the stored number, or begins a new player's
@@ -31,9 +26,7 @@ public:
     bool IsLoading() const { return isLoading; }
     int LevelIndexSecured() const { return indexSecured; }
 
-    FIELDS(KV_LevelManager, Component, currentLevelKey, settings, currentLevelIndex, beforeUnloadingLevelEvent,
-           afterUnloadingLevelEvent, beforeLoadingLevelEvent, afterLoadingLevelEvent, onLevelStartEvent, onLevelEndEvent,
-           fadeDuration, requestFadeOutEvent, requestFadeInEvent, requestLevel)
+    FIELDS(KV_LevelManager, Component, currentLevelKey, settings, fadeDuration, requestLevel)
     OPERATIONS(KV_LevelManager, LoadLevel, LoadCurrentLevel, LoadNextLevel, LoadPreviousLevel, LoadRequestedLevel,
                UnloadLevel, UnlockNextLevel, SetLevelIndex)
 

@@ -45,7 +45,7 @@ void KV_ThemeManager::SetTheme(int index) {
 void KV_ThemeManager::SetThemeAuto() {
     if (autoChangeMode == AutoChangeThemeMode::Disabled || autoChangeMode == AutoChangeThemeMode::OnEventCall)
         SetTheme(currentThemeIndex);
-    else if (currentLevelIndex) SetTheme(FindTheme(currentLevelIndex->GetValue()));
+    else SetTheme(FindTheme(currentLevel->GetValue()));
 }
 void KV_ThemeManager::SelectNextTheme() {
     int count = int(themes.size());

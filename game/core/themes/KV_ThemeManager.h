@@ -23,7 +23,7 @@ public:
     AutoChangeThemeMode autoChangeMode = AutoChangeThemeMode::Disabled;
     bool loopThemes = false;  // after the last theme comes the first one again; else the last one stays
     int fixedLevelCount = 1;
-    Ref<SharedInt> currentLevelIndex;  // 1 is the first level
+    Usual<SharedInt> currentLevel;
     std::vector<int> upToLevels;
     std::vector<Ref<KV_ThemeData>> themes;
     std::vector<Ref<KV_ThemeProperty>> properties;
@@ -40,7 +40,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     FIELDS(KV_ThemeManager, ConfigAsset, setThemeTrigger, changeThemeTrigger, autoChangeMode, loopThemes, fixedLevelCount,
-           currentLevelIndex, upToLevels, themes, properties, currentThemeIndex)
+           currentLevel, upToLevels, themes, properties, currentThemeIndex)
     OPERATIONS(KV_ThemeManager, SetThemeAuto, SelectNextTheme)
 
 private:

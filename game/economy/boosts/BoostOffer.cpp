@@ -2,17 +2,20 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/windows/LevelBreak.h"
 
 REGISTER(BoostOffer);
 
-void BoostOffer::OnFirstFrame() { onLevelLose->Register(this, &BoostOffer::OnLose); }
+void BoostOffer::OnFirstFrame() { TheRun().onLevelLose->Register(this, &BoostOffer::OnLose); }
 
 void BoostOffer::OnLose() {
     if (std::exchange(lostLevel, AssetsBox::Level()) != AssetsBox::Level()) lost = 0;
@@ -29,8 +32,8 @@ bool BoostOffer::IsUseful() const {
 void BoostOffer::Offer() {
     if (!IsUseful()) return;
     std::string time = GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(boost->Duration.GetValue()));
-    offerReward->Raise({.Title = title.Get(), .Description = fmt::format("{} · {}", boost->Description.Get(boost->CurrentValue()), time), .RewardRequest = boost->Request,
-                        .ObjectToRender = equippedHero->GetValue()->RenderMenuData, .Accept = [boost = Ref(boost.Get())] {
+    TheEconomy().offerReward->Raise({.Title = title.Get(), .Description = fmt::format("{} · {}", boost->Description.Get(boost->CurrentValue()), time), .RewardRequest = boost->Request,
+                        .ObjectToRender = TheHero().equippedHero->GetValue()->RenderMenuData, .Accept = [boost = Ref(boost.Get())] {
                             boost->StartBoost();
                             Statics<DesignEvents>().Design(fmt::format("boost:used:{}:offer", EnumName(boost->Type)), AssetsBox::Level());
                         }});

@@ -2,21 +2,16 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
-#include "game/hero/HeroShared.h"
 
 class BoostSO;
-struct PopupOfferRewardData;
 
 class BoostOffer : public Component {
 public:
     Needed<BoostSO> boost;
     LocalizedString title;
     int losses = 2;  // in a row
-    Usual<SharedVoidEvent> onLevelLose;
-    Usual<HeroDataVariable> equippedHero;  // shown with it
-    Needed<SharedEvent<PopupOfferRewardData>> offerReward;
 
-    FIELDS(BoostOffer, Component, boost, title, losses, onLevelLose, equippedHero, offerReward)
+    FIELDS(BoostOffer, Component, boost, title, losses)
 
 protected:
     void OnFirstFrame() override;

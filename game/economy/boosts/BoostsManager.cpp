@@ -39,12 +39,12 @@ void BoostsManager::SaveBoosts() {
 
 void BoostsManager::OnStartBoost(const Ref<BoostSO>& boost) {
     AddOnce(boostActives, boost);
-    RaiseIfSet(boostStartEvent, boost->BoostName);
+    RaiseIfSet(onBoostStart, boost->BoostName);
     OnStartAnyBoost.Raise(boost);
 }
 
 void BoostsManager::OnCompletedBoost(const Ref<BoostSO>& boost) {
     std::erase(boostActives, boost);
-    RaiseIfSet(boostEndEvent, boost->BoostName);
+    RaiseIfSet(onBoostEnd, boost->BoostName);
     OnCompleteAnyBoost.Raise(boost);
 }

@@ -1,7 +1,7 @@
 // Lets the time of the running boosts pass, in the battle and on true time, but not while an ad covers the game.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
 
 class BoostSO;
 class Speed2XBoost;
@@ -11,7 +11,7 @@ public:
     std::vector<Ref<BoostSO>> boosts;
     Ref<Speed2XBoost> speed2XBoost;
     Ref<SharedBool> adsOn;
-    Ref<SharedStringEvent> boostStartEvent, boostEndEvent;  // with the boost's name
+    Usual<SharedStringEvent> onBoostStart, onBoostEnd;  // with the boost's name
     int ignoreFrames = 5;                                   // after the game came back to the front
 
     Event<Ref<BoostSO>> OnStartAnyBoost, OnCompleteAnyBoost;
@@ -20,7 +20,7 @@ public:
     int AmountActives() const { return int(boostActives.size()); }
     void SaveBoosts();
 
-    FIELDS(BoostsManager, Component, boosts, speed2XBoost, adsOn, boostStartEvent, boostEndEvent, ignoreFrames)
+    FIELDS(BoostsManager, Component, boosts, speed2XBoost, adsOn, onBoostStart, onBoostEnd, ignoreFrames)
 
 protected:
     void OnFirstFrame() override;

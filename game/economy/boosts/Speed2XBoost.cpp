@@ -5,6 +5,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 
@@ -27,9 +28,8 @@ static double HoursOf(Speed2XIAP::Duration duration) {
 
 void Speed2XBoost::OnEnable() {
     run = {}, starts = 0, loaded = needUnpaused = false;
-    if (!inAlliesSection) return;
-    inAlliesSection->onChange.Unregister(this, &Speed2XBoost::OnEnterExitAlliesSection);
-    inAlliesSection->onChange.Register(this, &Speed2XBoost::OnEnterExitAlliesSection);
+    TheBattle().alliesSection->onChange.Unregister(this, &Speed2XBoost::OnEnterExitAlliesSection);
+    TheBattle().alliesSection->onChange.Register(this, &Speed2XBoost::OnEnterExitAlliesSection);
 }
 
 void Speed2XBoost::Load() {

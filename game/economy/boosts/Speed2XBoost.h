@@ -42,7 +42,6 @@ public:
     };
 
     Ref<KV_SaveGroup> BoostSave;
-    Ref<SharedBool> inAlliesSection;
     Ref<KV_SoundSet> SFX_OnActive, SFX_OnDeActivated;
     KV_SharedIntReference Duration = 300;  // seconds of one rewarded run
     KV_SharedIntReference MinLevelToShow = 0;
@@ -71,7 +70,7 @@ public:
     double TimeRemaining() const;  // seconds
     int Starts() const { return starts; }  // and times it was made longer, since the game began
 
-    FIELDS(Speed2XBoost, ConfigAsset, BoostSave, inAlliesSection, SFX_OnActive, SFX_OnDeActivated, Duration, MinLevelToShow)
+    FIELDS(Speed2XBoost, ConfigAsset, BoostSave, SFX_OnActive, SFX_OnDeActivated, Duration, MinLevelToShow)
     OPERATIONS(Speed2XBoost, StartAgain, StopBoost, PauseBoost, UnpauseBoost)
 
 protected:

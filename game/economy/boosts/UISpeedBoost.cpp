@@ -7,6 +7,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 
@@ -41,7 +42,7 @@ void UISpeedBoost::OnFrame() {
 
 /// Nobody interrupts the final boss while he is introduced.
 void UISpeedBoost::TogglePause() {
-    if (IsOn(inBossPresentation)) return;
+    if (TheBattle().inBossPresentation->GetValue()) return;
     GameBoxHelper::StartVibration(HapticType::MediumImpact);
     if (speed2XBoost->Paused()) speed2XBoost->UnpauseBoost();
     else speed2XBoost->PauseBoost();

@@ -18,9 +18,8 @@ public:
     Needed<SceneObject> panelBar;  // not for a run that lasts for ever
     Needed<Picture> fillBar;
     Needed<Label> progressText;
-    Usual<SharedBool> inBossPresentation;
 
-    FIELDS(UISpeedBoost, Component, speed2XBoost, offer, pauseButton, pauseIcon, panelBar, fillBar, progressText, inBossPresentation)
+    FIELDS(UISpeedBoost, Component, speed2XBoost, offer, pauseButton, pauseIcon, panelBar, fillBar, progressText)
 
 protected:
     void OnFirstFrame() override;

@@ -3,6 +3,7 @@
 #include "engine/figure/Animator.h"
 #include "engine/system/Random.h"
 #include "engine/time/Tween.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(Crate);
 
@@ -12,9 +13,9 @@ static void Animate(SceneObject& model, const char* trigger) {
 static void Switch(const Ref<SceneObject>& effect, bool isOn) { if (effect) effect->SetActive(isOn); }
 
 void Crate::OnCreate() {
-    crateObject->SetValue(&GetObject());
-    openCrate->Register(this, &Crate::Open);
-    if (endCrate) endCrate->Register(this, &Crate::TakeThings);
+    TheBattle().crateOnRoad->SetValue(&GetObject());
+    TheBattle().openCrate->Register(this, &Crate::Open);
+    TheBattle().onEndCrate->Register(this, &Crate::TakeThings);
 }
 
 SceneObject& Crate::GetModel(const Template& wanted) {

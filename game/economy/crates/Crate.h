@@ -6,14 +6,9 @@
 #include "engine/shared/SharedVariable.h"
 #include <functional>
 
-class Animator;
-
 class Crate : public Component {
 public:
     Ref<SceneObject> idleEffect, openEffect;
-    Needed<SharedVoidEvent> openCrate;  // the hero's kick
-    Usual<SharedVoidEvent> endCrate{"OnEndCrate"};
-    Needed<SharedSceneObject> crateObject;
     float fallHeight = 14, fallSeconds = 0.7f;
     float secondsToKick = 0.3f;  // until his foot is there
 
@@ -24,7 +19,7 @@ public:
     void Hide();
     void Open();
 
-    FIELDS(Crate, Component, idleEffect, openEffect, openCrate, endCrate, crateObject, fallHeight, fallSeconds, secondsToKick)
+    FIELDS(Crate, Component, idleEffect, openEffect, fallHeight, fallSeconds, secondsToKick)
 
 protected:
     void OnCreate() override;

@@ -3,25 +3,28 @@
 #include "engine/time/Time.h"
 #include "engine/view/camera/Camera.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/crates/Crate.h"
 #include "game/economy/crates/CrateConfiguration.h"
+#include "game/economy/crates/PopupCrateData.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/quests/QuestManager.h"
 
 REGISTER(CrateManager);
 REGISTER_AS(SharedEvent<PopupCrateData>, PopupCrateDataEvent);
-
 
 static constexpr float farBehind = 4;  // metres
 
 void CrateManager::OnCreate() {
     crate->Hide();
     crate->SetUp([this](Vector3 position) { Collect(position); });
-    beforeLevel->Register(this, &CrateManager::StartLevel);
-    gameState->onChange.Register(this, &CrateManager::OnChangeGameState);
-    if (spawnCrateMaterialTutorial) spawnCrateMaterialTutorial->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
+    TheRun().beforeLoadingLevel->Register(this, &CrateManager::StartLevel);
+    TheRun().gameState->onChange.Register(this, &CrateManager::OnChangeGameState);
+    spawnMaterialCrate->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
 }
 
 void CrateManager::OnFirstFrame() { QuestManager::Instance()->OnUpdateQuest.Register(this, &CrateManager::OnUpdateQuest); }
@@ -32,7 +35,7 @@ void CrateManager::OnFrame() {
     EndIfPassed();
     if (!processToDrop) return;
     contCrateSpawnTimer += Time::UnscaledDelta();
-    if (contCrateSpawnTimer > configuration->CrateSpawnTimer && gameState->GetValue() == KV_GameState::Playing) MakeDue();
+    if (contCrateSpawnTimer > configuration->CrateSpawnTimer && TheRun().IsPlaying()) MakeDue();
 }
 
 void CrateManager::MakeDue() {
@@ -54,7 +57,7 @@ void CrateManager::StartLevel() {
 }
 
 void CrateManager::PlanCrate(bool wasLeft) {
-    if (levelIndex->GetValue() < configuration->StartLevelSpawnCrate || dropRequired || MaterialCrateRule::AreCratesOff()) return;
+    if (TheRun().currentLevel->GetValue() < configuration->StartLevelSpawnCrate || dropRequired || MaterialCrateRule::AreCratesOff()) return;
     if (enableForcedMaterialDrop && MaterialCrateRule::IsOn()) {
         if (materialRule.IsDue()) MakeDue();
     } else if (wasLeft && configuration->RedropNextLevelIfNotCollect) MakeDue();
@@ -86,7 +89,7 @@ bool CrateManager::DropCrate(Vector3 position) {
 
 /// A closed crate that lies behind the hero will never be opened: the level doesn't wait for it.
 void CrateManager::EndIfPassed() {
-    Ref<SceneObject> hero = protagonist->GetValue();
+    Ref<SceneObject> hero = TheBattle().protagonist->GetValue();
     if (!crate->Spawned() || crate->Collected() || !hero) return;
     if (hero->GetPosition().z < crate->GetObject().GetPosition().z + farBehind) return;
     crate->Hide();
@@ -104,13 +107,13 @@ bool CrateManager::OffersMore() const {
 void CrateManager::Collect(Vector3 position) {
     if (!MaterialCrateRule::IsTimerResting()) StartDropCrate();
     if (!OffersMore()) return void(payment = After(this, secondsToPopup, Clock::Real, [this, position] { CollectDirectly(position); }));
-    blockInputCrate->Raise();
+    TheEconomy().blockInputForCrate->Raise();
     payment = After(this, secondsToPopup, Clock::Real, [this] { OpenCratePopup(); });
 }
 
 void CrateManager::OpenCratePopup() {
     const CrateType& type = *crateRand;
-    openPopupCrate->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
+    TheEconomy().openCratePopup->Raise({.Value = type.Amount, .Multiplier = type.RVMultiplier, .ColorText = type.TextColor, .Currency = type.Currency, .Panel = type.Icon,
                            .TimeToClose = configuration->TimeToClosePopupAndCollect, .FreeRV = type.FreeRV, .AutomaticClose = type.AutomaticClose});
 }
 
@@ -129,4 +132,4 @@ void CrateManager::OnChangeGameState(KV_GameState state) {
     CollectDirectly(crate->GetObject().GetPosition());
 }
 
-void CrateManager::EndCrate() { RaiseIfSet(endCrate); }
+void CrateManager::EndCrate() { TheBattle().onEndCrate->Raise(); }

@@ -5,7 +5,6 @@
 #include "engine/time/Tween.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/crates/MaterialCrateRule.h"
-#include "game/economy/crates/PopupCrateData.h"
 
 class Crate;
 class CrateConfiguration;
@@ -15,14 +14,7 @@ class CrateManager : public Component {
 public:
     Needed<CrateConfiguration> configuration;
     Needed<Crate> crate;
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedSceneObject> protagonist;
-    Usual<SharedInt> levelIndex{"CurrentLevel"};
-    Usual<SharedBool> challengeMode;
-    Usual<SharedVoidEvent> beforeLevel{"BeforeLoadingLevel"}, endCrate{"OnEndCrate"};
-    Needed<SharedVoidEvent> blockInputCrate;  // the popup comes
-    Needed<PopupCrateDataEvent> openPopupCrate;
-    Ref<SharedVoidEvent> spawnCrateMaterialTutorial;
+    Usual<SharedVoidEvent> spawnMaterialCrate;
     float secondsToPopup = 0.3f;              // after the kick
     bool enableForcedMaterialDrop = true;     // crates follow the quests about perks
 
@@ -33,8 +25,7 @@ public:
     void StartDropCrate();
     void MakeDue();  // in the next level
 
-    FIELDS(CrateManager, Component, configuration, crate, gameState, protagonist, levelIndex, challengeMode, beforeLevel, endCrate, blockInputCrate,
-           openPopupCrate, spawnCrateMaterialTutorial, secondsToPopup, enableForcedMaterialDrop)
+    FIELDS(CrateManager, Component, configuration, crate, spawnMaterialCrate, secondsToPopup, enableForcedMaterialDrop)
     OPERATIONS(CrateManager, StartDropCrate, MakeDue)
 
 protected:

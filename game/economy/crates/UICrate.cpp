@@ -2,18 +2,20 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(UICrate);
 
 void UICrate::OnFirstFrame() {
     button->onClick.Register(this, &UICrate::OnClickCreate);
-    gameState->onChange.Register(this, &UICrate::GiveWay);
-    inBossPresentation->onChange.Register(this, &UICrate::GiveWay);
+    TheRun().gameState->onChange.Register(this, &UICrate::GiveWay);
+    TheBattle().inBossPresentation->onChange.Register(this, &UICrate::GiveWay);
 }
 
-void UICrate::GiveWay() { crate->SetVisible(gameState->GetValue() != KV_GameState::GameOver && !inBossPresentation->GetValue()); }
+void UICrate::GiveWay() { crate->SetVisible(TheRun().gameState->GetValue() != KV_GameState::GameOver && !TheBattle().inBossPresentation->GetValue()); }
 
 void UICrate::StartCrate() {
     isThere = true;

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 
 class Button;
@@ -19,14 +18,12 @@ public:
     ::Currency currency = ::Currency::Ingot;
     int amountDrops = 5;
     float valueDrop = 10;
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedBool> inBossPresentation;
 
     void StartCrate();
     void OnClickCreate();
 
-    FIELDS(UICrate, Component, crate, button, contentPoints, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops, valueDrop, gameState,
-           inBossPresentation)
+    FIELDS(UICrate, Component, crate, button, contentPoints, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops,
+           valueDrop)
     OPERATIONS(UICrate, StartCrate, OnClickCreate)
 
 protected:

@@ -5,20 +5,20 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupCrate);
 
-
-
 void UIPopupCrate::OnFirstFrame() {
-    openPopupCrate->Register(this, &UIPopupCrate::Show);
-    blockInputCrate->Register(this, [this] { background->SetActive(true); });
-    onEndCrate->Register(this, [this] { background->SetActive(false); });
+    TheEconomy().openCratePopup->Register(this, &UIPopupCrate::Show);
+    TheEconomy().blockInputForCrate->Register(this, [this] { background->SetActive(true); });
+    TheBattle().onEndCrate->Register(this, [this] { background->SetActive(false); });
     collectButton->SetupOnClick([this] { Collect(); });
     freeMultiplierButton->SetupOnClick([this] { ReceiveReward("free"); });
     multiplyButton->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) {
@@ -52,7 +52,7 @@ void UIPopupCrate::OnClose() {
     automaticClose.Kill();
     if (!isWatching) Pay(1, "button_collect", "reward");
     PauseManager::PauseGame(GetObject(), false);
-    onEndCrate->Raise();
+    TheBattle().onEndCrate->Raise();
 }
 
 // ---- one award

@@ -23,15 +23,12 @@ public:
     Needed<SceneObject> positionSpawnCurrency;
     Needed<SceneObject> background;       // takes all fingers from the kick to the end
     Needed<Picture> panel;
-    Needed<SharedVoidEvent> blockInputCrate;
-    Needed<PopupCrateDataEvent> openPopupCrate;
-    Usual<SharedVoidEvent> onEndCrate;
-    Ref<SharedVoidEvent> onCollectCrate;
+    Usual<SharedVoidEvent> onCollectCrate;
 
     void Show(const PopupCrateData&);
 
-    FIELDS(UIPopupCrate, UIWindow, openPopupSFX, collectCrateSFX, titleText, numberText, multiplierText, LOC_WatchVideoMultiply, freeMultiplierButton, collectButton,
-           multiplyButton, timeBar, positionSpawnCurrency, background, panel, blockInputCrate, openPopupCrate, onEndCrate, onCollectCrate)
+    FIELDS(UIPopupCrate, UIWindow, openPopupSFX, collectCrateSFX, titleText, numberText, multiplierText, LOC_WatchVideoMultiply, freeMultiplierButton,
+           collectButton, multiplyButton, timeBar, positionSpawnCurrency, background, panel, onCollectCrate)
 
 protected:
     void OnFirstFrame() override;

@@ -5,6 +5,7 @@
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_WalletPanel.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/ui/tabs/TabGroup.h"
 
 REGISTER(GuestWallet);
@@ -36,11 +37,11 @@ void GuestPurses::OnFrame() {
     bool isOnPage = purses->GetObject().GetParent() == inSection.Get();
     auto guests = std::ranges::count_if(purses->GetObject().GetChildren(), &SceneObject::IsActiveSelf);
     purses->SetColumns(isOnPage && guests > 2 ? 2 : 0);
-    guestsOnPage->SetValue(isOnPage && guests > 0);
+    TheEconomy().guestsOnPage->SetValue(isOnPage && guests > 0);
 }
 
 void GivesWayToGuests::OnFirstFrame() {
     auto show = [this](bool hasGuests) { Get<Element>()->SetVisible(!hasGuests); };
-    guestsOnPage->onChange.Register(this, show);
-    show(guestsOnPage->GetValue());
+    TheEconomy().guestsOnPage->onChange.Register(this, show);
+    show(TheEconomy().guestsOnPage->GetValue());
 }

@@ -29,8 +29,7 @@ class GuestPurses : public Component {
 public:
     Needed<Element> purses;
     Needed<SceneObject> inBattle, inSection;
-    Usual<SharedBool> guestsOnPage;
-    FIELDS(GuestPurses, Component, purses, inBattle, inSection, guestsOnPage)
+    FIELDS(GuestPurses, Component, purses, inBattle, inSection)
 
 protected:
     void OnFirstFrame() override;
@@ -43,8 +42,7 @@ private:
 /// On what isn't seen while guests stand there.
 class GivesWayToGuests : public Component {
 public:
-    Usual<SharedBool> guestsOnPage;
-    FIELDS(GivesWayToGuests, Component, guestsOnPage)
+    FIELDS(GivesWayToGuests, Component)
 
 protected:
     void OnFirstFrame() override;

@@ -10,7 +10,7 @@
 REGISTER(UICouponsAnimation);
 
 void UICouponsAnimation::OnFirstFrame() {
-    if (showAnimationCoupons) showAnimationCoupons->Register(this, [this](int coupons) { Play(coupons); });
+    showCoupons->Register(this, [this](int coupons) { Play(coupons); });
 }
 
 void UICouponsAnimation::Show() { content->SetActive(true); }

@@ -13,7 +13,7 @@ public:
     float timeToSpawn = 0.5f;  // seconds from the opening to the coupons
     Ref<Skeleton> skeletalFeedback;
     Needed<KV_Sequence> showAnimation, hideAnimation;  // they call OnShow and EndAnimation
-    Ref<SharedIntEvent> showAnimationCoupons;
+    Usual<SharedIntEvent> showCoupons;
 
     void Play(int coupons = 0);
     void OnShow();
@@ -23,8 +23,8 @@ public:
     void Hide();
     bool Playing() const { return playing; }
 
-    FIELDS(UICouponsAnimation, Component, content, spawnPosition, amountSpawnedCoupons, timeToSpawn, skeletalFeedback, showAnimation,
-           hideAnimation, showAnimationCoupons)
+    FIELDS(UICouponsAnimation, Component, content, spawnPosition, amountSpawnedCoupons, timeToSpawn, skeletalFeedback, showAnimation, hideAnimation,
+           showCoupons)
     OPERATIONS(UICouponsAnimation, Play, OnShow, SpawnCoupons, EndAnimation, Show, Hide)
 
 protected:

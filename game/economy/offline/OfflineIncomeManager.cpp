@@ -1,9 +1,11 @@
 #include "game/economy/offline/OfflineIncomeManager.h"
 #include "engine/system/Log.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
@@ -26,7 +28,7 @@ void OfflineIncomeManager::OnFirstFrame() {
     DateTime now = InternetTimeHelper::TimeStartGame();
     isBlocked = !FinishPending();
     isClaimed = false;  // that was an earlier time away
-    if (isBlocked || currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
+    if (isBlocked || TheRun().currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
     lastTime = TimeHelper::GetTimeFromString(ReadTime());
     if (!playerSettingsSave->HasKey(LastOfflineIncomeKey) || lastTime > now) StartCounting(now);  // the clock went back
     isOffered = TimeAway() > TimeSpan::FromMinutes(configuration->IntervalTime);
@@ -39,7 +41,7 @@ double OfflineIncomeManager::TotalBankCalculation() const {
     int minutes = int(std::min(TimeAway().TotalMinutes(), configuration->MaxTime * 60.0));
     int intervals = configuration->IntervalTime > 0 ? minutes / configuration->IntervalTime : 0;
     float factor = configuration->OfflineIncomeMultiplier > 0 ? configuration->OfflineIncomeMultiplier : 1;
-    LargeValue bank = moneyAward->Value() * incomeValue->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
+    LargeValue bank = moneyAward->Value() * TheHero().incomeMultiplier->GetValue() * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
     return std::max(0.0, double(bank)) * intervals;
 }
 
@@ -114,7 +116,7 @@ void OfflineIncomeManager::OnPause(bool isPaused) {
 }
 
 void OfflineIncomeManager::Remind() const {
-    if (currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
+    if (TheRun().currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
     PushNotificationExtensions::LeaveNotice(offlineIncomeNotification, TimeSpan::FromHours(configuration->MaxTime));
 }
 

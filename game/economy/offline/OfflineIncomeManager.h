@@ -2,7 +2,6 @@
 // offered by UIOfflineIncome, and counts anew from when the game is left. Until it is collected it is kept.
 #pragma once
 #include "engine/time/DateTime.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/offline/OfflineIncomeCheckpoint.h"
 
 class EnemyStatConfigurationData;
@@ -35,11 +34,9 @@ public:
     Needed<OfflineIncomeConfiguration> configuration;
     Needed<KV_SaveGroup> playerSettingsSave;
     Usual<PassiveSkillValues> PS_INC_IMP, PS_OFF_INC_IMP;
-    Needed<SharedInt> currentLevel;
-    Needed<SharedLargeValue> incomeValue;
     Needed<EnemyStatConfigurationData> moneyAward;  // of a kill
     Needed<KV_Currency> coupons;
-    Needed<SharedBool> canOpenOfflineIncome;
+    Usual<SharedBool> canOpenOfflineIncome;
     Ref<KV_NotificationData> offlineIncomeNotification;  // no more will be earned: come back
 
     double TotalBankCalculation() const;
@@ -48,7 +45,7 @@ public:
     bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
     double Paid() const { return paid; }  // since the game began
 
-    FIELDS(OfflineIncomeManager, Component, configuration, playerSettingsSave, PS_INC_IMP, PS_OFF_INC_IMP, currentLevel, incomeValue, moneyAward, coupons, canOpenOfflineIncome,
+    FIELDS(OfflineIncomeManager, Component, configuration, playerSettingsSave, PS_INC_IMP, PS_OFF_INC_IMP, moneyAward, coupons, canOpenOfflineIncome,
            offlineIncomeNotification)
 
 protected:

@@ -2,10 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/DropAllies.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/UIPopupReward.h"
@@ -23,24 +25,22 @@ void ValueIo<Reward>::Write(const Reward& reward, JsonWriter& to, const Names& n
     WriteFields(&reward, FieldsOf(const_cast<Reward&>(reward)), to, names);
 }
 
-/// One card each; the screen that listens shows them.
-static void GiveWeapons(const std::vector<WeaponSet>& weapons, const Ref<SharedEvent<SupplyDropData>>& show) {
+/// One card each.
+static void GiveWeapons(const std::vector<WeaponSet>& weapons) {
     EquipmentsManager::AddCards(weapons);
-    RaiseIfSet(show, SupplyDropData{weapons});
+    TheEconomy().showSupply->Raise({weapons});
 }
 
 static void GiveAllies(const Reward& reward) {
-    auto& roster = *reward.AlliesManager;
-    auto allies = roster.GetRandomAlliesByRarity(reward.AllyRarity, int(reward.Amount));
-    for (auto& kind : allies) roster.Recruit(kind, true);
-    RaiseIfSet(reward.ShowDropAllies, DropAllies{allies});
+    auto allies = TheAllies().roster->GetRandomAlliesByRarity(reward.AllyRarity, int(reward.Amount));
+    for (auto& kind : allies) TheAllies().roster->Recruit(kind, true);
+    TheAllies().showDropAllies->Raise({allies});
 }
 
 /// A reward may come before any battle has begun.
-static PerksManagerSO& GetPerks(const Reward& reward) {
-    auto& perks = *(reward.PerksManager ? reward.PerksManager : AssetsBox::i()->PerksManager);
-    perks.Initialize();
-    return perks;
+static PerksManagerSO& GetPerks() {
+    ThePerks().Initialize();
+    return ThePerks();
 }
 
 /// It runs from now on, which nobody would notice on the page where he claimed it.
@@ -82,13 +82,13 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
             if (drop && amountDrop > 0) GameBoxHelper::DropSupply(amountDrop, position);
             return SupplyManager::ReceiveSupplyRewards(int(Amount));
         case ::RewardType::WeaponCard: return EquipmentsManager::AddCards(Weapon, int(Amount));
-        case ::RewardType::RandonWeapons: return GiveWeapons(dropConfiguration->OpenSupply(int(Amount)), showUISupply);
-        case ::RewardType::RandomWeaponsByRarity: return GiveWeapons(EquipmentsManager::GetRandomRarityCards(CardRarity, int(Amount)), showUISupply);
+        case ::RewardType::RandonWeapons: return GiveWeapons(dropConfiguration->OpenSupply(int(Amount)));
+        case ::RewardType::RandomWeaponsByRarity: return GiveWeapons(EquipmentsManager::GetRandomRarityCards(CardRarity, int(Amount)));
         case ::RewardType::RecruitByRarity: return GiveAllies(*this);
-        case ::RewardType::RandomPerkByRarity: return GetPerks(*this).EarnRandomRarityPerks(PerkRarity, int(Amount));
+        case ::RewardType::RandomPerkByRarity: return GetPerks().EarnRandomRarityPerks(PerkRarity, int(Amount));
         case ::RewardType::PerkCrate:
-            if (drop && amountDrop > 0) GetPerks(*this).DropCrate(position, float(amountDrop));
-            return GetPerks(*this).AddBank(int(Amount));
+            if (drop && amountDrop > 0) GetPerks().DropCrate(position, float(amountDrop));
+            return GetPerks().AddBank(int(Amount));
         case ::RewardType::ChallengeKey: return GiveKeys(*this);
         case ::RewardType::None: return;
         case ::RewardType::ImproveStats: return Log::Warning("Do not exist anymore!");

@@ -6,13 +6,9 @@
 #include "engine/shared/SharedEvent.h"
 #include "game/economy/types.h"
 
-class AlliesManager;
 class ChallengeConfiguration;
 class HeroData;
-class PerksManagerSO;
 class SupplyDropConfiguration;
-struct DropAllies;
-struct SupplyDropData;
 enum class AllyRarity;
 enum class WeaponSet;
 
@@ -25,11 +21,7 @@ struct Reward {
     UpgradeType Stat = UpgradeType::Income;
     std::vector<Ref<ChallengeConfiguration>> challenges;
     Ref<SupplyDropConfiguration> dropConfiguration;
-    Ref<SharedEvent<SupplyDropData>> showUISupply;  // hears which weapons it gave
     Rarity CardRarity = Rarity::Common, PerkRarity = Rarity::Common;
-    Ref<::AlliesManager> AlliesManager;
-    Ref<PerksManagerSO> PerksManager;
-    Ref<SharedEvent<DropAllies>> ShowDropAllies;  // hears which allies it gave
     ::AllyRarity AllyRarity{};
     double Amount = 1;  // whole, but for a currency; of a named boost minutes
     Ref<HeroData> hero;
@@ -43,8 +35,8 @@ struct Reward {
     std::string GetIcon() const;
 
     bool operator==(const Reward&) const = default;
-    FIELDS(Reward, NoBase, RewardType, Currency, Random, Boost, Weapon, Stat, challenges, dropConfiguration, showUISupply,
-           CardRarity, PerkRarity, AlliesManager, PerksManager, ShowDropAllies, AllyRarity, Amount, hero)
+    FIELDS(Reward, NoBase, RewardType, Currency, Random, Boost, Weapon, Stat, challenges, dropConfiguration,
+           CardRarity, PerkRarity, AllyRarity, Amount, hero)
 };
 
 /// Of its own, so that whoever holds a Reward needn't know all that it may name.

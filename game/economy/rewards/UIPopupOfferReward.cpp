@@ -4,9 +4,12 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 
 REGISTER(UIPopupOfferReward);
@@ -15,7 +18,7 @@ REGISTER_AS(SharedEvent<PopupOfferRewardData>, PopupOfferRewardDataEvent);
 static constexpr double secondsToNotice = 0.5;  // a finger that was still fighting spends no coupon
 
 void UIPopupOfferReward::OnStart() {
-    openPopupOfferReward->Register(this, &UIPopupOfferReward::Show);
+    TheEconomy().offerReward->Register(this, &UIPopupOfferReward::Show);
     buttonRecuse->onClick.Register(this, &UIWindow::Close);
     buttonAccept->button->onClickDisabled.Register(this, &UIWindow::Close);  // neither coupons nor a video: that is a refusal
     buttonAccept->Setup([self = Ref(this)](UICouponOrVideo::Offer paid) { if (self) self->Accept(paid == UICouponOrVideo::Offer::Coupons); }, true);
@@ -26,13 +29,13 @@ void UIPopupOfferReward::Show(const PopupOfferRewardData& data) {
     titleText->SetText(offer.Title);
     descriptionText->SetText(offer.Description);
     buttonAccept->request = offer.RewardRequest;
-    requestOpenRenderObject->Raise(offer.ObjectToRender);
+    TheInterface().showRewardObject->Raise(offer.ObjectToRender);
     Open();
 }
 
 void UIPopupOfferReward::OnOpen() {
     UIGenericWindow::OnOpen();
-    alliesSectionInputPaused->SetValue(true);
+    TheAllies().alliesSectionInputPaused->SetValue(true);
     openedAt = Time::Unscaled();
     buttonRecuse->GetObject().SetActive(false);
     delayToShowSkipButton = After(this, timeToAppearButtonSkip, Clock::Real, [this] { buttonRecuse->GetObject().SetActive(true); });
@@ -41,8 +44,8 @@ void UIPopupOfferReward::OnOpen() {
 /// However it closes: what nobody accepted is refused. A video that still runs may yet accept it.
 void UIPopupOfferReward::OnClose() {
     delayToShowSkipButton.Kill();
-    alliesSectionInputPaused->SetValue(false);
-    RaiseIfSet(closeRenderObject);
+    TheAllies().alliesSectionInputPaused->SetValue(false);
+    TheInterface().hideRewardObject->Raise();
     UIGenericWindow::OnClose();
     if (RewardManager::IsWatching()) return;
     auto refuse = std::exchange(offer, {}).Recuse;

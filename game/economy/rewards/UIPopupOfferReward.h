@@ -24,13 +24,8 @@ public:
     Needed<UICouponOrVideo> buttonAccept;
     Needed<Button> buttonRecuse;
     float timeToAppearButtonSkip = 1;  // true seconds
-    Usual<SharedBool> alliesSectionInputPaused;
-    Needed<PopupOfferRewardDataEvent> openPopupOfferReward;
-    Needed<SharedEvent<UIRenderObjectData>> requestOpenRenderObject;
-    Ref<SharedVoidEvent> closeRenderObject;
 
-    FIELDS(UIPopupOfferReward, UIGenericWindow, titleText, descriptionText, buttonAccept, buttonRecuse, timeToAppearButtonSkip, alliesSectionInputPaused,
-           openPopupOfferReward, requestOpenRenderObject, closeRenderObject)
+    FIELDS(UIPopupOfferReward, UIGenericWindow, titleText, descriptionText, buttonAccept, buttonRecuse, timeToAppearButtonSkip)
 
 protected:
     void OnStart() override;

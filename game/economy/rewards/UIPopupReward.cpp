@@ -8,6 +8,7 @@
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/Reward.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIPopupReward);
@@ -38,13 +39,13 @@ void UIPopupReward::OnOpen() {
     aboutText->GetObject().SetActive(!award.about.empty());
     sign->SetActive(!award.icon.empty());
     renderImage->SetActive(award.icon.empty());
-    if (award.icon.empty()) requestOpenRenderObject->Raise(award.object);
+    if (award.icon.empty()) TheInterface().showRewardObject->Raise(award.object);
     else icon->SetIcon(award.icon);
 }
 
 void UIPopupReward::OnClose() {
     UIGenericWindow::OnClose();
-    RaiseIfSet(closeRenderObject);
+    TheInterface().hideRewardObject->Raise();
     if (!waiting.empty()) waiting.erase(waiting.begin());
     if (!waiting.empty()) After(this, secondsBetween, Clock::Real, [this] { if (!waiting.empty()) Open(); });
 }

@@ -16,8 +16,6 @@ public:
     Needed<Picture> icon;
     Needed<SceneObject> sign;         // the icon and what lies around it
     Needed<SceneObject> renderImage;  // shows the stage that hears of requestOpenRenderObject
-    Needed<SharedEvent<UIRenderObjectData>> requestOpenRenderObject;
-    Ref<SharedVoidEvent> closeRenderObject;
     Usual<KV_SoundSet> SFX_Treasure;
 
     /// Without a battle there is no popup.
@@ -26,7 +24,7 @@ public:
     /// What an earlier run still owed has been paid: the next break between levels says so, and what it was won with.
     static void ShowOwed(const Reward&, LocalizedString wonWith);
 
-    FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, requestOpenRenderObject, closeRenderObject, SFX_Treasure)
+    FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, SFX_Treasure)
 
 protected:
     void OnOpen() override;

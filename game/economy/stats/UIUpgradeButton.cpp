@@ -5,11 +5,13 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -36,8 +38,7 @@ void UIUpgradeButton::OnFirstFrame() {
     offer->Setup([type = upgradeType](UICouponOrVideo::Offer paid) { GiveLevel(type, paid); }, true);
     coins->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
     coupons->AmountChangedEvent.Register(this, &UIUpgradeButton::Refresh);
-    feverActive->onChange.Register(this, &UIUpgradeButton::OfferSoon);
-    if (onChangeLevel) onChangeLevel->Register(this, &UIUpgradeButton::Refresh);
+    TheRun().onLevelStart->Register(this, &UIUpgradeButton::Refresh);
     RewardManager::Watch({this, &UIUpgradeButton::Refresh});
     UpgradeManager::RegisterOnUpgradeAction(upgradeType, this, [this] { currentState = ButtonState::Pressing, Refresh(); });
     Refresh();
@@ -73,11 +74,10 @@ void UIUpgradeButton::ChangeState(ButtonState to) {
     OfferSoon();
 }
 
-/// It lies over the fever's bar: while that burns there is something to read.
 void UIUpgradeButton::OfferSoon() {
     delayToRVState.Kill();
     offer->GetObject().SetActive(false);
-    if (!IsOffering() || feverActive->GetValue()) return;
+    if (!IsOffering()) return;
     delayToRVState = After(this, delayRV, Clock::Real, [this] {
         offer->GetObject().SetActive(true);
         Tween::Scale(offer->GetObject(), 1, 0.25f, Clock::Real).SetFrom(Vector3(0)).SetEase(Ease::OutBack);

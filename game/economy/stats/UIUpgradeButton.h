@@ -25,13 +25,11 @@ public:
     Ref<Button> button;
     Ref<Label> priceText, levelText;
     Needed<UICouponOrVideo> offer;  // of the next level
-    Ref<SharedVoidEvent> onChangeLevel;
-    Usual<SharedBool> feverActive;
 
     ButtonState State() const { return currentState; }
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, coupons,
-           button, priceText, levelText, offer, onChangeLevel, feverActive)
+    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, coupons, button,
+           priceText, levelText, offer)
 
 protected:
     void OnFirstFrame() override;

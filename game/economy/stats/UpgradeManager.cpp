@@ -4,6 +4,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 
 REGISTER(UpgradeManager);
@@ -13,25 +14,25 @@ void UpgradeManager::OnCreate() {
         stat->Initialize();
         if (stat->OnUpgrade) stat->OnUpgrade->Register(this, &UpgradeManager::Tell);
     }
-    RaiseIfSet(onLoadDataUpgrades);
+    RaiseIfSet(onLoadUpgrades);
     OnChangeHero();
 }
 
 void UpgradeManager::OnFirstFrame() {
-    currentHero->onChange.Register(this, &UpgradeManager::OnChangeHero);
+    TheHero().currentHero->onChange.Register(this, &UpgradeManager::OnChangeHero);
     OnChangeHero();  // he was read from the save after this had been made
 }
 
 void UpgradeManager::OnChangeHero() {
-    auto& all = heros->View();
-    int index = currentHero->GetValue();
+    auto& all = TheHero().heroes->View();
+    int index = TheHero().currentHero->GetValue();
     if (index < 0 || index >= int(all.size())) return;
     const HeroData& hero = *all[std::size_t(index)];
     for (auto& stat : statConfigurationDatas) {
         if (stat->Type == UpgradeType::Attack) stat->SetValue(hero.AttackValueConfiguration);
         if (stat->Type == UpgradeType::Health) stat->SetValue(hero.HealthValueConfiguration);
     }
-    RaiseIfSet(onChangeAttackValues);
+    TheHero().onChangeAttackValues->Raise();
 }
 
 Ref<StatConfigurationData> UpgradeManager::Find(UpgradeType type) {

@@ -2,7 +2,6 @@
 #pragma once
 #include "game/core/pools/Singleton.h"
 #include "game/economy/stats/StatConfigurationData.h"
-#include "game/hero/HeroShared.h"
 
 class KV_Currency;
 
@@ -10,9 +9,7 @@ class UpgradeManager : public Singleton<UpgradeManager> {
 public:
     std::vector<Ref<StatConfigurationData>> statConfigurationDatas;
     Needed<KV_Currency> currency;
-    Needed<HeroDataValueList> heros;
-    Needed<SharedInt> currentHero;
-    Ref<SharedVoidEvent> onLoadDataUpgrades, onChangeAttackValues;
+    Usual<SharedVoidEvent> onLoadUpgrades;
 
     Event<> OnUpgrade;  // of any stat
 
@@ -34,8 +31,7 @@ public:
         if (auto stat = HasInstance() ? Find(type) : nullptr; stat && stat->OnUpgrade) stat->OnUpgrade->Unregister(receiver, does);
     }
 
-    FIELDS(UpgradeManager, Singleton<UpgradeManager>, statConfigurationDatas, currency, heros, currentHero,
-           onLoadDataUpgrades, onChangeAttackValues)
+    FIELDS(UpgradeManager, Singleton<UpgradeManager>, statConfigurationDatas, currency, onLoadUpgrades)
 
 protected:
     void OnCreate() override;

@@ -99,7 +99,7 @@ void SupplyDropConfiguration::ShowWeapons(const std::vector<WeaponSet>& weapons)
 void SupplyDropConfiguration::OnCardsSeen(const std::vector<CardFind>& cards) {
     const CardFind* rarest = nullptr;
     for (auto& card : cards) if (card.isNew && (!rarest || card.rarity > rarest->rarity)) rarest = &card;
-    if (rarest) RaiseIfSet(onNewWeapon, Ref<WeaponData>(dynamic_cast<WeaponData*>(rarest->what.Get())));
+    if (rarest) RaiseIfSet(newWeapon, Ref<WeaponData>(dynamic_cast<WeaponData*>(rarest->what.Get())));
 }
 
 int SupplyDropConfiguration::GetStock() const { return SupplyManager::SupplyRewardsAmount(); }

@@ -20,8 +20,8 @@ public:
     int FreeSuppliesNumber = 0;        // for videos, in each period
     float FreeSuppliesReloadTime = 0;  // minutes
     std::vector<DropRank> Ranks;
-    Ref<SharedBool> supplyTutorial;    // the next one is the first of all
-    Ref<SharedEvent<Ref<WeaponData>>> onNewWeapon;  // the rarest that the player did not have before, once he has seen it
+    Usual<SharedBool> supplyTutorial;  // the next one is the first of all
+    Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // the rarest that the player did not have before, once he has seen it
 
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
 
@@ -61,8 +61,8 @@ public:
     void Watch(const Handler<>&) override;
     void OnCardsSeen(const std::vector<CardFind>&) override;
 
-    FIELDS(SupplyDropConfiguration, CardSupply, SupplyWeaponCardsDropped, RewardRequest, save, PS_EPC_CHC_INR, PS_SPP_CRD_BON,
-           PremiumCurrencyCost, FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, supplyTutorial, onNewWeapon)
+    FIELDS(SupplyDropConfiguration, CardSupply, SupplyWeaponCardsDropped, RewardRequest, save, PS_EPC_CHC_INR, PS_SPP_CRD_BON, PremiumCurrencyCost,
+           FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, supplyTutorial, newWeapon)
 
 private:
     RankLadder ladder{Ranks, "AmountOpened", 0};

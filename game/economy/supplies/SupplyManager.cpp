@@ -7,6 +7,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -52,9 +53,9 @@ void SupplyManager::OnFrame() {
 }
 
 void SupplyManager::OnFirstFrame() {
-    if (activeManySupplies) activeManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
+    if (openManySupplies) openManySupplies->Register(this, [this](int amount) { StartRoutine(OpenMany(amount)); });
     configuration->Initialize();
-    if (showUISupply) showUISupply->Register(this, [this](const SupplyDropData& found) { configuration->ShowWeapons(found.Weapons); });
+    TheEconomy().showSupply->Register(this, [this](const SupplyDropData& found) { configuration->ShowWeapons(found.Weapons); });
     premiumCurrency->AmountChangedEvent.Register(this, &SupplyManager::Announce);
     OnSupplyRewardsAmountChange.Register(this, &SupplyManager::Announce);
     Announce();
@@ -120,9 +121,9 @@ void SupplyManager::OpenSupply(std::string method) {
     std::vector<WeaponSet> weapons = configuration->OpenSupply();
     Rarity highest = EquipmentsManager::AddCards(weapons);
     SetIfSet(openedSupply, true);
-    RaiseIfSet(onOpenSupply);
+    TheEconomy().onOpenSupply->Raise();
     configuration->isOpening = true;
-    RaiseIfSet(showUISupply, SupplyDropData{weapons});
+    TheEconomy().showSupply->Raise(SupplyDropData{weapons});
     configuration->isOpening = false;
     configuration->OnOpenSupply();
     Statics<DesignEvents>().Design(fmt::format("weapons:supply:{}:{}", method, Utility::ToSnakeCase(EnumName(highest))), AssetsBox::Level());
@@ -130,7 +131,7 @@ void SupplyManager::OpenSupply(std::string method) {
 }
 
 Routine SupplyManager::OpenMany(int amount) {
-    auto isFree = [this] { return !IsOn(uiPopupSuplyIsOpened); };
+    auto isFree = [this] { return !IsOn(supplyPopupIsOpen); };
     co_await Until(isFree);
     for (int i = 0; i < amount; ++i) {
         OpenSupply("reward");

@@ -15,12 +15,10 @@ class SupplyManager : public Singleton<SupplyManager> {
 public:
     Ref<::TimedSupply> timedSupply;
     Needed<SupplyDropConfiguration> configuration;
-    Ref<SupplyDropDataEvent> showUISupply;      // hears what each one held
     Needed<KV_Currency> coupons, premiumCurrency;
-    Ref<SharedIntEvent> activeManySupplies;     // open so many, one after the other
-    Ref<SharedVoidEvent> onOpenSupply;
-    Ref<SharedBool> openedSupply;               // the player has ever opened one
-    Ref<SharedBool> uiPopupSuplyIsOpened;
+    Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
+    Usual<SharedBool> openedSupply;  // the player has ever opened one
+    Usual<SharedBool> supplyPopupIsOpen;
     Needed<KV_SaveGroup> supplySave;
 
     KV_ObserverEvent<> OnUseSupplyRewards, OnSupplyRewardsAmountChange, OnChangeFreeSupplies;
@@ -43,8 +41,8 @@ public:
     static bool RewardedSupply();
     static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
 
-    FIELDS(SupplyManager, Component, timedSupply, configuration, showUISupply, coupons, premiumCurrency, activeManySupplies, onOpenSupply,
-           openedSupply, uiPopupSuplyIsOpened, supplySave)
+    FIELDS(SupplyManager, Component, timedSupply, configuration, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,
+           supplySave)
 
 protected:
     void OnCreate() override;

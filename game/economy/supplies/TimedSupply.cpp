@@ -5,6 +5,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/perks/data/PerkSO.h"
@@ -43,17 +44,17 @@ void TimedSupply::CollectWeapons() {
     std::vector<WeaponSet> weapons = SupplyDropConfiguration->DrawWeapons(CardsDropped);
     OnOpenTimedSupply.Raise(weapons);
     Rarity highest = EquipmentsManager::AddCards(weapons);
-    RaiseIfSet(requestShowDrop, SupplyDropData{weapons});
+    TheEconomy().showSupply->Raise({weapons});
     Statics<DesignEvents>().Design("weapons:supply:timed:" + Utility::ToSnakeCase(EnumName(highest)), AssetsBox::Level());
 }
 
 void TimedSupply::CollectPerks() {
     std::vector<Ref<PerkSO>> perks;
     for (int i = 0; i < CardsDropped; ++i)
-        if (auto perk = perksManager->GetRandomPerkByRarity(SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop()))) perks.push_back(perk);
+        if (auto perk = ThePerks().GetRandomPerkByRarity(SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop()))) perks.push_back(perk);
     for (auto& perk : perks) {
         perk->AddCards(1);
         AssetsBox::i()->earnResourceInfoTrack->Track("perk", perk->idName, "1", "1", "home_shop", "timed_supply", "reward");
     }
-    perksManager->ShowPerkDrop.Raise(perks);
+    ThePerks().ShowPerkDrop.Raise(perks);
 }

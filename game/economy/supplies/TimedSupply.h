@@ -5,7 +5,6 @@
 #include "game/economy/supplies/SupplyDropData.h"
 
 class KV_SaveGroup;
-class PerksManagerSO;
 class SupplyDropConfiguration;
 
 class TimedSupply : public ConfigAsset {
@@ -18,8 +17,6 @@ public:
     int CardsDropped = 20;
     KV_Time TimedSupplyTimer;
     Needed<::SupplyDropConfiguration> SupplyDropConfiguration;  // whose rank and bonuses count
-    Ref<PerksManagerSO> perksManager;
-    Ref<SupplyDropDataEvent> requestShowDrop;
 
     KV_ObserverEvent<std::vector<WeaponSet>> OnOpenTimedSupply;
     Event<> OnCollect;
@@ -30,8 +27,7 @@ public:
     int AmountCollected() const;  // today
     void Collect();
 
-    FIELDS(TimedSupply, ConfigAsset, saveKey, supplyType, storeSave, CardsDropped, TimedSupplyTimer, SupplyDropConfiguration, perksManager,
-           requestShowDrop)
+    FIELDS(TimedSupply, ConfigAsset, saveKey, supplyType, storeSave, CardsDropped, TimedSupplyTimer, SupplyDropConfiguration)
 
 private:
     DateTime GetEnd() const;

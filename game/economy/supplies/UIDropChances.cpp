@@ -4,6 +4,7 @@
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -20,7 +21,7 @@ void UIDropChances::OnStart() {
 }
 
 void UIDropChances::OnOpen() {
-    if (IsOn(inTutorial)) return Close();
+    if (TheBattle().inTutorial->GetValue()) return Close();
     UIGenericWindow::OnOpen();
     selectedRank = Ladder().Rank();
     currentBank->UpdateTitleText(rankLocalize.Get(selectedRank + 1));

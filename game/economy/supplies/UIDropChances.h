@@ -20,14 +20,13 @@ public:
     std::vector<Ref<KV_SkeletalButton>> rewards; // the first and the second
     std::vector<Ref<SceneObject>> claimed, claimable;  // a tick and a dot on each of them
     LocalizedString unlocksLocalize, rankLocalize, noSpace;
-    Ref<SharedBool> inTutorial;
 
     /// In percent, as the player reads it. What bonuses add counts in the whole.
     static std::string GetChanceText(float weight, float totalImprove);
     static std::string GetRewardText(const Reward&);
 
     FIELDS(UIDropChances, UIGenericWindow, supplyDrop, rankText, currentAccumulation, progressBar, previousRank, nextRank, alertPrevious, alertNext,
-           chances, currentBank, rewards, claimed, claimable, unlocksLocalize, rankLocalize, noSpace, inTutorial)
+           chances, currentBank, rewards, claimed, claimable, unlocksLocalize, rankLocalize, noSpace)
 
 protected:
     void OnStart() override;

@@ -7,6 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/audio_fx/sound/RaritySounds.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -86,7 +87,7 @@ Routine UIPopupSupply::Reveal() {
     co_await RealSeconds{0.3};
     for (std::size_t i = 0; i < found.size(); ++i) {
         UISupplyDrop& card = *warmedSupplies[i];
-        KV_AudioHelper::Play(card.Rarity() == Rarity::Legendary ? legendarySupply : card.Rarity() == Rarity::Epic ? epicSupply : normalSupply);
+        raritySounds->Play(card.Rarity());
         card.Show();
         scroll->ScrollTo(*card.background, timeBetween);
         co_await RealSeconds{timeBetween};

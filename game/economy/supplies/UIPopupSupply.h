@@ -11,6 +11,7 @@ class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
 class Picture;
+class RaritySounds;
 class ScrollView;
 class Toggle;
 
@@ -48,7 +49,8 @@ public:
     Ref<SceneObject> targetAnimation;   // where collected cards fly to
     LocalizedString LOC_Free;
     float timeBetween = 0.16f, timeCollect = 0.6f;
-    Ref<KV_SoundSet> normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect;
+    Usual<RaritySounds> raritySounds;
+    Ref<KV_SoundSet> supplyOpen, supplyCollect;
 
     void Show(const std::vector<CardFind>&);
     void OnClickCollect();
@@ -56,7 +58,7 @@ public:
     void StopAutomatically();
 
     FIELDS(UIPopupSupply, UIWindow, supply, templateSupplyDrop, contentSupply, buttons, toOpenAnother, title, LOC_Title, scroll, closeButton, openAnotherButton, stopButton, automatically,
-           targetAnimation, LOC_Free, timeBetween, timeCollect, normalSupply, epicSupply, legendarySupply, supplyOpen, supplyCollect)
+           targetAnimation, LOC_Free, timeBetween, timeCollect, raritySounds, supplyOpen, supplyCollect)
 
 protected:
     void OnFirstFrame() override;

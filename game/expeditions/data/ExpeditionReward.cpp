@@ -1,20 +1,20 @@
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Math.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 
 REGISTER(ExpeditionReward);
 
 double ExpeditionRewardData::GetRewardAmount() const {
     if (RewardType == ExpeditionRewardType::Supply) return Amount;
-    return std::floor(CampLevel->GetMultiplierExpedition(Currency) * Amount);
+    return std::floor(TheCamp().campLevel->GetMultiplierExpedition(Currency) * Amount);
 }
 
-float ExpeditionReward::TotalExperience() const { return CampExperience * CampLevel->GetMultiplierExpeditionExperience(); }
+float ExpeditionReward::TotalExperience() const { return CampExperience * TheCamp().campLevel->GetMultiplierExpeditionExperience(); }
 
 bool ExpeditionReward::IsValid() const {
-    return CampLevel && std::isfinite(CampExperience) && CampExperience >= 0 && std::ranges::all_of(Rewards, [](auto& reward) {
-        bool isKnown = !EnumName(reward.RewardType).empty() && !EnumName(reward.Currency).empty();
-        return isKnown && reward.Amount >= 0 && (reward.RewardType == ExpeditionRewardType::Supply || reward.CampLevel);
+    return std::isfinite(CampExperience) && CampExperience >= 0 && std::ranges::all_of(Rewards, [](auto& reward) {
+        return !EnumName(reward.RewardType).empty() && !EnumName(reward.Currency).empty() && reward.Amount >= 0;
     });
 }

@@ -4,25 +4,21 @@
 #include "game/economy/types.h"
 #include "game/expeditions/types.h"
 
-class CampLevel;
-
 struct ExpeditionRewardData {
     ExpeditionRewardType RewardType = ExpeditionRewardType::Currency;
     ::Currency Currency = ::Currency::Money;
-    Usual<::CampLevel> CampLevel;
     int Amount = 0;
 
     double GetRewardAmount() const;  // a whole number
-    FIELDS(ExpeditionRewardData, NoBase, RewardType, Currency, CampLevel, Amount)
+    FIELDS(ExpeditionRewardData, NoBase, RewardType, Currency, Amount)
 };
 
 class ExpeditionReward : public ConfigAsset {
 public:
     float CampExperience = 0;
     std::vector<ExpeditionRewardData> Rewards;
-    Usual<::CampLevel> CampLevel;
 
     float TotalExperience() const;
     bool IsValid() const;
-    FIELDS(ExpeditionReward, ConfigAsset, CampExperience, Rewards, CampLevel)
+    FIELDS(ExpeditionReward, ConfigAsset, CampExperience, Rewards)
 };

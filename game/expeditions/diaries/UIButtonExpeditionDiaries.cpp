@@ -5,4 +5,4 @@
 
 REGISTER(UIButtonExpeditionDiaries);
 
-void UIButtonExpeditionDiaries::OnEnable() { button->SetActive(!tabLocked->Locked()); }
+void UIButtonExpeditionDiaries::OnEnable() { button->SetActive(!mapLock->Locked()); }

@@ -6,9 +6,9 @@ class TabLockedButton;
 
 class UIButtonExpeditionDiaries : public Component {
 public:
-    Needed<TabLockedButton> tabLocked;
+    Usual<TabLockedButton> mapLock;
     Needed<SceneObject> button;
-    FIELDS(UIButtonExpeditionDiaries, Component, tabLocked, button)
+    FIELDS(UIButtonExpeditionDiaries, Component, mapLock, button)
 
 protected:
     void OnEnable() override;

@@ -3,14 +3,17 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/diaries/UIPopupLocationsList.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
@@ -53,11 +56,11 @@ void UIDiariesStatistics::UpdateFavourites() {
     auto [ally, went] = GetFavourite(history.WorkersHistoric, 5);
     auto [place, visits] = GetFavourite(history.LocationsHistoric, ExpeditionPlace::Vancouver);
     noData->SetActive(history.LeaderHistoric.entries.empty() || history.WorkersHistoric.entries.empty() || history.LocationsHistoric.entries.empty());
-    Ref<HeroData> hero = heroDatas->GetValue()[std::size_t(leader)];
-    auto& kind = alliesManager->allies[std::size_t(ally)];
+    Ref<HeroData> hero = TheHero().heroes->GetValue()[std::size_t(leader)];
+    auto& kind = TheAllies().roster->allies[std::size_t(ally)];
     AllyFaces::Show(*leaderImage, hero->name, hero->RenderMenuData.Template);
     AllyFaces::Show(*allyImage, kind);
-    placeMap->SetAnchoredPosition(-placeMapScale * mapPositions->GetPosition(place));
+    placeMap->SetAnchoredPosition(-placeMapScale * TheExpeditions().mapPositions->GetPosition(place));
     leaderName->SetText(hero->Name.Get());
     allyName->SetText(kind->Name);
     placeName->SetText(GameBoxHelper::GetName(place));

@@ -6,9 +6,7 @@
 #include "game/expeditions/types.h"
 #include "game/hero/HeroShared.h"
 
-class AlliesManager;
 class Element;
-class ExpeditionMapPositions;
 class KV_SkeletalButton;
 class Label;
 class Picture;
@@ -16,8 +14,6 @@ class UIPopupLocationsList;
 
 class UIDiariesStatistics : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<HeroDataValueList> heroDatas{"Heroes"};
     Needed<KV_SkeletalButton> buttonLocationList;
     Ref<UIPopupLocationsList> popupLocationsList;  // it lies beside the book
     Needed<Label> totalCompleted, locationsCompleteds;
@@ -26,7 +22,6 @@ public:
     Needed<Picture> leaderImage, allyImage;
     Needed<Element> placeMap;            // behind its photo's frame, moved until the place is in the middle
     float placeMapScale = 0.4f;          // of the map's own units
-    Usual<ExpeditionMapPositions> mapPositions{"MapPositions"};
     Needed<Label> leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds;
     Needed<Label> ingotsFound, foodFound, moneyFound, suppliesFound, materialsFound, radiosFound;
 
@@ -34,9 +29,9 @@ public:
     template <class Key>
     static Key GetKeyWithHiggerValue(const KV_Dictionary<Key, int>&);
 
-    FIELDS(UIDiariesStatistics, Component, alliesManager, heroDatas, buttonLocationList, popupLocationsList, totalCompleted, locationsCompleteds,
-           completeds, noData, leaderImage, allyImage, placeMap, placeMapScale, mapPositions, leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds, ingotsFound,
-           foodFound, moneyFound, suppliesFound, materialsFound, radiosFound)
+    FIELDS(UIDiariesStatistics, Component, buttonLocationList, popupLocationsList, totalCompleted, locationsCompleteds, completeds, noData,
+           leaderImage, allyImage, placeMap, placeMapScale, leaderName, leaderCompleteds, allyName, allyCompleteds, placeName,
+           placeCompleteds, ingotsFound, foodFound, moneyFound, suppliesFound, materialsFound, radiosFound)
 
 protected:
     void OnCreate() override;

@@ -3,6 +3,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
@@ -23,7 +24,7 @@ void UIDiaryEntry::ShowLeader(const Ref<HeroData>& hero) {
 }
 
 void UIDiaryEntry::ShowAllies(std::span<const int> indexes) {
-    auto& kinds = alliesManager->allies;
+    auto& kinds = TheAllies().roster->allies;
     for (std::size_t i = 0; i < allies.size(); ++i) {
         bool isThere = i < indexes.size() && indexes[i] >= 0 && std::size_t(indexes[i]) < kinds.size();
         allies[i]->GetObject().SetActive(i < indexes.size());

@@ -5,7 +5,6 @@
 #include <span>
 #include <vector>
 
-class AlliesManager;
 class ExpeditionReward;
 class HeroData;
 class Label;
@@ -17,14 +16,13 @@ enum class ExpeditionRank;
 
 class UIDiaryEntry : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Label> locationText;
     Needed<Picture> leaderImage;
     std::vector<Ref<Picture>> allies;       // as many as an expedition may have
     std::vector<Ref<UICampReward>> rewards;  // the first is the camp's experience
     std::string emptySlot{"person"};        // in place of who is still to be found
 
-    FIELDS(UIDiaryEntry, Component, alliesManager, locationText, leaderImage, allies, rewards, emptySlot)
+    FIELDS(UIDiaryEntry, Component, locationText, leaderImage, allies, rewards, emptySlot)
 
 protected:
     void ShowPlace(ExpeditionRank, ExpeditionPlace);

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/library/Utility.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/ui/tabs/TabData.h"
 
@@ -21,7 +22,7 @@ void UIDirariesExpedition::OnCreate() { expeditionButton->onClick.Register(this,
 
 void UIDirariesExpedition::OnClickExpedition() {
     if (!expedition) return;
-    if (!mapTab->IsOpen()) closeDiaries->Raise();
+    if (!TheExpeditions().mapTab->IsOpen()) TheExpeditions().closeDiaries->Raise();
     ExpeditionManager::Instance()->OpenWindow(expeditionIndex);
 }
 

@@ -5,7 +5,6 @@
 #include "game/expeditions/run/Expedition.h"
 
 class Button;
-class TabData;
 
 class UIDirariesExpedition : public UIDiaryEntry {
 public:
@@ -15,11 +14,9 @@ public:
     Needed<Label> progressionText;
     Needed<Button> expeditionButton;  // all of it
     std::string completedExpedition{"slipReady"}, inProgressExpedition{"slip"};  // surfaces
-    Usual<TabData> mapTab;
-    Usual<SharedVoidEvent> closeDiaries;
 
-    FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText, expeditionButton,
-           completedExpedition, inProgressExpedition, mapTab, closeDiaries)
+    FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText,
+           expeditionButton, completedExpedition, inProgressExpedition)
 
 protected:
     void OnCreate() override;

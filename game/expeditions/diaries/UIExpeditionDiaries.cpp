@@ -5,13 +5,14 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 
 REGISTER(UIExpeditionDiaries);
 
 void UIExpeditionDiaries::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
     openEvent->Register(this, &UIExpeditionDiaries::Open);
-    closeEvent->Register(this, [this] { if (IsOpen()) Close(); });
+    TheExpeditions().closeDiaries->Register(this, [this] { if (IsOpen()) Close(); });
     overviewButton->onClick.Register(this, [this] { if (!overviewPage) OpenOverview(); });
     statisticsButton->onClick.Register(this, [this] { if (overviewPage) OpenStatistics(); });
 }

@@ -3,7 +3,6 @@
 #include "game/camp/screens/UICampWindow.h"
 
 class Button;
-class Element;
 class ScrollView;
 class Toggle;
 
@@ -15,13 +14,12 @@ public:
     Needed<Toggle> overviewTab, statisticsTab;  // the same bookmarks, as they look
     Needed<SceneObject> overviewPanel, statisticsPanel;
     Needed<SharedVoidEvent> openEvent;
-    Usual<SharedVoidEvent> closeEvent{"CloseDiaries"};
 
     void OpenOverview() { SetPage(true, secondsToTurn); }
     void OpenStatistics() { SetPage(false, secondsToTurn); }
 
-    FIELDS(UIExpeditionDiaries, UICampWindow, scrollRect, tabOpenPosY, tabClosePosY, overviewButton, statisticsButton, overviewTab, statisticsTab,
-           overviewPanel, statisticsPanel, openEvent, closeEvent)
+    FIELDS(UIExpeditionDiaries, UICampWindow, scrollRect, tabOpenPosY, tabClosePosY, overviewButton, statisticsButton, overviewTab,
+           statisticsTab, overviewPanel, statisticsPanel, openEvent)
 
 protected:
     void OnFirstFrame() override;

@@ -5,6 +5,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/pointer/Pointer.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(MapPanZoom);
@@ -14,7 +15,7 @@ void MapPanZoom::OnFirstFrame() {
     Reset();
 }
 
-bool MapPanZoom::IsStopped() const { return IsOn(uiExpeditionOpened) || IsOn(stopMapInput) || glide.IsRunning(); }
+bool MapPanZoom::IsStopped() const { return IsOn(expeditionOpened) || IsOn(stopMapInput) || glide.IsRunning(); }
 Vector2 MapPanZoom::FromMiddle(Vector2 pixel) const {
     auto& view = *Get<Element>();
     return (pixel - view.GetMiddle()) / view.GetPixelsPerUnit();
@@ -27,7 +28,7 @@ float MapPanZoom::ZoomOutMin() const {
 }
 float MapPanZoom::GetNearness() const {
     float farthest = ZoomOutMin();
-    return std::clamp((currentZoom->GetValue() / farthest - 1) / (nearest - 1), 0.f, 1.f);
+    return std::clamp((TheExpeditions().mapZoom->GetValue() / farthest - 1) / (nearest - 1), 0.f, 1.f);
 }
 
 void MapPanZoom::Reset() {
@@ -35,23 +36,23 @@ void MapPanZoom::Reset() {
     shownIn = GetRoom();
     float zoom = ZoomOutMin();
     map->GetObject().SetLocalScale(Vector3(zoom));
-    currentZoom->SetValue(zoom);
+    TheExpeditions().mapZoom->SetValue(zoom);
     Place(shownIn.middle - homeMiddle * zoom);
 }
 
 /// No farther than to the map's rim, and what is smaller than its room stays in the middle.
 void MapPanZoom::Place(Vector2 to) {
     Room free = GetRoom();
-    Vector2 hidden = glm::max(Vector2(0), (map->GetSize() * currentZoom->GetValue() - free.size) * 0.5f);
+    Vector2 hidden = glm::max(Vector2(0), (map->GetSize() * TheExpeditions().mapZoom->GetValue() - free.size) * 0.5f);
     map->SetAnchoredPosition(glm::clamp(to, free.middle - hidden, free.middle + hidden));
 }
 
 void MapPanZoom::ZoomTo(float zoom, Vector2 fixedPixel) {
-    float before = currentZoom->GetValue(), now = std::clamp(zoom, ZoomOutMin(), ZoomOutMax());
+    float before = TheExpeditions().mapZoom->GetValue(), now = std::clamp(zoom, ZoomOutMin(), ZoomOutMax());
     if (now == before) return;
     Vector2 fixed = FromMiddle(fixedPixel), at = map->GetAnchoredPosition();
     map->GetObject().SetLocalScale(Vector3(now));
-    currentZoom->SetValue(now);
+    TheExpeditions().mapZoom->SetValue(now);
     Place(fixed - (fixed - at) * (now / before));
 }
 
@@ -65,7 +66,7 @@ void MapPanZoom::OnFrame() {
     if (GetRoom() != shownIn) return Reset();  // another window
     if (IsStopped()) return;
     if (Input::GetTouches().size() == 2) Pinch();
-    else if (Input::GetWheel() != 0 && room->Contains(Input::GetPointer())) ZoomTo(currentZoom->GetValue() * std::pow(1.1f, Input::GetWheel()), Input::GetPointer());
+    else if (Input::GetWheel() != 0 && room->Contains(Input::GetPointer())) ZoomTo(TheExpeditions().mapZoom->GetValue() * std::pow(1.1f, Input::GetWheel()), Input::GetPointer());
 }
 
 void MapPanZoom::Pinch() {
@@ -74,7 +75,7 @@ void MapPanZoom::Pinch() {
     Vector2 middle = (one.position + other.position) * 0.5f, middleBefore = middle - (one.delta + other.delta) * 0.5f;
     float now = glm::distance(one.position, other.position), before = glm::distance(one.position - one.delta, other.position - other.delta);
     Place(map->GetAnchoredPosition() + FromMiddle(middle) - FromMiddle(middleBefore));
-    if (before > 1) ZoomTo(currentZoom->GetValue() * now / before, middle);
+    if (before > 1) ZoomTo(TheExpeditions().mapZoom->GetValue() * now / before, middle);
 }
 
 void MapPanZoom::OnPointerDown(const PointerEvent&) { if (!IsStopped()) GameBoxHelper::StartVibration(vibrationFeedback); }

@@ -15,9 +15,8 @@ public:
     Needed<Element> room;              // what the controls leave free of the screen
     Vector2 home{4000}, homeMiddle{0};  // units of the map, from its middle, y up
     float nearest = 2.8f;              // so many times larger than from afar
-    Needed<SharedFloat> currentZoom;
-    Ref<SharedBool> uiExpeditionOpened, stopMapInput;  // fingers count for nothing
-    Ref<SharedEvent<Vector3>> setMapPosition;
+    Usual<SharedBool> expeditionOpened, stopMapInput;  // fingers count for nothing
+    Usual<SharedEvent<Vector3>> setMapPosition;
     HapticType vibrationFeedback = HapticType::SoftImpact;
 
     void Reset();                      // as it opens
@@ -28,7 +27,7 @@ public:
     void ZoomTo(float zoom, Vector2 fixedPixel);
     bool ActionDid() const { return wasZooming || wasMoved; }
 
-    FIELDS(MapPanZoom, Component, map, room, home, homeMiddle, nearest, currentZoom, uiExpeditionOpened, stopMapInput, setMapPosition, vibrationFeedback)
+    FIELDS(MapPanZoom, Component, map, room, home, homeMiddle, nearest, expeditionOpened, stopMapInput, setMapPosition, vibrationFeedback)
 
 protected:
     void OnFirstFrame() override;

@@ -1,5 +1,6 @@
 #include "game/expeditions/map/MapRoutes.h"
 #include "engine/ui/draw/Brush.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 
@@ -19,11 +20,11 @@ void MapRoutes::Draw(Brush& brush, const Rect& room) {
     auto onPaper = [&](Vector2 spot) { return middle + Vector2(spot.x, -spot.y); };
     for (auto& expedition : ExpeditionManager::Instance()->ActiveExpeditions())
         if (expedition && expedition->State() == ExpeditionState::InProgress)
-            DrawWay(brush, onPaper(camp), onPaper(expeditionMapPositions->GetPosition(expedition->Place)), expedition->Progress());
+            DrawWay(brush, onPaper(camp), onPaper(TheExpeditions().mapPositions->GetPosition(expedition->Place)), expedition->Progress());
 }
 
 void MapRoutes::DrawWay(Brush& brush, Vector2 from, Vector2 to, float progress) const {
-    float unit = 1 / std::max(zoomMap->GetValue(), 0.05f);
+    float unit = 1 / std::max(TheExpeditions().mapZoom->GetValue(), 0.05f);
     Vector2 way = to - from, bend = (from + to) * 0.5f + Vector2(way.y, -way.x) * 0.14f;
     auto at = [&](float share) { return glm::mix(glm::mix(from, bend, share), glm::mix(bend, to, share), share); };
     auto square = [&](Vector2 spot, float side) { return Rect{spot.x - side * unit / 2, spot.y - side * unit / 2, side * unit, side * unit}; };

@@ -1,23 +1,18 @@
 // The ways of those who are out, in dots on the paper map: from the camp to each place, and where on it they are. The first half of
 // their time leads them there, the second one home.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/look/IconLook.h"
 #include "engine/ui/look/TextLook.h"
 
-class ExpeditionMapPositions;
-
 class MapRoutes : public Graphic {
 public:
-    Needed<ExpeditionMapPositions> expeditionMapPositions;
     Vector2 camp{0};              // on the map, as all positions
-    Needed<SharedFloat> zoomMap;  // dots and the marker don't grow with the map
     SurfaceName ahead, behind, disc;
     InkName ink;
     std::string marker = "walk";
 
-    FIELDS(MapRoutes, Graphic, expeditionMapPositions, camp, zoomMap, ahead, behind, disc, ink, marker)
+    FIELDS(MapRoutes, Graphic, camp, ahead, behind, disc, ink, marker)
 
 protected:
     void OnCreate() override;

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Element.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/map/MapPanZoom.h"
 #include "game/expeditions/map/UIMapPin.h"
@@ -21,13 +22,13 @@ void UICampMap::TabAwake() {
 void UICampMap::OnTabStart() {
     for (auto& expedition : ExpeditionManager::Instance()->ActiveExpeditions()) if (expedition) Add(expedition);
     ExpeditionManager::Instance()->onChangeSkill.Register(this, &UICampMap::OnChangeSkill);
-    panZoom->currentZoom->onChange.Register(this, &UICampMap::ArrangePins);  // after the pins, who have their size then
+    TheExpeditions().mapZoom->onChange.Register(this, &UICampMap::ArrangePins);  // after the pins, who have their size then
     ArrangePins();
 }
 
 void UICampMap::Add(const Saved<Expedition>& expedition) {
     auto pin = templatePin->Instantiate(&pinsParent->GetObject()).Get<UIMapPin>();
-    pin->Setup(expedition, expeditionMapPositions->GetPosition(expedition->Place), panZoom);
+    pin->Setup(expedition, TheExpeditions().mapPositions->GetPosition(expedition->Place), panZoom);
     if (firstPinReference && pins.entries.empty()) firstPinReference->SetObject(&pin->GetObject());
     if (pinsReference) pinsReference->SetObject(&pin->GetObject());
     pins[expedition->Place] = pin;
@@ -44,7 +45,7 @@ void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now)
     auto tab = tabs.Get(old);
     if (!pin || !tab) return Add(now), ArrangePins();  // a danger that has just opened
     pins.Remove(old), tabs.Remove(old);
-    pin->UpdateExpedition(now, expeditionMapPositions->GetPosition(now->Place));
+    pin->UpdateExpedition(now, TheExpeditions().mapPositions->GetPosition(now->Place));
     tab->UpdateExpedition(now);
     pins[now->Place] = pin, tabs[now->Place] = tab;
     ArrangePins();

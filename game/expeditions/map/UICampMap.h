@@ -8,7 +8,6 @@
 #include "game/ui/tabs/Tab.h"
 
 class Element;
-class ExpeditionMapPositions;
 class MapPanZoom;
 class TutorialReference;
 class UIMapPin;
@@ -16,7 +15,6 @@ class UIMapTab;
 
 class UICampMap : public Tab {
 public:
-    Needed<ExpeditionMapPositions> expeditionMapPositions;
     Ref<TutorialReference> firstPinReference, pinsReference, tabsReference;
     Needed<Template> templatePin, templateTab;
     Needed<SceneObject> mapContent;  // shown while the screen is open
@@ -25,8 +23,8 @@ public:
     Needed<SceneObject> campSign;    // as large as the pins
     Needed<Element> cityNames;       // printed on the paper, read from near; a pin has a name of its own
 
-    FIELDS(UICampMap, Tab, expeditionMapPositions, firstPinReference, pinsReference, tabsReference, templatePin, templateTab, mapContent, panZoom,
-           pinsParent, tabContent, campSign, cityNames)
+    FIELDS(UICampMap, Tab, firstPinReference, pinsReference, tabsReference, templatePin, templateTab, mapContent, panZoom, pinsParent,
+           tabContent, campSign, cityNames)
 
 protected:
     void TabAwake() override;

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/map/MapPanZoom.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
@@ -13,7 +14,7 @@ REGISTER(UIMapPin);
 void UIMapPin::Setup(const Saved<Expedition>& to, Vector2 position, const Ref<MapPanZoom>& map) {
     panZoom = map;
     button->onClick.Register(this, &UIMapPin::OnClick);
-    zoomMap->onChange.Register(this, &UIMapPin::UpdateScale);
+    TheExpeditions().mapZoom->onChange.Register(this, &UIMapPin::UpdateScale);
     UpdateScale();
     UpdateExpedition(to, position);
 }
@@ -56,6 +57,6 @@ void UIMapPin::UpdateVisual() {
 }
 
 void UIMapPin::OnClick() {
-    expeditionTargetPosition->SetValue(pin->GetObject().GetPosition());
-    openUIExpedition->Raise(expedition);
+    TheExpeditions().expeditionTargetPosition->SetValue(pin->GetObject().GetPosition());
+    TheExpeditions().openUIExpedition->Raise(expedition);
 }

@@ -1,7 +1,6 @@
 // A pin in the paper map, at the place of an expedition: its head shows the danger, or that they are away or back. From afar it is
 // larger, as the map sees it, so that a finger gets at it.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "game/expeditions/ExpeditionShared.h"
 #include "game/expeditions/map/PinSpread.h"
 #include "game/expeditions/types.h"
@@ -22,9 +21,6 @@ public:
     std::string availablePin, inProgressPin, completedPin;  // surfaces
     std::string inProgressSign, completedSign;              // an available one shows its danger
     Needed<Button> button;
-    Needed<SharedFloat> zoomMap;
-    Needed<SharedVariable<Vector3>> expeditionTargetPosition;
-    Needed<ExpeditionEvent> openUIExpedition;
 
     void Setup(const Saved<Expedition>&, Vector2 position, const Ref<MapPanZoom>&);
     /// The same pin for another journey.
@@ -37,8 +33,8 @@ public:
     void UpdateVisual();
     void OnClick();
 
-    FIELDS(UIMapPin, Component, maxSizePin, minSizePin, stateText, pin, needle, nameplate, sign, availablePin, inProgressPin, completedPin, inProgressSign,
-           completedSign, button, zoomMap, expeditionTargetPosition, openUIExpedition)
+    FIELDS(UIMapPin, Component, maxSizePin, minSizePin, stateText, pin, needle, nameplate, sign, availablePin, inProgressPin, completedPin,
+           inProgressSign, completedSign, button)
 
 private:
     void Listen(bool isOn);

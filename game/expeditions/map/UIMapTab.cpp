@@ -7,6 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/core/library/Utility.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -63,6 +64,6 @@ void UIMapTab::ShowTime() {
 }
 
 void UIMapTab::OnClick() {
-    uiExpeditionTargetPosition->SetValue(GetObject().GetPosition());
-    openUIExpedition->Raise(expedition);
+    TheExpeditions().expeditionTargetPosition->SetValue(GetObject().GetPosition());
+    TheExpeditions().openUIExpedition->Raise(expedition);
 }

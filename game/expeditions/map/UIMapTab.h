@@ -1,6 +1,5 @@
 // One of the five expeditions in the list beside the map: where to and how dangerous, or who leads it and how long it still takes.
 #pragma once
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/expeditions/ExpeditionShared.h"
 
@@ -16,9 +15,7 @@ public:
     Needed<Picture> allyIcon;  // the leader's
     Needed<Picture> fillBar;
     Needed<Button> button;
-    Needed<SharedVariable<Vector3>> uiExpeditionTargetPosition;
     LocalizedString backLocalized;  // in place of a time
-    Needed<ExpeditionEvent> openUIExpedition;
     std::string availablePanel, inProgressPanel, completedPanel;  // the button's colours
 
     void Setup(const Saved<Expedition>&);
@@ -27,8 +24,8 @@ public:
     void OnClick();
     const Saved<Expedition>& Shown() const { return expedition; }
 
-    FIELDS(UIMapTab, Component, locationName, expeditionTime, rankText, panelProgress, alert, check, allyIcon, fillBar,
-           button, uiExpeditionTargetPosition, backLocalized, openUIExpedition, availablePanel, inProgressPanel, completedPanel)
+    FIELDS(UIMapTab, Component, locationName, expeditionTime, rankText, panelProgress, alert, check, allyIcon, fillBar, button,
+           backLocalized, availablePanel, inProgressPanel, completedPanel)
 
 protected:
     void OnFrame() override;

@@ -1,5 +1,6 @@
 #include "game/expeditions/run/Expedition.h"
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkersManager.h"
@@ -86,7 +87,7 @@ bool Expedition::CanBeStaffed() const {
     auto& workers = *WorkersManager::Instance();
     if (!HasLeader() && workers.GetFreeProtagonists().empty()) return false;
     auto free = workers.GetFreeWorkers();
-    auto isKind = [&](auto& worker) { return workers.alliesManager->allies[std::size_t(worker->IndexAlly)] == SpecificAllyRequired(); };
+    auto isKind = [&](auto& worker) { return TheAllies().roster->allies[std::size_t(worker->IndexAlly)] == SpecificAllyRequired(); };
     if (NeedSpecificAlly() && IndexAllies[0] < 0 && std::ranges::none_of(free, isKind)) return false;
     return std::ranges::count(IndexAllies, -1) <= std::ptrdiff_t(free.size());
 }

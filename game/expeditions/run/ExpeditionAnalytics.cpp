@@ -1,6 +1,7 @@
 #include "game/expeditions/run/ExpeditionAnalytics.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -11,18 +12,18 @@ void ExpeditionAnalytics::OnFirstFrame() {
     auto manager = ExpeditionManager::Instance();
     manager->onCompleteExpedition.Register(this, &ExpeditionAnalytics::OnComplete);
     manager->onCollectExpedition.Register(this, &ExpeditionAnalytics::OnCollect);
-    campLevel->onLevelUp.Register(this, &ExpeditionAnalytics::OnCampLevelUp);
+    TheCamp().campLevel->onLevelUp.Register(this, &ExpeditionAnalytics::OnCampLevelUp);
 }
 
 void ExpeditionAnalytics::SendDesignEvents(const char* action, ExpeditionRank rank) const {
     std::string name(EnumName(rank));
     name[0] = char(std::tolower(name[0]));
-    Statics<DesignEvents>().Design(fmt::format("expedition:{}:{}", action, name), campLevel->GetLevel());
+    Statics<DesignEvents>().Design(fmt::format("expedition:{}:{}", action, name), TheCamp().campLevel->GetLevel());
 }
 
 void ExpeditionAnalytics::OnCampLevelUp() {
     constexpr int last = 100;
-    int level = campLevel->GetLevel();
+    int level = TheCamp().campLevel->GetLevel();
     Statics<DesignEvents>().Design(fmt::format("camp:level:{}", level), AssetsBox::Level());
     if (level == last) Statics<Attribution>().Send("ashwalk_camp_complete");
 }

@@ -3,12 +3,9 @@
 #include "engine/object/Component.h"
 #include "game/expeditions/run/Expedition.h"
 
-class CampLevel;
-
 class ExpeditionAnalytics : public Component {
 public:
-    Usual<CampLevel> campLevel;
-    FIELDS(ExpeditionAnalytics, Component, campLevel)
+    FIELDS(ExpeditionAnalytics, Component)
 
 protected:
     void OnFirstFrame() override;

@@ -7,6 +7,7 @@
 #include "game/camp/model/Worker.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/facade/GameBoxHelper.h"
@@ -39,9 +40,9 @@ void ExpeditionManager::OnCreate() {
 
 void ExpeditionManager::OnFirstFrame() {
     OfferNewOnes();
-    if (endExpeditionTutorial) endExpeditionTutorial->Register(this, &ExpeditionManager::EndTutorial);
+    if (onStartAnyExpedition) onStartAnyExpedition->Register(this, &ExpeditionManager::EndTutorial);
     for (auto rank : awaited) expeditions.Get(rank)->opens.Watch(Handler<>(this, &ExpeditionManager::CheckAwaited));
-    if (mapTab) mapTab->OnOpen.Register(this, [] { SetAlert(newDangerAlert, false); });
+    TheExpeditions().mapTab->OnOpen.Register(this, [] { SetAlert(newDangerAlert, false); });
     CheckAlerts();
 }
 
@@ -85,7 +86,7 @@ bool ExpeditionManager::IsIdle() const {
 
 bool ExpeditionManager::IsWaiting(const Expedition& expedition) const {
     auto isOut = [](auto& other) { return other->State() != ExpeditionState::Available; };
-    return !mapTab->IsLocked() && std::ranges::none_of(activeExpeditions, isOut) && expedition.CanBeStaffed();
+    return !TheExpeditions().mapTab->IsLocked() && std::ranges::none_of(activeExpeditions, isOut) && expedition.CanBeStaffed();
 }
 
 /// Who leaves the game hears when the first of them are back.
@@ -93,7 +94,7 @@ void ExpeditionManager::OnPause(bool isPaused) {
     std::optional<TimeSpan> first;
     for (auto& expedition : activeExpeditions)
         if (expedition->State() == ExpeditionState::InProgress) first = std::min(first.value_or(expedition->RemainingTime()), expedition->RemainingTime());
-    if (isPaused && first) PushNotificationExtensions::LeaveNotice(expeditionNotification, *first);
+    if (isPaused && first) PushNotificationExtensions::LeaveNotice(expeditionIsBack, *first);
 }
 
 // ---- what happens to them
@@ -131,10 +132,10 @@ void ExpeditionManager::OpenWindow(int slot) {
     constexpr float secondsToTheMap = 0.8f;
     auto open = [this, slot] {
         auto expedition = GetExpedition(slot);
-        if (expedition && mapTab->IsOpen()) openUIExpedition->Raise(expedition);
+        if (expedition && TheExpeditions().mapTab->IsOpen()) TheExpeditions().openUIExpedition->Raise(expedition);
     };
-    if (mapTab->IsOpen()) return open();
-    mapTab->RequestOpen();
+    if (TheExpeditions().mapTab->IsOpen()) return open();
+    TheExpeditions().mapTab->RequestOpen();
     After(this, secondsToTheMap, Clock::Real, open);
 }
 
@@ -155,7 +156,7 @@ void ExpeditionManager::CheckAlerts() const {
 }
 
 void ExpeditionManager::Announce(ExpeditionRank rank) const {
-    if (!mapTab || mapTab->IsLocked()) return;
+    if (!TheExpeditions().mapTab || TheExpeditions().mapTab->IsLocked()) return;
     SetAlert(newDangerAlert, true);
     UIWarnings::ShowWarn(newDangerLocalized.Get(fmt::format("{} {}", GameBoxHelper::GetEmoji(rank), GameBoxHelper::GetName(rank))), secondsToRead);
 }

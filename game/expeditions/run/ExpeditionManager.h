@@ -13,7 +13,6 @@
 class ExpeditionVariable;
 class KV_NotificationData;
 class KV_SoundSet;
-class TabData;
 
 /// One of the first expeditions, the same for everybody.
 struct ExpeditionTutorial {
@@ -31,14 +30,11 @@ public:
 
     KV_Dictionary<ExpeditionRank, Ref<ExpeditionVariable>> expeditions;
     std::vector<ExpeditionTutorial> tutorialExpeditions;  // one for each slot
-    Ref<SharedVoidEvent> endExpeditionTutorial;           // from then on there are new ones each day
-    Ref<SharedVoidEvent> onStartAnyExpedition;
+    Usual<SharedVoidEvent> onStartAnyExpedition;          // from the first on there are new ones each day
     Usual<KV_SaveGroup> expeditionSave{"ExpeditionsSave"};
     Reward expedidionPlaceReward;                         // of each place that was visited, once
-    Ref<KV_NotificationData> expeditionNotification;
+    Usual<KV_NotificationData> expeditionIsBack;
     Ref<KV_SoundSet> SFX_CompleteExpedition;
-    Usual<TabData> mapTab;
-    Usual<ExpeditionEvent> openUIExpedition;
     LocalizedString newDangerLocalized{"expeditions.NewDanger"}, backLocalized{"expeditions.IsBack"}, idleLocalized{"expeditions.Idle"};
 
     ExpeditionHistory History;
@@ -57,8 +53,8 @@ public:
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
     void OpenWindow(int slot);  // from anywhere: it lies on the map
 
-    FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, endExpeditionTutorial, onStartAnyExpedition, expeditionSave,
-           expedidionPlaceReward, expeditionNotification, SFX_CompleteExpedition, mapTab, openUIExpedition, newDangerLocalized, backLocalized, idleLocalized)
+    FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, onStartAnyExpedition, expeditionSave,
+           expedidionPlaceReward, expeditionIsBack, SFX_CompleteExpedition, newDangerLocalized, backLocalized, idleLocalized)
 
 protected:
     void OnCreate() override;

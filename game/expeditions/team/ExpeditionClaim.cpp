@@ -1,5 +1,6 @@
 #include "game/expeditions/team/ExpeditionClaim.h"
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/Worker.h"
 #include "game/core/economy/KV_Currency.h"
@@ -52,7 +53,7 @@ GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
     const ExpeditionReward& reward = expedition.ExpeditionReward();
     GatherScreenData found{.Exp = reward.TotalExperience()};
     double bonus = GetBonus(expedition, found.Exp, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
-    reward.CampLevel->EarnXP(float(bonus + found.Exp));
+    TheCamp().campLevel->EarnXP(float(bonus + found.Exp));
     for (auto& one : reward.Rewards) {
         if (one.RewardType == ExpeditionRewardType::Supply) found.Supplies += PaySupplies(expedition, one);
         else found.Resources[one.Currency] += PayCurrency(expedition, one);

@@ -7,6 +7,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIWorker.h"
 #include "game/core/autoplay/PlayerMove.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/map/UIMapTab.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/expeditions/team/UIAddAllyButton.h"
@@ -28,8 +29,8 @@ static Window* FindOpen() {
 static bool CanBePrepared(const Saved<Expedition>& expedition) { return expedition->State() == ExpeditionState::Available && expedition->CanBeStaffed(); }
 
 static bool IsMapWanted() {
-    auto* tab = Statics<Content>().Find<TabData>("MapTab");
-    if (!tab || tab->IsOpen() || tab->IsLocked() || !ExpeditionManager::HasInstance()) return false;
+    auto& tab = TheExpeditions().mapTab;
+    if (tab->IsOpen() || tab->IsLocked() || !ExpeditionManager::HasInstance()) return false;
     return std::ranges::any_of(ExpeditionManager::Instance()->ActiveExpeditions(), CanBePrepared);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
@@ -20,9 +21,9 @@ void UIAddAllyButton::OnClick() {
 /// Who alone may go is there already, but grey.
 void UIAddAllyButton::Setup(const Ref<Worker>& worker, const Ref<AllyData>& onlyFor, std::function<void()> does) {
     onClick = std::move(does);
-    auto kind = worker ? alliesManager->allies[std::size_t(worker->IndexAlly)] : onlyFor;
+    auto kind = worker ? TheAllies().roster->allies[std::size_t(worker->IndexAlly)] : onlyFor;
     if (!kind) return ShowFace(false, roleLocalized.Get(), "well");
-    auto strongest = alliesManager->GetHigherAllyTier(kind);
+    auto strongest = TheAllies().roster->GetHigherAllyTier(kind);
     AllyFaces::Show(*allyIcon, kind, strongest ? strongest->Tier : 1);
     allyIcon->SetGrey(!worker);
     ShowFace(true, kind->Name, worker ? std::string(EnumName(kind->Rarity)) : "well");

@@ -4,7 +4,6 @@
 #include "engine/text/Texts.h"
 #include <functional>
 
-class AlliesManager;
 class AllyData;
 class Button;
 class Element;
@@ -15,7 +14,6 @@ class Worker;
 
 class UIAddAllyButton : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Button> button;
     Needed<Element> imageButton;    // of the colour of his rarity
     Needed<Picture> allyIcon;
@@ -33,7 +31,7 @@ public:
     /// Cards of heroes have the colours of rarities, too.
     static const char* GetSurface(const HeroData&);
 
-    FIELDS(UIAddAllyButton, Component, alliesManager, button, imageButton, allyIcon, nameText, free, next, roleLocalized)
+    FIELDS(UIAddAllyButton, Component, button, imageButton, allyIcon, nameText, free, next, roleLocalized)
 
 protected:
     void OnCreate() override;

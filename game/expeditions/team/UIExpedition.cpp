@@ -7,10 +7,12 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/library/Utility.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/team/ExpeditionClaim.h"
@@ -33,8 +35,8 @@ void UIExpedition::OnCreate() {
 
 void UIExpedition::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
-    openExpedition->Register(this, &UIExpedition::Show);
-    if (onCofirmLeader) onCofirmLeader->Register(this, &UIExpedition::GoOnWithAllies);
+    TheExpeditions().openUIExpedition->Register(this, &UIExpedition::Show);
+    TheExpeditions().onConfirmLeader->Register(this, &UIExpedition::GoOnWithAllies);
     beginButton->SetupOnClick([this] { OnClickBegin(); });
     collectButton->SetupOnClick([this] { ClaimReward(); });
 }
@@ -60,7 +62,7 @@ void UIExpedition::Listen(bool to) {
 
 /// A video may end when another expedition is shown, or when nothing is left to be shortened.
 void UIExpedition::SetupTimeReduction() {
-    removeMinutesButton->Setup([bought = expedition, minutes = timeReduction->AmountReduction, sound = SFX_ReduceTime] {
+    removeMinutesButton->Setup([bought = expedition, minutes = expeditionTimeReduction->AmountReduction, sound = SFX_ReduceTime] {
         if (bought->State() != ExpeditionState::InProgress || !bought->CanRemoveMinutes()) return;
         KV_AudioHelper::Play(sound);
         bought->RemoveMinutes(minutes);
@@ -92,7 +94,7 @@ void UIExpedition::Refresh() {
     collectedButton->SetActive(expedition->Collected);
     removeMinutesButton->GetObject().SetActive(state == ExpeditionState::InProgress);
     removeMinutesButton->SetUseful(expedition->CanRemoveMinutes());
-    removeText->SetText(removeLocalized.Get(timeReduction->AmountReduction, Expedition::mostSkips - expedition->RVUseds, Expedition::mostSkips));
+    removeText->SetText(removeLocalized.Get(expeditionTimeReduction->AmountReduction, Expedition::mostSkips - expedition->RVUseds, Expedition::mostSkips));
     expeditionDurationText->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));
     ShowTeam();
     ShowTime();
@@ -144,13 +146,13 @@ void UIExpedition::OnFrame() {
 // ---- what it does
 
 void UIExpedition::OpenSelectLeader() {
-    if (IsOpen() && expedition->State() == ExpeditionState::Available) openUIExpeditionLeader->Raise(expedition);
+    if (IsOpen() && expedition->State() == ExpeditionState::Available) TheExpeditions().openUIExpeditionLeader->Raise(expedition);
 }
 
 void UIExpedition::OpenSelectAlly(int place) {
     if (!IsOpen() || expedition->State() != ExpeditionState::Available) return;
-    SetIfSet(currenAllyIndex, place);
-    (place == 0 && expedition->NeedSpecificAlly() ? openUIExpeditionRequiredAlly : openUIExpeditionAllies)->Raise(expedition);
+    SetIfSet(currentAllyIndex, place);
+    (place == 0 && expedition->NeedSpecificAlly() ? TheExpeditions().openUIExpeditionRequiredAlly : TheExpeditions().openUIExpeditionAllies)->Raise(expedition);
 }
 
 /// Whoever has just found a leader looks for his people next.
@@ -169,16 +171,16 @@ void UIExpedition::OnClickBegin() {
 
 void UIExpedition::ClaimReward() {
     if (!IsOpen() || expedition->State() != ExpeditionState::Completed || expedition->Collected) return;
-    SetIfSet(gatherAllScreen, true);
+    TheCamp().gatherScreenOpened->SetValue(true);
     GatherScreenData found = ExpeditionClaim::Pay(*expedition);
     Close();
-    claimEvent->Raise(found);
+    openSpoils->Raise(found);
 }
 
 // ---- out of its pin, and back
 
 Vector2 UIExpedition::GetWayToPin() const {
-    Vector3 pin = uiExpeditionTargetPosition ? uiExpeditionTargetPosition->GetValue() : Vector3(0);
+    Vector3 pin = TheExpeditions().expeditionTargetPosition ? TheExpeditions().expeditionTargetPosition->GetValue() : Vector3(0);
     if (pin == Vector3(0)) return {0, 0};
     return (Vector2(pin) - Vector2(panel->GetObject().GetPosition())) / panel->GetPixelsPerUnit() + panel->GetAnchoredPosition();
 }

@@ -20,7 +20,7 @@ class UICouponOrVideo;
 
 class UIExpedition : public UICampWindow {
 public:
-    Needed<CampTimeReduction> timeReduction;
+    Usual<CampTimeReduction> expeditionTimeReduction;
     Needed<SceneObject> shown;
     Needed<Element> veil, panel;
     Needed<Label> titleText, expeditionDangerText, expeditionDurationText, expeditionRemainingText, alliesBonusesText;
@@ -37,12 +37,9 @@ public:
     LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized;
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 
-    Ref<ExpeditionEvent> openExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
-    Ref<GatherScreenDataEvent> claimEvent;
-    Usual<SharedBool> gatherAllScreen{"GatherScreenOpened"};  // a new level of the camp waits for its end
-    Ref<SharedVoidEvent> onBeginExpedition, onCofirmLeader;
-    Ref<SharedInt> currenAllyIndex;
-    Ref<SharedVector3> uiExpeditionTargetPosition;
+    Usual<GatherScreenDataEvent> openSpoils;
+    Usual<SharedVoidEvent> onBeginExpedition;
+    Usual<SharedInt> currentAllyIndex;
 
     void Show(const Saved<Expedition>&);
     void OpenSelectLeader();
@@ -52,12 +49,11 @@ public:
     const Saved<Expedition>& Shown() const { return expedition; }
     UIAddAllyButton* GetNextPlace() const;  // of the leader, or of the first ally who is missing; none: they are complete
 
-    FIELDS(UIExpedition, UICampWindow, timeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
+    FIELDS(UIExpedition, UICampWindow, expeditionTimeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
            removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
-           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, SFX_BeginExpedition,
-           SFX_ReduceTime, openExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly, claimEvent,
-           gatherAllScreen, onBeginExpedition, onCofirmLeader, currenAllyIndex, uiExpeditionTargetPosition)
+           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
+           onBeginExpedition, currentAllyIndex)
 
 protected:
     void OnCreate() override;

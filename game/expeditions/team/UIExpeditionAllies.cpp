@@ -9,6 +9,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIPopupWorker.h"
 #include "game/camp/screens/people/UIWorker.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/team/UICurrentAlly.h"
 #include "game/facade/GameBoxHelper.h"
@@ -21,7 +22,7 @@ static constexpr float secondsToScroll = 0.15f;
 
 void UIExpeditionAllies::OnFirstFrame() {
     UITeamWindow::OnFirstFrame();
-    openExpeditionAllies->Register(this, &UIExpeditionAllies::Show);
+    TheExpeditions().openUIExpeditionAllies->Register(this, &UIExpeditionAllies::Show);
     removeButton->Get<Button>()->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(whoStaysLocalized.Get()); });
 }
 

@@ -18,8 +18,7 @@ public:
     Needed<Template> templateCurrentAlly, templateWorker;  // a UICurrentAlly, a UIWorker
     LocalizedString chooseLocalized, fullLocalized, keptLocalized;  // {0}: the ally for whom the place is kept
     LocalizedString whoStaysLocalized;
-    Ref<ExpeditionEvent> openExpeditionAllies;
-    Ref<SharedVoidEvent> onSelectAlly, onConfirmAlly;
+    Usual<SharedVoidEvent> onSelectAlly, onConfirmAlly;
 
     void Show(const Saved<Expedition>&);
     void Remove() override;
@@ -29,8 +28,8 @@ public:
     bool ComesAlong(const Ref<Worker>&) const;
     const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }
 
-    FIELDS(UIExpeditionAllies, UITeamWindow, alliesBonusesText, uIPopupWorker, contentCurrentAllies, workersContent, templateCurrentAlly, templateWorker,
-           chooseLocalized, fullLocalized, keptLocalized, whoStaysLocalized, openExpeditionAllies, onSelectAlly, onConfirmAlly)
+    FIELDS(UIExpeditionAllies, UITeamWindow, alliesBonusesText, uIPopupWorker, contentCurrentAllies, workersContent, templateCurrentAlly,
+           templateWorker, chooseLocalized, fullLocalized, keptLocalized, whoStaysLocalized, onSelectAlly, onConfirmAlly)
 
 protected:
     void OnFirstFrame() override;

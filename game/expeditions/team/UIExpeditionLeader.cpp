@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/team/UIAddAllyButton.h"
 #include "game/expeditions/team/UILeader.h"
@@ -13,7 +14,7 @@ REGISTER(UIExpeditionLeader);
 
 void UIExpeditionLeader::OnFirstFrame() {
     UITeamWindow::OnFirstFrame();
-    openExpeditionLeader->Register(this, &UIExpeditionLeader::Show);
+    TheExpeditions().openUIExpeditionLeader->Register(this, &UIExpeditionLeader::Show);
 }
 
 void UIExpeditionLeader::Show(const Saved<Expedition>& which) {
@@ -51,7 +52,7 @@ void UIExpeditionLeader::Confirm() {
     if (equipped) manager.StartUseLeader(equipped, expedition->Place);
     expedition->SetLeader(equipped);
     Close();
-    RaiseIfSet(onCofirmLeader);
+    TheExpeditions().onConfirmLeader->Raise();
 }
 
 std::string UIExpeditionLeader::GetAbout() const {

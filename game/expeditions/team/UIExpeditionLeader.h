@@ -15,8 +15,7 @@ public:
     Needed<Template> templateLeader;  // a UILeader
     Needed<SceneObject> leaderContent;
     LocalizedString chooseLocalized, nobodyLocalized;
-    Ref<ExpeditionEvent> openExpeditionLeader;
-    Ref<SharedVoidEvent> onSelectLeader, onCofirmLeader;
+    Usual<SharedVoidEvent> onSelectLeader;
 
     void Show(const Saved<Expedition>&);
     void Remove() override;
@@ -26,7 +25,7 @@ public:
     const std::vector<Ref<UILeader>>& Cards() const { return uiLeaders; }
 
     FIELDS(UIExpeditionLeader, UITeamWindow, iconCurrentLeader, aboutText, templateLeader, leaderContent, chooseLocalized, nobodyLocalized,
-           openExpeditionLeader, onSelectLeader, onCofirmLeader)
+           onSelectLeader)
 
 protected:
     void OnFirstFrame() override;

@@ -2,10 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIWorker.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/team/UIAddAllyButton.h"
 #include "game/facade/GameBoxHelper.h"
@@ -14,7 +16,7 @@ REGISTER(UIExpeditionRequiredAlly);
 
 void UIExpeditionRequiredAlly::OnFirstFrame() {
     UITeamWindow::OnFirstFrame();
-    openExpeditionRequiredAlly->Register(this, &UIExpeditionRequiredAlly::Show);
+    TheExpeditions().openUIExpeditionRequiredAlly->Register(this, &UIExpeditionRequiredAlly::Show);
 }
 
 bool UIExpeditionRequiredAlly::IsOwned() const { return required && WorkersManager::Instance()->IsUnlockedWorker(required); }
@@ -23,7 +25,7 @@ void UIExpeditionRequiredAlly::Show(const Saved<Expedition>& which) {
     if (IsOpen()) return;
     OpenFor(which);
     auto kind = expedition->SpecificAllyRequired();
-    required = WorkersManager::Instance()->GetSpecifWorker(alliesManager->GetIndexAlly(kind));
+    required = WorkersManager::Instance()->GetSpecifWorker(TheAllies().roster->GetIndexAlly(kind));
     equipped = WorkersManager::Instance()->GetWorker(expedition->IndexAllies[0]);
     if (IsOwned()) uIWorker->Setup(required, *expedition, [this](UIWorker&) { OnSelectWorker(); });
     uIWorker->GetObject().SetActive(IsOwned());

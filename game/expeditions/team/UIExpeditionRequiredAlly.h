@@ -2,26 +2,22 @@
 #pragma once
 #include "game/expeditions/team/UITeamWindow.h"
 
-class AlliesManager;
 class UIAddAllyButton;
 class UIWorker;
 
 class UIExpeditionRequiredAlly : public UITeamWindow {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<UIWorker> uIWorker;
     Needed<UIAddAllyButton> currentWorker;
     Needed<Label> notOwned, alliesBonusesText;
     LocalizedString keptLocalized, notOwnedLocalized;  // {0}: the ally; whom the player has yet to find
-    Ref<ExpeditionEvent> openExpeditionRequiredAlly;
 
     void Show(const Saved<Expedition>&);
     void Remove() override;
     void Confirm() override;
     bool HasWorker() const { return bool(equipped); }
 
-    FIELDS(UIExpeditionRequiredAlly, UITeamWindow, alliesManager, uIWorker, currentWorker, notOwned, alliesBonusesText, keptLocalized, notOwnedLocalized,
-           openExpeditionRequiredAlly)
+    FIELDS(UIExpeditionRequiredAlly, UITeamWindow, uIWorker, currentWorker, notOwned, alliesBonusesText, keptLocalized, notOwnedLocalized)
 
 protected:
     void OnFirstFrame() override;

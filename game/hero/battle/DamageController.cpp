@@ -1,4 +1,9 @@
 #include "game/hero/battle/DamageController.h"
 #include "engine/data/Registry.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(DamageController);
+
+void DamageController::HitDamage(const DamageInfo& hit) {
+    if (!TheBattle().inBossPresentation->GetValue()) onHitDamage.Raise(hit);
+}

@@ -3,17 +3,14 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
-#include "engine/shared/SharedVariable.h"
 #include "game/hero/DamageInfo.h"
 
 class DamageController : public Component {
 public:
-    Usual<SharedBool> inBossPresentation;
-
-    void HitDamage(const DamageInfo& hit) { if (!IsOn(inBossPresentation)) onHitDamage.Raise(hit); }
+    void HitDamage(const DamageInfo&);
     template <class T, class Does> void Register(T* receiver, Does does) { onHitDamage.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { onHitDamage.Unregister(receiver, does); }
-    FIELDS(DamageController, Component, inBossPresentation)
+    FIELDS(DamageController, Component)
 
 private:
     Event<DamageInfo> onHitDamage;

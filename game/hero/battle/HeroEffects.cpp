@@ -12,7 +12,7 @@ REGISTER(HeroEffects);
 void HeroEffects::OnCreate() {
     auto showUpgrade = [this] { fxUpgrade->Restart(); };
     player->health->onNewTotal.Register(this, showUpgrade);
-    onUpgradeDamage->Register(this, showUpgrade);
+    onUpgradeAttack->Register(this, showUpgrade);
     onUpgradeIncome->Register(this, showUpgrade);
     player->onChangeState.Register(this, &HeroEffects::OnState);
     TheBattle().inputMode->onChange.Register(this, &HeroEffects::UpdateFXWind);

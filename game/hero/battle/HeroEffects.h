@@ -18,10 +18,11 @@ public:
     Needed<SceneObject> effectsToDisableOnDeath;
     Ref<KV_SoundSet> SFX_Footsteps;
     Usual<Speed2XBoost> boostSpeed{"Speed2XBoost"};
-    Usual<SharedVoidEvent> onUpgradeDamage{"OnUpgradeAttack"}, onUpgradeIncome;
+    Usual<SharedVoidEvent> onUpgradeIncome;
+    Usual<SharedVoidEvent> onUpgradeAttack;
 
     FIELDS(HeroEffects, Component, player, fxUpgrade, fxWind, fxInputFast, fxInputBoostFast, effectsToDisableOnDeath, SFX_Footsteps,
-           boostSpeed, onUpgradeDamage, onUpgradeIncome)
+           boostSpeed, onUpgradeAttack, onUpgradeIncome)
 
 protected:
     void OnCreate() override;

@@ -58,6 +58,7 @@ void PlayerController::OnFrame() {
     if (attack->ChooseTarget() && !TheBattle().keepRunningAttack->GetValue()) alliesController->StartAttack(attack->Target());
     CheckState();
     if (currentState == PlayerState::Attacking) attack->Strike();
+    health->Bleed();
 }
 
 /// Somebody whom he has passed comes after him, and nobody is nearer.

@@ -3,13 +3,14 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(EquippedWeapons);
 
 void EquippedWeapons::BeginAnewLater() {
-    closeNavigation->Unregister(this, &EquippedWeapons::OnCloseNavigation);
+    TheInterface().onCloseTabs->Unregister(this, &EquippedWeapons::OnCloseNavigation);
     TheRun().requestRestartLevel->Unregister(this, &EquippedWeapons::OnRestartLevel);
-    closeNavigation->Register(this, &EquippedWeapons::OnCloseNavigation);
+    TheInterface().onCloseTabs->Register(this, &EquippedWeapons::OnCloseNavigation);
     TheRun().requestRestartLevel->Register(this, &EquippedWeapons::OnRestartLevel);
 }
 
@@ -19,7 +20,7 @@ void EquippedWeapons::OnCloseNavigation() {
 }
 
 void EquippedWeapons::OnRestartLevel() {
-    closeNavigation->Unregister(this, &EquippedWeapons::OnCloseNavigation);
+    TheInterface().onCloseTabs->Unregister(this, &EquippedWeapons::OnCloseNavigation);
     TheRun().requestRestartLevel->Unregister(this, &EquippedWeapons::OnRestartLevel);
     onEquipWeapon->Raise();
 }

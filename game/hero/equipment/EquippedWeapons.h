@@ -6,8 +6,8 @@
 
 class EquippedWeapons : public ConfigAsset {
 public:
-    Usual<SharedBool> secondaryWeaponEquipped{"SecondWeaponEquipped"};
-    Usual<SharedVoidEvent> onEquipWeapon, closeNavigation{"OnCloseTabs"};
+    Usual<SharedBool> secondWeaponEquipped;
+    Usual<SharedVoidEvent> onEquipWeapon;
 
     /// Another weapon was taken: the level begins anew with it as soon as the player is back from the sections.
     void BeginAnewLater();
@@ -15,7 +15,7 @@ public:
     std::string GetDps(WeaponSet) const;
     std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }
 
-    FIELDS(EquippedWeapons, ConfigAsset, secondaryWeaponEquipped, onEquipWeapon, closeNavigation)
+    FIELDS(EquippedWeapons, ConfigAsset, secondWeaponEquipped, onEquipWeapon)
 
 private:
     void OnCloseNavigation();

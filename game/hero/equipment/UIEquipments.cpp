@@ -9,6 +9,7 @@
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -35,17 +36,17 @@ void UIEquipments::OnOpen() {
 
 void UIEquipments::OnClose() {
     if (weaponSelect->IsOpen()) weaponSelect->Close();
-    RaiseIfSet(closeRenderProtagonist);
+    TheInterface().endHeroPicture->Raise();
     KV_AlertManager::RemoveAlert("Hero/Weapon");  // but not the new ones that he did not scroll to
 }
 
 void UIEquipments::Refresh() {
     if (!IsOpen()) return;
-    assets->secondaryWeaponEquipped->SetValue(WeaponManager::SecondaryEquipped());
+    assets->secondWeaponEquipped->SetValue(WeaponManager::SecondaryEquipped());
     upgradeAllButton->SetButtonColor(WeaponManager::CanUpgradeAnyWeapon() ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
     primary->UpdatePanelInfo();
     secondary->UpdatePanelInfo();
-    RaiseIfSet(renderWeapon, WeaponManager::Primary());
+    TheInterface().showHeroWith->Raise(WeaponManager::Primary());
     if (noSecond) noSecond->SetText(weaponSelect->secondWeapon.IsOpen() ? chooseSecond.Get() : weaponSelect->secondWeapon.GetText());
     for (auto& one : panels) one->Refresh();
     ShowBestFirst(panels);
@@ -86,11 +87,11 @@ void UIEquipments::UpgradeAll() {
 
 void UIEquipments::AskToEquip(WeaponSet weapon, bool isPrimary) {
     const LocalizedString& title = isPrimary ? popupConfirmPrimary : popupConfirmSecondary;
-    requestOpenPopupConfirm->Raise({.Title = title.Get(WeaponManager::GetWeaponName(weapon), AssetsBox::Level()),
-                                    .Description = popupConfirmDescription.Get(),
-                                    .PositiveButton = popupConfirmPositiveButton.Get(),
-                                    .NegativeButton = popupConfirmNegativeButton.Get(),
-                                    .PositiveAction = [self = Ref(this), weapon, isPrimary] { if (self) self->EquipWeapon(weapon, isPrimary); }});
+    TheInterface().openConfirm->Raise({.Title = title.Get(WeaponManager::GetWeaponName(weapon), AssetsBox::Level()),
+                                       .Description = popupConfirmDescription.Get(),
+                                       .PositiveButton = popupConfirmPositiveButton.Get(),
+                                       .NegativeButton = popupConfirmNegativeButton.Get(),
+                                       .PositiveAction = [self = Ref(this), weapon, isPrimary] { if (self) self->EquipWeapon(weapon, isPrimary); }});
 }
 
 void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {

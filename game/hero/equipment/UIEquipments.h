@@ -23,9 +23,6 @@ public:
     LocalizedString weaponLocked, cardsMissing, allCardsMissing, chooseSecond;
     Ref<Label> noSecond;  // says how to carry a second weapon
     Ref<CreateReferencesWeaponsEquipments> references;
-    Usual<WeaponSetEvent> renderWeapon{"ShowHeroWith"};  // the hero shows himself with what he carries
-    Usual<SharedVoidEvent> closeRenderProtagonist{"EndHeroPicture"};
-    Usual<PopupConfirmDataEvent> requestOpenPopupConfirm{"OpenConfirm"};
     LocalizedString popupConfirmPrimary, popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
     void Refresh();
@@ -34,7 +31,7 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, assets, panels, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references, renderWeapon, closeRenderProtagonist, requestOpenPopupConfirm, popupConfirmPrimary,
+           equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references, popupConfirmPrimary,
            popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
     OPERATIONS(UIEquipments, UpgradeAll)
 

@@ -1,18 +1,19 @@
 #include "game/hero/equipment/UIPopupNewWeapon.h"
 #include "engine/ui/Label.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(UIPopupNewWeapon);
 
 void UIPopupNewWeapon::OnStart() {
-    onChangeWeapon->Register(this, [this](const Ref<WeaponData>& weapon) {
+    newWeapon->Register(this, [this](const Ref<WeaponData>& weapon) {
         nameText->SetText(WeaponManager::GetWeaponName(weapon->Weapon));
-        renderWeapon->Raise({weapon->Weapon});
+        TheInterface().showWeapon->Raise({weapon->Weapon});
         Open();
     });
 }
 
 void UIPopupNewWeapon::OnClose() {
     UIGenericWindow::OnClose();
-    RaiseIfSet(endRender);
+    TheInterface().endWeapon->Raise();
 }

@@ -9,11 +9,9 @@ class Label;
 class UIPopupNewWeapon : public UIGenericWindow {
 public:
     Needed<Label> nameText;
-    Usual<UIRenderWeaponEvent> renderWeapon{"ShowWeapon"};  // it turns on its stage
-    Usual<SharedVoidEvent> endRender{"EndWeapon"};
-    Usual<WeaponDataEvent> onChangeWeapon{"NewWeapon"};
+    Usual<WeaponDataEvent> newWeapon;
 
-    FIELDS(UIPopupNewWeapon, UIGenericWindow, nameText, renderWeapon, endRender, onChangeWeapon)
+    FIELDS(UIPopupNewWeapon, UIGenericWindow, nameText, newWeapon)
 
 protected:
     void OnClose() override;

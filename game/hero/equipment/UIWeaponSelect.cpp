@@ -8,6 +8,7 @@
 #include "game/hero/HeroBoard.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UIWeaponSelect);
@@ -22,14 +23,14 @@ void UIWeaponSelect::OnFirstFrame() {
 
 void UIWeaponSelect::Show(WeaponSet weapon) {
     weaponSelected = weapon;
-    renderWeapon->Raise({weapon});
+    TheInterface().showWeapon->Raise({weapon});
     UpdateInfo();
     Open();
 }
 
 void UIWeaponSelect::OnClose() {
     popupProperties->Hide();
-    RaiseIfSet(endRender);
+    TheInterface().endWeapon->Raise();
 }
 
 void UIWeaponSelect::OnUpgrade() {

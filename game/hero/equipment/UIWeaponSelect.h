@@ -17,8 +17,6 @@ public:
     Needed<Element> panel;               // in the colour of its rarity
     Needed<Label> nameText, levelText, rarityText, dpsText, damageText, rofText, rangeText;
     Ref<SceneObject> againstPrimary, againstSecondary;  // each with the Carried weapon, and how much Better or Worse this one is
-    Usual<UIRenderWeaponEvent> renderWeapon{"ShowWeapon"};
-    Usual<SharedVoidEvent> endRender{"EndWeapon"};
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
     std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
     Needed<UIPopupProperties> popupProperties;
@@ -33,8 +31,9 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weaponSelected; }
 
-    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, panel, nameText, levelText, rarityText, dpsText, damageText, rofText, rangeText, againstPrimary,
-           againstSecondary, renderWeapon, endRender, upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, LOC_Level, secondWeapon)
+    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, panel, nameText, levelText, rarityText, dpsText, damageText, rofText,
+           rangeText, againstPrimary, againstSecondary, upgradeButton, primaryButton, secondaryButton, propertySlots,
+           popupProperties, LOC_Level, secondWeapon)
 
 protected:
     void OnFirstFrame() override;

@@ -12,6 +12,7 @@
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/tutorial/references/TutorialReference.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 
@@ -37,7 +38,7 @@ void UIHero::OnOpen() { SelectHero(TheHero().currentHero->GetValue()); }
 
 void UIHero::OnClose() {
     KV_AlertManager::ClearGroup("Hero/Heroes");
-    closeRenderObjectts->Raise();
+    TheInterface().endHeroPreview->Raise();
 }
 
 void UIHero::SelectHero(int index) {
@@ -51,7 +52,7 @@ void UIHero::SelectHero(int index) {
     }
     UIRenderObjectData picture = hero.RenderMenuData;
     picture.AmbientColorBlack = hero.Locked();
-    renderHero->Raise(picture);
+    TheInterface().showHeroPreview->Raise(picture);
     if (IsOpen()) KV_AudioHelper::Play(hero.SFX_Selected);
     ShowButtons(hero);
     ShowTraining();
@@ -86,11 +87,11 @@ void UIHero::ShowButtons(const HeroData& hero) {
 
 void UIHero::AskToEquip() {
     int wanted = selectedHero;
-    popupConfirm->Raise({.Title = popupConfirmTitle.Get(GetHero(wanted)->Name.Get(), AssetsBox::Level()),
-                         .Description = popupConfirmDescription.Get(),
-                         .PositiveButton = popupConfirmPositiveButton.Get(),
-                         .NegativeButton = popupConfirmNegativeButton.Get(),
-                         .PositiveAction = [self = Ref(this), wanted] { if (self) self->Equip(wanted); }});  // the section may have closed
+    TheInterface().openConfirm->Raise({.Title = popupConfirmTitle.Get(GetHero(wanted)->Name.Get(), AssetsBox::Level()),
+                                       .Description = popupConfirmDescription.Get(),
+                                       .PositiveButton = popupConfirmPositiveButton.Get(),
+                                       .NegativeButton = popupConfirmNegativeButton.Get(),
+                                       .PositiveAction = [self = Ref(this), wanted] { if (self) self->Equip(wanted); }});  // the section may have closed
 }
 
 /// He takes over when the level begins again. By then this screen is gone.

@@ -20,23 +20,19 @@ public:
     Needed<Button> nextButton, previousButton;
     Needed<KV_SkeletalButton> equipButton, obtainButton;
     Needed<SceneObject> equippedText;
-    Needed<TabData> trainingTab;                // where the shown hero trains
+    Usual<TabData> trainingTab;                // where the shown hero trains
     Needed<Button> trainingButton;
     Needed<SceneObject> groupButtonsTrain, skillProgress;
     Needed<Label> passiveSkillName, remainingTime;
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
     Needed<TutorialReference> heroCards;  // of those who are locked
-    Usual<UIRenderObjectEvent> renderHero{"ShowHeroPreview"};
-    Usual<SharedVoidEvent> closeRenderObjectts{"EndHeroPreview"};
-    Usual<PopupConfirmDataEvent> popupConfirm{"OpenConfirm"};
     LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
-    FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton, storyTitle, storyText, knackIcon,
-           nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab, trainingButton, groupButtonsTrain, skillProgress,
-           passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons, heroCards, renderHero,
-           closeRenderObjectts, popupConfirm, popupConfirmTitle, popupConfirmDescription,
-           popupConfirmPositiveButton, popupConfirmNegativeButton)
+    FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton,
+           storyTitle, storyText, knackIcon, nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab,
+           trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
+           heroCards, popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
 
 protected:
     void OnTabStart() override;

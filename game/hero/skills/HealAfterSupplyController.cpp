@@ -1,5 +1,6 @@
 #include "game/hero/skills/HealAfterSupplyController.h"
 #include "engine/data/Registry.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/SkillHeals.h"
@@ -7,7 +8,7 @@
 REGISTER(HealAfterSupplyController);
 
 void HealAfterSupplyController::OnFirstFrame() {
-    onOpenSupply->Register(this, &HealAfterSupplyController::SupplyManager_OnOpenSupply);
+    TheEconomy().onOpenSupply->Register(this, &HealAfterSupplyController::SupplyManager_OnOpenSupply);
 }
 
 void HealAfterSupplyController::SupplyManager_OnOpenSupply() {

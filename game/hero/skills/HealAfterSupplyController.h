@@ -11,13 +11,12 @@ class PlayerController;
 class HealAfterSupplyController : public Component {
 public:
     Needed<PlayerController> playerController;
-    Needed<PassiveSkillValues> PS_SPP_PUR_HLT_REG_OBT;
-    Needed<HealIncrease> healIncrease;
-    Usual<SharedVoidEvent> onOpenSupply;
+    Usual<PassiveSkillValues> PS_SPP_PUR_HLT_REG_OBT;
+    Usual<HealIncrease> healIncrease;
 
     void StopHeal() { isHealing = false; }
 
-    FIELDS(HealAfterSupplyController, Component, playerController, PS_SPP_PUR_HLT_REG_OBT, healIncrease, onOpenSupply)
+    FIELDS(HealAfterSupplyController, Component, playerController, PS_SPP_PUR_HLT_REG_OBT, healIncrease)
 
 protected:
     void OnFirstFrame() override;

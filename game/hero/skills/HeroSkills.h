@@ -19,12 +19,12 @@ class WhenBelowXIncreaseAttackSpeed;
 class HeroSkills : public ConfigAsset {
 public:
     // More of everything, in percent by X; the last two of each line by Y for every X of something else.
-    Needed<PassiveSkillValues> PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG;
-    Needed<PassiveSkillValues> PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG;
-    Needed<PassiveSkillValues> PS_WEA_RAN_RGD_IMP;
-    Needed<PassiveSkillValues> PS_BLW_DMG_RED_OBT;  // below X percent of his health: Y percent less damage
-    Needed<PassiveSkillValues> PS_INS_INV;          // once a level he survives with X health, and is safe for Y seconds
-    Needed<PassiveSkillValues> PS_HRD_DEF_HEA, PS_UPG_PUR_HEA;  // heal X percent: at the end of a wave, after an upgrade
+    Usual<PassiveSkillValues> PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG;
+    Usual<PassiveSkillValues> PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG;
+    Usual<PassiveSkillValues> PS_WEA_RAN_RGD_IMP;
+    Usual<PassiveSkillValues> PS_BLW_DMG_RED_OBT;  // below X percent of his health: Y percent less damage
+    Usual<PassiveSkillValues> PS_INS_INV;          // once a level he survives with X health, and is safe for Y seconds
+    Usual<PassiveSkillValues> PS_HRD_DEF_HEA, PS_UPG_PUR_HEA;  // heal X percent: at the end of a wave, after an upgrade
 
     Needed<CriticalHit> ps_CriticalChance;
     Needed<Dodge> ps_Dodge;
@@ -37,13 +37,14 @@ public:
     Needed<ObtainStunChance> ps_ObtainStunChance;
     Needed<WhenBelowXIncreaseAttackSpeed> ps_WhenBelowXIncreaseAttackSpeed;
     Needed<ObtainSlowChance> ps_ObtainSlowChance;
-    Needed<HealIncrease> healIncrease;
+    Usual<HealIncrease> healIncrease;
 
     LargeValue CalcTotalHealth(const LargeValue& base) const;
     LargeValue CalcTotalDamage(const LargeValue& base) const;
 
-    FIELDS(HeroSkills, ConfigAsset, PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG, PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_BSS_DMG_INR,
-           PS_ATK_INR_PER_INC_UPG, PS_WEA_RAN_RGD_IMP, PS_BLW_DMG_RED_OBT, PS_INS_INV, PS_HRD_DEF_HEA, PS_UPG_PUR_HEA, ps_CriticalChance,
-           ps_Dodge, ps_Regeneration, ps_EveryXAttacksOnBosses, ps_AfterXAttacksHeal, ps_BellowXGainYHP, ps_AttackXTimesEarnMoney,
-           ps_KillXTimesToHeal, ps_ObtainStunChance, ps_WhenBelowXIncreaseAttackSpeed, ps_ObtainSlowChance, healIncrease)
+    FIELDS(HeroSkills, ConfigAsset, PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG, PS_ATK_IMP, PS_WEA_MEL_ATK_IMP,
+           PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG, PS_WEA_RAN_RGD_IMP, PS_BLW_DMG_RED_OBT, PS_INS_INV, PS_HRD_DEF_HEA,
+           PS_UPG_PUR_HEA, ps_CriticalChance, ps_Dodge, ps_Regeneration, ps_EveryXAttacksOnBosses, ps_AfterXAttacksHeal,
+           ps_BellowXGainYHP, ps_AttackXTimesEarnMoney, ps_KillXTimesToHeal, ps_ObtainStunChance, ps_WhenBelowXIncreaseAttackSpeed,
+           ps_ObtainSlowChance, healIncrease)
 };

@@ -8,8 +8,8 @@ class PlayerController;
 /// What raises every one of these heals, in percent of its base.
 class HealIncrease : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_ALL_HEA_INR;      // X
-    Needed<PassiveSkillValues> PS_BLW_ALL_HEA_INR;  // Y while he has less than X percent of his health
+    Usual<PassiveSkillValues> PS_ALL_HEA_INR;      // X
+    Usual<PassiveSkillValues> PS_BLW_ALL_HEA_INR;  // Y while he has less than X percent of his health
 
     LargeValue Apply(const LargeValue& base, float percentHealth) const;
     FIELDS(HealIncrease, ConfigAsset, PS_ALL_HEA_INR, PS_BLW_ALL_HEA_INR)
@@ -18,8 +18,8 @@ public:
 /// Every X attacks: Y percent of his health, times his weapon's multiplier.
 class AfterXAttacksHeal : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_ATK_TIM_HEA;
-    Needed<HealIncrease> healIncrease;
+    Usual<PassiveSkillValues> PS_ATK_TIM_HEA;
+    Usual<HealIncrease> healIncrease;
 
     bool Active() const { return PS_ATK_TIM_HEA->Active(); }
     void Attack(const LargeValue& health, const LargeValue& totalHealth, float weaponMultiplier);
@@ -39,8 +39,8 @@ private:
 /// Once a second while he has less than X percent: Y percent of his health.
 class BelowXGainYHP : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_BLW_HLT_REG_OBT;
-    Needed<HealIncrease> healIncrease;
+    Usual<PassiveSkillValues> PS_BLW_HLT_REG_OBT;
+    Usual<HealIncrease> healIncrease;
 
     bool Active() const { return PS_BLW_HLT_REG_OBT->Active(); }
     void CheckPassiveSkill(const LargeValue& totalHealth, const LargeValue& health);  // every frame
@@ -60,8 +60,8 @@ private:
 /// Every X enemies that he kills: Y percent of his health, times his weapon's multiplier.
 class KillXTimesToHeal : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_KLL_TIM_HEA;
-    Needed<HealIncrease> healIncrease;
+    Usual<PassiveSkillValues> PS_KLL_TIM_HEA;
+    Usual<HealIncrease> healIncrease;
 
     void SetPlayerController(const Ref<PlayerController>&);
     void ResetCounter() { counter = 0; }
@@ -79,8 +79,8 @@ private:
 class Regeneration : public ConfigAsset {
 public:
     float RegenerateTime = 1;
-    Needed<PassiveSkillValues> PS_HLT_REG_OBT;
-    Needed<HealIncrease> healIncrease;
+    Usual<PassiveSkillValues> PS_HLT_REG_OBT;
+    Usual<HealIncrease> healIncrease;
 
     bool On() const { return PS_HLT_REG_OBT->Active(); }
     bool CanRegenerate();  // every frame

@@ -10,7 +10,7 @@ class PlayerController;
 class CriticalHit : public ConfigAsset {
 public:
     float BaseValue = 25;  // percent of extra damage
-    Needed<PassiveSkillValues> PS_CRC_OBT, PS_CRC_DMG_INR, PS_CRC_INR, PS_BLW_CRC_INC, PS_CRC_INR_PER_ALL;
+    Usual<PassiveSkillValues> PS_CRC_OBT, PS_CRC_DMG_INR, PS_CRC_INR, PS_BLW_CRC_INC, PS_CRC_INR_PER_ALL;
 
     bool Active() const { return PS_CRC_OBT->Active(); }
     bool DoCriticalHit(const LargeValue& health, const LargeValue& totalHealth) const;  // by lot
@@ -21,7 +21,7 @@ public:
 
 class Dodge : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_DGC_OBT, PS_BLW_DGC_INR;
+    Usual<PassiveSkillValues> PS_DGC_OBT, PS_BLW_DGC_INR;
 
     bool Active() const { return PS_DGC_OBT->Active(); }
     bool Dodged(const LargeValue& health, const LargeValue& totalHealth) const;  // by lot
@@ -32,7 +32,7 @@ public:
 /// Every X-th attack on a boss does Y percent more.
 class EveryXAttacksOnBosses : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_BSS_ATK_TIM_DMG_MUL;
+    Usual<PassiveSkillValues> PS_BSS_ATK_TIM_DMG_MUL;
 
     bool Active() const { return PS_BSS_ATK_TIM_DMG_MUL->Active(); }
     void Attack(const Ref<EnemyTarget>&);              // counts one
@@ -50,7 +50,7 @@ private:
 class Knockback : public ConfigAsset {
 public:
     float Constant = 1, Minimum = 0.25f, Maximum = 1;  // metres
-    Needed<PassiveSkillValues> PS_WEA_MEL_KNB_OBT;
+    Usual<PassiveSkillValues> PS_WEA_MEL_KNB_OBT;
 
     bool Active() const { return PS_WEA_MEL_KNB_OBT->Active(); }
     float GetKnockbackDistance(float weaponMultiplier) const;
@@ -62,7 +62,7 @@ public:
 class ObtainSlowChance : public ConfigAsset {
 public:
     float Constant = 1, SlowPercent = 50, Minimum = 0.25f, Maximum = 6.75f;  // seconds
-    Needed<PassiveSkillValues> PS_SLW_OBT;
+    Usual<PassiveSkillValues> PS_SLW_OBT;
 
     bool Active() const { return PS_SLW_OBT->Active(); }
     void Attack(float weaponMultiplier);
@@ -82,7 +82,7 @@ private:
 class ObtainStunChance : public ConfigAsset {
 public:
     float Constant = 1, Min = 0.25f, Max = 3;  // seconds
-    Needed<PassiveSkillValues> PS_STC_OBT;
+    Usual<PassiveSkillValues> PS_STC_OBT;
 
     bool Active() const { return PS_STC_OBT->Active(); }
     void SetPlayerController(const Ref<PlayerController>& player) { playerController = player; }
@@ -97,7 +97,7 @@ private:
 /// Below X percent of his health the hero attacks Y percent faster.
 class WhenBelowXIncreaseAttackSpeed : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_BLW_ATS_INR;
+    Usual<PassiveSkillValues> PS_BLW_ATS_INR;
 
     void SetPlayerController(const Ref<PlayerController>& player) { playerController = player; }
     bool AttackSpeedUp() const;

@@ -8,7 +8,7 @@ class EnemyStats;
 /// What one kill pays now.
 class TotalIncomePerKill : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
+    Usual<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
     Needed<::EnemyStats> EnemyStats;
 
     double TotalIncome() const;
@@ -23,8 +23,8 @@ private:
 /// Every X attacks of the hero: Y percent of a kill, times his weapon's multiplier.
 class AttackXTimesEarnMoney : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_ATK_TIM_MON;
-    Needed<TotalIncomePerKill> totalIncomePerKill;
+    Usual<PassiveSkillValues> PS_ATK_TIM_MON;
+    Usual<TotalIncomePerKill> totalIncomePerKill;
 
     void Attack(float weaponMultiplier);
     void ResetPassiveSkill() { contAttack = 0; }
@@ -41,8 +41,8 @@ private:
 /// Each attack during the fever: X percent of a kill, times the weapon's multiplier.
 class DuringFeverObtainMoneyPerAttack : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_FVR_MON_PER_ATK;
-    Needed<TotalIncomePerKill> totalIncomePerKill;
+    Usual<PassiveSkillValues> PS_FVR_MON_PER_ATK;
+    Usual<TotalIncomePerKill> totalIncomePerKill;
 
     void Attack(float weaponMultiplier);
 
@@ -52,8 +52,8 @@ public:
 /// Every X taps on the battle: a whole kill.
 class TapsMoneyAward : public ConfigAsset {
 public:
-    Needed<PassiveSkillValues> PS_TAP_MON;
-    Needed<TotalIncomePerKill> totalIncomePerKill;
+    Usual<PassiveSkillValues> PS_TAP_MON;
+    Usual<TotalIncomePerKill> totalIncomePerKill;
 
     void Tap(Vector3 position);  // in pixels, like all that drops
     void EarnMoney(Vector3 position);

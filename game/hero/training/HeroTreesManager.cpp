@@ -38,7 +38,7 @@ void HeroTreesManager::ListenTo(HeroData& hero) {
     tree.OnFinishTraining.Register(this, [this, who = Ref<HeroData>(&hero)](const std::string& node, bool forced) {
         if (!forced && !page->IsOpen()) KV_AlertManager::AddAlert(GetAlert(*who));
         KV_AudioHelper::Play(SFX_EndTraining);
-        onTrainingEvent->Raise({who, node});
+        onTrained->Raise({who, node});
         if (initialized) Count();
     });
 }

@@ -11,8 +11,8 @@ class TabData;
 
 class HeroTreesManager : public Component {
 public:
-    Needed<PassiveSkills> passiveSkills;
-    Usual<OnTraningDataEvent> onTrainingEvent{"OnTrained"};
+    Usual<PassiveSkills> passiveSkills;
+    Usual<OnTraningDataEvent> onTrained;
     Needed<TabData> page;                        // where they train
     Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;
     Ref<KV_NotificationData> heroTrainingNotification;
@@ -20,8 +20,7 @@ public:
     static std::string GetAlert(const HeroData&);
     bool Initialized() const { return initialized; }
 
-    FIELDS(HeroTreesManager, Component, passiveSkills, onTrainingEvent, page, SFX_StartTraining, SFX_EndTraining,
-           heroTrainingNotification)
+    FIELDS(HeroTreesManager, Component, passiveSkills, onTrained, page, SFX_StartTraining, SFX_EndTraining, heroTrainingNotification)
 
 protected:
     void OnCreate() override;

@@ -11,7 +11,7 @@ class KV_SaveGroup;
 
 class EquipmentsManager : public Singleton<EquipmentsManager> {
 public:
-    Needed<KV_SaveGroup> weaponsSave;
+    Usual<KV_SaveGroup> weaponsSave;
 
     static KV_ObserverEvent<WeaponSet>& OnAddCards();
     static KV_ObserverEvent<WeaponSet, int>& OnRemoveCards();

@@ -221,7 +221,8 @@ void WeaponController::Announce() {
     OnAttack.Raise();
     if (Time::SinceStart() < nextSoundTime) return;
     nextSoundTime = Time::SinceStart() + GetAttack().TimeBetweenSounds;
-    KV_AudioHelper::Play(GetAttack().AttackSFX);
+    if (isProtagonist) KV_AudioHelper::Play(GetAttack().AttackSFX);
+    else KV_AudioHelper::PlayBeside(GetAttack().AttackSFX);
 }
 
 void WeaponController::NextAttack() {

@@ -14,7 +14,7 @@ class WeaponManager : public Singleton<WeaponManager> {
 public:
     Needed<WeaponUpdateConfiguration> weaponUpdateConfiguration;
     KV_Dictionary<WeaponSet, Ref<WeaponData>> playerWeapons, alliesWeapons;
-    Needed<KV_SaveGroup> weaponsSave;
+    Usual<KV_SaveGroup> weaponsSave;
     Needed<InputConfiguration> inputConfiguration;
     Usual<SharedList<WeaponSet>> protagonistWeapons;           // those he can own, as they are shown
 

@@ -48,7 +48,7 @@ void UIDamagePopup::Add(const LargeValue& damage, bool critical) {
 void UIDamagePopup::ShowSum() {
     label->SetText(TextOf(sum));
     label->size = isCritical ? fontSizeCriticalHit : fontSize;
-    label->color = isCritical || !textColor ? criticalHitColor : textColor->GetValue();
+    label->color = isCritical ? criticalHitColor : damageColor->GetValue();
     label->icon = isCritical ? criticalHitIcon : nullptr;
 }
 

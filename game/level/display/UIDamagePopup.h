@@ -10,7 +10,7 @@ class WorldLabel;
 
 class UIDamagePopup : public Component {
 public:
-    Usual<SharedColor> textColor{"DamageColor"};
+    Usual<SharedColor> damageColor;
     Color criticalHitColor{1, 0.78f, 0.2f, 1};
     Ref<Sprite> criticalHitIcon;
     float fontSize = 0.42f, fontSizeCriticalHit = 0.49f;  // metres
@@ -26,7 +26,7 @@ public:
 
     int ActiveIndex = -1;  // in the manager's list
 
-    FIELDS(UIDamagePopup, Component, textColor, criticalHitColor, criticalHitIcon, fontSize, fontSizeCriticalHit)
+    FIELDS(UIDamagePopup, Component, damageColor, criticalHitColor, criticalHitIcon, fontSize, fontSizeCriticalHit)
 
 protected:
     void OnDisable() override;

@@ -20,7 +20,8 @@ void UIHealthBar::OnDisable() {
 void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside, float scale, bool isSmooth) {
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
     target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
-    if (bar) bar->SetLook(looks[int(color)]), bar->isOnTop = color == HealthBarColor::Green;  // the hero's
+    bool isHero = color == HealthBarColor::Green;
+    if (bar) bar->SetLook(looks[int(color)]), bar->trailingLook = SurfaceName(isHero ? "bloodBar" : "ashBar"), bar->isOnTop = isHero;
     ResetBar();
     ForceUpdateBarPosition();
 }
@@ -30,12 +31,18 @@ void UIHealthBar::ResetBar() {
     if (bar) bar->share = bar->trailing = 1;
 }
 
-void UIHealthBar::SetBarValue(float share) {
+void UIHealthBar::SetValues(float share, float stillShown) {
     if (!bar) return;
     float lost = bar->share - share;
     if (lost >= 0.4f) Shake(lost >= 0.7f);
     bar->share = std::clamp(share, 0.f, 1.f);
     trailing.Kill();
+    bar->trailing = stillShown;
+}
+
+void UIHealthBar::SetBarValue(float share) {
+    if (!bar) return;
+    SetValues(share, bar->trailing);
     trailing = Tween::To(this, [this] { return bar->trailing; }, [this](float shown) { bar->trailing = shown; }, bar->share, 0.15f, Clock::Scaled)
                    .SetDelay(0.3f).SetEase(Ease::InQuad);
 }

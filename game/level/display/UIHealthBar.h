@@ -14,6 +14,7 @@ public:
 
     void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
     void SetBarValue(float share);
+    void SetValues(float share, float trailing);  // by somebody who says himself what he is still losing
     void ResetBar();
     /// The call comes when it has faded, or when something ends the fading.
     template <class T, class Does> Tween FadeOut(T* receiver, Does does) { return FadeOut(Handler<>(receiver, does)); }

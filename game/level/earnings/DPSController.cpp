@@ -41,8 +41,8 @@ void DPSController::OnLevelStart() {
 }
 
 void DPSController::SetAvarageDPS() {
-    if (!avarageDPS || levelDPS.empty()) return;
+    if (levelDPS.empty()) return;
     LargeValue sum = 0;
     for (auto& dps : levelDPS) sum += dps;
-    avarageDPS->SetValue(int(sum / double(levelDPS.size())));  // kept within an int, however late the level
+    averageDPS->SetValue(int(sum / double(levelDPS.size())));  // kept within an int, however late the level
 }

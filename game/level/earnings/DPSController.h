@@ -9,13 +9,13 @@ class PlayerController;
 class DPSController : public Component {
 public:
     Usual<BoostSO> damageBoost, alliesDamageBoost;
-    Usual<SharedInt> avarageDPS{"AverageDPS"};
+    Usual<SharedInt> averageDPS;
 
     void CalcDPS();
     void OnLevelStart();     // begins the average anew
     void SetAvarageDPS();
 
-    FIELDS(DPSController, Component, damageBoost, alliesDamageBoost, avarageDPS)
+    FIELDS(DPSController, Component, damageBoost, alliesDamageBoost, averageDPS)
     OPERATIONS(DPSController, CalcDPS)
 
 protected:

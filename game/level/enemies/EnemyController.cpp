@@ -36,17 +36,21 @@ void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
     target = nullptr, targetDamageController = nullptr;
     contMultiplier = attackMultiplier = 0;
-    attacking = emerging = presenting = wasHeldUp = stuned = slowed = inLeap = leapUsed = false;
+    attacking = emerging = presenting = wasHeldUp = stuned = slowed = inLeap = false;
+    leapUsed = TheRun().currentLevel->GetValue() < leapsSince;
     burnVulnMultiplier = slowedDecreaseValue = slowedIncreaseValue = 1;
     contCooldown = 999;
     damages = attackingDamage = 0;
+    fall.Begin();
     pushed = Vector3(0);
     turnToLook = GetObject().GetSiblingIndex();
 }
 
 void EnemyController::OnEnable() {
     ForgetLastLife();
-    look.Begin(GetInChildren<FigureModel>(true), IsBoss() ? 0.12f : 0.5f);
+    bool isGreat = enemyClass == ::EnemyClass::Brute;  // giants, too; they are hit all the time, and keep their colours
+    look.Begin(GetInChildren<FigureModel>(true), isGreat ? 0.06f : 0.3f);
+    if (isGreat) look.WarnOfIt();
     if (body) body->SetEnabled(true);
     healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.55f : 0.3f, false);
     if (healthBar) healthBar->Hide();
@@ -135,16 +139,23 @@ void EnemyController::UpdatePresetation(float battleSeconds) {
 // ---- every frame
 
 void EnemyController::OnFrame() {
-    look.Advance(Time::Delta());
+    look.Advance(Time::Delta() * (LiesAtHisFeet() ? 4 : 1));
     if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
     float battleSeconds = BattleDelta();
     UpdateEffects(battleSeconds);
+    if (secondsToFall > 0) Bleed(battleSeconds);
     if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();
     DecideState();
     if (solveCollision) KeepApart();
     if (currentState == EnemyState::Running) Move();
     else if (currentState == EnemyState::Attacking) Attack(battleSeconds);
+}
+
+/// Or behind the hero, and so before the camera: there it would cover him. Whoever ends a level may lie there.
+bool EnemyController::LiesAtHisFeet() const {
+    auto& hero = TheBattle().protagonist->View();
+    return Died() && TheRun().IsPlaying() && hero && GetObject().GetPosition().z < hero->GetPosition().z + (IsBoss() ? 2.f : 0.7f);
 }
 
 bool EnemyController::IsHeldUp() const {

@@ -8,6 +8,7 @@
 #include "game/core/Layers.h"
 #include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
+#include "game/level/SlowFall.h"
 #include "game/level/enemies/EnemyLook.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/enemies/EnemyTarget.h"
@@ -36,9 +37,11 @@ public:
     bool differentsAttacks = false;
     int amountDifferentsAttacks = 0;
     bool leapAttack = false;            // once in its life
+    int leapsSince = 0;                 // the level from which on it does
     float rangeLeap = 5, leapAttackMultiplier = 1.25f, increaseLeapSpeedAttack = 1.5f;
     bool holdEnable = false;
     Needed<EnemyStats> enemyStats;
+    float secondsToFall = 0;            // battle seconds from its full health, at least: a giant shows what he can do
     bool solveCollision = true;
     float checkCollisionRadius = 1;
     LayerMask solveCollisionLayer = LayerMask::Of(Layer::Enemy);
@@ -95,9 +98,9 @@ public:
     void UpdateCurrentSpeed();
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
-           amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats, solveCollision,
-           checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView, damageController, attackEffects, dollarEffects,
-           dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback, SFX_Hit, PS_BSS_MON_OBT,
+           amountDifferentsAttacks, leapAttack, leapsSince, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats,
+           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView, damageController, attackEffects,
+           dollarEffects, dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback, SFX_Hit, PS_BSS_MON_OBT,
            PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, bruteStats, onDie)
     OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presetation, ReleaseEnemy, ActiveStun, DisableStun, Knockback)
 
@@ -113,6 +116,7 @@ private:
     void Perform(const std::string& entrance);
     void ConfigureStats();
     bool IsHeldUp() const;
+    bool LiesAtHisFeet() const;
     void HoldStill(float battleSeconds);
     void UpdatePresetation(float battleSeconds);
     void FindTarget();
@@ -142,7 +146,9 @@ private:
 
     // EnemyController_Hits.cpp
     void OnHitDamage(const DamageInfo&);
+    void Bleed(float battleSeconds);
     void Die(DamageOrigin);
+    void ThrowBack(float distance);
     bool FleesInsteadOfDying() const;
     void Pay(DamageOrigin);
     void ShowPay(const LargeValue& award, int parts);
@@ -158,6 +164,8 @@ private:
     std::vector<Ref<EnemyTarget>> before;  // whom its field view has seen at that check
     int beforeAtCheck = -1;
     EnemyLook look;
+    SlowFall fall;
+    DamageOrigin lastHitBy = DamageOrigin::Protagonist;
     Ref<UIHealthBar> healthBar;
 
     Ref<SceneObject> target;

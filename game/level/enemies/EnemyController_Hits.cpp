@@ -13,6 +13,7 @@
 #include "game/level/speed/GameSpeed.h"
 
 static constexpr float knockSeconds = 0.1f;
+static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn't lie over his feet
 
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
@@ -22,14 +23,22 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
     look.Flash();
     KV_AudioHelper::Play(SFX_Hit);
     damages += hit.Damage();
-    realHealth = realStatHealth - damages;
+    realHealth = std::max(LargeValue(0), realStatHealth - damages);
+    lastHitBy = hit.Origin();
     if (healthBar) healthBar->Show();
-    if (realHealth <= 0) {
-        realHealth = 0;
-        Die(hit.Origin());
+    if (secondsToFall <= 0) {
+        if (realHealth <= 0) Die(lastHitBy);
+        if (healthBar) healthBar->SetBarValue(HealthPercent());
     }
-    if (healthBar) healthBar->SetBarValue(HealthPercent());
     OnHit.Raise();
+}
+
+/// Its bar shows what is left of it, and not how much too strong its enemies are.
+void EnemyController::Bleed(float battleSeconds) {
+    if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
+    bool hasFallen = fall.Advance(HealthPercent(), battleSeconds, secondsToFall);
+    if (healthBar) healthBar->SetValues(fall.Left(), fall.Left());
+    if (hasFallen) Die(lastHitBy);
 }
 
 /// His attack may have drawn a slow for the first whom it meets.
@@ -59,12 +68,13 @@ void EnemyController::Die(DamageOrigin killer) {
         EnterState(EnemyState::Escaping);
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
-        look.FadeAway(IsBoss() ? 1.4f : 2);  // a boss is gone before the camera of the victory stands where he fell
+        look.FadeAway();
         KV_AudioHelper::Play(deathSFX);
         EnterState(EnemyState::Dead);
         if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);
     }
     StopSpurring();
+    if (!IsBoss()) ThrowBack(fallsBack);
     Pay(killer);
     if (body) body->SetEnabled(false);
     if (healthBar) healthBar->FadeOut(this, &EnemyController::RemoveHealthBar);
@@ -88,8 +98,9 @@ void EnemyController::Pay(DamageOrigin killer) {
 }
 
 void EnemyController::ShowPay(const LargeValue& award, int parts) {
+    constexpr Vector3 overHead{0, 2, 0};  // at its feet the money would lie over the hero's face
     Camera* camera = Camera::GetMain();
-    Vector3 onScreen = camera ? camera->ToScreen(GetObject().GetPosition()) * Vector3(1, 1, 0) : Vector3(0);
+    Vector3 onScreen = camera ? camera->ToScreen(GetObject().GetPosition() + overHead) * Vector3(1, 1, 0) : Vector3(0);
     EarnConfig part{onScreen, award / parts, !TheBattle().challengeMode->GetValue()};
     for (int i = 0; i < parts; ++i) TheBattle().onEarn->Raise(part);
 }
@@ -151,11 +162,15 @@ void EnemyController::DisableSlow() {
 
 void EnemyController::Knockback(float distance) {
     if (IsBoss() || Died()) return;
+    ThrowBack(distance);
+    KV_AudioHelper::Play(SFX_Knockback);
+}
+
+void EnemyController::ThrowBack(float distance) {
     knockFrom = GetObject().GetPosition();
     knockTo = knockFrom - GetObject().GetAhead() * distance;
     knockTo.x = std::clamp(knockTo.x, -3.5f, 3.5f);
     knockLeft = knockSeconds;
-    KV_AudioHelper::Play(SFX_Knockback);
 }
 
 void EnemyController::ApplyBurnVulnerabilityFactor(float bonus, float seconds) {

@@ -15,11 +15,15 @@ void EnemyLook::Begin(const Ref<FigureModel>& whose, float flash) {
     model->SetFloat("_Highlight", 0);
 }
 
+void EnemyLook::WarnOfIt() {
+    if (model) model->SetColor("_Outline_Color", {1, 0.2f, 0.1f}), model->SetFloat("_Outline", 1);
+}
+
 void EnemyLook::Flash() { highlight = {0.1f}; }
 
-void EnemyLook::FadeAway(float seconds) {
+void EnemyLook::FadeAway() {
     highlight = {};
-    dither = {seconds}, saturation = {1};
+    dither = {1.4f}, saturation = {1};
     if (model) model->SetFloat("_Highlight", 0);
 }
 

@@ -8,8 +8,9 @@ class EnemyLook {
 public:
     /// Whole and in its own colours. A hit makes it so much brighter: 1 is white.
     void Begin(const Ref<FigureModel>&, float flash);
+    void WarnOfIt();  // a red line round it: whoever looks up finds the greatest danger first
     void Flash();
-    void FadeAway(float seconds = 2);  // long enough to be seen falling
+    void FadeAway();  // long enough to be seen falling, and soon enough for what comes after him
     void Advance(float seconds);
     bool IsGone() const { return dither.seconds > 0 && !dither.IsRunning(); }
 

@@ -18,7 +18,7 @@ void EnemySpawn::OnEnable() {
 
 void EnemySpawn::OnFrame() {
     if (!enemy || enemy->Died() || enemy->IsPresenting() || enemy->CurrentState() == EnemyState::Escaping) return;
-    if (!TheRun().IsPlaying()) return;
+    if (!TheRun().IsPlaying() || TheRun().currentLevel->GetValue() < since) return;
     spawnTimerCount += BattleDelta();
     if (spawnTimerCount <= spawnTimer) return;
     spawnTimerCount = 0;

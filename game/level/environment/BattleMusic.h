@@ -1,4 +1,4 @@
-// What a battle is played to: the music of its place, and while a boss lives, his.
+// What a battle is played to: the music of its place, which gains instruments wave by wave, and while a boss lives, his.
 #pragma once
 #include "game/level/LevelShared.h"
 
@@ -9,10 +9,8 @@ class BattleMusic : public Component {
 public:
     Needed<EnvironmentManager> places;
     Needed<KV_SoundSet> bossMusic;
-    Usual<SharedSceneObject> finalBoss;
-    Usual<SharedVoidEvent> onLoadLevel{"AfterLoadingLevel"}, onGameplayEnd;
 
-    FIELDS(BattleMusic, Component, places, bossMusic, finalBoss, onLoadLevel, onGameplayEnd)
+    FIELDS(BattleMusic, Component, places, bossMusic)
 
 protected:
     void OnCreate() override;

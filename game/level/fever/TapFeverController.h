@@ -14,7 +14,7 @@ public:
     enum class TapFeverState { Disabled, Filling, Emptying, Active };
 
     Needed<TapFeverConfiguration> configurationDefault;
-    Ref<BoostSO> autoclickBoost;
+    Usual<BoostSO> autoclickBoost;
     std::string tutorialStart;  // the step after which there is a fever; none: from the beginning
     Ref<SharedVariable<std::vector<std::string>>> tutorialCompleteds;
     Ref<KV_SoundSet> feverActivation;

@@ -12,7 +12,7 @@
 REGISTER(UITapFever);
 
 void UITapFever::OnCreate() {
-    if (pulseTabFever) pulseTabFever->Register(this, &UITapFever::Pulse);
+    pulseFeverBar->Register(this, &UITapFever::Pulse);
     TheBattle().currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
     TheHero().equippedHero->onChange.Register(this, &UITapFever::ShowHero);
     fillBar->SetColor(usualColor);

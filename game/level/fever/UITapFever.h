@@ -18,7 +18,7 @@ public:
     Ref<SceneObject> glow;        // while it is full
     Color usualColor;             // of the bar; a full one has the hero's own
     float speedAnimationBar = 2;  // how much of the bar it moves in a second
-    Usual<SharedVoidEvent> pulseTabFever{"PulseFeverBar"};
+    Usual<SharedVoidEvent> pulseFeverBar;
 
     void ChangeVisual(bool isActive);
     void ResetUI();
@@ -28,7 +28,8 @@ public:
     void UpdateFill(float share) { fillAmount = share; }
     void Pulse();
 
-    FIELDS(UITapFever, Component, dpsText, usualTitle, feverDescription, fillBar, knackImage, bar, glow, usualColor, speedAnimationBar, pulseTabFever)
+    FIELDS(UITapFever, Component, dpsText, usualTitle, feverDescription, fillBar, knackImage, bar, glow, usualColor,
+           speedAnimationBar, pulseFeverBar)
     OPERATIONS(UITapFever, ShowHide, ShowHideDPS, Pulse)
 
 protected:

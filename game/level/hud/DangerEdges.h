@@ -1,25 +1,25 @@
-// The edges of the screen glow red while the hero is badly hurt, and beat the faster the less is left of him. Before that they flare
-// up at each hard blow.
+// The edges of the screen glow red while the hero is badly hurt, and beat the faster the less is left of him: his heart, which is
+// heard the longer it lasts. Before that they flare up at each hard blow.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedVariable.h"
-#include "game/core/state/KV_GameState.h"
 
 class Element;
+class KV_SoundSet;
 
 class DangerEdges : public Component {
 public:
     float below = 0.3f;  // of his health
     Needed<Element> edges;
-    Usual<SharedFloat> heroHealthShare;
-    Usual<KV_GameStateVariable> gameState;
+    Ref<KV_SoundSet> heartbeat;
+    float secondsToHear = 3;  // until it is at its loudest
 
-    FIELDS(DangerEdges, Component, below, edges, heroHealthShare, gameState)
+    FIELDS(DangerEdges, Component, below, edges, heartbeat, secondsToHear)
 
 protected:
     void OnFrame() override;
 
 private:
     float glow = 0, beat = 0;  // 0 to 1: how strong it is, and the way from one beat to the next
+    float fear = 0;            // and how loud his heart is
     float lastShare = 1;
 };

@@ -23,9 +23,9 @@ static constexpr int awardDrops = 5;
 void UIEndPanel::OnFirstFrame() {
     levelMultiplierManager->Initialize();
     TheRun().onLevelWin->Register(this, &UIEndPanel::OpenWin);
-    if (startHideWinPanel) startHideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
+    hideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
     TheRun().beforeLoadingLevel->Register(this, &UIEndPanel::GiveWay);
-    if (onEndTravelDrop) onEndTravelDrop->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
+    factorTokenArrived->Register(this, &UIEndPanel::OnEndDropLevelMultiplier);
     if (nextButton) nextButton->onClick.Register(this, &UIEndPanel::RequestNewLevel);
 }
 

@@ -20,7 +20,7 @@ class UIEndPanel : public Component {
 public:
     Needed<SceneObject> panelWin;
     Needed<KV_Sequence> winOpenAnimation, winCloseAnimation;
-    Usual<SharedVoidEvent> startHideWinPanel{"HideWinPanel"};
+    Usual<SharedVoidEvent> hideWinPanel;
 
     float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
     Ref<Label> awardText, levelText;
@@ -31,7 +31,7 @@ public:
     Needed<UIMultiplierButton> multiplierButton;
     int startCanMultiply = 2;  // the first level that offers it
     Usual<KV_Currency> coupons{"Coupon"};
-    Ref<PassiveSkillValues> PS_BSS_KLL_ING_BON;
+    Usual<PassiveSkillValues> PS_BSS_KLL_ING_BON;
 
     // ---- bought factors
     Needed<LevelMultiplierManager> levelMultiplierManager;
@@ -39,9 +39,9 @@ public:
     Ref<Label> multiplierTitle, amountMultiplierText;
     Ref<SceneObject> bankLevelMultiplier;
     Ref<KV_UtilityAnimations> levelMultiplierPanel;   // offers to buy some; without it nothing is offered
-    Usual<KV_DropSpawnDataEvent> dropSpawnEvent{"DropFactorTokens"};
+    Usual<KV_DropSpawnDataEvent> dropFactorTokens;
     Ref<KV_PoolObject> dropPool;
-    Usual<KV_DropEvent> onEndTravelDrop{"FactorTokenArrived"};  // of these tokens alone
+    Usual<KV_DropEvent> factorTokenArrived;  // of these tokens alone
     LocalizedString LOC_LevelMultiplier;
 
     bool CanUseMultiplierButton() const;
@@ -50,10 +50,10 @@ public:
     void RequestNewLevel();
     void OnPurchaseLevelMultiplier();
 
-    FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, startHideWinPanel, delayWinPanel, timeToNextLevel,
+    FIELDS(UIEndPanel, Component, panelWin, winOpenAnimation, winCloseAnimation, hideWinPanel, delayWinPanel, timeToNextLevel,
            awardText, awardToTake, levelText, LOC_Level, awardIcon, nextButton, multiplierButton, startCanMultiply, coupons,
-           PS_BSS_KLL_ING_BON, levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier,
-           levelMultiplierPanel, dropSpawnEvent, dropPool, onEndTravelDrop, LOC_LevelMultiplier)
+           PS_BSS_KLL_ING_BON, levelMultiplierManager, buttonLevelMultiplier, multiplierTitle, amountMultiplierText,
+           bankLevelMultiplier, levelMultiplierPanel, dropFactorTokens, dropPool, factorTokenArrived, LOC_LevelMultiplier)
     OPERATIONS(UIEndPanel, EndAimation, RequestNewLevel, OnPurchaseLevelMultiplier)
 
 protected:

@@ -48,7 +48,7 @@ Routine UIEndPanel::FlyToAward(int factor) {
     co_await Seconds{1};
     for (int i = 1; i < factor; ++i) {
         Vector3 from = buttonLevelMultiplier ? buttonLevelMultiplier->GetObject().GetPosition() : Vector3(0);
-        RaiseIfSet(dropSpawnEvent, KV_DropSpawnData{dropPool, from, float(i + 1)});
+        dropFactorTokens->Raise(KV_DropSpawnData{dropPool, from, float(i + 1)});
         showRest(factor - 1 - i);
         co_await Seconds{0.35f};
     }

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
@@ -25,8 +26,8 @@ int ButtonMultiplierData::GetSingleIndex() const {
 
 void UIMultiplierButton::OnFirstFrame() {
     button->onClick.Register(this, &UIMultiplierButton::Click);
-    for (auto* ending : {&failReward, &onInterrupted})
-        if (*ending) (*ending)->Register(this, [this] { Fail(); });
+    TheAds().videoFailed->Register(this, [this] { Fail(); });
+    if (onInterrupted) onInterrupted->Register(this, [this] { Fail(); });
 }
 
 int UIMultiplierButton::GetMultiplier(int index) const {

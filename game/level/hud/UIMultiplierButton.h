@@ -18,14 +18,14 @@ public:
     Needed<ButtonMultiplierData> multiplierConfig;
     ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
     Usual<KV_Currency> coupons{"Coupon"};
-    Ref<PassiveSkillValues> PS_END_MLT_IMP;
+    Usual<PassiveSkillValues> PS_END_MLT_IMP;
     Needed<Picture> fillBar;
     Needed<Button> button;
     Needed<Label> title;
     Ref<Label> worth;                  // what the factor on offer makes of the award
     std::vector<Ref<SceneObject>> steps;  // one mark for each factor: the one on offer is shown
     std::vector<Ref<Label>> factors;      // and what each says
-    Ref<SharedStringEvent> failReward, onInterrupted;
+    Ref<SharedStringEvent> onInterrupted;
     float timeNextLevel = 4;  // seconds that the bar takes with a fixed factor
 
     void SetAward(std::function<std::string(int multiplier)> text) { textOfAward = std::move(text); }
@@ -34,8 +34,8 @@ public:
     void StopAnimation();
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
 
-    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth, steps, factors,
-           failReward, onInterrupted, timeNextLevel)
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth,
+           steps, factors, onInterrupted, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 
 protected:

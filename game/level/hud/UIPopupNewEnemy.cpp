@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/level/BattleBoard.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupNewEnemy);
@@ -16,7 +17,7 @@ void UIPopupNewEnemy::Show(EnemyClass kind) {
     if (auto* about = enemies.Find(kind)) {
         titleText->SetLocalized(about->Title);
         descriptionText->SetLocalized(about->Subtitle);
-        RaiseIfSet(requestRenderEnemy, about->Render);
+        TheInterface().showEnemyPreview->Raise(about->Render);
     }
     Open();
 }
@@ -27,6 +28,6 @@ void UIPopupNewEnemy::OnOpen() {
 }
 void UIPopupNewEnemy::OnClose() {
     PauseManager::PauseGame(GetObject(), false);
-    RaiseIfSet(endRenderEnemy);
+    TheInterface().endEnemyPreview->Raise();
     if (closeAnimation) closeAnimation->Play();
 }

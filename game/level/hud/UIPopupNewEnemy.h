@@ -18,12 +18,10 @@ public:
     Needed<Label> titleText, descriptionText;
     OrderedMap<EnemyClass, About> enemies;  // of any other kind there is nothing new to say
     Ref<KV_Sequence> openAnimation, closeAnimation;
-    Usual<UIRenderObjectEvent> requestRenderEnemy{"ShowEnemyPreview"};
-    Usual<SharedVoidEvent> endRenderEnemy{"EndEnemyPreview"};
 
     void Show(EnemyClass);
 
-    FIELDS(UIPopupNewEnemy, UIWindow, titleText, descriptionText, enemies, openAnimation, closeAnimation, requestRenderEnemy, endRenderEnemy)
+    FIELDS(UIPopupNewEnemy, UIWindow, titleText, descriptionText, enemies, openAnimation, closeAnimation)
 
 protected:
     void OnCreate() override;

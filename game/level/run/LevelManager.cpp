@@ -19,7 +19,7 @@
 REGISTER(LevelManager);
 
 void LevelManager::OnCreate() {
-    amountTotalZombiesKilled->SetValue(playerSettingsSave->Get("AmountKilled", 0), true);
+    zombiesKilled->SetValue(playerSettingsSave->Get("AmountKilled", 0), true);
     TheRun().beforeLoadingLevel->Register(this, &LevelManager::OnBeforeLevel);
     TheRun().afterLoadingLevel->Register(this, &LevelManager::OnLoadLevel);
     TheRun().onLevelStart->Register(this, &LevelManager::OnLevelStart);
@@ -157,8 +157,8 @@ void LevelManager::ExpectOneLess() {
 }
 
 void LevelManager::OnZombieDie() {
-    amountTotalZombiesKilled->SetValue(amountTotalZombiesKilled->GetValue() + 1);
-    playerSettingsSave->Set("AmountKilled", amountTotalZombiesKilled->GetValue());
+    zombiesKilled->SetValue(zombiesKilled->GetValue() + 1);
+    playerSettingsSave->Set("AmountKilled", zombiesKilled->GetValue());
     ++zombiesDied, ++zombiesKilledInLevel;
     enemies->CountBrutes();
     if (Slot() && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot) CompleteCurrentSlot();

@@ -31,7 +31,7 @@ public:
 
     Usual<KV_SaveGroup> playerSettingsSave{"PlayerConfigs"};
     Usual<LevelInfoTrackSO> levelInfoTrackSO{"LevelRun"};
-    Usual<SharedInt> amountTotalZombiesKilled{"ZombiesKilled"};
+    Usual<SharedInt> zombiesKilled;
     Usual<SharedBoolEvent> setLevelLoop;
 
     Ref<LevelConfiguration> CurrentLevel() const { return currentLevel; }
@@ -45,7 +45,7 @@ public:
     void ExpectOneLess();  // who will never come can't be waited for
 
     FIELDS(LevelManager, Singleton<LevelManager>, road, enemies, bosses, clock, end, levelPack, loopFromLevel, crateManager,
-           vibrationHordeFeedback, playerSettingsSave, levelInfoTrackSO, amountTotalZombiesKilled, setLevelLoop)
+           vibrationHordeFeedback, playerSettingsSave, levelInfoTrackSO, zombiesKilled, setLevelLoop)
 
 protected:
     void OnCreate() override;

@@ -7,7 +7,7 @@ REGISTER(GameSpeed);
 
 void GameSpeed::SetValue(float to, bool) {
     SharedVariable<float>::SetValue(to, true);
-    RaiseIfSet(onSpeedChangedEvent, to);
+    battleSpeedChanged->Raise(to);
 }
 
 float BattleDelta() { return BattleDelta(TheBattle().battleSpeed); }

@@ -6,15 +6,15 @@
 
 class GameSpeed : public SharedVariable<float> {
 public:
-    Usual<SharedFloatEvent> onSpeedChangedEvent{"BattleSpeedChanged"};
+    Usual<SharedFloatEvent> battleSpeedChanged;
 
     GameSpeed() { value = 1; }
     /// Tells the listeners on every write, also of the same value.
     void SetValue(float to, bool isForced = true) override;
-    template <class T, class Does> void Register(T* receiver, Does does) { if (onSpeedChangedEvent) onSpeedChangedEvent->Register(receiver, does); }
-    template <class T, class Does> void Unregister(T* receiver, Does does) { if (onSpeedChangedEvent) onSpeedChangedEvent->Unregister(receiver, does); }
+    template <class T, class Does> void Register(T* receiver, Does does) { battleSpeedChanged->Register(receiver, does); }
+    template <class T, class Does> void Unregister(T* receiver, Does does) { battleSpeedChanged->Unregister(receiver, does); }
 
-    FIELDS(GameSpeed, SharedVariable<float>, onSpeedChangedEvent)
+    FIELDS(GameSpeed, SharedVariable<float>, battleSpeedChanged)
     OPERATIONS(GameSpeed, SetValue)
 };
 

@@ -8,7 +8,7 @@ REGISTER(InputConfiguration);
 
 void InputConfiguration::Initialize() {
     speedOne = false;
-    SetIfSet(normalSpeed, NormalSpeed);
+    normalBattleSpeed->SetValue(NormalSpeed);
     TheBattle().battleSpeed->SetValue(NormalSpeed);
     // A new battle scene initialises once more.
     auto listen = [this](auto& event) {

@@ -14,7 +14,7 @@ public:
     float TimeNoInput = 0.35f;
     float TimeToShowTutorial = 10, TimeIdleToShowTutorial = 30;
     Ref<Speed2XBoost> speedBoost;
-    Usual<SharedFloat> normalSpeed{"NormalBattleSpeed"};
+    Usual<SharedFloat> normalBattleSpeed;
     bool speedOne = false;
 
     void Initialize();
@@ -22,7 +22,7 @@ public:
     void SetSpeedOne(bool isPinned);
 
     FIELDS(InputConfiguration, ConfigAsset, NormalSpeed, FastSpeed, NormalSpeedCombat, FastSpeedCombat, StartLevelInputMode,
-           startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, speedBoost, normalSpeed)
+           startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, speedBoost, normalBattleSpeed)
     OPERATIONS(InputConfiguration, UpdateSpeed, SetSpeedOne)
 
 protected:

@@ -1,4 +1,5 @@
 #include "game/perks/manager/PerksManagerSO.h"
+#include "engine/data/Board.h"
 #include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
@@ -10,6 +11,8 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(PerksManagerSO);
+
+PerksManagerSO& ThePerks() { return FindBoard<PerksManagerSO>(); }
 
 void PerksManagerSO::OnEnable() {
     initialized = false;

@@ -30,8 +30,8 @@ public:
     std::vector<Ref<PerkSlotSO>> perkSlots;
     std::vector<DropRank> ranks;
     Ref<KV_PoolObject> dropPerk;         // a crate that falls on the road
-    Usual<KV_DropSpawnDataEvent> dropCrate{"DropCrates"};
-    Usual<SharedBool> openedCrate{"OpenedPerkCrate"};  // the player has ever opened one
+    Usual<KV_DropSpawnDataEvent> dropCrates;
+    Usual<SharedBool> openedPerkCrate;  // the player has ever opened one
 
     KV_ObserverEvent<> OnInitialize, OnChangeBank, OnUseBank, OnChangeFreeUses, OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
     KV_ObserverEvent<int> OnAddBank;
@@ -111,8 +111,8 @@ public:
     void StartUpgrade();
     void StartUpgrade(Ref<PerkSO>);
 
-    FIELDS(PerksManagerSO, CardSupply, amountPerksToDrop, currency, price, firstBank, freeCrates, freeCratesReloadTime, firstOpenCrate, save, perks, perkSlots, ranks,
-           dropPerk, dropCrate, openedCrate)
+    FIELDS(PerksManagerSO, CardSupply, amountPerksToDrop, currency, price, firstBank, freeCrates, freeCratesReloadTime,
+           firstOpenCrate, save, perks, perkSlots, ranks, dropPerk, dropCrates, openedPerkCrate)
     OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
     void FindMistakes(Mistakes&) const;
 
@@ -138,3 +138,5 @@ private:
     int bank = 0, freeUseds = 0, amountUsed = 0;
     DateTime nextFreeCrate;
 };
+
+PerksManagerSO& ThePerks();  // there is one of it

@@ -78,7 +78,7 @@ void PerksManagerSO::OpenCrate(std::string method) {
     Perks cards = AmountCrateOpened() == 0 && !firstOpenCrate.empty() ? firstOpenCrate : GetDropCrate();
     for (auto& perk : cards) perk->AddCards(1);
     ladder.CountPull();
-    SetIfSet(openedCrate, true);
+    openedPerkCrate->SetValue(true);
     OnOpenPerkCrate.Raise(cards);
     OnOpenPerkCrateWithInfo.Raise(cards, method);
     isOpening = true;
@@ -104,7 +104,7 @@ void PerksManagerSO::EarnRandomRarityPerks(Rarity rarity, int amount) {
     ShowPerkDrop.Raise(cards);
 }
 
-void PerksManagerSO::DropCrate(Vector3 position, float value) { RaiseIfSet(dropCrate, KV_DropSpawnData{dropPerk, position, value}); }
+void PerksManagerSO::DropCrate(Vector3 position, float value) { dropCrates->Raise(KV_DropSpawnData{dropPerk, position, value}); }
 
 // ---- their ranks
 

@@ -10,6 +10,7 @@
 #include "game/perks/screens/UIGroupPerks.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/perks/screens/UIPerksEquip.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/widgets/BestFirst.h"
@@ -63,11 +64,11 @@ void UIPerks::OnClickInfo(const Ref<PerkSlotSO>& slot) {
 }
 
 void UIPerks::AskToEquip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
-    requestOpenPopupConfirm->Raise({.Title = LOC_ConfirmTitle.Get(perk->perkName.Get(), AssetsBox::Level()),
-                                    .Description = perk->PerkDescription() + "\n" + LOC_ConfirmDescription.Get(),
-                                    .PositiveButton = LOC_ConfirmPositiveButton.Get(),
-                                    .NegativeButton = LOC_ConfirmNegativeButton.Get(),
-                                    .PositiveAction = [self = Ref(this), perk, slot] { if (self) self->Equip(perk, slot); }});
+    TheInterface().openConfirm->Raise({.Title = LOC_ConfirmTitle.Get(perk->perkName.Get(), AssetsBox::Level()),
+                                       .Description = perk->PerkDescription() + "\n" + LOC_ConfirmDescription.Get(),
+                                       .PositiveButton = LOC_ConfirmPositiveButton.Get(),
+                                       .NegativeButton = LOC_ConfirmNegativeButton.Get(),
+                                       .PositiveAction = [self = Ref(this), perk, slot] { if (self) self->Equip(perk, slot); }});
 }
 
 void UIPerks::Equip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {

@@ -17,7 +17,7 @@ class UIPerksEquip;
 class UIPerks : public Tab {
 public:
     Needed<PerksManagerSO> perksManager;
-    Needed<EquippedWeapons> equipment;      // begins the level anew
+    Usual<EquippedWeapons> equipment;      // begins the level anew
     std::vector<Ref<UIGroupPerks>> groupPerks;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Needed<SceneObject> alertUpgradeAll;
@@ -25,14 +25,13 @@ public:
     Needed<UIPerksEquip> uIPerksEquip;
     LocalizedString perkLocked, LOC_NotEnoughDuplicates;
     Ref<KV_SoundSet> upgradeAllSFX, equipSound, notEnoughSFX;
-    Usual<PopupConfirmDataEvent> requestOpenPopupConfirm{"OpenConfirm"};
     LocalizedString LOC_ConfirmTitle, LOC_ConfirmDescription, LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton;
 
     void UpgradeAll();
 
-    FIELDS(UIPerks, Tab, perksManager, equipment, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip, perkLocked,
-           LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, requestOpenPopupConfirm, LOC_ConfirmTitle,
-           LOC_ConfirmDescription, LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
+    FIELDS(UIPerks, Tab, perksManager, equipment, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
+           perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, LOC_ConfirmTitle, LOC_ConfirmDescription,
+           LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
     OPERATIONS(UIPerks, UpgradeAll)
 
 protected:

@@ -12,7 +12,7 @@ void FighterUnit::OnSetup() {
 void FighterUnit::OnWork(float battleSeconds) {
     sinceStrike += battleSeconds;
     if (isStriking && sinceStrike >= hitDelay) Land();
-    if (!isStriking) target = FindEnemy({.range = seekRange});
+    if (!isStriking) target = IsLeftBehind() ? nullptr : FindEnemy({.range = seekRange});
     if (!target) return Patrol(battleSeconds);
     Vector3 way = WayTo(target->GetObject());
     if (!isStriking && !IsInReach(*target, 0)) return Walk(way, speed, battleSeconds);

@@ -127,12 +127,15 @@ EnemyTarget* PerkUnit::FindEnemy(const EnemySearch& search) const {
 
 Vector3 PerkUnit::WayTo(const SceneObject& other) const { return (other.GetPosition() - GetObject().GetPosition()) * ground; }
 
+bool PerkUnit::IsLeftBehind() const { return GetObject().GetPosition().z < HeroPosition().z + 1; }
+
+/// Nobody is slower than the hero here, however slowly he fights.
 void PerkUnit::Patrol(float battleSeconds) {
     float heroZ = HeroPosition().z, gap = heroZ + ahead - GetObject().GetPosition().z;
     bool heroWalks = heroZ > lastHeroZ + 1e-4f;
     lastHeroZ = heroZ;
     if (gap < 0.25f && !heroWalks) return Stand({0, 0, 1}, battleSeconds);
-    Walk({0, 0, 1}, speed * std::clamp(1 + 0.4f * gap, 0.6f, 1.6f), battleSeconds);
+    Walk({0, 0, 1}, std::max(speed, TheBattle().heroRunSpeed->GetValue()) * std::clamp(1 + 0.4f * gap, 0.6f, 1.6f), battleSeconds);
 }
 
 void PerkUnit::Walk(Vector3 way, float pace, float battleSeconds) {
@@ -184,7 +187,7 @@ void PerkUnit::ShowPace(float pace) {
 
 void PerkUnit::ShowAttack() const {
     if (animator) animator->SetTrigger("Attack");
-    KV_AudioHelper::Play(SFX_Attack);
+    KV_AudioHelper::PlayBeside(SFX_Attack);
 }
 
 void PerkUnit::ShowShot(const EnemyTarget& enemy) const {

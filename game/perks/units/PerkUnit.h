@@ -44,6 +44,7 @@ protected:
     // ---- what units do
     EnemyTarget* FindEnemy(const EnemySearch&) const;
     void Patrol(float battleSeconds);                      // ahead of the hero; while he stands, so do they
+    bool IsLeftBehind() const;                             // among the allies, whom he would cover
     void Walk(Vector3 way, float pace, float battleSeconds);
     void Stand(Vector3 towards, float battleSeconds);
     void ShowAttack() const;

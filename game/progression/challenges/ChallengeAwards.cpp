@@ -1,5 +1,6 @@
 #include "game/progression/challenges/ChallengeAwards.h"
 #include "engine/data/Registry.h"
+#include "game/hero/HeroBoard.h"
 #include "game/level/enemies/EnemyStats.h"
 
 REGISTER(AwardFormulaBossRush);
@@ -8,5 +9,5 @@ REGISTER(AwardFormulaBankStorm);
 
 double AwardFormulaBankStorm::GetValue(int difficulty) const {
     if (!kill->Initialized()) kill->Initialize();
-    return double(kill->Value() * incomeMultiplier->GetValue()) * kills * std::pow(coefficient, float(difficulty - 1));
+    return double(kill->Value() * TheHero().incomeMultiplier->GetValue()) * kills * std::pow(coefficient, float(difficulty - 1));
 }

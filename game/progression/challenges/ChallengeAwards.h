@@ -1,7 +1,6 @@
 // What a challenge pays at each difficulty.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 
 class EnemyStatConfigurationData;
@@ -27,8 +26,7 @@ public:
 class AwardFormulaBankStorm : public AwardCustomFormula {
 public:
     Needed<EnemyStatConfigurationData> kill;
-    Usual<SharedLargeValue> incomeMultiplier;
     float kills = 300, coefficient = 1.1f;
     double GetValue(int difficulty) const override;
-    FIELDS(AwardFormulaBankStorm, AwardCustomFormula, kill, incomeMultiplier, kills, coefficient)
+    FIELDS(AwardFormulaBankStorm, AwardCustomFormula, kill, kills, coefficient)
 };

@@ -51,8 +51,6 @@ public:
     Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
     Ref<EnemyStatConfigurationData> ObstacleBalancing;
 
-    Usual<ChallengeEvent> startChallenge;
-
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;        // an extra one
     KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;  // so many extra ones
 
@@ -98,10 +96,9 @@ public:
     /// What is still owed, and the drops that show it all.
     void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
 
-    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, NameLocalized, Card, LevelConfiguration,
-           RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty,
-           BaseAward, CustomFormula, AwardCoefficient, Formula, CommonEnemyBalancingFirstLevel, CommonEnemyBalancing,
-           BossEnemyBalancingFirstLevel, BossEnemyBalancing, ObstacleBalancing, startChallenge)
+    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, NameLocalized, Card, LevelConfiguration, RewardRequest, Alert, Save, MaxKeys, LevelUnlock,
+           QuestUnlock, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty, BaseAward, CustomFormula, AwardCoefficient, Formula,
+           CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing, ObstacleBalancing)
 
 protected:
     void OnEnable() override;

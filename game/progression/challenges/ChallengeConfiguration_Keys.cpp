@@ -4,6 +4,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -65,7 +66,7 @@ void ChallengeConfiguration::PayCoupon() {
 
 void ChallengeConfiguration::StartChallenge() {
     maxChallengeDifficultyBeforePlay = GetMaxDifficulty();
-    startChallenge->Raise(this);
+    TheProgression().startChallenge->Raise(this);
 }
 
 // ---- keys that come

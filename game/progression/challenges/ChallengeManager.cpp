@@ -1,15 +1,21 @@
 #include "game/progression/challenges/ChallengeManager.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
+#include "game/core/RunBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/run/LevelConfiguration.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/notifications/KV_NotificationData.h"
 #include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(ChallengeManager);
@@ -32,7 +38,7 @@ void ChallengeManager::EarnStoreKey(ChallengeType type, int amount) {
 }
 
 void ChallengeManager::EnterChallenge(const Ref<ChallengeConfiguration>& challenge, std::function<void()> afterCouponOrVideo) {
-    if (!isWaitingForPlace && !challengeMode->GetValue()) challenge->BuyEnter(std::move(afterCouponOrVideo));
+    if (!isWaitingForPlace && !TheBattle().challengeMode->GetValue()) challenge->BuyEnter(std::move(afterCouponOrVideo));
 }
 
 std::string ChallengeManager::GetChallengeConfirmText(const ChallengeConfiguration& challenge) const {
@@ -42,15 +48,15 @@ std::string ChallengeManager::GetChallengeConfirmText(const ChallengeConfigurati
 // ---- the run begins
 
 void ChallengeManager::OnFirstFrame() {
-    challegeWin->Register(this, &ChallengeManager::Win);
-    challegeLose->Register(this, &ChallengeManager::Lose);
-    startChallenge->Register(this, &ChallengeManager::Begin);
-    onPreLoadLevelEnvironment->Register(this, &ChallengeManager::OnPlaceReady);
+    TheBattle().challengeWin->Register(this, &ChallengeManager::Win);
+    TheBattle().challengeLose->Register(this, &ChallengeManager::Lose);
+    TheProgression().startChallenge->Register(this, &ChallengeManager::Begin);
+    TheBattle().onPreLoadLevelEnvironment->Register(this, &ChallengeManager::OnPlaceReady);
     askToLeave->Register(this, &ChallengeManager::AskToLeave);
     PrepareChallenges();
-    onLevelLoad->Register(this, &ChallengeManager::RenewKeys);  // whoever lets the game run has a new day, too
+    TheRun().afterLoadingLevel->Register(this, &ChallengeManager::RenewKeys);  // whoever lets the game run has a new day, too
     if (!challengesLockeds.empty()) {
-        onLevelLoad->Register(this, &ChallengeManager::CheckUnlocks);
+        TheRun().afterLoadingLevel->Register(this, &ChallengeManager::CheckUnlocks);
         QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::CheckUnlocks);
     }
     if (QuestManager::CurrentQuest() < questOfChallenges) QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::AnnounceAtQuest);
@@ -85,7 +91,7 @@ void ChallengeManager::CheckUnlocks() {
         return true;
     });
     if (!challengesLockeds.empty()) return;
-    onLevelLoad->Unregister(this, &ChallengeManager::CheckUnlocks);
+    TheRun().afterLoadingLevel->Unregister(this, &ChallengeManager::CheckUnlocks);
     QuestManager::Instance()->OnUpdateQuest.Unregister(this, &ChallengeManager::CheckUnlocks);
 }
 
@@ -100,30 +106,30 @@ void ChallengeManager::OnPause(bool isPaused) {
 // ---- into the battle
 
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
-    requestFadeInEvent->Raise(0.1f);
+    TheInterface().requestFadeIn->Raise(0.1f);
     currentChallenge = challenge;
     challenge->Save->Set(begunKey, true);
     Report("start");
     challengeDifficulty->SetValue(challenge->ChallengeDifficulty());
     challenge->InitializeStats();
-    challengeConfiguration->SetValue(challenge);
-    challengeMode->SetValue(true);
+    TheBattle().currentChallenge->SetValue(challenge);
+    TheBattle().challengeMode->SetValue(true);
     onChallengeBegins->Raise();
     isWaitingForPlace = true;
-    loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
+    TheBattle().loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
 }
 
 void ChallengeManager::OnPlaceReady() {
     if (!std::exchange(isWaitingForPlace, false)) return;
     challengeTab->RequestClose();
-    requestRestartLevel->Raise();
+    TheRun().requestRestartLevel->Raise();
 }
 
 // ---- and back
 
 void ChallengeManager::AskToLeave() {
-    if (challengeMode->GetValue())
-        requestOpenPopupConfirm->Raise({.Title = configuration->TextLeave.Get(),
+    if (TheBattle().challengeMode->GetValue())
+        TheInterface().openConfirm->Raise({.Title = configuration->TextLeave.Get(),
                                         .Description = configuration->TextLeaveAbout.Get(),
                                         .PositiveButton = configuration->TextLeave.Get(),
                                         .NegativeButton = configuration->TextStay.Get(),
@@ -133,7 +139,7 @@ void ChallengeManager::AskToLeave() {
 
 void ChallengeManager::GiveUp() {
     auto* hero = TheWorld().Find<PlayerController>();
-    if (!hero || !challengeMode->GetValue() || gameState->GetValue() != KV_GameState::Playing) return;
+    if (!hero || !TheBattle().challengeMode->GetValue() || !TheRun().IsPlaying()) return;
     hero->GetObject().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, LargeValue(1e300), false});
 }
 
@@ -154,20 +160,20 @@ void ChallengeManager::Lose() {
 void ChallengeManager::End(const char* how) {
     Report(how);
     currentChallenge->Save->Set(begunKey, false);
-    backingFromChallengeMode->SetValue(true);
-    closeNavigation->Raise();
-    gameState->SetValue(KV_GameState::GameOver);
+    TheBattle().backFromChallenge->SetValue(true);
+    TheInterface().closeNavigation->Raise();
+    TheRun().gameState->SetValue(KV_GameState::GameOver);
     configuration->CheckAlerts();
     StartRoutine(Reopen());
 }
 
 /// The page opens once the road is there again, and the tab bar with it.
 Routine ChallengeManager::Reopen() {
-    co_await Until([this] { return gameState->GetValue() == KV_GameState::Loading; });
-    co_await Until([this] { return gameState->GetValue() == KV_GameState::Playing && !navigationClosed->GetValue(); });
+    co_await Until([] { return TheRun().gameState->GetValue() == KV_GameState::Loading; });
+    co_await Until([] { return TheRun().IsPlaying() && !TheInterface().navigationClosed->GetValue(); });
     challengeTab->RequestOpen();
-    backingFromChallengeMode->SetValue(false);
-    if (currentChallenge->GetState() != UIStateChallenge::Normal) RaiseIfSet(onOpenChallengeMenuNoKeys);
+    TheBattle().backFromChallenge->SetValue(false);
+    if (currentChallenge->GetState() != UIStateChallenge::Normal) TheProgression().onOpenChallengeMenuNoKeys->Raise();
 }
 
 void ChallengeManager::Report(const char* what) const {

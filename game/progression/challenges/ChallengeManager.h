@@ -7,10 +7,8 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "game/core/pools/Singleton.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/level/LevelShared.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
-#include "game/ui/popups/UIPopupConfirm.h"
 
 class KV_NotificationData;
 class TabData;
@@ -22,24 +20,12 @@ public:
     Usual<KV_NotificationData> challengeNotification{"KeysAreBack"};  // for the next day's keys, when the player goes
 
     Usual<SharedInt> challengeDifficulty;  // of the one that is played
-    Usual<SharedBool> challengeMode;       // one is played; the level run takes it back
-    Usual<SharedBool> backingFromChallengeMode{"BackFromChallenge"};  // from its end until the page opens again
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedBool> navigationClosed;
 
     // ---- what it listens to
-    Usual<SharedVoidEvent> challegeWin{"ChallengeWin"}, challegeLose{"ChallengeLose"}, onEndChallengeScreen, onLevelLoad{"AfterLoadingLevel"},
-        onPreLoadLevelEnvironment, askToLeave;
-    Usual<ChallengeEvent> startChallenge;
+    Usual<SharedVoidEvent> askToLeave;
 
     // ---- what it says
-    Usual<PopupConfirmDataEvent> requestOpenPopupConfirm{"OpenConfirm"};
-    Usual<SharedFloatEvent> requestFadeInEvent{"RequestFadeIn"};
-    Usual<LevelEnvironmentEvent> loadLevelEnvironment;
-    Usual<SharedVoidEvent> requestRestartLevel, closeNavigation;
     Usual<SharedVoidEvent> onChallengeBegins;  // until onEndChallengeScreen some of the screen hides
-    Usual<SharedVoidEvent> onOpenChallengeMenuNoKeys;  // the page opens, and there is no key left
 
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;
     KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;
@@ -52,10 +38,8 @@ public:
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
     std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;
 
-    FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeNotification, challengeDifficulty, challengeMode,
-           backingFromChallengeMode, challengeConfiguration, gameState, navigationClosed, challegeWin,
-           challegeLose, onEndChallengeScreen, onLevelLoad, onPreLoadLevelEnvironment, askToLeave, startChallenge, requestOpenPopupConfirm, requestFadeInEvent,
-           loadLevelEnvironment, requestRestartLevel, closeNavigation, onChallengeBegins, onOpenChallengeMenuNoKeys)
+    FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeNotification, challengeDifficulty, askToLeave,
+           onChallengeBegins)
 
 protected:
     void OnFirstFrame() override;

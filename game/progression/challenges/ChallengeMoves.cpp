@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "game/core/autoplay/PlayerMove.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIChallenges.h"
@@ -21,7 +22,7 @@ struct LostChallenges {
 static int ChooseFor(const ChallengeConfiguration& challenge) {
     auto& lost = Statics<LostChallenges>().atLevel;
     auto manager = ChallengeManager::Instance();
-    bool isLatest = manager->challengeConfiguration->GetValue() == Ref(&challenge) && manager->challengeDifficulty->GetValue() == challenge.GetMaxDifficulty();
+    bool isLatest = TheBattle().currentChallenge->GetValue() == Ref(&challenge) && manager->challengeDifficulty->GetValue() == challenge.GetMaxDifficulty();
     if (isLatest && challenge.HiggerWon() < challenge.GetMaxDifficulty()) lost[&challenge] = GameBoxHelper::CurrentLevel();
     bool isTooHard = lost.contains(&challenge) && lost[&challenge] == GameBoxHelper::CurrentLevel();
     return std::max(challenge.GetMinDifficulty(), challenge.GetMaxDifficulty() - isTooHard);

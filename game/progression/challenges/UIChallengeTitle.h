@@ -9,12 +9,8 @@ class Label;
 class UIChallengeTitle : public Component {
 public:
     Needed<Label> label;
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
 
-    Usual<SharedBool> challengeMode;
-    Usual<SharedVoidEvent> onLevelLoad{"AfterLoadingLevel"};
-
-    FIELDS(UIChallengeTitle, Component, label, challengeConfiguration, challengeMode, onLevelLoad)
+    FIELDS(UIChallengeTitle, Component, label)
 
 protected:
     void OnFirstFrame() override;  // the level's label is there before, and writes first

@@ -5,6 +5,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(UIChallenges);
@@ -26,7 +27,7 @@ void UIChallenges::OpenPopupConfirm(UIChallenge& card) {
     using Colour = KV_SkeletalButton::ButtonColor;
     auto& challenge = *card.Challenge();
     bool isVideo = challenge.GetState() == UIStateChallenge::RV && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() <= 0;
-    requestOpenPopupConfirm->Raise({.Title = challenge.NameLocalized.Get(),
+    TheInterface().openConfirm->Raise({.Title = challenge.NameLocalized.Get(),
                                     .Description = ChallengeManager::Instance()->GetChallengeConfirmText(challenge),
                                     .PositiveButton = challenge.GetPriceText(),
                                     .NegativeButton = notNow.Get(),

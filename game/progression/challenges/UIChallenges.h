@@ -1,5 +1,6 @@
 // The page of the challenges: a card for each. Whoever wants to enter one is asked first.
 #pragma once
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/Tab.h"
 
@@ -12,16 +13,14 @@ public:
     Usual<ChallengesConfiguration> configuration{"Challenges"};
     Needed<ScrollView> scrollRect;
     Needed<SceneObject> contentChallenges;
-    Usual<PopupConfirmDataEvent> requestOpenPopupConfirm{"OpenConfirm"};
-    Usual<SharedVoidEvent> requestClosePopupConfirm{"CloseConfirm"};
     LocalizedString notNow;
 
-    FIELDS(UIChallenges, Tab, configuration, scrollRect, contentChallenges, requestOpenPopupConfirm, requestClosePopupConfirm, notNow)
+    FIELDS(UIChallenges, Tab, configuration, scrollRect, contentChallenges, notNow)
 
 protected:
     void OnTabStart() override;
     void OnOpen() override;
-    void OnClose() override { requestClosePopupConfirm->Raise(); }
+    void OnClose() override { TheInterface().closeConfirm->Raise(); }
 
 private:
     void OpenPopupConfirm(UIChallenge&);

@@ -4,11 +4,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/drops/KV_Drop.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/run/LevelMultiplierManager.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 
@@ -16,9 +19,9 @@ REGISTER(UIEndChallengePanel);
 
 void UIEndChallengePanel::OnFirstFrame() {
     challengeMultiplierManager->Initialize();
-    challengeWin->Register(this, &UIEndChallengePanel::OpenWin);
-    challengeLose->Register(this, &UIEndChallengePanel::OpenLose);
-    onEndTravelDrop->Register(this, &UIEndChallengePanel::OnTokenArrived);
+    TheBattle().challengeWin->Register(this, &UIEndChallengePanel::OpenWin);
+    TheBattle().challengeLose->Register(this, &UIEndChallengePanel::OpenLose);
+    challengeTokenArrived->Register(this, &UIEndChallengePanel::OnTokenArrived);
     collectButtonRef->onClick.Register(this, [this] { Collect(false); });
     collectButtoRV->Setup([self = Ref<UIEndChallengePanel>(this)] { if (self) self->Collect(true); });
     gotItButton->onClick.Register(this, &UIEndChallengePanel::LeaveLost);
@@ -77,11 +80,11 @@ void UIEndChallengePanel::CloseWinScreen() {
 }
 
 void UIEndChallengePanel::EndScreen() {
-    requestRestartLevel->Raise();
+    TheRun().requestRestartLevel->Raise();
     After(this, 0.5f, Clock::Real, [this] {
         collectButtonRef->SetInteractable(true);
         collectButtoRV->SetUseful(true);
-        onEndChallengeScreen->Raise();
+        TheProgression().onEndChallengeScreen->Raise();
     });
 }
 
@@ -92,7 +95,7 @@ std::string UIEndChallengePanel::GetCompletionText(float share) { return fmt::fo
 
 void UIEndChallengePanel::OpenLose() {
     isLeaving = false;
-    percentText->SetText(GetCompletionText(porcentageCompleted->GetValue()));
+    percentText->SetText(GetCompletionText(TheBattle().levelProgress->GetValue()));
     panelLose->SetActive(true);
     loseOpenAnimation->Play();
 }
@@ -141,7 +144,7 @@ Routine UIEndChallengePanel::CountUp(float delay, bool consumes) {
     buttonChallengeMultiplierAnimation->PopIn();
     co_await Seconds{1};
     for (int i = 1; i < factor; ++i) {
-        dropSpawnEvent->Raise({dropAward, buttonChallengeMultiplier->GetObject().GetPosition(), float(i + 1)});
+        dropChallengeTokens->Raise({dropAward, buttonChallengeMultiplier->GetObject().GetPosition(), float(i + 1)});
         showRest(factor - 1 - i);
         co_await Seconds{0.35f};
     }

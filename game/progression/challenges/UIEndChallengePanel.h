@@ -5,6 +5,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/core/economy/KV_DropSpawnData.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 
 class Button;
@@ -19,8 +20,6 @@ class UIEndChallengePanel : public Component {
 public:
     Needed<SceneObject> panelWin, panelLose;
     Needed<KV_Sequence> winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation;
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> challengeConfiguration{"CurrentChallenge"};
-    Usual<SharedVoidEvent> challengeWin, challengeLose, requestRestartLevel, onEndChallengeScreen;
 
     // ---- won
     float delayWinPanel = 2.6f, timeToEndWinChallenge = 0.2f;  // seconds; a bank's panel opens at once
@@ -39,8 +38,8 @@ public:
     Needed<Label> multiplierTitle, amountMultiplierText;
     Needed<SceneObject> bankLevelMultiplier;
     Needed<KV_UtilityAnimations> challengeMultiplierPanel;  // offers to buy some
-    Usual<KV_DropSpawnDataEvent> dropSpawnEvent{"DropChallengeTokens"};
-    Usual<KV_DropEvent> onEndTravelDrop{"ChallengeTokenArrived"};
+    Usual<KV_DropSpawnDataEvent> dropChallengeTokens;
+    Usual<KV_DropEvent> challengeTokenArrived;
     Usual<KV_PoolObject> dropAward{"ChallengeTokens"};
     LocalizedString LOC_Collect, difficultyLocalized;  // {0}: the difficulty
 
@@ -48,7 +47,6 @@ public:
     float timeToEndLoseChallenge = 6;
     Needed<Label> percentText;
     Needed<Button> gotItButton;  // for those who don't want to wait
-    Usual<SharedFloat> porcentageCompleted{"LevelProgress"};
 
     void EndAimation();
     void CloseWinScreen();
@@ -57,18 +55,17 @@ public:
     static std::string GetCompletionText(float share);
 
     FIELDS(UIEndChallengePanel, Component, panelWin, panelLose, winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation,
-           challengeConfiguration, challengeWin, challengeLose, requestRestartLevel, onEndChallengeScreen, delayWinPanel, timeToEndWinChallenge,
-           secondsAfterCollect, challengeLabel, challengeDifficulty, awardText, awardImage, panelAwardCurrency, collectButtonRef, collectButtoRV,
-           collectButton, collect2XButton, challengeMultiplierManager, buttonChallengeMultiplierAnimation,
-           buttonChallengeMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, challengeMultiplierPanel, dropSpawnEvent,
-           onEndTravelDrop, dropAward, LOC_Collect, difficultyLocalized, timeToEndLoseChallenge, percentText, gotItButton, porcentageCompleted)
+           delayWinPanel, timeToEndWinChallenge, secondsAfterCollect, challengeLabel, challengeDifficulty, awardText, awardImage, panelAwardCurrency,
+           collectButtonRef, collectButtoRV, collectButton, collect2XButton, challengeMultiplierManager, buttonChallengeMultiplierAnimation,
+           buttonChallengeMultiplier, multiplierTitle, amountMultiplierText, bankLevelMultiplier, challengeMultiplierPanel, dropChallengeTokens,
+           challengeTokenArrived, dropAward, LOC_Collect, difficultyLocalized, timeToEndLoseChallenge, percentText, gotItButton)
     OPERATIONS(UIEndChallengePanel, EndAimation, CloseWinScreen, RestartLevel, OnPurchaseLevelMultiplier)
 
 protected:
     void OnFirstFrame() override;
 
 private:
-    ChallengeConfiguration& Challenge() const { return *challengeConfiguration->GetValue(); }
+    ChallengeConfiguration& Challenge() const { return *TheBattle().currentChallenge->GetValue(); }
     void OpenWin();
     void ShowWin();
     void ShowCollectButtons(bool);

@@ -1,10 +1,12 @@
 #include "game/progression/missions/MissionRequirements.h"
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/expeditions/run/ExpeditionManager.h"
@@ -32,12 +34,12 @@ REGISTER(KV_RequirementUpgradeStat);
 REGISTER(KV_RequirementUpgradeWeapon);
 
 void KV_RequirementAllies::Listen(bool isOn) {
-    auto& event = actionType == ActionType::Recruit ? alliesManager->OnRecruit : alliesManager->OnMerge;
+    auto& event = actionType == ActionType::Recruit ? TheAllies().roster->OnRecruit : TheAllies().roster->OnMerge;
     isOn ? event.Register(this, &KV_RequirementAllies::CountAlly) : event.Unregister(this, &KV_RequirementAllies::CountAlly);
 }
 
 void KV_RequirementAllies::CountAlly(const SavedAlly& ally) {
-    if (anyAllyType || alliesManager->GetAllyData(*ally)->Type == allyType) Track();
+    if (anyAllyType || TheAllies().roster->GetAllyData(*ally)->Type == allyType) Track();
 }
 
 void KV_RequirementSharedEvent::Listen(bool isOn) {
@@ -72,9 +74,9 @@ void KV_RequirementLogin::OnCreateMission() {
     if (!tracked) Track();
 }
 
-void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(perksManager->OnOpenPerkCrate, isOn); }
-void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(perksManager->OnUpgradePerk, isOn); }
-void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*onOpenSupply, isOn); }
+void KV_RequirementOpenCrates::Listen(bool isOn) { Hear(ThePerks().OnOpenPerkCrate, isOn); }
+void KV_RequirementUpgradePerks::Listen(bool isOn) { Hear(ThePerks().OnUpgradePerk, isOn); }
+void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*TheEconomy().onOpenSupply, isOn); }
 void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
 void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }
 

@@ -7,10 +7,8 @@
 #include "game/progression/missions/KV_MissionRequirementSO.h"
 #include "game/progression/types.h"
 
-class AlliesManager;
 class ItemStoreNoIAP;
 class KV_MissionsManagerSO;
-class PerksManagerSO;
 class TimedSupply;
 
 /// Allies who come, also as a reward, or who are merged.
@@ -18,12 +16,11 @@ class KV_RequirementAllies : public KV_MissionRequirementSO {
 public:
     enum class ActionType { Merge, Recruit };
 
-    Usual<AlliesManager> alliesManager{"Roster"};
     ActionType actionType = ActionType::Merge;
     bool anyAllyType = true;
     AllyType allyType = AllyType::Melee;
 
-    FIELDS(KV_RequirementAllies, KV_MissionRequirementSO, alliesManager, actionType, anyAllyType, allyType)
+    FIELDS(KV_RequirementAllies, KV_MissionRequirementSO, actionType, anyAllyType, allyType)
 
 protected:
     void Listen(bool isOn) override;
@@ -114,24 +111,21 @@ private:
 
 class KV_RequirementOpenCrates : public KV_MissionRequirementSO {
 public:
-    Usual<PerksManagerSO> perksManager{"Perks"};
-    FIELDS(KV_RequirementOpenCrates, KV_MissionRequirementSO, perksManager)
+    FIELDS(KV_RequirementOpenCrates, KV_MissionRequirementSO)
 protected:
     void Listen(bool isOn) override;
 };
 
 class KV_RequirementUpgradePerks : public KV_MissionRequirementSO {
 public:
-    Usual<PerksManagerSO> perksManager{"Perks"};
-    FIELDS(KV_RequirementUpgradePerks, KV_MissionRequirementSO, perksManager)
+    FIELDS(KV_RequirementUpgradePerks, KV_MissionRequirementSO)
 protected:
     void Listen(bool isOn) override;
 };
 
 class KV_RequirementOpenSupplies : public KV_MissionRequirementSO {
 public:
-    Usual<SharedVoidEvent> onOpenSupply;
-    FIELDS(KV_RequirementOpenSupplies, KV_MissionRequirementSO, onOpenSupply)
+    FIELDS(KV_RequirementOpenSupplies, KV_MissionRequirementSO)
 protected:
     void Listen(bool isOn) override;
 };

@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 
@@ -15,7 +16,7 @@ void SP_Manager::OnFirstFrame() {
     pass.OnClaimMission.Register(this, &SP_Manager::TellMission);
     pass.OnPurchasedPremium.Register(this, &SP_Manager::TellPurchase);
     pass.OnExpiredSeasson.Register(this, &SP_Manager::TellExpiry);
-    if (onEndDropEvent) onEndDropEvent->Register(this, &SP_Manager::OnPointArrived);
+    TheProgression().passPointArrived->Register(this, &SP_Manager::OnPointArrived);
     pass.Initialize();
 }
 

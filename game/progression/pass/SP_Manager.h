@@ -1,7 +1,6 @@
 // Starts the season pass with the battle, moves its clock, and tells analytics how it goes.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/economy/KV_DropSpawnData.h"
 
 class KV_SoundSet;
 class SP_Mission;
@@ -10,10 +9,9 @@ class SurvivorPassManager;
 class SP_Manager : public Component {
 public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
-    Ref<KV_DropEvent> onEndDropEvent;  // a point has reached the bar
     Ref<KV_SoundSet> SFX_OnGetDropPassPoint;
 
-    FIELDS(SP_Manager, Component, survivorPassManager, onEndDropEvent, SFX_OnGetDropPassPoint)
+    FIELDS(SP_Manager, Component, survivorPassManager, SFX_OnGetDropPassPoint)
 
 protected:
     void OnFirstFrame() override;

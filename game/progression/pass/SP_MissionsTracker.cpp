@@ -1,7 +1,11 @@
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "engine/data/Registry.h"
+#include "game/ads/AdsBoard.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/supplies/TimedSupply.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/pass/SP_Missions.h"
 
 REGISTER(SP_MissionsTracker);
@@ -18,17 +22,17 @@ void SP_MissionsTracker::Shutdown() {
 void SP_MissionsTracker::Listen(bool isOn) {
     using enum SP_MissionRequirement;
     auto hear = [&](auto&& event, auto count) {
-        if (!event) return;
         event->Unregister(this, count);
         if (isOn) event->Register(this, count);
     };
-    if (alliesManager) hear(&alliesManager->OnRecruit, &SP_MissionsTracker::Count<RecruitAllies>), hear(&alliesManager->OnMerge, &SP_MissionsTracker::Count<MergeAllies>);
+    hear(&TheAllies().roster->OnRecruit, &SP_MissionsTracker::Count<RecruitAllies>);
+    hear(&TheAllies().roster->OnMerge, &SP_MissionsTracker::Count<MergeAllies>);
     if (timedSupply) hear(&timedSupply->OnCollect, &SP_MissionsTracker::Count<OpenTimedSupplies>);
-    hear(onKillBoss, &SP_MissionsTracker::Count<KillBosses>);
-    hear(onKillCommonBoss, &SP_MissionsTracker::Count<KillBosses>);
-    hear(onOpenSupply, &SP_MissionsTracker::Count<OpenSupplies>);
-    hear(onKillZombie, &SP_MissionsTracker::Count<KillZombies>);
-    hear(onReceiveRewards, &SP_MissionsTracker::Count<WatchAds>);
+    hear(TheBattle().onBossDie, &SP_MissionsTracker::Count<KillBosses>);
+    hear(TheBattle().onCommonBossDie, &SP_MissionsTracker::Count<KillBosses>);
+    hear(TheEconomy().onOpenSupply, &SP_MissionsTracker::Count<OpenSupplies>);
+    hear(TheBattle().onZombieDie, &SP_MissionsTracker::Count<KillZombies>);
+    hear(TheAds().videoWatched, &SP_MissionsTracker::Count<WatchAds>);
 }
 
 void SP_MissionsTracker::Tracker(SP_MissionRequirement requirement, float progress) {

@@ -7,7 +7,6 @@
 #include "game/progression/types.h"
 #include <map>
 
-class AlliesManager;
 class SP_MissionSave;
 class SP_Missions;
 class TimedSupply;
@@ -15,11 +14,7 @@ class TimedSupply;
 class SP_MissionsTracker : public ConfigAsset {
 public:
     Needed<SP_Missions> missions;
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<TimedSupply> timedSupply;
-    Needed<SharedVoidEvent> onKillZombie, onKillBoss, onKillCommonBoss;
-    Usual<SharedVoidEvent> onOpenSupply;
-    Needed<SharedStringEvent> onReceiveRewards;  // of a video
 
     void Initialize();
     void Shutdown();
@@ -37,7 +32,7 @@ public:
     SP_MissionState GetMissionState(const SP_MissionSave&) const;
     bool IsMissionCompleted(const SP_MissionSave&) const;
 
-    FIELDS(SP_MissionsTracker, ConfigAsset, missions, alliesManager, timedSupply, onKillZombie, onKillBoss, onKillCommonBoss, onOpenSupply, onReceiveRewards)
+    FIELDS(SP_MissionsTracker, ConfigAsset, missions, timedSupply)
 
 protected:
     void OnDisable() override { Shutdown(); }

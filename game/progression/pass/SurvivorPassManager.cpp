@@ -7,6 +7,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SP_MissionsTracker.h"
 #include "game/progression/pass/SP_Rewards.h"
@@ -31,7 +32,7 @@ void SurvivorPassManager::OnDisable() {
     if (missionsTracker) missionsTracker->Shutdown();
     for (auto* event : {&OnNewDay, &OnExpiredSeasson, &OnNewSeasson, &OnPurchasedPremium, &OnEarnPoints, &OnLevelUpgrade}) event->Reset();
     OnClaimMission.Reset();
-    if (onOpenUISurvivorPass) onOpenUISurvivorPass->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    TheProgression().passOpened->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
     initialized = false;
 }
 
@@ -39,7 +40,7 @@ void SurvivorPassManager::OnDisable() {
 
 void SurvivorPassManager::Initialize() {
     if (initialized || levelUnlock.GetValue() <= 0 || !MayBegin()) return;
-    survivorPassEnabled->SetValue(true);
+    passEnabled->SetValue(true);
     LoadTimes();
     missionsTracker->Initialize();
     LoadProgress();
@@ -48,8 +49,8 @@ void SurvivorPassManager::Initialize() {
         NewSeasson();
     } else LoadMissions();
     RefreshMissionTracking();
-    onOpenUISurvivorPass->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
-    onOpenUISurvivorPass->Register(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    TheProgression().passOpened->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    TheProgression().passOpened->Register(this, &SurvivorPassManager::OnOpenUISurvivorPass);
     initialized = true;
 }
 
@@ -68,7 +69,7 @@ bool SurvivorPassManager::MayBegin() {
 }
 
 bool SurvivorPassManager::HasFirstGift() const { return resilienceRewardsManager->Level() > 1 || resilienceRewardsManager->StepLevel() > 1; }
-bool SurvivorPassManager::SurvivorPassEnabled() const { return survivorPassEnabled->GetValue() && HasFirstGift(); }
+bool SurvivorPassManager::SurvivorPassEnabled() const { return passEnabled->GetValue() && HasFirstGift(); }
 
 void SurvivorPassManager::OnChangeLevel() {
     if (AssetsBox::Level() >= levelUnlock.GetValue()) Initialize();

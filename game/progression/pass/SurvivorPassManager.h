@@ -34,8 +34,7 @@ public:
     Needed<SP_MissionsTracker> missionsTracker;
     Needed<SP_Rewards> rewards;
     Ref<KV_SoundSet> SFX_ClaimDailyMission, SFX_ClaimDailyReward;
-    Needed<SharedBool> survivorPassEnabled;
-    Needed<SharedVoidEvent> onOpenUISurvivorPass;
+    Usual<SharedBool> passEnabled;
     LocalizedString seasonOver;  // when rewards were left, which are paid
     Needed<KV_SaveGroup> save;
 
@@ -83,8 +82,7 @@ public:
     void UpdateNewSession();
 
     FIELDS(SurvivorPassManager, ConfigAsset, timeResetSurvivorPass, passPointsPerLevel, levelUnlock, resilienceRewardsManager, amountFreeMissions,
-           amountPremiumMissions, missions, missionsTracker, rewards, SFX_ClaimDailyMission, SFX_ClaimDailyReward, survivorPassEnabled,
-           onOpenUISurvivorPass, seasonOver, save)
+           amountPremiumMissions, missions, missionsTracker, rewards, SFX_ClaimDailyMission, SFX_ClaimDailyReward, passEnabled, seasonOver, save)
 
 protected:
     void OnEnable() override;

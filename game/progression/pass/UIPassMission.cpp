@@ -54,7 +54,7 @@ void UIPassMission::ShowButton(SP_MissionState state) {
 void UIPassMission::Claim() {
     if (survivorPassManager->GetMissionState(*missionSave) != SP_MissionState::Ready) return;
     survivorPassManager->CollectMissionPoints(mission);
-    for (int i = 0; i < pointDrops; ++i) requestDropPassPoints->Raise({passPointsDrop, iconPosition->GetObject().GetPosition(), 0});
+    for (int i = 0; i < pointDrops; ++i) dropPassPoints->Raise({passPointsDrop, iconPosition->GetObject().GetPosition(), 0});
     Tween::CompleteAll(&GetObject());
     Tween::PunchScale(GetObject(), Vector3(0.04f), 0.3f, Clock::Real);
     Redraw();

@@ -27,13 +27,13 @@ public:
     KV_Dictionary<SP_MissionRequirement, LocalizedString> LOC_Missions;  // {0} is the goal
     std::string goPanel, claimPanel, claimedPanel, premiumReward;        // surfaces of the theme
     Needed<KV_PoolObject> passPointsDrop;
-    Needed<KV_DropSpawnDataEvent> requestDropPassPoints;
+    Usual<KV_DropSpawnDataEvent> dropPassPoints;
 
     void Setup(const Ref<SP_Mission>&, const Saved<SP_MissionSave>&);
 
-    FIELDS(UIPassMission, Component, survivorPassManager, panel, rewardPanel, amountPassPoints, missionText, progressionText, button, barFill, iconPosition,
-           claimed, contentMission, contentLock, alert, LOC_Go, LOC_Claim, LOC_Missions, goPanel, claimPanel, claimedPanel, premiumReward, passPointsDrop,
-           requestDropPassPoints)
+    FIELDS(UIPassMission, Component, survivorPassManager, panel, rewardPanel, amountPassPoints, missionText, progressionText, button, barFill,
+           iconPosition, claimed, contentMission, contentLock, alert, LOC_Go, LOC_Claim, LOC_Missions, goPanel, claimPanel, claimedPanel,
+           premiumReward, passPointsDrop, dropPassPoints)
 
 private:
     void Redraw();

@@ -61,5 +61,5 @@ void UISurvivorPassLevel::Claim(const Side& side, SP_MissionType type) {
 }
 
 void UISurvivorPassLevel::OnClickPurchasePremium() {
-    if (!survivorPassManager->PremiumPass()) openPurchasePremium->Raise();
+    if (!survivorPassManager->PremiumPass()) buyPremiumPass->Raise();
 }

@@ -29,11 +29,11 @@ public:
     Needed<Label> badgeText;
     Needed<SceneObject> nextRing;  // around the level that the player is on
     Needed<Button> buttonPurchasePremium;
-    Needed<SharedVoidEvent> openPurchasePremium;
+    Usual<SharedVoidEvent> buyPremiumPass;
 
     void Setup(int passLevel);
 
-    FIELDS(UISurvivorPassLevel, Component, survivorPassManager, free, premium, badge, badgeText, nextRing, buttonPurchasePremium, openPurchasePremium)
+    FIELDS(UISurvivorPassLevel, Component, survivorPassManager, free, premium, badge, badgeText, nextRing, buttonPurchasePremium, buyPremiumPass)
 
 protected:
     void OnCreate() override;

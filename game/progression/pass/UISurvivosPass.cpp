@@ -9,6 +9,7 @@
 #include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/ui/render/StillPicture.h"
 #include "game/ui/windows/PauseManager.h"
@@ -25,12 +26,12 @@ void UISurvivosPass::OnCreate() {
     pass.OnPurchasedPremium.Register(this, &UISurvivosPass::ShowPremiumButton);
     pass.OnNewSeasson.Register(this, &UISurvivosPass::ShowPremiumButton);
     for (auto* event : {&pass.OnNewDay, &pass.OnNewSeasson}) event->Register(this, &UISurvivosPass::UpdateBarProgress);
-    onEndDropEvent->Register(this, &UISurvivosPass::UpdateBarProgress);
+    TheProgression().passPointArrived->Register(this, &UISurvivosPass::UpdateBarProgress);
     oldPoints = pass.TotalPoints();
 }
 
 void UISurvivosPass::RequestShow() {
-    open->Raise();
+    TheProgression().passOpened->Raise();
     Open();
 }
 

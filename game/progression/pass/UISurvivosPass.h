@@ -2,12 +2,10 @@
 // of the day.
 #pragma once
 #include "engine/time/Tween.h"
-#include "game/core/economy/KV_DropSpawnData.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/windows/UIWindow.h"
 
 class Button;
-class Element;
 class KV_SoundSet;
 class Label;
 class Picture;
@@ -26,17 +24,16 @@ public:
     Needed<Label> currentLevelText, nextLevelText, pointsProgressText;
     Needed<Picture> barPointsProgress;
     Ref<KV_SoundSet> SFX_TabSwitch, SFX_OnLevelUpgrade;
-    Needed<SharedVoidEvent> open;
-    Needed<KV_DropEvent> onEndDropEvent;  // a point has reached the bar
 
     void RequestShow() override;
     void RequestClose() override;
     void ChangeToProgress() { ChangeTab(true); }
     void ChangeToMission() { ChangeTab(false); }
 
-    FIELDS(UISurvivosPass, UIWindow, survivorPassManager, tabProgressButton, tabMissionsButton, tabProgress, tabMissions, contentProgress, contentMissions,
-           premiumPassButton, characterProgress, characterMission, stageProgress, stageMission, posCharOpenProgress, posCharCloseProgress, posCharOpenMission,
-           posCharCloseMission, currentLevelText, nextLevelText, pointsProgressText, barPointsProgress, SFX_TabSwitch, SFX_OnLevelUpgrade, open, onEndDropEvent)
+    FIELDS(UISurvivosPass, UIWindow, survivorPassManager, tabProgressButton, tabMissionsButton, tabProgress, tabMissions, contentProgress,
+           contentMissions, premiumPassButton, characterProgress, characterMission, stageProgress, stageMission, posCharOpenProgress,
+           posCharCloseProgress, posCharOpenMission, posCharCloseMission, currentLevelText, nextLevelText, pointsProgressText, barPointsProgress,
+           SFX_TabSwitch, SFX_OnLevelUpgrade)
     OPERATIONS(UISurvivosPass, ChangeToProgress, ChangeToMission)
 
 protected:

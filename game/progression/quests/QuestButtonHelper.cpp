@@ -2,18 +2,23 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/time/Time.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/scene/UIBuildingInfo.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/references/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(QuestButtonHelper);
@@ -59,10 +64,10 @@ static QuestHint FindHint(const QuestData& quest) {
 void QuestButtonHelper::OnFirstFrame() {
     QuestManager::OnUpdateQuestProgress().Register(this, &QuestButtonHelper::OnProgress);
     QuestManager::Instance()->OnUpdateQuest.Register(this, &QuestButtonHelper::HidePointer);
-    inBossPresentation->onChange.Register(this, &QuestButtonHelper::HidePointer);
-    onTapQuest->Register(this, &QuestButtonHelper::DoHelper);
-    forceShowPointerHelper->Register(this, [this] { Help(true); });
-    forceHidePointerHelper->Register(this, &QuestButtonHelper::HidePointer);
+    TheBattle().inBossPresentation->onChange.Register(this, &QuestButtonHelper::HidePointer);
+    TheProgression().onTapQuest->Register(this, &QuestButtonHelper::DoHelper);
+    TheProgression().forceShowPointerHelper->Register(this, [this] { Help(true); });
+    TheProgression().forceHidePointerHelper->Register(this, &QuestButtonHelper::HidePointer);
     forcePointerUpgradeAll->Register(this, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); });
     equipmentsTab->OnOpen.Register(this, [this] { After(this, 0.3f, Clock::Real, [this] { if (equipmentsTab->IsOpen()) HelpWithWeapons(); }); });
     alliesTab->OnOpen.Register(this, [this] { After(this, 0.6f, Clock::Real, [this] { if (alliesTab->IsOpen()) HelpWithMerging(); }); });
@@ -72,12 +77,13 @@ void QuestButtonHelper::OnFirstFrame() {
 
 void QuestButtonHelper::OnProgress(const UpdateQuestProgress& quest) {
     if (!std::exchange(wasCompleted, quest.Completed) && quest.Completed) sinceHint = secondsBetweenHints - secondsToCollect;
-    if (quest.NewQuest && !quest.Completed && !inTutorial->GetValue()) DoHelper();
+    if (quest.NewQuest && !quest.Completed && !TheBattle().inTutorial->GetValue()) DoHelper();
 }
 
 void QuestButtonHelper::OnFrame() {
-    bool isBusy = std::ranges::any_of(std::array{&inTutorial, &anyWindowIsOpen, &inBossPresentation, &challengeMode}, [](auto* flag) { return (*flag)->GetValue(); });
-    if (isBusy || QuestManager::CurrentQuest() > questsOfBeginners || gameState->GetValue() != KV_GameState::Playing) return;
+    auto& battle = TheBattle();
+    bool isBusy = battle.inTutorial->GetValue() || TheInterface().anyWindowIsOpen->GetValue() || battle.inBossPresentation->GetValue() || battle.challengeMode->GetValue();
+    if (isBusy || QuestManager::CurrentQuest() > questsOfBeginners || !TheRun().IsPlaying()) return;
     if ((sinceHint += Time::UnscaledDelta()) >= secondsBetweenHints) Remind();
 }
 
@@ -101,13 +107,13 @@ void QuestButtonHelper::Remind() {
 }
 
 bool QuestButtonHelper::IsAway() const {
-    return alliesTab->IsOpen() || inAlliesSection->GetValue() || IsOn(inSurvivorCamp) || IsOn(inCampMap);
+    return alliesTab->IsOpen() || TheBattle().alliesSection->GetValue() || IsOn(inSurvivorCamp) || IsOn(inCampMap);
 }
 
 /// A forced hint shows whatever it can, and waits for nothing.
 void QuestButtonHelper::Help(bool isForced) {
     auto quest = QuestManager::CurrentQuestData();
-    if (!quest || (inTutorial->GetValue() && !isForced)) return;
+    if (!quest || (TheBattle().inTutorial->GetValue() && !isForced)) return;
     if (quest->QuestType == QuestType::Tap) return ShowTapHint();
     QuestHint hint = FindHint(*quest);
     if (!hint.target || (!isForced && AssetsBox::Level() < hint.minLevel) || (hint.isInBattle && IsAway())) return;
@@ -136,17 +142,17 @@ void QuestButtonHelper::PutHandAway() {
 void QuestButtonHelper::ShowTapHint() {
     delay.CompleteNow();
     showsTapHint = true;
-    pointerTutorialShowHide->Raise(true);
+    TheBattle().showTapHint->Raise(true);
     delay = After(this, shownFor, Clock::Real, [this] { HidePointer(); });
     hook = std::make_unique<Object>();
-    onTap->RegisterPlain(Handler<>(hook.get(), [this] { HidePointer(); }));
+    TheBattle().onTapDid->RegisterPlain(Handler<>(hook.get(), [this] { HidePointer(); }));
 }
 
 void QuestButtonHelper::HidePointer() {
     hook.reset();
     delay.Kill();
     PutHandAway();
-    if (std::exchange(showsTapHint, false)) pointerTutorialShowHide->Raise(false);
+    if (std::exchange(showsTapHint, false)) TheBattle().showTapHint->Raise(false);
 }
 
 void QuestButtonHelper::HelpWithWeapons() {
@@ -161,14 +167,14 @@ void QuestButtonHelper::HelpWithMerging() {
     auto quest = QuestManager::CurrentQuestData();
     bool isAsked = quest && quest->QuestType == QuestType::Ally && quest->Tier > 1 && !QuestManager::GetUpdateQuestProgress().Completed;
     Ref<SceneObject> button = benchButton.Target1 ? benchButton.Target1->GetObject() : nullptr;
-    if (isAsked && button && button->IsActive() && alliesManager->HasMergeAvailable()) ShowPointer(benchButton);
+    if (isAsked && button && button->IsActive() && TheAllies().roster->HasMergeAvailable()) ShowPointer(benchButton);
 }
 
 /// Also when it can't be paid yet, if he asked for the way: its panel says where to get what is missing.
 void QuestButtonHelper::HelpWithBuilding() {
     bool hasAsked = std::exchange(hasAskedForBuilding, false);
     auto quest = QuestManager::CurrentQuestData();
-    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::GetUpdateQuestProgress().Completed || anyWindowIsOpen->GetValue() || inTutorial->GetValue()) return;
+    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::GetUpdateQuestProgress().Completed || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
     auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
     bool isBusy = building->State() == BuildingState::InConstruction || building->State() == BuildingState::Upgrading;
     if (isBusy || (!hasAsked && !building->CallsPlayer())) return;

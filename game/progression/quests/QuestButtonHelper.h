@@ -5,13 +5,9 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/progression/types.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 
-class AlliesManager;
-class PerksManagerSO;
-class QuestData;
 class TabData;
 
 class QuestButtonHelper : public Component {
@@ -20,26 +16,19 @@ public:
         boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding;
     int questsOfBeginners = 8;
     float secondsBetweenHints = 15, secondsToCollect = 4;
-    Usual<PerksManagerSO> perksManager{"Perks"};
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedBool> inTutorial, anyWindowIsOpen, inAlliesSection{"AlliesSection"};
-    Ref<SharedBool> inSurvivorCamp, inCampMap;
-    Usual<SharedBool> inBossPresentation, challengeMode;  // without any buttons, without quests
+    Usual<SharedBool> inSurvivorCamp, inCampMap;
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
     KV_Dictionary<QuestType, Ref<TabData>> pages;  // of a section: it opens with the one that the quest is about
-    Usual<SharedBoolEvent> pointerTutorialShowHide{"ShowTapHint"};
-    Usual<SharedVoidEvent> onTapQuest, onTap{"OnTapDid"}, forceShowPointerHelper, forceHidePointerHelper, forcePointerUpgradeAll;
+    Usual<SharedVoidEvent> forcePointerUpgradeAll;
 
     void DoHelper() { Help(false); }
     void DPSHelper() { ShowPointer(boostButton); }
     void StatsHelper() { ShowPointer(upgradeAttack); }
 
-    FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton,
-           campButton, challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding,
-           questsOfBeginners, secondsBetweenHints, secondsToCollect, perksManager, alliesManager, gameState, inTutorial, anyWindowIsOpen, inAlliesSection, inSurvivorCamp, inCampMap, inBossPresentation, challengeMode,
-           campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages, pointerTutorialShowHide, onTapQuest, onTap, forceShowPointerHelper,
-           forceHidePointerHelper, forcePointerUpgradeAll)
+    FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton,
+           challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding, questsOfBeginners,
+           secondsBetweenHints, secondsToCollect, inSurvivorCamp, inCampMap, campTab, heroesTab, alliesTab, challengeTab, equipmentsTab, pages,
+           forcePointerUpgradeAll)
     OPERATIONS(QuestButtonHelper, DoHelper, DPSHelper, StatsHelper)
 
 protected:

@@ -2,10 +2,13 @@
 #include "engine/object/Statics.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/numbers/LargeValue.h"
@@ -14,7 +17,9 @@
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/quests/QuestData.h"
@@ -51,7 +56,7 @@ static void ListenToSpending(Manager& manager, const Quest& quest, const QuestSt
     }));
 }
 
-static CampLevel* GetCamp() { return CampSectionManager::HasInstance() ? CampSectionManager::Instance()->campLevel.Get() : nullptr; }
+static CampLevel* GetCamp() { return CampSectionManager::HasInstance() ? TheCamp().campLevel.Get() : nullptr; }
 static void ListenToBuildings(Manager&, const Quest&, const QuestSteps& steps) {
     if (!CampSectionManager::HasInstance()) return;
     CampSectionManager::Instance()->onBuildingBuild.Register(steps.Refresh());
@@ -77,8 +82,8 @@ static void ListenToExpeditions(Manager& manager, const Quest& quest, const Ques
 }
 
 static double CountWeapons(const Quest& quest) { return double(WeaponManager::GetWeaponByRarity(quest.Rarity).size()); }
-static double CountPerks(const Manager& manager, const Quest& quest) {
-    return double(manager.perksManager->GetPerksByRarity(quest.Rarity).size());
+static double CountPerks(const Manager&, const Quest& quest) {
+    return double(ThePerks().GetPerksByRarity(quest.Rarity).size());
 }
 
 struct QuestGoal {
@@ -96,17 +101,17 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
             if (stat && stat->OnUpgrade) stat->OnUpgrade->RegisterPlain(steps.Refresh());
         } }},
     {QuestType::Ally, {
-        .measure = [](const Manager& manager, const Quest& quest) { return double(manager.alliesManager->collection->GetAmountAllies(quest.Tier)); },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) {
-            manager.alliesManager->OnRecruit.Register(steps.Refresh());
-            manager.alliesManager->OnMerge.Register(steps.Refresh());
+        .measure = [](const Manager&, const Quest& quest) { return double(TheAllies().roster->collection->GetAmountAllies(quest.Tier)); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
+            TheAllies().roster->OnRecruit.Register(steps.Refresh());
+            TheAllies().roster->OnMerge.Register(steps.Refresh());
         } }},
     {QuestType::Kill, {
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onKillZombie->RegisterPlain(steps.CountOne()); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onZombieDie->RegisterPlain(steps.CountOne()); },
         .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Level, {
-        .measure = [](const Manager& manager, const Quest&) { return manager.levelIndex->GetValue() - 1.0; },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.levelIndex->RegisterChange(steps.Refresh()); } }},
+        .measure = [](const Manager&, const Quest&) { return TheRun().currentLevel->GetValue() - 1.0; },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheRun().currentLevel->RegisterChange(steps.Refresh()); } }},
     {QuestType::Open, {
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) {
             if (SupplyManager::HasInstance()) SupplyManager::Instance()->OnOpenSupplyWithInfo.Register(steps.CountOne());
@@ -116,18 +121,18 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .measure = [](const Manager&, const Quest& quest) { return WeaponManager::HasInstance() ? double(WeaponManager::GetWeaponLevel(quest.Weapon)) : 0; },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); } }},
     {QuestType::DPS, {
-        .measure = [](const Manager& manager, const Quest&) { return double(manager.currentDPS->GetValue()); },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.currentDPS->RegisterChange(steps.Refresh()); } }},
+        .measure = [](const Manager&, const Quest&) { return double(TheBattle().currentDPS->GetValue()); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().currentDPS->RegisterChange(steps.Refresh()); } }},
     {QuestType::Spend, { .listen = ListenToSpending, .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Tap, {
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.onTapDid->RegisterPlain(steps.CountOne()); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onTapDid->RegisterPlain(steps.CountOne()); },
         .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Challenge, {
         .measure = [](const Manager&, const Quest& quest) { return double(ChallengeManager::GetHiggerDifficultyWon(quest.ChallengeType)); },
         .listen = ListenToChallenge }},
     {QuestType::HeroTraining, {
-        .measure = [](const Manager& manager, const Quest&) { return double(manager.amountTrained->GetValue()); },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.amountTrained->RegisterChange(steps.Refresh()); } }},
+        .measure = [](const Manager&, const Quest&) { return double(TheHero().amountTrained->GetValue()); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheHero().amountTrained->RegisterChange(steps.Refresh()); } }},
     {QuestType::UpgradeRarityWeapons, {
         .measure = [](const Manager&, const Quest& quest) { return double(WeaponManager::GetAmountWeaponLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { WeaponManager::OnUpgradeWeapon().Register(steps.Refresh()); },
@@ -140,14 +145,14 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .measure = [](const Manager&, const Quest& quest) { return CampSectionManager::HasInstance() ? double(CampSectionManager::Instance()->GetBuildingLevel(quest.Building)) : 0; },
         .listen = ListenToBuildings }},
     {QuestType::Recruit, {
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.alliesManager->OnPullGacha.Register(steps.CountOne()); },
-        .wasDone = [](const Manager& manager) { return manager.alliesManager->AmountGachaOpened() > 0; } }},
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheAllies().roster->OnPullGacha.Register(steps.CountOne()); },
+        .wasDone = [](const Manager&) { return TheAllies().roster->AmountGachaOpened() > 0; } }},
     {QuestType::OpenCrate, {
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnOpenPerkCrate.Register(steps.CountOne()); },
-        .wasDone = [](const Manager& manager) { return manager.perksManager->Ladder().Pulls() > 0; } }},
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { ThePerks().OnOpenPerkCrate.Register(steps.CountOne()); },
+        .wasDone = [](const Manager&) { return ThePerks().Ladder().Pulls() > 0; } }},
     {QuestType::UpgradePerks, {
-        .measure = [](const Manager& manager, const Quest& quest) { return double(manager.perksManager->GetAmountPerksLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
-        .listen = [](Manager& manager, const Quest&, const QuestSteps& steps) { manager.perksManager->OnUpgradePerk.Register(steps.Refresh()); },
+        .measure = [](const Manager&, const Quest& quest) { return double(ThePerks().GetAmountPerksLevelByRarity(quest.Rarity, Saturate<int>(quest.RequirementValue))); },
+        .listen = [](Manager&, const Quest&, const QuestSteps& steps) { ThePerks().OnUpgradePerk.Register(steps.Refresh()); },
         .target = CountPerks }},
 }};
 

@@ -2,8 +2,10 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Analytics.h"
 #include "engine/time/Tween.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/tracking/QuestInfoTrackSO.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -89,13 +91,13 @@ void QuestManager::OnFirstFrame() {
     if (questInfoTrackSO) questInfoTrackSO->Init();
     Listen();
     After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
-    alliesManager->OnInitialize.Register(this, &QuestManager::CheckInitialized);
-    perksManager->OnInitialize.Register(this, &QuestManager::CheckInitialized);
+    TheAllies().roster->OnInitialize.Register(this, &QuestManager::CheckInitialized);
+    ThePerks().OnInitialize.Register(this, &QuestManager::CheckInitialized);
     CheckInitialized();
 }
 
 void QuestManager::CheckInitialized() {
-    if (initialized || !alliesManager->Initialized() || !perksManager->Initialized()) return;
+    if (initialized || !TheAllies().roster->Initialized() || !ThePerks().Initialized()) return;
     initialized = true;
     FindEarlierQuests();
     OnInitialize.Raise();
@@ -156,8 +158,8 @@ void QuestManager::CountEarlierCards() {
 void QuestManager::FindEarlierQuests() {
     if (questSave->HasKey("Current")) return;
     auto& quests = configuration->Quests;
-    auto last = std::find_if(quests.rbegin(), quests.rend(), [this](auto& quest) {
-        return quest->QuestType == QuestType::Level && quest->RequirementValue < levelIndex->GetValue();
+    auto last = std::find_if(quests.rbegin(), quests.rend(), [](auto& quest) {
+        return quest->QuestType == QuestType::Level && quest->RequirementValue < TheRun().currentLevel->GetValue();
     });
     questSave->Set("Earlier", int(quests.rend() - last));
     StartQuest(0);

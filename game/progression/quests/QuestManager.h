@@ -9,13 +9,10 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
-#include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/pools/Singleton.h"
 #include "game/progression/types.h"
 
-class AlliesManager;
 class KV_SaveGroup;
-class PerksManagerSO;
 class QuestConfiguration;
 class QuestData;
 class QuestInfoTrackSO;
@@ -26,11 +23,6 @@ public:
     Usual<QuestConfiguration> configuration{"QuestChain"};
     Usual<KV_SaveGroup> questSave{"QuestsSave"};
     Usual<QuestInfoTrackSO> questInfoTrackSO{"QuestRun"};
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<PerksManagerSO> perksManager{"Perks"};
-    Usual<SharedVoidEvent> onKillZombie{"OnZombieDie"}, onTapDid;
-    Usual<SharedInt> levelIndex{"CurrentLevel"}, amountTrained;
-    Usual<SharedLargeValue> currentDPS;
     Usual<SharedBool> paidEarlierQuests;  // those that he had done before there were any: a window tells him
 
     Event<> OnInitialize, OnStartNewQuest, OnUpdateQuest, OnCompleteQuest;
@@ -55,8 +47,7 @@ public:
     static void ForceFinishCurrentQuest();
     static void ForcePreviousQuest();
 
-    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, alliesManager, perksManager, onKillZombie,
-           onTapDid, levelIndex, amountTrained, currentDPS, paidEarlierQuests)
+    FIELDS(QuestManager, Singleton<QuestManager>, configuration, questSave, questInfoTrackSO, paidEarlierQuests)
 
 protected:
     void OnCreate() override;

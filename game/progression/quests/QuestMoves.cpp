@@ -67,7 +67,7 @@ static bool UpgradePerkForQuest(Hand& hand) {
     if (popup->IsOpen()) return CanRiseForQuest(popup->uiPerk->Perk(), *quest) && hand.Tap(popup->upgrade->GetObject());
     for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
         if (CanRiseForQuest(card->Perk(), *quest) && hand.Tap(card->GetObject())) return true;
-    auto& perks = *QuestManager::Instance()->perksManager;
+    auto& perks = ThePerks();
     for (auto* crates : TheWorld().FindAll<UISupplyButton>())
         if (&*crates->supplyDrop == &perks && (perks.CanUseBank() || perks.CanBuyCrate()) && hand.Tap(crates->button->GetObject())) return true;
     return false;

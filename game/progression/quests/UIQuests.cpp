@@ -7,6 +7,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/quests/QuestManager.h"
 
 REGISTER(UIQuests);
@@ -63,7 +64,7 @@ void UIQuests::CollectReward() {
     GameBoxHelper::StartVibration(vibrationSelect);
     if (!canCollect || !canCollectQuest->GetValue()) {
         if (buttonAnimation && !pulsing) buttonAnimation->Punch();
-        return onTapQuest->Raise();
+        return TheProgression().onTapQuest->Raise();
     }
     contDelay = 0;
     inDelayToCollect = true;
@@ -76,5 +77,5 @@ void UIQuests::CollectReward() {
 void UIQuests::OnFrame() {
     if (!inDelayToCollect) return;
     contDelay += Time::UnscaledDelta();
-    inDelayToCollect = contDelay <= delayToCollect->GetValue();
+    inDelayToCollect = contDelay <= delayToCollectQuest->GetValue();
 }

@@ -26,9 +26,8 @@ public:
     Needed<Element> panel;
     std::string normalSprite, completedSprite;       // its surfaces
     std::string normalInk = "body", completedInk = "body";  // of the description
-    Usual<SharedVoidEvent> onTapQuest;               // tapped before its time
     Usual<SharedBool> canCollectQuest;
-    Usual<SharedFloat> delayToCollect{"DelayToCollectQuest"};  // seconds
+    Usual<SharedFloat> delayToCollectQuest;  // seconds
     Ref<KV_SoundSet> onCompleted, onCollect;
 
     void CollectReward();
@@ -36,7 +35,7 @@ public:
     bool CanCollect() const { return canCollect; }
 
     FIELDS(UIQuests, Component, vibrationSelect, questNumber, description, progress, currencyReward, progressBar, button, buttonAnimation, completed,
-           panel, normalSprite, completedSprite, normalInk, completedInk, onTapQuest, canCollectQuest, delayToCollect, onCompleted, onCollect)
+           panel, normalSprite, completedSprite, normalInk, completedInk, canCollectQuest, delayToCollectQuest, onCompleted, onCollect)
     OPERATIONS(UIQuests, CollectReward, StartPulseUI)
 
 protected:

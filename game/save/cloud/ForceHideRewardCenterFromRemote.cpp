@@ -5,6 +5,6 @@
 REGISTER(ForceHideRewardCenterFromRemote);
 
 void ForceHideRewardCenterFromRemote::SetHideOrShowRewardCenter() {
-    Statics<RewardCenter>().isForceHidden = !show_reward_center->GetValue();
-    Statics<RewardCenter>().fetchInterval = fetch_timer->GetValue();
+    Statics<RewardCenter>().isForceHidden = !showRewardCenter->GetValue();
+    Statics<RewardCenter>().fetchInterval = rewardCenterSeconds->GetValue();
 }

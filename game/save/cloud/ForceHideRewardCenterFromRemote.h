@@ -5,11 +5,11 @@
 
 class ForceHideRewardCenterFromRemote : public Component {
 public:
-    Needed<SharedBool> show_reward_center;
-    Needed<SharedInt> fetch_timer;
+    Usual<SharedBool> showRewardCenter;
+    Usual<SharedInt> rewardCenterSeconds;
 
     void SetHideOrShowRewardCenter();
 
-    FIELDS(ForceHideRewardCenterFromRemote, Component, show_reward_center, fetch_timer)
+    FIELDS(ForceHideRewardCenterFromRemote, Component, showRewardCenter, rewardCenterSeconds)
     OPERATIONS(ForceHideRewardCenterFromRemote, SetHideOrShowRewardCenter)
 };

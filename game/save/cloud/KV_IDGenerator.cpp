@@ -44,7 +44,7 @@ void KV_IDGenerator::OnCreate() {
     auto& identity = Statics<PlayerIdentity>();
     if (!identity.id.empty()) return Destroy(GetObject());
     identity.id = GenerateID();
-    KV_userID->SetValue(identity.id);
+    playerId->SetValue(identity.id);
     Statics<Attribution>().SetCustomUserId(identity.id);
     TheWorld().Keep(GetObject());
 }

@@ -6,13 +6,13 @@
 class KV_IDGenerator : public Component {
 public:
     bool debugOn = false;
-    Needed<SharedString> KV_userID;
+    Usual<SharedString> playerId;
 
     static std::string KV_ID();
     static std::string NewId();  // "3f2b8c1e-9d04-4a7b-8e6f-0c5d2a917b3e"
     static bool FirstSession();  // nothing was stored when this run began
 
-    FIELDS(KV_IDGenerator, Component, debugOn, KV_userID)
+    FIELDS(KV_IDGenerator, Component, debugOn, playerId)
 
 protected:
     void OnCreate() override;

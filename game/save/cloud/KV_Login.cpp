@@ -7,6 +7,7 @@
 #include "engine/time/TimeLimit.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(KV_Login);
@@ -38,7 +39,7 @@ void KV_Login::SetDataSaved(bool isSaved) {
 }
 
 void KV_Login::TellFailure() {
-    hideLoading->Raise();
+    TheInterface().hideLoading->Raise();
     UIWarnings::ShowWarn(onErrorLogin.Get());
 }
 
@@ -60,7 +61,7 @@ Task<bool> KV_Login::LogIn() {
 
 Task<> KV_Login::Login() {
     if (!CanKeep()) co_return;
-    showLoading->Raise();
+    TheInterface().showLoading->Raise();
     if (co_await LogIn()) co_await LoadSaves();
     else TellFailure();
 }
@@ -82,7 +83,7 @@ Task<> KV_Login::LoadSaves() {
 
 void KV_Login::AskWhichToKeep() {
     agroupSave->isUndecided = false;
-    hideLoading->Raise();
+    TheInterface().hideLoading->Raise();
     Ask([this] { Upload(); });
 }
 
@@ -106,16 +107,16 @@ void KV_Login::Ask(std::function<void()> keepHere) {
         std::swap(question.PositiveButton, question.NegativeButton);
         std::swap(question.PositiveAction, question.NegativeAction);
     }
-    openPopupConfirm->Raise(question);
+    TheInterface().openConfirm->Raise(question);
 }
 
 Task<> KV_Login::Upload() {
-    showLoading->Raise();
+    TheInterface().showLoading->Raise();
     Statics<DesignEvents>().Design("cloud_save:save");
     try {
         co_await WithTimeLimit(agroupSave->SaveData(), saveSeconds, "Saving");
         SetDataSaved(true);
-        hideLoading->Raise();
+        TheInterface().hideLoading->Raise();
         UIWarnings::ShowWarn(onLoginSuccessful.Get());
     } catch (const std::exception& error) {
         Log::Error("[KV_Login] {}", error.what());
@@ -127,7 +128,7 @@ Task<> KV_Login::Upload() {
 void KV_Login::TakeCopy() {
     if (!Statics<PreferenceFile>().CommitAndSync()) return TellFailure();
     Restore();
-    hideLoading->Raise();
+    TheInterface().hideLoading->Raise();
     if (Statics<PreferenceFile>().CommitForGood()) AskForRestart();
     else TellFailure();
 }
@@ -165,14 +166,14 @@ void KV_Login::AskForRestart() {
     question.PositiveButton = confirmButton.Get();
     question.PositiveAction = [] { Application::Get().Restart(); };
     question.DisableNegativeButton = true;
-    openPopupConfirm->Raise(question);
+    TheInterface().openConfirm->Raise(question);
 }
 
 // ---- what a player who is logged in can do
 
 Task<> KV_Login::SyncData() {
     if (!CanKeep()) co_return;
-    showLoading->Raise();
+    TheInterface().showLoading->Raise();
     bool isThere = co_await LogIn() && co_await LoadCopy();  // the start may have had no connection
     if (!isThere) TellFailure();
     else if (!saveOthers->HasGoneOn() && saveOthers->InCloud().HasMoreThan(saveOthers->Here())) AskWhichToKeep();
@@ -188,11 +189,11 @@ void KV_Login::OpenConfirmDeleteAccount() {
 }
 
 Task<> KV_Login::DeleteAccount() {
-    showLoading->Raise();
+    TheInterface().showLoading->Raise();
     auto isDone = std::make_shared<bool>(false);
     co_await auth.DeleteAccount([isDone] { *isDone = true; }, {});
     if (!*isDone) co_return TellFailure();
-    hideLoading->Raise();
+    TheInterface().hideLoading->Raise();
     popupConfirmAccountDelete->Close();
     Statics<DesignEvents>().Design("cloud_save:account:deleted");
     UpdateButtons();

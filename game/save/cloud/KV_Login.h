@@ -16,8 +16,6 @@ public:
     LocalizedString onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton;
     LocalizedString whichToKeep, aboutBoth, fromHere, fromCloud;  // {0}: the level
     LocalizedString onNothingKept;
-    Needed<SharedVoidEvent> showLoading, hideLoading;
-    Needed<PopupConfirmDataEvent> openPopupConfirm;
     Needed<UIPopupConfirmAccountDelete> popupConfirmAccountDelete;
 
     Task<> Login();
@@ -28,9 +26,9 @@ public:
     void AskWhichToKeep();  // after the cloud's copy was loaded
     void OfferReplaced();
 
-    FIELDS(KV_Login, Component, agroupSave, saveOthers, loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton, onErrorLogin,
-           onLoginSuccessful, descriptionRestartGame, confirmButton, whichToKeep, aboutBoth, fromHere, fromCloud, onNothingKept, showLoading, hideLoading, openPopupConfirm,
-           popupConfirmAccountDelete)
+    FIELDS(KV_Login, Component, agroupSave, saveOthers, loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton,
+           onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton, whichToKeep, aboutBoth, fromHere, fromCloud,
+           onNothingKept, popupConfirmAccountDelete)
     OPERATIONS(KV_Login, Login, SyncData, Logout, OpenConfirmDeleteAccount)
 
 protected:

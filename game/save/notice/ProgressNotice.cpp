@@ -5,13 +5,14 @@
 #include "engine/ui/Label.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/KV_Login.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(ProgressNotice);
 
 void ProgressNotice::OnFrame() {
     Trouble trouble = Statics<PreferenceFile>().GetTrouble();
     if (std::exchange(shown, trouble) != trouble) Show(trouble);
-    if (!anyWindowIsOpen->GetValue()) Ask(trouble);
+    if (!TheInterface().anyWindowIsOpen->GetValue()) Ask(trouble);
 }
 
 void ProgressNotice::Show(Trouble trouble) {
@@ -37,5 +38,5 @@ void ProgressNotice::Tell(const LocalizedString& title, const LocalizedString& a
     notice.PositiveButton = button.Get();
     notice.PositiveAction = std::move(then);
     notice.DisableNegativeButton = true;
-    openPopupConfirm->Raise(notice);
+    TheInterface().openConfirm->Raise(notice);
 }

@@ -15,12 +15,10 @@ public:
     LocalizedString inUse, refused;
     LocalizedString damaged, fromCopy, fromRest, goOn;
     LocalizedString movedOn, aboutMovedOn, startAgain;
-    Needed<PopupConfirmDataEvent> openPopupConfirm;
-    Needed<SharedBool> anyWindowIsOpen;
     Needed<KV_AgroupSave> cloudSave;
 
-    FIELDS(ProgressNotice, Component, strip, text, inUse, refused, damaged, fromCopy, fromRest, goOn, movedOn, aboutMovedOn, startAgain,
-           openPopupConfirm, anyWindowIsOpen, cloudSave)
+    FIELDS(ProgressNotice, Component, strip, text, inUse, refused, damaged, fromCopy, fromRest, goOn, movedOn, aboutMovedOn,
+           startAgain, cloudSave)
 
 protected:
     void OnFrame() override;

@@ -12,6 +12,6 @@ bool PatchNotesData::Showed() const { return playerSettingsSave->Get(shownKey, "
 void PatchNotesData::CheckCanShow() {
     bool hasCome = AssetsBox::Level() >= LevelToStartShow;
     if (!hasCome && !playerSettingsSave->HasKey(shownKey)) OnShow();  // to a newcomer nothing of it is new
-    CanShowPopupPatchNotes->SetValue(!Showed() && hasCome);
+    canShowPatchNotes->SetValue(!Showed() && hasCome);
 }
 void PatchNotesData::OnShow() { playerSettingsSave->Set(shownKey, GetVersion()); }

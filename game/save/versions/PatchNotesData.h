@@ -12,7 +12,7 @@ public:
     LocalizedString Title, Notes;
     float TimeToShowCloseButton = 0;  // seconds
     int LevelToStartShow = 0;
-    Needed<SharedBool> CanShowPopupPatchNotes;  // what CheckCanShow found
+    Usual<SharedBool> canShowPatchNotes;  // what CheckCanShow found
     Needed<KV_SaveGroup> playerSettingsSave;
 
     std::string GetVersion() const;
@@ -21,6 +21,6 @@ public:
     void OnShow();
 
     FIELDS(PatchNotesData, ConfigAsset, GetApplicationVersion, Version, Title, Notes, TimeToShowCloseButton, LevelToStartShow,
-           CanShowPopupPatchNotes, playerSettingsSave)
+           canShowPatchNotes, playerSettingsSave)
     OPERATIONS(PatchNotesData, CheckCanShow, OnShow)
 };

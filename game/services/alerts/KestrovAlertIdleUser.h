@@ -9,7 +9,7 @@ class Label;
 class KestrovAlertIdleUser : public KestrovAlertDialog {
 public:
     bool autoInit = true;
-    Needed<SharedBool> checkIfUserIsIdle;
+    Usual<SharedBool> checkIfUserIsIdle;
     KV_SharedFloatReference secondIdleTimeToCatch = 300.f;
     KV_SharedIntReference secondToKeepPopupActive = 15;
     Needed<Label> counterTXT;

@@ -1,6 +1,7 @@
 #include "game/services/alerts/KestrovNoInternetUser.h"
 #include "engine/data/Registry.h"
 #include "engine/net/Reachability.h"
+#include "game/services/ServicesBoard.h"
 #include "game/ui/windows/LevelBreak.h"
 
 REGISTER(KestrovNoInternetUser);
@@ -12,7 +13,7 @@ static bool IsReachable() { return GetReachability() != Reachability::None; }
 void InternetConnectionChecker::CheckConnection() { (IsReachable() ? onSuccess : onFail).Invoke(); }
 
 void KestrovNoInternetUser::CheckIfInternetIsOn() {
-    if (!canCheckNotInternetUser->GetValue() || IsReachable() || std::exchange(wasTold, true)) return;
+    if (!TheServices().canCheckInternet->GetValue() || IsReachable() || std::exchange(wasTold, true)) return;
     LevelBreak::Ask({this, &KestrovNoInternetUser::OpenIfStillGone});
 }
 

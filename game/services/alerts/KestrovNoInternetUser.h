@@ -1,16 +1,15 @@
 // Says once that the network is gone, in a break between two levels, and goes by itself when it is back. Whoever wants to play on
 // closes it.
 #pragma once
+#include "game/services/ServicesBoard.h"
 #include "game/services/alerts/KestrovAlertDialog.h"
 
 class KestrovNoInternetUser : public KestrovAlertDialog {
 public:
-    Needed<SharedBool> canCheckNotInternetUser;
-
     void CheckIfInternetIsOn();
     void CheckIfConnectionBack();
 
-    FIELDS(KestrovNoInternetUser, KestrovAlertDialog, canCheckNotInternetUser)
+    FIELDS(KestrovNoInternetUser, KestrovAlertDialog)
     OPERATIONS(KestrovNoInternetUser, CheckIfInternetIsOn, CheckIfConnectionBack)
 
 protected:
@@ -26,10 +25,9 @@ private:
 /// Allows the alert from the first scene that has one on.
 class KestrovAlertsDialogManager : public Component {
 public:
-    Needed<SharedBool> canCheckNoInternetConnection;
-    FIELDS(KestrovAlertsDialogManager, Component, canCheckNoInternetConnection)
+    FIELDS(KestrovAlertsDialogManager, Component)
 protected:
-    void OnFirstFrame() override { canCheckNoInternetConnection->SetValue(true); }
+    void OnFirstFrame() override { TheServices().canCheckInternet->SetValue(true); }
 };
 
 /// Lets designers branch on whether there is a network.

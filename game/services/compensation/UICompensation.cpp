@@ -8,6 +8,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/services/compensation/KV_CompensationRewardsData.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -67,12 +68,12 @@ void UICompensation::SetupRewards(const std::vector<KV_CompensationReward>& rewa
 Task<> UICompensation::ClaimAndGrant() {
     if (!HasCompensationToShow() || compensationManager->IsClaimRunning()) co_return;
     collect->SetInteractable(false);
-    After(this, 0.3f, Clock::Real, [this] { if (compensationManager->IsClaimRunning()) RaiseIfSet(showLoading); });
+    After(this, 0.3f, Clock::Real, [this] { if (compensationManager->IsClaimRunning()) TheInterface().showLoading->Raise(); });
     std::string shownId = compensationManager->RewardsData()->CompensationId();
     auto answer = co_await compensationManager->ClaimCurrentCompensationAsync(KV_IDGenerator::KV_ID());
     if (answer && answer->success) HandleCollectSuccess(*answer, shownId);
     else HandleCollectError(answer);
-    RaiseIfSet(hideLoading);
+    TheInterface().hideLoading->Raise();
 }
 
 void UICompensation::HandleCollectSuccess(const CompensationClaimResponse& answer, const std::string& shownId) {

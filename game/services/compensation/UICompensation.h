@@ -31,14 +31,12 @@ public:
     Needed<Template> templateReward;
     Needed<SceneObject> contenRewards;
     Ref<KV_SoundSet> claimSFX;
-    Ref<SharedVoidEvent> showLoading, hideLoading;
     LocalizedString notClaimed;  // said when the service says nothing
 
     void Collect() { ClaimAndGrant(); }
     bool HasCompensationToShow() const;
 
-    FIELDS(UICompensation, UIGenericWindow, compensationManager, title, message, collect, templateReward, contenRewards, claimSFX, showLoading,
-           hideLoading, notClaimed)
+    FIELDS(UICompensation, UIGenericWindow, compensationManager, title, message, collect, templateReward, contenRewards, claimSFX, notClaimed)
     OPERATIONS(UICompensation, Collect)
 
 protected:

@@ -1,13 +1,17 @@
 #include "game/services/notifications/KV_NotificationManager.h"
 #include "engine/data/Content.h"
 #include "engine/services/Notifications.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
+#include "game/services/ServicesBoard.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(KV_NotificationManager);
 REGISTER(KV_NotificationOpenTracker);
 
 void KV_NotificationManager::OnCreate() {
-    notificationRequest->Register(this, &KV_NotificationManager::SendNotification);
-    cancelNotificationRequest->Register(this, &KV_NotificationManager::CancelNotification);
+    TheServices().notificationRequest->Register(this, &KV_NotificationManager::SendNotification);
+    TheServices().cancelNotificationRequest->Register(this, &KV_NotificationManager::CancelNotification);
 }
 
 void KV_NotificationManager::OnFirstFrame() {
@@ -41,7 +45,7 @@ void KV_NotificationOpenTracker::OnFirstFrame() {
 }
 
 bool KV_NotificationOpenTracker::IsFree() const {
-    return gameState->GetValue() == KV_GameState::Playing && !anyWindowIsOpen->GetValue() && !inTutorial->GetValue();
+    return TheRun().IsPlaying() && !TheInterface().anyWindowIsOpen->GetValue() && !TheBattle().inTutorial->GetValue();
 }
 
 /// What greets him comes first, one window after the other.

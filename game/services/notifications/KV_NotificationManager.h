@@ -1,14 +1,12 @@
 // Hands the game's notices to the device. They only wait there while the player is away: each return takes all of them back.
 #pragma once
-#include "game/core/state/KV_GameState.h"
 #include "game/services/notifications/KV_NotificationData.h"
 
 class KV_NotificationManager : public Component {
 public:
     std::string ChannelGame = "game", ChannelNews = "news", ChannelReminder = "reminder";
-    Usual<KV_NotificationDataEvent> notificationRequest{"NotificationRequest"}, cancelNotificationRequest{"CancelNotificationRequest"};
 
-    FIELDS(KV_NotificationManager, Component, ChannelGame, ChannelNews, ChannelReminder, notificationRequest, cancelNotificationRequest)
+    FIELDS(KV_NotificationManager, Component, ChannelGame, ChannelNews, ChannelReminder)
 
 protected:
     void OnCreate() override;
@@ -23,12 +21,9 @@ private:
 /// Whether the player came by one of them, and by which. It leads him to what that one spoke of, as soon as nothing else is shown.
 class KV_NotificationOpenTracker : public Component {
 public:
-    Usual<KV_GameStateVariable> gameState;
-    Usual<SharedBool> anyWindowIsOpen, inTutorial;
-
     bool WasOpenByNotification() const { return !campaignId.empty(); }
     const std::string& CampaignId() const { return campaignId; }
-    FIELDS(KV_NotificationOpenTracker, Component, gameState, anyWindowIsOpen, inTutorial)
+    FIELDS(KV_NotificationOpenTracker, Component)
 
 protected:
     void OnCreate() override;

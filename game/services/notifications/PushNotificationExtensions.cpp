@@ -1,5 +1,6 @@
 #include "game/services/notifications/PushNotificationExtensions.h"
 #include "engine/system/Log.h"
+#include "game/services/ServicesBoard.h"
 #include "game/services/notifications/PushNotificationManager.h"
 #include "game/services/notifications/PushNotificationManagerSO.h"
 
@@ -20,7 +21,7 @@ bool PushNotificationExtensions::IsNotificationActive(const Ref<KV_NotificationD
 }
 
 void PushNotificationExtensions::SendNotification(const Ref<KV_NotificationData>& data) {
-    if (auto manager = GetManager()) manager->notificationRequest->Raise(data);
+    TheServices().notificationRequest->Raise(data);
 }
 
 void PushNotificationExtensions::SendNotification(const Ref<KV_NotificationData>& data, const KV_Time& schedule) {
@@ -30,5 +31,5 @@ void PushNotificationExtensions::SendNotification(const Ref<KV_NotificationData>
 }
 
 void PushNotificationExtensions::CancelNotification(const Ref<KV_NotificationData>& data) {
-    if (auto manager = GetManager()) manager->cancelNotificationRequest->Raise(data);
+    TheServices().cancelNotificationRequest->Raise(data);
 }

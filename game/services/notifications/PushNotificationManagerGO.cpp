@@ -3,6 +3,8 @@
 #include "engine/object/World.h"
 #include "engine/system/Log.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/hero/HeroBoard.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
@@ -25,7 +27,7 @@ static void TellWhatOpenedTheGame() {
 
 void PushNotificationManagerGO::OnFirstFrame() {
     pushNotificationManager->Init();
-    if (pushNotificationManager->ab5_triggers->GetValue() && !pushNotificationManager->TriedConvince()) EnableTriggers();
+    if (pushNotificationManager->pn_triggers->GetValue() && !pushNotificationManager->TriedConvince()) EnableTriggers();
     TellWhatOpenedTheGame();
 }
 
@@ -36,13 +38,13 @@ void PushNotificationManagerGO::EnableTriggers() {
         event.Register(this, [this, method, &text, holds] { if (!holds || (this->*holds)()) Ask(method, text); });
     };
     on(*onWheelClaimed, "trigger_wheel_spin", LOC_WheelSpin);
-    on(*onOpenChallengeMenuNoKeys, "trigger_keys_finished", LOC_KeyFinished);
+    on(*TheProgression().onOpenChallengeMenuNoKeys, "trigger_keys_finished", LOC_KeyFinished);
     on(campTab->OnClose, "trigger_keys_finished", LOC_CampExit);
     on(*onStartConstructionOrUpgradeBuild, "trigger_camp_construction", LOC_CampConstruction, &PushNotificationManagerGO::HasEnoughBuildings);
     on(dailyMissionsManager->OnCollectLastAccumulationReward, "trigger_daily_mission_accumulation", LOC_DailyMission);
     on(survivorPassManager->OnClaimMission, "trigger_pass_missions", LOC_PassMission, &PushNotificationManagerGO::HasClaimedPassMissions);
     on(resilienceRewardsManager->OnStartClaim, "trigger_resilience_rewards", LOC_ResilienceRewards, &PushNotificationManagerGO::WaitsLongForGift);
-    on(*onStartLongerTraining, "trigger_training_start", LOC_TrainingStart);
+    on(*TheHero().onStartLongerTraining, "trigger_training_start", LOC_TrainingStart);
 }
 
 void PushNotificationManagerGO::Ask(const char* method, const LocalizedString& text) {

@@ -17,13 +17,13 @@ public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
     Usual<TabData> campTab{"CampSection"};
-    Usual<SharedVoidEvent> onWheelClaimed, onOpenChallengeMenuNoKeys, onStartConstructionOrUpgradeBuild, onStartLongerTraining;
+    Usual<SharedVoidEvent> onWheelClaimed, onStartConstructionOrUpgradeBuild;
     LocalizedString LOC_WheelSpin, LOC_KeyFinished, LOC_CampExit, LOC_CampConstruction, LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards,
         LOC_TrainingStart;
 
-    FIELDS(PushNotificationManagerGO, Component, pushNotificationManager, dailyMissionsManager, survivorPassManager, resilienceRewardsManager, campTab,
-           onWheelClaimed, onOpenChallengeMenuNoKeys, onStartConstructionOrUpgradeBuild, onStartLongerTraining, LOC_WheelSpin, LOC_KeyFinished,
-           LOC_CampExit, LOC_CampConstruction, LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards, LOC_TrainingStart)
+    FIELDS(PushNotificationManagerGO, Component, pushNotificationManager, dailyMissionsManager, survivorPassManager, resilienceRewardsManager,
+           campTab, onWheelClaimed, onStartConstructionOrUpgradeBuild, LOC_WheelSpin, LOC_KeyFinished, LOC_CampExit, LOC_CampConstruction,
+           LOC_DailyMission, LOC_PassMission, LOC_ResilienceRewards, LOC_TrainingStart)
 
 protected:
     void OnFirstFrame() override;

@@ -15,12 +15,11 @@ class PushNotificationManagerSO : public SingletonConfigAsset<PushNotificationMa
 public:
     static constexpr const char* triedKey = "PN_Tried_Convince";
 
-    Usual<SharedBool> ab5_coldStart{"pn_coldstart"};  // he is asked as the game starts
-    Usual<SharedBool> ab5_triggers{"pn_triggers"};    // he is asked when he has begun to wait for something
-    Usual<SharedBool> ab5_buttons{"pn_buttons"};
-    Usual<SharedBool> pn_scheduled_active{"pn_scheduled_active"};
-    Usual<SharedString> pn_config{"pn_config"};  // the live campaigns: "pn01,pn02", without blanks
-    Usual<KV_NotificationDataEvent> notificationRequest{"NotificationRequest"}, cancelNotificationRequest{"CancelNotificationRequest"};
+    Usual<SharedBool> pn_coldstart;  // he is asked as the game starts
+    Usual<SharedBool> pn_triggers;  // he is asked when he has begun to wait for something
+    Usual<SharedBool> pn_buttons;
+    Usual<SharedBool> pn_scheduled_active;
+    Usual<SharedString> pn_config;  // the live campaigns: "pn01,pn02", without blanks
 
     KV_ObserverEvent<> OnNotificationsEnabled;
     KV_ObserverEvent<PN_DataPopup> OnRequestPushNotificationPopup;
@@ -38,8 +37,7 @@ public:
     bool RequestPushNotificationPopup(const std::string& method, const std::string& text);
     void RequestPermissionOrOpenSettings(const std::string& method);
 
-    FIELDS(PushNotificationManagerSO, ConfigAsset, ab5_coldStart, ab5_triggers, ab5_buttons, pn_scheduled_active, pn_config, notificationRequest,
-           cancelNotificationRequest)
+    FIELDS(PushNotificationManagerSO, ConfigAsset, pn_coldstart, pn_triggers, pn_buttons, pn_scheduled_active, pn_config)
 
 protected:
     void OnDisable() override;

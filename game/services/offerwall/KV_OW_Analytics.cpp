@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/analytics/hub/KV_Analytics.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/services/ServicesBoard.h"
 #include <strings.h>
 
 REGISTER(KV_OW_Analytics);
@@ -14,23 +15,23 @@ REGISTER(KV_OW_Analytics);
 static constexpr float secondsShown = 3, secondsUntilRevenueIsShown = 8;
 
 void KV_OW_Analytics::OnCreate() {
-    OW_Analytics_Payout_Ingots->Register(this, &KV_OW_Analytics::OW_Payouts_INGOTS);
-    OW_Analytics_Payout_Revenue->Register(this, &KV_OW_Analytics::OW_Payouts_REVENUE);
+    TheServices().offersIngotsPaid->Register(this, &KV_OW_Analytics::OW_Payouts_INGOTS);
+    TheServices().offersRevenueReported->Register(this, &KV_OW_Analytics::OW_Payouts_REVENUE);
 }
 
 void KV_OW_Analytics::Popup_FreeIngotsEvent(const std::string& action) {
-    OW_Event(fmt::format("OW Popup:Free Ingots:{}:{}", FreeIngotsOrigin->GetValue(), action));
+    OW_Event(fmt::format("OW Popup:Free Ingots:{}:{}", TheServices().freeIngotsOrigin->GetValue(), action));
 }
 void KV_OW_Analytics::Popup_InstructionsEvent(const std::string& action) {
-    std::string origin = OW_openedInstructionsFromLobbyInfo->GetValue() ? "Lobby Popup" : InstructionsOrigin->GetValue();
+    std::string origin = TheServices().offersFromLobby->GetValue() ? "Lobby Popup" : TheServices().instructionsOrigin->GetValue();
     OW_Event(fmt::format("OW Popup:Instructions:{}:{}", origin, action));
 }
 void KV_OW_Analytics::Popup_LobbyEvent(const std::string& action) { OW_Event(fmt::format("OW Popup:Lobby:Button:{}", action)); }
 
 void KV_OW_Analytics::OW_Button_ButtonEvent() {
-    std::string place = OW_ButtonLocation->GetValue();
+    std::string place = offersButtonPlace->GetValue();
     if (strcasecmp(place.c_str(), "hub") == 0) KV_ServiceSuiteAnalytics::OW_LobbyButton();
-    OW_Event(fmt::format("OW Button:{}:{}", place, OW_AlreadyOpened->GetValue() ? "Returning" : "New"));
+    OW_Event(fmt::format("OW Button:{}:{}", place, TheServices().offersOpenedOnce->GetValue() ? "Returning" : "New"));
 }
 
 void KV_OW_Analytics::OW_Payouts_INGOTS(int ingots) { OW_Event("OW Payout:Reward:Ingots", ingots); }

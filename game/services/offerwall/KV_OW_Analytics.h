@@ -8,13 +8,10 @@ class Label;
 
 class KV_OW_Analytics : public Component {
 public:
-    Needed<SharedBool> OW_openedInstructionsFromLobbyInfo, OW_AlreadyOpened;
     Ref<SharedBool> OW_debugAnalytics;  // shows each event for a moment
     Ref<SceneObject> debugEvents;
     Ref<Label> TMP_debugText;
-    Needed<SharedString> OW_ButtonLocation, FreeIngotsOrigin, InstructionsOrigin;
-    Needed<SharedIntEvent> OW_Analytics_Payout_Ingots;
-    Needed<SharedDoubleEvent> OW_Analytics_Payout_Revenue;
+    Usual<SharedString> offersButtonPlace;
 
     // With what the player did there: "Open", "Close".
     void Popup_FreeIngotsEvent(const std::string& action);
@@ -24,8 +21,7 @@ public:
     void OW_Payouts_INGOTS(int ingots);
     void OW_Payouts_REVENUE(double dollars);
 
-    FIELDS(KV_OW_Analytics, Component, OW_openedInstructionsFromLobbyInfo, OW_debugAnalytics, debugEvents, TMP_debugText, OW_AlreadyOpened, OW_ButtonLocation, FreeIngotsOrigin,
-           InstructionsOrigin, OW_Analytics_Payout_Ingots, OW_Analytics_Payout_Revenue)
+    FIELDS(KV_OW_Analytics, Component, OW_debugAnalytics, debugEvents, TMP_debugText, offersButtonPlace)
     OPERATIONS(KV_OW_Analytics, Popup_FreeIngotsEvent, Popup_InstructionsEvent, Popup_LobbyEvent, OW_Button_ButtonEvent)
 
 protected:

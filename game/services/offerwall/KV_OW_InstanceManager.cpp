@@ -5,6 +5,7 @@
 #include "engine/services/offers/RewardCenter.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
 #include "game/services/offerwall/OfferwallRewards.h"
@@ -75,8 +76,8 @@ void KV_OW_InstanceAttributionHelper::OnFirstFrame() {
 
 void KV_OW_DestroyerManager::CheckIfIsToDestroy() {
     auto& all = Statics<KV_OW_InstanceManager>();
-    if (!KV_OW_Enabled->GetValue() && all.OW_CLASSIC_Instance) DestroyThisObject(all.OW_CLASSIC_Instance);
-    if (!KV_OW_RewardedPlacement_Enabled->GetValue() && all.OW_REWARD_Instance) DestroyThisObject(all.OW_REWARD_Instance);
+    if (!offersEnabled->GetValue() && all.OW_CLASSIC_Instance) DestroyThisObject(all.OW_CLASSIC_Instance);
+    if (!TheAds().offersInPlaceOfVideos->GetValue() && all.OW_REWARD_Instance) DestroyThisObject(all.OW_REWARD_Instance);
 }
 
 void KV_OW_DestroyerManager::DestroyThisObject(const Ref<OfferwallInstance>& instance) {

@@ -54,11 +54,11 @@ NAMES(KV_OW_InstanceAttributionHelper::OW_TYPE, CLASSIC, REWARD)
 /// Removes the walls that are switched off.
 class KV_OW_DestroyerManager : public Component {
 public:
-    Needed<SharedBool> KV_OW_Enabled, KV_OW_RewardedPlacement_Enabled;
+    Usual<SharedBool> offersEnabled;
 
     void CheckIfIsToDestroy();
     static void DestroyThisObject(const Ref<OfferwallInstance>&);
 
-    FIELDS(KV_OW_DestroyerManager, Component, KV_OW_Enabled, KV_OW_RewardedPlacement_Enabled)
+    FIELDS(KV_OW_DestroyerManager, Component, offersEnabled)
     OPERATIONS(KV_OW_DestroyerManager, CheckIfIsToDestroy)
 };

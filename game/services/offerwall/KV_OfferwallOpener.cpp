@@ -3,9 +3,11 @@
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/text/Texts.h"
+#include "game/ads/AdsBoard.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/analytics/hub/KV_Analytics.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/services/ServicesBoard.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/PauseManager.h"
@@ -18,10 +20,10 @@ static constexpr auto openedOnceKey = "OW_OpenedOnce";
 // ---- the pause
 
 void KV_OW_GamePauseManager::OnEnable() {
-    if (KV_OW_Close) KV_OW_Close->Register(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
+    offerwallClosed->Register(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
 }
 void KV_OW_GamePauseManager::OnDisable() {
-    if (KV_OW_Close) KV_OW_Close->Unregister(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
+    offerwallClosed->Unregister(this, &KV_OW_GamePauseManager::OW_ResumeGameOnClose);
     OW_ResumeGameOnClose();
 }
 
@@ -43,8 +45,8 @@ void KV_OW_GamePauseManager::OW_ResumeGameOnClose() {
 
 // ---- the wall
 
-void KV_OfferwallOpener::OnCreate() { KV_OW_ShowWebviewOfferWall->Register(this, &KV_OfferwallOpener::OpenClassicWall); }
-void KV_OfferwallOpener::OnFirstFrame() { OW_AlreadyOpened->SetValue(Preferences::Hidden().GetBool(openedOnceKey)); }
+void KV_OfferwallOpener::OnCreate() { TheServices().openOfferwall->Register(this, &KV_OfferwallOpener::OpenClassicWall); }
+void KV_OfferwallOpener::OnFirstFrame() { TheServices().offersOpenedOnce->SetValue(Preferences::Hidden().GetBool(openedOnceKey)); }
 
 static void SayThereAreNone() { UIWarnings::ShowWarn(LocalizedString{"ads.NoOffers"}.Get()); }
 
@@ -60,13 +62,13 @@ void KV_OfferwallOpener::OpenClassicWall() {
 }
 
 void KV_OfferwallOpener::OnOfferwallOpened() {
-    KV_OW_IngotsCounterRV_Reset->Raise();
-    KV_OW_Timer_Start->Raise();
+    TheServices().resetIngotsFromVideos->Raise();
+    TheServices().offersTimerStart->Raise();
     pauseManager->OW_PauseGameOnOpen();
-    if (!OW_AlreadyOpened->GetValue()) {
-        OW_AlreadyOpened->SetValue(true);
+    if (!TheServices().offersOpenedOnce->GetValue()) {
+        TheServices().offersOpenedOnce->SetValue(true);
         Preferences::Hidden().SetBool(openedOnceKey, true);
     }
     KV_ServiceSuiteAnalytics::OW_Open();
-    if (auto policy = AdsHelper::Instance()) RaiseIfSet(policy->Change_bannerVisibility, false);
+    TheAds().changeBannerVisibility->Raise(false);
 }

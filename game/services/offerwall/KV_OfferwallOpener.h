@@ -8,13 +8,13 @@ class AudioMixer;
 
 class KV_OW_GamePauseManager : public Component {
 public:
-    Ref<SharedVoidEvent> KV_OW_Close;
+    Usual<SharedVoidEvent> offerwallClosed;
     Ref<AudioMixer> gameMixer;
 
     void OW_PauseGameOnOpen();  // however often it opens, it is one pause
     void OW_ResumeGameOnClose();
 
-    FIELDS(KV_OW_GamePauseManager, Component, KV_OW_Close, gameMixer)
+    FIELDS(KV_OW_GamePauseManager, Component, offerwallClosed, gameMixer)
     OPERATIONS(KV_OW_GamePauseManager, OW_PauseGameOnOpen, OW_ResumeGameOnClose)
 
 protected:
@@ -28,14 +28,12 @@ private:
 
 class KV_OfferwallOpener : public Component {
 public:
-    Needed<SharedBool> OW_AlreadyOpened;  // once, in any run
     Needed<KV_OW_GamePauseManager> pauseManager;
-    Needed<SharedVoidEvent> KV_OW_ShowWebviewOfferWall, KV_OW_IngotsCounterRV_Reset, KV_OW_Timer_Start;
 
     void OpenClassicWall();
     void OnOfferwallOpened();
 
-    FIELDS(KV_OfferwallOpener, Component, OW_AlreadyOpened, pauseManager, KV_OW_ShowWebviewOfferWall, KV_OW_IngotsCounterRV_Reset, KV_OW_Timer_Start)
+    FIELDS(KV_OfferwallOpener, Component, pauseManager)
     OPERATIONS(KV_OfferwallOpener, OpenClassicWall, OnOfferwallOpened)
 
 protected:

@@ -3,6 +3,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "game/services/ServicesBoard.h"
 #include "game/ui/windows/PauseManager.h"
 #include "game/ui/windows/UIWindow.h"
 
@@ -65,7 +66,7 @@ void KV_OWRewardPopup::OnEnable() {
     isEnding = false;
     background->SetAlpha(1);
     popup->SetLocalScale(Vector3(1));
-    claimButton->SetValue(dropsFrom);
+    TheServices().offersClaimButton->SetValue(dropsFrom);
 }
 void KV_OWRewardPopup::OnDisable() {
     Tween::KillAll(background.Get());

@@ -53,11 +53,10 @@ public:
     Needed<Element> background;
     Needed<SceneObject> popup, dropsFrom;
     Needed<UIWindow> CanvasPopup;
-    Needed<SharedSceneObject> claimButton;  // becomes dropsFrom
 
     void DisableAnimation();
 
-    FIELDS(KV_OWRewardPopup, Component, delay, background, popup, dropsFrom, CanvasPopup, claimButton)
+    FIELDS(KV_OWRewardPopup, Component, delay, background, popup, dropsFrom, CanvasPopup)
     OPERATIONS(KV_OWRewardPopup, DisableAnimation)
 
 protected:

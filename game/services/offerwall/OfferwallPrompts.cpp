@@ -4,9 +4,12 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
+#include "game/ads/AdsBoard.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/services/ServicesBoard.h"
 #include "game/services/offerwall/OfferwallPopups.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -23,18 +26,18 @@ static constexpr int countBeforeAnyReset = 100000;
 // ---- the button
 
 void KV_OW_VisibilityManager_OWButton::OnCreate() {
-    OW_ButtonShow->Register(this, &KV_OW_VisibilityManager_OWButton::Show);
-    OW_ButtonHide->Register(this, &KV_OW_VisibilityManager_OWButton::Hide);
+    showOffersButton->Register(this, &KV_OW_VisibilityManager_OWButton::Show);
+    hideOffersButton->Register(this, &KV_OW_VisibilityManager_OWButton::Hide);
 }
 
 void KV_OW_VisibilityManager_OWButton::Show() {
     if (!DoAllHold(conditions)) return;
-    OWButtonEnable->SetValue(true);
+    offersButtonShown->SetValue(true);
     if (button) button->SetActive(true);
     KV_AlertManager::AddAlert(buttonAlert);
 }
 void KV_OW_VisibilityManager_OWButton::Hide() {
-    OWButtonEnable->SetValue(false);
+    offersButtonShown->SetValue(false);
     if (button) button->SetActive(false);
     KV_AlertManager::RemoveAlert(buttonAlert);
 }
@@ -42,16 +45,16 @@ void KV_OW_VisibilityManager_OWButton::Hide() {
 // ---- the popup
 
 void KV_OW_VisibilityManager_Popup::OnCreate() {
-    KV_OW_freeingots_AutoShow->Register(this, &KV_OW_VisibilityManager_Popup::Show);
-    KV_OW_freeingots_ShowFromButton->Register(this, &KV_OW_VisibilityManager_Popup::ShowFromButton);
-    KV_OW_popup_Hide->Register(this, &KV_OW_VisibilityManager_Popup::Hide);
-    onLevelStart->Register(this, &KV_OW_VisibilityManager_Popup::CountLevel);
+    freeIngotsBySelf->Register(this, &KV_OW_VisibilityManager_Popup::Show);
+    freeIngotsByButton->Register(this, &KV_OW_VisibilityManager_Popup::ShowFromButton);
+    hideFreeIngots->Register(this, &KV_OW_VisibilityManager_Popup::Hide);
+    TheRun().onLevelStart->Register(this, &KV_OW_VisibilityManager_Popup::CountLevel);
 }
 
 void KV_OW_VisibilityManager_Popup::CountLevel() {
     if (++levels < levelsBefore || !DoAllHold(conditions)) return;
     levels = 0;
-    LevelBreak::AskToSell({this, [this] { KV_OW_freeingots_AutoShow->Raise(); }});
+    LevelBreak::AskToSell({this, [this] { freeIngotsBySelf->Raise(); }});
 }
 
 void KV_OW_VisibilityManager_Popup::Show() {
@@ -61,50 +64,51 @@ void KV_OW_VisibilityManager_Popup::ShowFromButton() {
     if (DoAllHold(conditions_ShowFromButton)) Open("Button");
 }
 void KV_OW_VisibilityManager_Popup::Open(const std::string& origin) {
-    FreeIngotsOrigin->SetValue(origin);
+    TheServices().freeIngotsOrigin->SetValue(origin);
     popup->Open();
-    KV_OW_IngotsCounterRV_Reset->Raise();
-    KV_OW_Timer_Start->Raise();
+    TheServices().resetIngotsFromVideos->Raise();
+    TheServices().offersTimerStart->Raise();
 }
 void KV_OW_VisibilityManager_Popup::Hide() { popupHandler->Animation_Disappear(); }
 
 // ---- the timer
 
 void KV_OWTimer::OnCreate() {
-    KV_OW_TimerStart->Register(this, &KV_OWTimer::StartTimer);
-    KV_OW_TimerFinished->Register(this, &KV_OWTimer::StopTimer);
+    TheServices().offersTimerStart->Register(this, &KV_OWTimer::StartTimer);
+    offersTimerFinished->Register(this, &KV_OWTimer::StopTimer);
 }
 
 void KV_OWTimer::StartTimer() {
     if (!DoAllHold(conditions)) return;
     Log::Info("KV_OW: Timer : start!!!");
-    KV_OW_IsTimerFinished->SetValue(false);
+    offersTimerIsOver->SetValue(false);
     StopRoutine(running);
     running = StartRoutine(Wait());
 }
 Routine KV_OWTimer::Wait() {
     co_await NextFrame{};
-    co_await Seconds{double(KV_OW_timer->GetValue())};
+    co_await Seconds{double(offersTimerSeconds->GetValue())};
     Log::Info("KV_OW: Timer : finished!!!");
-    KV_OW_TimerFinished->Raise();
+    offersTimerFinished->Raise();
 }
 void KV_OWTimer::StopTimer() {
     if (!DoAllHold(conditions)) return;
     Log::Info("KV_OW: Timer : stopped!!!");
-    KV_OW_IsTimerFinished->SetValue(true);
+    offersTimerIsOver->SetValue(true);
     StopRoutine(running);
 }
 
 // ---- ingots from videos
 
 void KV_OWCollectedIngotsFromRV::OnCreate() {
-    KV_OW_IngotsCounterRV_Reset->Register(this, &KV_OWCollectedIngotsFromRV::ResetCount);
-    KV_ADS_REQUEST_RewardedVideo->Register(this, &KV_OWCollectedIngotsFromRV::RV_Requested);
-    KV_ADS_OnRVComplete->Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);
-}void KV_OWCollectedIngotsFromRV::OnFirstFrame() { KV_OW_countetIngotsRV->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset)); }
+    TheServices().resetIngotsFromVideos->Register(this, &KV_OWCollectedIngotsFromRV::ResetCount);
+    TheAds().requestVideo->Register(this, &KV_OWCollectedIngotsFromRV::RV_Requested);
+    TheAds().videoWatched->Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);
+}
+void KV_OWCollectedIngotsFromRV::OnFirstFrame() { ingotsFromVideos->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset)); }
 
 void KV_OWCollectedIngotsFromRV::SetCount(int to) {
-    KV_OW_countetIngotsRV->SetValue(to);
+    ingotsFromVideos->SetValue(to);
     Preferences::Hidden().SetInt(countKey, to);
 }
 void KV_OWCollectedIngotsFromRV::ResetCount() {
@@ -117,5 +121,5 @@ void KV_OWCollectedIngotsFromRV::RV_Completed(const std::string& placement) {
     if (!DoAllHold(conditions)) return;
     int before = std::exchange(ingotsRWRequest, 0), earned = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue() - before;
     if (!Contains(rvKeys, placement) || earned <= 0) return;
-    After(this, 1, Clock::Real, [this, earned] { SetCount(Saturate<int>(double(KV_OW_countetIngotsRV->GetValue()) + earned)); });
+    After(this, 1, Clock::Real, [this, earned] { SetCount(Saturate<int>(double(ingotsFromVideos->GetValue()) + earned)); });
 }

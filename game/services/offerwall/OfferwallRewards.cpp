@@ -8,6 +8,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveService.h"
+#include "game/services/ServicesBoard.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/UIWindow.h"
@@ -28,7 +29,7 @@ static constexpr int dropsToSee = 30;
 
 double OfferwallRewardReport::GetPendingIngots() { return Preferences::Hidden().GetDouble(pendingIngotsKey); }
 
-void OfferwallRewardReport::OnCreate() { KV_OW_revenue->SetValue(Preferences::Hidden().GetDouble(pendingRevenueKey)); }
+void OfferwallRewardReport::OnCreate() { TheServices().offersRevenue->SetValue(Preferences::Hidden().GetDouble(pendingRevenueKey)); }
 
 void OfferwallRewardReport::BalanceChanged(const OfferwallReport& report) {
     if (std::exchange(Statics<KV_OW_InstanceManager>().lastTotalRevenue_Registered, report.revenue) == report.revenue) return;
@@ -42,26 +43,26 @@ void OfferwallRewardReport::BalanceChanged(const OfferwallReport& report) {
 void OfferwallRewardReport::SetValue(const OfferwallReport& report) {
     double pending = Preferences::Hidden().GetDouble(pendingRevenueKey);
     if (pending <= 0) Preferences::Hidden().SetDouble(pendingRevenueKey, pending += report.revenue);
-    KV_OW_revenue->SetValue(pending);
-    KV_BalanceChanged->Raise(report.ingots);
+    TheServices().offersRevenue->SetValue(pending);
+    offersBalanceChanged->Raise(report.ingots);
     Log::Info("KV_OW: RECIVED RW: TO USER = {}, TO KESTROV = {}", report.ingots, pending);
 }
 
 void OW_Action_BalanceChanged::Do(double ingots) {
     Preferences::Hidden().SetDouble(pendingIngotsKey, OfferwallRewardReport::GetPendingIngots() + ingots);
-    KV_OW_RewardIfAvailable->Raise();
+    TheServices().offersHavePaid->Raise();
 }
 
 // ---- shown
 
 void KV_Action_OW_ShowReward::Do() {
-    if (auto ingots = Saturate<std::int64_t>(OfferwallRewardReport::GetPendingIngots()); ingots > 0) KV_OW_ShowPopup->Raise(std::to_string(ingots));
+    if (auto ingots = Saturate<std::int64_t>(OfferwallRewardReport::GetPendingIngots()); ingots > 0) TheServices().showOffersReward->Raise(std::to_string(ingots));
 }
 
 void KV_OW_RewardUserHandler::OnFirstFrame() {
-    KV_OW_RewardIfAvailable->Register(this, &KV_OW_RewardUserHandler::RewardUser);
-    KV_OW_ShowRewardPopup->Register(this, &KV_OW_RewardUserHandler::ShowRewardPopup);
-    KV_OW_Claimed->Register(this, &KV_OW_RewardUserHandler::ClaimReward);
+    TheServices().offersHavePaid->Register(this, &KV_OW_RewardUserHandler::RewardUser);
+    TheServices().showOffersReward->Register(this, &KV_OW_RewardUserHandler::ShowRewardPopup);
+    offersClaimed->Register(this, &KV_OW_RewardUserHandler::ClaimReward);
     CanvasOWReward->OnCloseEvent.Register(this, &KV_OW_RewardUserHandler::ClaimReward);
     RewardUser();  // what an earlier run has left
 }
@@ -87,7 +88,7 @@ void KV_OW_RewardUserHandler::ClaimReward() {
 }
 
 void KV_Action_OW_Reward::Do() {
-    if (Reward()) KV_OW_RevenueRecived->Raise();
+    if (Reward()) TheServices().offersRevenueReceived->Raise();
 }
 
 /// In the wallet and no longer pending: one commit, before anything is shown of it.
@@ -98,16 +99,16 @@ bool KV_Action_OW_Reward::Reward() {
     Preferences::Hidden().SetDouble(pendingIngotsKey, 0);
     wallet->Earn(double(float(ingots)));
     KV_SaveService::CheckpointLocal();
-    KV_OW_engaged->SetValue(true);
-    OW_Analytics_Payout_Ingots->Raise(Saturate<int>(ingots));
+    TheServices().offersEngaged->SetValue(true);
+    TheServices().offersIngotsPaid->Raise(Saturate<int>(ingots));
     GameBoxHelper::SendInfoEarn(Currency::Ingot, ingots, "offer_wall_reward", "", "reward");
-    if (auto button = claimButton->GetValue()) wallet->EarnInDrops(0, dropsToSee, button->GetPosition());
+    if (auto button = TheServices().offersClaimButton->GetValue()) wallet->EarnInDrops(0, dropsToSee, button->GetPosition());
     return true;
 }
 
 void KV_OWEngaged::OnCreate() {
-    KV_OW_Engaged->SetValue(Preferences::Hidden().GetBool(engagedKey));
-    KV_OW_Engaged->onChange.Register(this, &KV_OWEngaged::OnEngaged);
+    TheServices().offersEngaged->SetValue(Preferences::Hidden().GetBool(engagedKey));
+    TheServices().offersEngaged->onChange.Register(this, &KV_OWEngaged::OnEngaged);
 }
 void KV_OWEngaged::OnEngaged(bool isEngaged) {
     if (isEngaged) Preferences::Hidden().SetBool(engagedKey, true);

@@ -10,14 +10,13 @@ struct OfferwallReport;
 
 class OfferwallRewardReport : public Component {
 public:
-    Needed<SharedDoubleEvent> KV_BalanceChanged;  // by so many ingots
-    Needed<SharedDouble> KV_OW_revenue;             // US dollars, until somebody has attributed them
+    Usual<SharedDoubleEvent> offersBalanceChanged;  // by so many ingots
 
     /// Two reports of the same revenue in a row are the same earning, told by two walls.
     void BalanceChanged(const OfferwallReport&);
     static double GetPendingIngots();
 
-    FIELDS(OfferwallRewardReport, Component, KV_BalanceChanged, KV_OW_revenue)
+    FIELDS(OfferwallRewardReport, Component, offersBalanceChanged)
 
 protected:
     void OnCreate() override;
@@ -36,31 +35,24 @@ public:
 /// Adds to the pending ingots.
 class OW_Action_BalanceChanged : public ConfigAsset {
 public:
-    Needed<SharedVoidEvent> KV_OW_RewardIfAvailable;
     void Do(double ingots);
-    FIELDS(OW_Action_BalanceChanged, ConfigAsset, KV_OW_RewardIfAvailable)
+    FIELDS(OW_Action_BalanceChanged, ConfigAsset)
     OPERATIONS(OW_Action_BalanceChanged, Do)
 };
 
 /// Tells how many ingots are pending, if any.
 class KV_Action_OW_ShowReward : public OW_Action {
 public:
-    Needed<SharedStringEvent> KV_OW_ShowPopup;
     void Do() override;
-    FIELDS(KV_Action_OW_ShowReward, OW_Action, KV_OW_ShowPopup)
+    FIELDS(KV_Action_OW_ShowReward, OW_Action)
 };
 
 /// Pays them.
 class KV_Action_OW_Reward : public OW_Action {
 public:
-    Needed<SharedSceneObject> claimButton;  // the drops start there
-    Needed<SharedVoidEvent> KV_OW_RevenueRecived;
-    Needed<SharedBool> KV_OW_engaged;
-    Needed<SharedIntEvent> OW_Analytics_Payout_Ingots;
-
     void Do() override;
 
-    FIELDS(KV_Action_OW_Reward, OW_Action, claimButton, KV_OW_RevenueRecived, KV_OW_engaged, OW_Analytics_Payout_Ingots)
+    FIELDS(KV_Action_OW_Reward, OW_Action)
 
 private:
     bool Reward();
@@ -71,8 +63,7 @@ class KV_OW_RewardUserHandler : public Component {
 public:
     Needed<Label> textEarnedIngots;
     Needed<UIWindow> CanvasOWReward;
-    Needed<SharedVoidEvent> KV_OW_RewardIfAvailable, KV_OW_Claimed;
-    Needed<SharedStringEvent> KV_OW_ShowRewardPopup;
+    Usual<SharedVoidEvent> offersClaimed;
     Needed<OW_Action> OW_showRewardPopup, OW_rv;
     OW_Conditions conditions, conditions_showRewardPopup, conditions_claim;
 
@@ -80,8 +71,8 @@ public:
     void ShowRewardPopup(const std::string& ingots);
     void ClaimReward();
 
-    FIELDS(KV_OW_RewardUserHandler, Component, textEarnedIngots, CanvasOWReward, KV_OW_RewardIfAvailable, KV_OW_Claimed, KV_OW_ShowRewardPopup, OW_showRewardPopup, OW_rv,
-           conditions, conditions_showRewardPopup, conditions_claim)
+    FIELDS(KV_OW_RewardUserHandler, Component, textEarnedIngots, CanvasOWReward, offersClaimed, OW_showRewardPopup, OW_rv, conditions,
+           conditions_showRewardPopup, conditions_claim)
 
 protected:
     void OnFirstFrame() override;
@@ -93,8 +84,7 @@ private:
 /// Whether the player has ever claimed any.
 class KV_OWEngaged : public Component {
 public:
-    Needed<SharedBool> KV_OW_Engaged;
-    FIELDS(KV_OWEngaged, Component, KV_OW_Engaged)
+    FIELDS(KV_OWEngaged, Component)
 protected:
     void OnCreate() override;
 private:

@@ -20,32 +20,29 @@ public:
 
 class KV_OW_RequestToShowLobbyManager : public Component {
 public:
-    Needed<SharedBool> OW_OpenedInstructionFromLobbyInfo, OW_Show_LOBBY, OW_AlreadyOpened;
+    Usual<SharedBool> offersShowLobby;
     Needed<UIWindow> Canvas_instructions, Canvas_Lobby;
-    Needed<SharedVoidEvent> KV_OW_RequestToShowLobby, KV_OW_ShowWebViewOfferWall;
+    Usual<SharedVoidEvent> requestOffersLobby;
     OW_Conditions conditions_openLobby;
 
     void Show_LobbyOrInstructions();
 
-    FIELDS(KV_OW_RequestToShowLobbyManager, Component, OW_OpenedInstructionFromLobbyInfo, OW_Show_LOBBY, OW_AlreadyOpened, Canvas_instructions, Canvas_Lobby,
-           KV_OW_RequestToShowLobby, KV_OW_ShowWebViewOfferWall, conditions_openLobby)
+    FIELDS(KV_OW_RequestToShowLobbyManager, Component, offersShowLobby, Canvas_instructions, Canvas_Lobby, requestOffersLobby, conditions_openLobby)
 
 protected:
-    void OnFirstFrame() override { KV_OW_RequestToShowLobby->Register(this, &KV_OW_RequestToShowLobbyManager::Show_LobbyOrInstructions); }
+    void OnFirstFrame() override { requestOffersLobby->Register(this, &KV_OW_RequestToShowLobbyManager::Show_LobbyOrInstructions); }
 };
 
 class KV_OW_RequestViewOffersManager : public Component {
 public:
-    Needed<SharedBool> OW_Show_INFO_FTUE, OW_AlreadyOpened, OW_OpenedInstructionFromLobbyInfo;
+    Usual<SharedBool> offersShowInstructions;
     Needed<UIWindow> Canvas_Instructions;
-    Needed<SharedString> InstructionsOrigin;
-    Needed<SharedVoidEvent> KV_OW_RequestToViewOffers, KV_OW_ShowWebViewOfferWall;
+    Usual<SharedVoidEvent> requestOffers;
 
     void ShowOfferWallOrInstructions();
 
-    FIELDS(KV_OW_RequestViewOffersManager, Component, OW_Show_INFO_FTUE, OW_AlreadyOpened, OW_OpenedInstructionFromLobbyInfo, Canvas_Instructions,
-           InstructionsOrigin, KV_OW_RequestToViewOffers, KV_OW_ShowWebViewOfferWall)
+    FIELDS(KV_OW_RequestViewOffersManager, Component, offersShowInstructions, Canvas_Instructions, requestOffers)
 
 protected:
-    void OnFirstFrame() override { KV_OW_RequestToViewOffers->Register(this, &KV_OW_RequestViewOffersManager::ShowOfferWallOrInstructions); }
+    void OnFirstFrame() override { requestOffers->Register(this, &KV_OW_RequestViewOffersManager::ShowOfferWallOrInstructions); }
 };

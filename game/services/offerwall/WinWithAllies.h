@@ -3,14 +3,10 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 
-class AlliesManager;
-
 class WinWithAllies : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
-    Usual<SharedVoidEvent> onLevelWin;
-    Needed<SharedVoidEvent> onWinWithAllies;
-    FIELDS(WinWithAllies, Component, alliesManager, onLevelWin, onWinWithAllies)
+    Usual<SharedVoidEvent> onWinWithAllies;
+    FIELDS(WinWithAllies, Component, onWinWithAllies)
 protected:
     void OnFirstFrame() override;
 };

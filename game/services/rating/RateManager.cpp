@@ -2,6 +2,7 @@
 #include "engine/net/Http.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Sharing.h"
+#include "game/core/RunBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -9,10 +10,10 @@
 REGISTER(RateManager);
 
 void RateManager::OnStart() {
-    starsRate->onChange.Register(this, &RateManager::OnStarRateChange);
+    ratingStars->onChange.Register(this, &RateManager::OnStarRateChange);
     rateBT->SetupOnClick([this] { Rate(); });
-    onLevelLose->Register(this, [this] { hasWon = false; });
-    onLevelWin->Register(this, [this] {
+    TheRun().onLevelLose->Register(this, [this] { hasWon = false; });
+    TheRun().onLevelWin->Register(this, [this] {
         hasWon = true;
         CheckIfToShowRatePanel();
         if (isDue) LevelBreak::Ask({this, &RateManager::OpenPanel});
@@ -24,9 +25,9 @@ void RateManager::OnStart() {
 
 void RateManager::CheckIfToShowRatePanel() {
     auto& stored = Preferences::Plain();
-    auto& levels = levelsIndexWhereToShowRate->GetItems();
-    int level = currentLevel->GetValue();
-    if (!levelsIndexWhereToShowRate->Contains(level)) return;
+    auto& levels = ratingLevels->GetItems();
+    int level = TheRun().currentLevel->GetValue();
+    if (!ratingLevels->Contains(level)) return;
     if (stored.GetInt("lastLevelWhereShowedRate", -1) == level || stored.GetInt("showedRate") != 0) return;
     stored.SetInt("lastLevelWhereShowedRate", level);
     if (level == levels.back()) {
@@ -43,7 +44,7 @@ void RateManager::OpenPanel() { if (hasWon && std::exchange(isDue, false)) Open(
 
 void RateManager::OnOpen() {
     UIGenericWindow::OnOpen();
-    starsRate->SetValue(0, true);
+    ratingStars->SetValue(0, true);
 }
 
 void RateManager::OnStarRateChange(int stars) {
@@ -58,7 +59,7 @@ void RateManager::OnStarRateChange(int stars) {
 void RateManager::Rate() {
     Preferences::Plain().SetInt("showedRate", 1);
     Log::Info("RATE:USER IS RATING: don't show rate anymore!!!");
-    bool isGood = starsRate->GetValue() >= minRequiredStars->GetValue();
+    bool isGood = ratingStars->GetValue() >= leastStarsForReview->GetValue();
     Log::Info("{}", isGood ? "show rate" : "low rate");
     After(this, 0.3f, Clock::Real, [this, isGood] {  // he sees his stars for a moment
         Close();

@@ -9,16 +9,14 @@ class KV_SkeletalButton;
 
 class RateManager : public UIGenericWindow {
 public:
-    Usual<SharedInt> currentLevel;
-    Needed<SharedIntList> levelsIndexWhereToShowRate;  // the last one ends the asking
-    Needed<SharedInt> starsRate;                       // what he has chosen; 0: nothing yet
-    Needed<SharedInt> minRequiredStars;                // for the store's review
+    Usual<SharedIntList> ratingLevels;  // the last one ends the asking
+    Usual<SharedInt> ratingStars;  // what he has chosen; 0: nothing yet
+    Usual<SharedInt> leastStarsForReview;  // for the store's review
     std::vector<Ref<SceneObject>> starsImage;          // the lit ones, the first star first
     Needed<KV_SkeletalButton> rateBT;
     std::string storeAddress;                          // of the store's web site, for when it can't ask in the game
     std::string applicationId;
     LocalizedString thanks;
-    Usual<SharedVoidEvent> onLevelWin, onLevelLose;
 
     void CheckIfToShowRatePanel();
     void OpenPanel();
@@ -26,8 +24,7 @@ public:
     void NativeRate() { Review(); }
     void DirectlyOpen();
 
-    FIELDS(RateManager, UIGenericWindow, currentLevel, levelsIndexWhereToShowRate, starsRate, minRequiredStars, starsImage, rateBT, storeAddress,
-           applicationId, thanks, onLevelWin, onLevelLose)
+    FIELDS(RateManager, UIGenericWindow, ratingLevels, ratingStars, leastStarsForReview, starsImage, rateBT, storeAddress, applicationId, thanks)
     OPERATIONS(RateManager, CheckIfToShowRatePanel, OpenPanel, Rate, NativeRate, DirectlyOpen)
 
 protected:

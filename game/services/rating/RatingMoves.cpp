@@ -6,7 +6,7 @@
 
 static bool GiveStars(Hand& hand) {
     auto* rating = TheWorld().Find<RateManager>();
-    if (!rating || !rating->IsOpen() || rating->starsRate->GetValue() > 0) return false;
+    if (!rating || !rating->IsOpen() || rating->ratingStars->GetValue() > 0) return false;
     Button* star = Hand::FindButton("Star5");
     return star && hand.Tap(star->GetObject());
 }

@@ -3,9 +3,11 @@
 #include "engine/services/Sharing.h"
 #include "engine/system/Application.h"
 #include "game/save/cloud/KV_AgroupSave.h"
+#include "game/save/cloud/KV_IDGenerator.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/services/report/Encryption.h"
 #include "game/services/report/KV_ReportSecurityKey.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include <SDL2/SDL_platform.h>
 #include <unistd.h>
@@ -50,7 +52,7 @@ std::string KV_Report::GetSubject() { return fmt::format("(ASHWALK - {}) Game Er
 
 std::string KV_Report::GenerateReportString() const {
     return fmt::format("{}\n\n-----------\nApp Version: {}\nPlatform: {}\nDevice: {}\nModel: {}\nCountry: {}\nUser ID: {}\nCloud Save ID: {}", reportText.Get(),
-                       Application::version, SDL_GetPlatform(), GetDeviceName(), GetDeviceModel(), GetCountryFromRegionInfo(), kv_UserID->GetValue(),
+                       Application::version, SDL_GetPlatform(), GetDeviceName(), GetDeviceModel(), GetCountryFromRegionInfo(), KV_IDGenerator::KV_ID(),
                        Statics<PlayerAuthentication>().GetPlayerId());
 }
 
@@ -97,7 +99,7 @@ void KV_Report::Tell(const std::string& text) const {
     PopupConfirmData told;
     told.Title = title.Get(), told.Description = text, told.PositiveButton = fine.Get();
     told.DisableNegativeButton = true;
-    RaiseIfSet(openPopupConfirm, told);
+    TheInterface().openConfirm->Raise(told);
 }
 
 void KV_ReportLoading::OnFirstFrame() {

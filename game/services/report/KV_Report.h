@@ -25,11 +25,9 @@ public:
     Needed<KV_ReportSecurityKey> keyStore;
     Needed<CountryNames> countries;
     LocalizedString reportText;             // begins the mail
-    Needed<SharedString> kv_UserID;
     std::string supportAddress;             // empty: the player says whom it goes to
     std::vector<std::string> mailPrograms;  // that a device offers first
     LocalizedString title, mailed, kept, failed, fine;  // what he hears: with the file's place
-    Ref<PopupConfirmDataEvent> openPopupConfirm;
 
     virtual void Report() { SendReport(); }
     std::string Encrypt(const std::string& plain) const;
@@ -37,8 +35,7 @@ public:
     std::string GenerateReportString() const;
     std::string GetCountryFromRegionInfo() const;
 
-    FIELDS(KV_Report, Component, saves, saveOthers, keyStore, countries, reportText, kv_UserID, supportAddress, mailPrograms, title, mailed, kept,
-           failed, fine, openPopupConfirm)
+    FIELDS(KV_Report, Component, saves, saveOthers, keyStore, countries, reportText, supportAddress, mailPrograms, title, mailed, kept, failed, fine)
     OPERATIONS(KV_Report, Report)
 
 protected:

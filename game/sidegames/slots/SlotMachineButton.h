@@ -2,13 +2,10 @@
 #pragma once
 #include "engine/object/Component.h"
 
-class SlotMachineManagerSO;
-
 class SlotMachineButton : public Component {
 public:
-    Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
     Needed<SceneObject> shown;
-    FIELDS(SlotMachineButton, Component, slotMachineManager, shown)
+    FIELDS(SlotMachineButton, Component, shown)
 
 protected:
     void OnFirstFrame() override;

@@ -1,12 +1,17 @@
 #include "game/sidegames/slots/SlotMachineManager.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
+#include "game/camp/CampBoard.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/offers/OfferTurn.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/UIWindow.h"
@@ -18,11 +23,11 @@ static constexpr int levelsToInvitation = 3;
 static constexpr const char* lastInvitation = "LastSlotMachineIncentive";
 
 void SlotMachineManager::OnFirstFrame() {
-    onLevelStart->Register(this, &SlotMachineManager::OnLevelStart);
-    onLoseChallenge->Register(this, [this] { hasLostChallenge = true; });
-    for (auto& tab : {campTab, storeTab}) tab->OnClose.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
-    weeklyMissionManager->OnAnyAccumulationReawardClaimed.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
-    slotMachineManager->opens.Watch({this, &SlotMachineManager::RefreshEvent});
+    TheRun().onLevelStart->Register(this, &SlotMachineManager::OnLevelStart);
+    TheBattle().challengeLose->Register(this, [this] { hasLostChallenge = true; });
+    for (auto& tab : {TheCamp().campTab, TheStore().storeTab}) tab->OnClose.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
+    weeklyMissions->OnAnyAccumulationReawardClaimed.Register(this, &SlotMachineManager::TryToOpenIncentivePopup);
+    TheSidegames().slotMachine->opens.Watch({this, &SlotMachineManager::RefreshEvent});
     RefreshEvent();
 }
 
@@ -32,12 +37,13 @@ void SlotMachineManager::OnFrame() {
 
 void SlotMachineManager::RefreshEvent() {
     timeToCheck = 0;
-    slotMachineManager->Refresh();
+    TheSidegames().slotMachine->Refresh();
 }
 
 bool SlotMachineManager::CanOpenIncentivePopup() const {
-    DateTime last = TimeHelper::GetPastTime(slotMachineManager->save->Get(lastInvitation, ""));
-    return slotMachineManager->IsActiveNow() && slotMachineManager->Tokens() > 0 && InternetTimeHelper::TimeNow() - last >= incentivePopupCooldown.GetTimeSpan();
+    auto& machine = *TheSidegames().slotMachine;
+    DateTime last = TimeHelper::GetPastTime(machine.save->Get(lastInvitation, ""));
+    return machine.IsActiveNow() && machine.Tokens() > 0 && InternetTimeHelper::TimeNow() - last >= incentivePopupCooldown.GetTimeSpan();
 }
 
 void SlotMachineManager::OnLevelStart() {
@@ -52,7 +58,7 @@ void SlotMachineManager::TryToOpenIncentivePopup() {
 }
 
 void SlotMachineManager::OpenPopupIncetive() {
-    slotMachineManager->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
+    TheSidegames().slotMachine->save->Set(lastInvitation, InternetTimeHelper::TimeNowString());
     incentivePopupSlotMachine->Open();
-    SlotMachineAnalytics::OnShowIncentive(*slotMachineManager);
+    SlotMachineAnalytics::OnShowIncentive(*TheSidegames().slotMachine);
 }

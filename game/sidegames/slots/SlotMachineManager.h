@@ -5,21 +5,15 @@
 #include "game/core/library/KV_Time.h"
 
 class KV_MissionsManagerSO;
-class KV_SaveGroup;
-class SlotMachineManagerSO;
 class TabData;
 class UIWindow;
 
 class SlotMachineManager : public Component {
 public:
-    Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
-    Usual<SharedVoidEvent> onLevelStart, onLoseChallenge{"ChallengeLose"};
-    Usual<TabData> campTab, storeTab;
-    Usual<KV_MissionsManagerSO> weeklyMissionManager{"WeeklyMissions"};
+    Usual<KV_MissionsManagerSO> weeklyMissions;
     Needed<UIWindow> incentivePopupSlotMachine;
     KV_Time incentivePopupCooldown{24, 0, 0};
-    FIELDS(SlotMachineManager, Component, slotMachineManager, onLevelStart, onLoseChallenge, campTab, storeTab, weeklyMissionManager,
-           incentivePopupSlotMachine, incentivePopupCooldown)
+    FIELDS(SlotMachineManager, Component, weeklyMissions, incentivePopupSlotMachine, incentivePopupCooldown)
 
 protected:
     void OnFirstFrame() override;

@@ -20,9 +20,9 @@ static const TimeSpan renewTime = TimeSpan::FromMinutes(8 * 60);  // of the day
 
 void SlotMachineManagerSO::OnEnable() {
     loaded = false;
-    IAP_TokenBag->Register(this, [this] { Buy(10); });
-    IAP_TokenSack->Register(this, [this] { Buy(40); });
-    IAP_TokenBigBox->Register(this, [this] { Buy(250); });
+    boughtTokenBag->Register(this, [this] { Buy(10); });
+    boughtTokenSack->Register(this, [this] { Buy(40); });
+    boughtTokenBigBox->Register(this, [this] { Buy(250); });
 }
 
 void SlotMachineManagerSO::OnDisable() {

@@ -25,7 +25,7 @@ public:
     std::vector<Ref<SM_MissionSO>> missions;
     std::vector<Ref<SM_Reward>> rewards;
     Usual<KV_SaveGroup> save{"SlotMachineSave"};
-    Needed<SharedVoidEvent> IAP_TokenBag, IAP_TokenSack, IAP_TokenBigBox;
+    Usual<SharedVoidEvent> boughtTokenBag, boughtTokenSack, boughtTokenBigBox;
 
     KV_ObserverEvent<> OnChange;  // of tokens, missions or days
     KV_ObserverEvent<> OnSpin;
@@ -52,7 +52,7 @@ public:
     void Claim(KV_MissionProgress&);
 
     FIELDS(SlotMachineManagerSO, ConfigAsset, opens, activeDays, maxRVUse, amountMissionsPerDay, jackpotChance, missions, rewards, save,
-           IAP_TokenBag, IAP_TokenSack, IAP_TokenBigBox)
+           boughtTokenBag, boughtTokenSack, boughtTokenBigBox)
 
 protected:
     void OnEnable() override;

@@ -6,6 +6,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -16,7 +17,7 @@ REGISTER(UISlotMachineMission);
 REGISTER(UIPopupGetMoreTokens);
 
 void UISlotMachineMission::Setup(KV_MissionProgress& progress) {
-    auto* mission = slotMachineManager->GetMission(progress);
+    auto* mission = TheSidegames().slotMachine->GetMission(progress);
     KV_MissionStatus status = progress.GetStatus();
     bool isReady = status == KV_MissionStatus::Completed, isClaimed = status == KV_MissionStatus::Claimed;
     float goal = mission->GetCounter(), done = std::min(progress.Progress, goal);
@@ -31,13 +32,13 @@ void UISlotMachineMission::Setup(KV_MissionProgress& progress) {
     claimButton->SetupOnClick([this, mission, isReady, record = Ref(&progress)] {
         if (!isReady || !record) return mission->Go();
         KV_AudioHelper::Play(SFX_TokenPlus);
-        slotMachineManager->Claim(*record);
+        TheSidegames().slotMachine->Claim(*record);
     });
 }
 
 void UIPopupGetMoreTokens::OnStart() {
-    collectRVToken->Setup([manager = slotMachineManager.Get()](UICouponOrVideo::Offer paid) { manager->ReceiveTokenByRV(paid == UICouponOrVideo::Offer::Coupons); });
-    slotMachineManager->OnChange.Register(this, &UIPopupGetMoreTokens::UpdateVisual);
+    collectRVToken->Setup([manager = TheSidegames().slotMachine.Get()](UICouponOrVideo::Offer paid) { manager->ReceiveTokenByRV(paid == UICouponOrVideo::Offer::Coupons); });
+    TheSidegames().slotMachine->OnChange.Register(this, &UIPopupGetMoreTokens::UpdateVisual);
 }
 
 void UIPopupGetMoreTokens::OnOpen() {
@@ -47,7 +48,7 @@ void UIPopupGetMoreTokens::OnOpen() {
 
 void UIPopupGetMoreTokens::UpdateVisual() {
     if (!IsOpen()) return;
-    auto& manager = *slotMachineManager;
+    auto& manager = *TheSidegames().slotMachine;
     auto& today = manager.MissionProgresses();
     for (std::size_t i = 0; i < missions.size(); ++i) {
         missions[i]->GetObject().SetActive(i < today.size());

@@ -7,13 +7,11 @@ class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
 class Picture;
-class SlotMachineManagerSO;
 class UICouponOrVideo;
 
 /// One of today's missions.
 class UISlotMachineMission : public Component {
 public:
-    Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
     Needed<Label> misionText, amountReward, progressText;
     Needed<Picture> barProgress;
     Needed<KV_SkeletalButton> claimButton;
@@ -21,17 +19,16 @@ public:
     Ref<KV_SoundSet> SFX_TokenPlus;
 
     void Setup(KV_MissionProgress&);
-    FIELDS(UISlotMachineMission, Component, slotMachineManager, misionText, amountReward, progressText, barProgress, claimButton, claimed, SFX_TokenPlus)
+    FIELDS(UISlotMachineMission, Component, misionText, amountReward, progressText, barProgress, claimButton, claimed, SFX_TokenPlus)
 };
 
 class UIPopupGetMoreTokens : public UIGenericWindow {
 public:
-    Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
     std::vector<Needed<UISlotMachineMission>> missions;
     Needed<UICouponOrVideo> collectRVToken;
     Needed<Label> rechargeTimeText, amountTokens;
 
-    FIELDS(UIPopupGetMoreTokens, UIGenericWindow, slotMachineManager, missions, collectRVToken, rechargeTimeText, amountTokens)
+    FIELDS(UIPopupGetMoreTokens, UIGenericWindow, missions, collectRVToken, rechargeTimeText, amountTokens)
 
 protected:
     void OnStart() override;

@@ -9,6 +9,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
@@ -23,24 +24,24 @@ static constexpr const char *dark = "ashBar", *green = "mossBar", *gold = "ember
 void UIPopupSlotMachine::OnStart() {
     spinButton->SetupOnClick([this] { OnClickSpin(); });
     collectButton->SetupOnClick([this] { Collect(); });
-    slotMachineManager->OnChange.Register(this, &UIPopupSlotMachine::UpdateVisual);
+    TheSidegames().slotMachine->OnChange.Register(this, &UIPopupSlotMachine::UpdateVisual);
 }
 
 void UIPopupSlotMachine::OnOpen() {
     UIGenericWindow::OnOpen();
     std::vector<std::string> icons;
-    for (auto* reward : slotMachineManager->GetEligibleRewards()) icons.push_back(reward->jackpotReward.GetIcon());
+    for (auto* reward : TheSidegames().slotMachine->GetEligibleRewards()) icons.push_back(reward->jackpotReward.GetIcon());
     for (auto& reel : slots) reel->Fill(icons);
     Light(dark);
     UpdateVisual();
-    SlotMachineAnalytics::OnShowPopupSlotMachine(*slotMachineManager, "main_button");
+    SlotMachineAnalytics::OnShowPopupSlotMachine(*TheSidegames().slotMachine, "main_button");
 }
 
 void UIPopupSlotMachine::OnClose() {
     UIGenericWindow::OnClose();
     StopRoutine(spinRoutine);
     isSpinning = false;
-    slotMachineManager->Collect(slots.back()->GetObject().GetPosition());
+    TheSidegames().slotMachine->Collect(slots.back()->GetObject().GetPosition());
 }
 
 void UIPopupSlotMachine::OnFrame() {
@@ -52,7 +53,7 @@ void UIPopupSlotMachine::OnFrame() {
 
 void UIPopupSlotMachine::UpdateVisual() {
     if (!IsOpen()) return;
-    auto& manager = *slotMachineManager;
+    auto& manager = *TheSidegames().slotMachine;
     bool hasWon = manager.PendingReward() && !isSpinning;
     amountTokenText->SetText(std::to_string(manager.Tokens()));
     eventEndText->SetText(LocalizedString{"slots.Ends"}.Get(GameBoxHelper::TimeText(manager.GetRemainingEventTime())));
@@ -65,20 +66,20 @@ void UIPopupSlotMachine::UpdateVisual() {
 
 void UIPopupSlotMachine::OnClickSpin() {
     if (isSpinning) return;
-    if (slotMachineManager->Tokens() <= 0) return openTokens->Raise();
-    isSpinning = slotMachineManager->TrySpin();
+    if (TheSidegames().slotMachine->Tokens() <= 0) return openTokens->Raise();
+    isSpinning = TheSidegames().slotMachine->TrySpin();
     if (isSpinning) spinRoutine = StartRoutine(Spinning());
     UpdateVisual();
 }
 
 void UIPopupSlotMachine::Collect() {
-    slotMachineManager->Collect(iconReward->GetObject().GetPosition());
+    TheSidegames().slotMachine->Collect(iconReward->GetObject().GetPosition());
     Light(dark);
     UpdateVisual();
 }
 
 Routine UIPopupSlotMachine::Spinning() {
-    std::string won = slotMachineManager->PendingReward()->jackpotReward.GetIcon();
+    std::string won = TheSidegames().slotMachine->PendingReward()->jackpotReward.GetIcon();
     KV_AudioHelper::Play(SFX_TokenInsert);
     co_await RealSeconds{timeToStart};
     KV_AudioHelper::Play(SFX_LeverPull);
@@ -88,7 +89,7 @@ Routine UIPopupSlotMachine::Spinning() {
     }
     for (auto& reel : slots) {
         co_await RealSeconds{timeToRun};
-        reel->Stop(&reel == &slots.back() && !slotMachineManager->IsJackpot() ? ChooseLast(won) : won);
+        reel->Stop(&reel == &slots.back() && !TheSidegames().slotMachine->IsJackpot() ? ChooseLast(won) : won);
     }
     co_await Until([this] { return std::ranges::none_of(slots, [](auto& reel) { return reel->IsSpinning(); }); });
     co_await RealSeconds{timeToShowResult};
@@ -98,14 +99,14 @@ Routine UIPopupSlotMachine::Spinning() {
 /// Two of a kind: the last reel shows something else.
 std::string UIPopupSlotMachine::ChooseLast(const std::string& won) const {
     std::vector<std::string> others;
-    for (auto* reward : slotMachineManager->GetEligibleRewards())
+    for (auto* reward : TheSidegames().slotMachine->GetEligibleRewards())
         if (reward->jackpotReward.GetIcon() != won) others.push_back(reward->jackpotReward.GetIcon());
     return others.empty() ? won : Random::Pick(others);
 }
 
 void UIPopupSlotMachine::ShowResult() {
-    bool isJackpot = slotMachineManager->IsJackpot();
-    const Reward& reward = slotMachineManager->PendingReward()->GetReward(isJackpot);
+    bool isJackpot = TheSidegames().slotMachine->IsJackpot();
+    const Reward& reward = TheSidegames().slotMachine->PendingReward()->GetReward(isJackpot);
     isSpinning = false;
     KV_AudioHelper::Play(isJackpot ? SFX_JackpotReveal : SFX_TwoThirdsReveal);
     Light(isJackpot ? gold : green);

@@ -9,12 +9,10 @@ class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
 class Picture;
-class SlotMachineManagerSO;
 class UISlotReel;
 
 class UIPopupSlotMachine : public UIGenericWindow {
 public:
-    Usual<SlotMachineManagerSO> slotMachineManager{"SlotMachine"};
     std::vector<Needed<UISlotReel>> slots;
     std::vector<Needed<Element>> slotsResult;  // lamps
     Needed<Label> amountTokenText, eventEndText;
@@ -23,11 +21,10 @@ public:
     Needed<Picture> iconReward;
     Needed<Label> amountReward, resultText;
     Ref<KV_SoundSet> SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal;
-    Needed<SharedVoidEvent> openTokens;  // where there are more of them
+    Usual<SharedVoidEvent> openTokens;  // where there are more of them
 
-    FIELDS(UIPopupSlotMachine, UIGenericWindow, slotMachineManager, slots, slotsResult, amountTokenText, eventEndText, spinButton,
-           collectButton, prize, iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal,
-           SFX_TwoThirdsReveal, openTokens)
+    FIELDS(UIPopupSlotMachine, UIGenericWindow, slots, slotsResult, amountTokenText, eventEndText, spinButton, collectButton, prize,
+           iconReward, amountReward, resultText, SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal, openTokens)
 
 protected:
     void OnStart() override;

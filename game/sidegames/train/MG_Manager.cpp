@@ -3,7 +3,10 @@
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/level/BattleBoard.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(MG_MiniGameData);
@@ -11,8 +14,8 @@ REGISTER(MG_Manager);
 REGISTER_AS(SharedEvent<Ref<MG_MiniGameData>>, MG_MiniGameEvent);
 
 void MG_Manager::OnFirstFrame() {
-    exitMinigame->Register(this, &MG_Manager::UnloadMiniGame);
-    enterMinigame->Register(this, &MG_Manager::LoadMiniGame);
+    TheSidegames().exitMinigame->Register(this, &MG_Manager::UnloadMiniGame);
+    TheSidegames().enterMinigame->Register(this, &MG_Manager::LoadMiniGame);
     visit->onArrive.Register(this, &MG_Manager::OnArrive);
     visit->onReturn.Register(this, &MG_Manager::RestoreGameplay);
 }
@@ -20,7 +23,7 @@ void MG_Manager::OnFirstFrame() {
 void MG_Manager::OnFrame() {
     if ((cont += Time::UnscaledDelta()) < 1) return;
     cont = 0;
-    trainDetourConfiguration->UpdateCheck();
+    TheSidegames().trainDetour->UpdateCheck();
 }
 
 void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {
@@ -36,15 +39,15 @@ void MG_Manager::OnArrive(bool isThere) { isThere ? void(KV_AudioHelper::Play(mi
 void MG_Manager::HoldGameplay() {
     Time::SetScale(this, 0);
     PauseManager::PauseGame(GetObject(), true);
-    onMinigame->SetValue(true);
+    TheBattle().onMinigame->SetValue(true);
     DisableEnableCanvas(false);
 }
 
 void MG_Manager::RestoreGameplay() {
     DisableEnableCanvas(true);
-    if (minigame->backgroundSound) AssetsBox::i()->StopBackgroundSoundRequest->Raise();
+    if (minigame->backgroundSound) TheInterface().stopBackgroundSound->Raise();
     minigame = nullptr;
-    onMinigame->SetValue(false);
+    TheBattle().onMinigame->SetValue(false);
     PauseManager::PauseGame(GetObject(), false);
     Time::SetScale(this, 1);
 }
@@ -52,5 +55,5 @@ void MG_Manager::RestoreGameplay() {
 void MG_Manager::DisableEnableCanvas(bool enable) {
     using enum CanvasTypes;
     for (CanvasTypes canvas : {General, Front, Popups, DropCollector, HUD, Navigation, Quest, Tutorial, PopupsFront})
-        canvasEvent->Raise({canvas, enable ? CanvasOptions::Enable : CanvasOptions::Disable});
+        TheInterface().switchCanvases->Raise({canvas, enable ? CanvasOptions::Enable : CanvasOptions::Disable});
 }

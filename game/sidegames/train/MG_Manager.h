@@ -2,12 +2,10 @@
 // still and hides its screens.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "game/startup/scenes/SceneVisit.h"
 #include "game/ui/widgets/InterfaceParts.h"
 
 class KV_SoundSet;
-class TD_TrainDetourConfiguration;
 
 class MG_MiniGameData : public ConfigAsset {
 public:
@@ -20,16 +18,11 @@ using MG_MiniGameEvent = SharedEvent<Ref<MG_MiniGameData>>;
 class MG_Manager : public Component {
 public:
     Needed<SceneVisit> visit;
-    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};  // its days pass here
-    Usual<SharedBool> onMinigame{"OnMinigame"};                                  // one is asked for or played
-    Usual<CanvasEnablesEvent> canvasEvent{"SwitchCanvases"};
-    Usual<SharedVoidEvent> exitMinigame{"ExitMinigame"};
-    Usual<MG_MiniGameEvent> enterMinigame{"EnterMinigame"};
 
     void LoadMiniGame(const Ref<MG_MiniGameData>&);
     void UnloadMiniGame() { visit->Leave(); }
 
-    FIELDS(MG_Manager, Component, visit, trainDetourConfiguration, onMinigame, canvasEvent, exitMinigame, enterMinigame)
+    FIELDS(MG_Manager, Component, visit)
     OPERATIONS(MG_Manager, UnloadMiniGame)
 
 protected:

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -9,17 +10,17 @@ REGISTER(TD_AccessManager);
 
 void TD_AccessManager::OnFirstFrame() {
     openTrainDetour->Register(this, &TD_AccessManager::Acess);
-    trainDetourConfiguration->OnAccess.Register(this, [this] { enterMinigame->Raise(trainDetourMinigame); });
+    TheSidegames().trainDetour->OnAccess.Register(this, [this] { TheSidegames().enterMinigame->Raise(trainGame); });
 }
 
 void TD_AccessManager::Acess() {
-    auto& train = *trainDetourConfiguration;
+    auto& train = *TheSidegames().trainDetour;
     train.UpdateCheck();
     int left = train.AmountAccess() - train.AmountAccessUsed();
     if (left <= 0) return UIWarnings::ShowWarn(LOC_Warn.Get(GameBoxHelper::TimeText(train.LeftTimeCooldown())));
     using Colour = KV_SkeletalButton::ButtonColor;
     std::string sign = train.IsFreeAccess() ? "" : GameBoxHelper::CreateEmoji("RV", true);
-    popupConfirmEvent->Raise({
+    TheSidegames().openMiniGameConfirm->Raise({
         .Question = {
             .Title = LOC_Title.Get(), .Description = LOC_Description.Get(),
             .PositiveButton = sign + LOC_Yes.Get(left, train.AmountAccess()), .NegativeButton = LOC_No.Get(),
@@ -31,7 +32,7 @@ void TD_AccessManager::Acess() {
 
 void TD_AccessManager::OnClickYes() {
     KV_AudioHelper::Play(SFX_Yes);
-    trainDetourConfiguration->Access();
+    TheSidegames().trainDetour->Access();
 }
 
 void TD_AccessManager::OnClickNo() { KV_AudioHelper::Play(SFX_No); }

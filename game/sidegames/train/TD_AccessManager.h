@@ -6,18 +6,15 @@
 
 class TD_AccessManager : public Component {
 public:
-    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
-    Needed<MG_MiniGameData> trainDetourMinigame;
+    Usual<MG_MiniGameData> trainGame;
     Ref<KV_SoundSet> SFX_OpenPoupConfirm, SFX_Yes, SFX_No;
     LocalizedString LOC_Title, LOC_Description, LOC_Description2, LOC_Warn, LOC_Yes, LOC_No;
     Usual<SharedVoidEvent> openTrainDetour{"OpenTrainDetour"};
-    Usual<PopupMiniGameConfirmEvent> popupConfirmEvent{"OpenMiniGameConfirm"};
-    Usual<MG_MiniGameEvent> enterMinigame{"EnterMinigame"};
 
     void Acess();
 
-    FIELDS(TD_AccessManager, Component, trainDetourConfiguration, trainDetourMinigame, SFX_OpenPoupConfirm, SFX_Yes, SFX_No, LOC_Title,
-           LOC_Description, LOC_Description2, LOC_Warn, LOC_Yes, LOC_No, openTrainDetour, popupConfirmEvent, enterMinigame)
+    FIELDS(TD_AccessManager, Component, trainGame, SFX_OpenPoupConfirm, SFX_Yes, SFX_No, LOC_Title, LOC_Description, LOC_Description2,
+           LOC_Warn, LOC_Yes, LOC_No, openTrainDetour)
     OPERATIONS(TD_AccessManager, Acess)
 
 protected:

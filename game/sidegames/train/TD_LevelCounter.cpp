@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/props/PulsingObject.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 
@@ -10,7 +11,7 @@ REGISTER(TD_LevelCounter);
 
 void TD_LevelCounter::OnFirstFrame() {
     if (pulsing) pulsing->Stop();
-    trainDetourConfiguration->OnZombieDie.Register(this, &TD_LevelCounter::UpdateScore);
+    TheSidegames().trainDetour->OnZombieDie.Register(this, &TD_LevelCounter::UpdateScore);
     run->requestShowHideTutorial.Register(this, [this](bool isShown) { tutorial->SetActive(isShown); });
     run->onChangeState.Register(this, [this](TD_State state) { panel->SetActive(state != TD_State::GameOver); });
     tutorial->SetActive(false);
@@ -30,7 +31,8 @@ void TD_LevelCounter::OnFrame() {
 void TD_LevelCounter::Close() { run->StopGame(); }
 
 void TD_LevelCounter::UpdateScore() {
-    killsText->SetText(fmt::format("{}", trainDetourConfiguration->Kills()));
-    highscore->SetText(fmt::format("{}", trainDetourConfiguration->HighScore()));
-    newHighscore->SetActive(trainDetourConfiguration->BeatHighestScore());
+    auto& train = *TheSidegames().trainDetour;
+    killsText->SetText(fmt::format("{}", train.Kills()));
+    highscore->SetText(fmt::format("{}", train.HighScore()));
+    newHighscore->SetActive(train.BeatHighestScore());
 }

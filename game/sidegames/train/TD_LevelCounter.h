@@ -6,12 +6,10 @@
 class Element;
 class Label;
 class PulsingObject;
-class TD_TrainDetourConfiguration;
 class TD_TrainDetourManager;
 
 class TD_LevelCounter : public Component {
 public:
-    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
     Needed<TD_TrainDetourManager> run;
     Needed<Label> timerText, killsText, highscore;
     Needed<SceneObject> newHighscore, panel, tutorial;
@@ -22,8 +20,8 @@ public:
 
     void Close();  // he has had enough
 
-    FIELDS(TD_LevelCounter, Component, trainDetourConfiguration, run, timerText, killsText, highscore, newHighscore, panel, tutorial, finger, pulsing,
-           colorNormal, colorPulse, timeToStartEnd)
+    FIELDS(TD_LevelCounter, Component, run, timerText, killsText, highscore, newHighscore, panel, tutorial, finger, pulsing, colorNormal,
+           colorPulse, timeToStartEnd)
     OPERATIONS(TD_LevelCounter, Close)
 
 protected:

@@ -3,6 +3,7 @@
 #include "engine/system/Random.h"
 #include "engine/time/Time.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_EnemyController.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
@@ -11,15 +12,15 @@ REGISTER(TD_SpawnManager);
 
 static constexpr int mostDraws = 100;
 
-void TD_SpawnManager::OnFirstFrame() { contSpawn = trainDetourConfiguration->hordeSpawnCooldown; }
+void TD_SpawnManager::OnFirstFrame() { contSpawn = TheSidegames().trainDetour->hordeSpawnCooldown; }
 
 void TD_SpawnManager::OnDestroy() {
-    for (auto& pool : trainDetourConfiguration->enemiesPool) pool->Clear();
+    for (auto& pool : TheSidegames().trainDetour->enemiesPool) pool->Clear();
 }
 
 /// Whoever aims well doesn't wait for the next ones: he gets further than others.
 void TD_SpawnManager::OnFrame() {
-    auto& rules = *trainDetourConfiguration;
+    auto& rules = *TheSidegames().trainDetour;
     if (!run->IsPlaying()) return;
     contSpawn += Time::UnscaledDelta();
     if (contSpawn < (alive.size() < 2 ? rules.shortestSpawnCooldown : rules.hordeSpawnCooldown)) return;
@@ -29,14 +30,14 @@ void TD_SpawnManager::OnFrame() {
 
 /// The longer the ride, the more may come at once: who plays for the first time has time to learn how to aim.
 int TD_SpawnManager::DrawAmount() const {
-    auto& rules = *trainDetourConfiguration;
+    auto& rules = *TheSidegames().trainDetour;
     float behind = std::clamp(1 - run->TimeLeft() / rules.trainDetourDuration.GetTotalSeconds(), 0.f, 1.f);
     int more = int(behind * float(rules.maxZombiesPerHorde - rules.minZombiesPerHorde + 1));
     return Random::Range(rules.minZombiesPerHorde, rules.minZombiesPerHorde + more + 1);
 }
 
 void TD_SpawnManager::Spawn() {
-    auto& rules = *trainDetourConfiguration;
+    auto& rules = *TheSidegames().trainDetour;
     std::vector<Vector3> used;
     for (int left = DrawAmount(); left > 0 && int(alive.size()) < rules.maxZombiesSpawned; --left) {
         Vector3 place = RandPosition();
@@ -60,7 +61,7 @@ bool TD_SpawnManager::CanUsePosition(std::span<const Vector3> used, Vector3 plac
 
 void TD_SpawnManager::OnZombieDie(TD_EnemyController& who) {
     std::erase(alive, Ref(&who));
-    trainDetourConfiguration->OnKillZombie();
+    TheSidegames().trainDetour->OnKillZombie();
 }
 
 TD_EnemyController* TD_SpawnManager::FindOnWay(Vector3 from, Vector3 to, float distance) const {

@@ -5,7 +5,6 @@
 
 class TD_EnemyController;
 class TD_EnvironmentScroller;
-class TD_TrainDetourConfiguration;
 class TD_TrainDetourManager;
 
 class TD_SpawnManager : public Component {
@@ -15,7 +14,6 @@ public:
         float MinPosX = 0, MaxPosX = 0, MinPosZ = 0, MaxPosZ = 0;
         FIELDS(SpawnConfig, NoBase, MinPosX, MaxPosX, MinPosZ, MaxPosZ)
     };
-    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
     Needed<TD_TrainDetourManager> run;
     Needed<TD_EnvironmentScroller> environment;
     std::vector<SpawnConfig> spawns;
@@ -27,7 +25,7 @@ public:
     TD_EnemyController* FindOnWay(Vector3 from, Vector3 to, float distance) const;
     void OnZombieDie(TD_EnemyController&);
 
-    FIELDS(TD_SpawnManager, Component, trainDetourConfiguration, run, environment, spawns, minDistanceBetweenZombies, pointSpawn, train)
+    FIELDS(TD_SpawnManager, Component, run, environment, spawns, minDistanceBetweenZombies, pointSpawn, train)
 
 protected:
     void OnFirstFrame() override;

@@ -106,7 +106,7 @@ void TD_TrainDetourConfiguration::OnKillZombie() {
 
 double TD_TrainDetourConfiguration::GetTotalRewardAmount() const {
     if (materialsAwardedPerKill.empty()) return 0;
-    int rank = std::clamp(perksManager->Rank(), 1, int(materialsAwardedPerKill.size()));
+    int rank = std::clamp(perks->Rank(), 1, int(materialsAwardedPerKill.size()));
     return double(currentPoints) * materialsAwardedPerKill[std::size_t(rank - 1)];
 }
 

@@ -23,7 +23,7 @@ public:
     float hordeSpawnCooldown = 5, shortestSpawnCooldown = 5;  // the shortest one: when all but one are down
     std::vector<Ref<KV_PoolObject>> enemiesPool;
     std::vector<int> materialsAwardedPerKill;  // for a point, by the rank of perk crates
-    Needed<PerksManagerSO> perksManager;
+    Usual<PerksManagerSO> perks;
     Usual<KV_SaveGroup> save{"TrainSave"};
     Ref<KV_SoundSet> SFX_Highscore;
 
@@ -51,7 +51,7 @@ public:
 
     FIELDS(TD_TrainDetourConfiguration, ConfigAsset, opens, freeAccesses, extraAccesses, maxZombiesSpawned, timeToStartGame, timeShowTutorial,
            trainDetourDuration, pointsPerZombieKilled, minZombiesPerHorde, maxZombiesPerHorde, hordeSpawnCooldown, shortestSpawnCooldown, enemiesPool,
-           materialsAwardedPerKill, perksManager, save, SFX_Highscore)
+           materialsAwardedPerKill, perks, save, SFX_Highscore)
 
 protected:
     void OnDisable() override;

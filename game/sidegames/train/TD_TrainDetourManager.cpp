@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 
 REGISTER(TD_TrainDetourManager);
@@ -10,9 +11,10 @@ REGISTER(TD_TrainDetourManager);
 static constexpr float secondsOfLastHorn = 10;
 
 void TD_TrainDetourManager::OnFirstFrame() {
-    timeTrainDetour = trainDetourConfiguration->trainDetourDuration.GetTotalSeconds();
-    delayToStart = trainDetourConfiguration->timeToStartGame;
-    trainDetourConfiguration->ResetPoints();
+    auto& train = *TheSidegames().trainDetour;
+    timeTrainDetour = train.trainDetourDuration.GetTotalSeconds();
+    delayToStart = train.timeToStartGame;
+    train.ResetPoints();
 }
 
 void TD_TrainDetourManager::OnFrame() {
@@ -49,7 +51,7 @@ void TD_TrainDetourManager::UpdateTutorial(float seconds) {
     if (!Input::GetTouches().empty()) {
         cont = 0;
         if (std::exchange(tutorialOpened, false)) requestShowHideTutorial.Raise(false);
-    } else if (cont >= trainDetourConfiguration->timeShowTutorial && !std::exchange(tutorialOpened, true)) {
+    } else if (cont >= TheSidegames().trainDetour->timeShowTutorial && !std::exchange(tutorialOpened, true)) {
         requestShowHideTutorial.Raise(true);
     }
 }

@@ -7,11 +7,9 @@
 #include "game/sidegames/types.h"
 
 class KV_SoundSet;
-class TD_TrainDetourConfiguration;
 
 class TD_TrainDetourManager : public Component {
 public:
-    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
     Ref<KV_SoundSet> SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops;
 
     Event<TD_State> onChangeState;
@@ -22,7 +20,7 @@ public:
     float TimeLeft() const { return timeTrainDetour; }  // seconds
     void StopGame();
 
-    FIELDS(TD_TrainDetourManager, Component, trainDetourConfiguration, SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops)
+    FIELDS(TD_TrainDetourManager, Component, SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops)
     OPERATIONS(TD_TrainDetourManager, StopGame)
 
 protected:

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -18,7 +19,7 @@ void TD_UIEndLevel::OnStart() {
 
 void TD_UIEndLevel::OnOpen() {
     UIGenericWindow::OnOpen();
-    auto& train = *trainDetourConfiguration;
+    auto& train = *TheSidegames().trainDetour;
     reward = train.GetTotalRewardAmount();
     highscoreText->SetText(fmt::format("{}", train.HighScore()));
     newHighscore->SetActive(train.BeatHighestScore());
@@ -32,7 +33,7 @@ void TD_UIEndLevel::TransformKillIntoReward() {
 }
 
 void TD_UIEndLevel::UpdateAnimation(float share) {
-    int all = trainDetourConfiguration->Kills(), left = all - int(float(all) * share);
+    int all = TheSidegames().trainDetour->Kills(), left = all - int(float(all) * share);
     if (std::exchange(shownKills, left) != left && left % 2 == 0) KV_AudioHelper::Play(SFX_PointsTransform);
     killsText->SetText(fmt::format("{}", left));
     rewardText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(reward * double(share))));
@@ -40,7 +41,7 @@ void TD_UIEndLevel::UpdateAnimation(float share) {
 
 void TD_UIEndLevel::OnClickClaim() {
     claimButton->SetInteractable(false);
-    trainDetourConfiguration->CollectReward(rewardText->GetObject().GetPosition());
+    TheSidegames().trainDetour->CollectReward(rewardText->GetObject().GetPosition());
     Close();
-    exitMinigame->Raise();
+    TheSidegames().exitMinigame->Raise();
 }

@@ -6,22 +6,18 @@
 class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
-class Picture;
-class TD_TrainDetourConfiguration;
 class TD_TrainDetourManager;
 
 class TD_UIEndLevel : public UIGenericWindow {
 public:
-    Usual<TD_TrainDetourConfiguration> trainDetourConfiguration{"TrainDetour"};
     Needed<TD_TrainDetourManager> run;
     Needed<KV_SkeletalButton> claimButton;
     Needed<SceneObject> newHighscore;
     Needed<Label> highscoreText, killsText, rewardText;
     Ref<KV_SoundSet> SFX_Highscore, SFX_PointsTransform;
-    Usual<SharedVoidEvent> exitMinigame{"ExitMinigame"};
 
-    FIELDS(TD_UIEndLevel, UIGenericWindow, trainDetourConfiguration, run, claimButton, newHighscore, highscoreText, killsText, rewardText, SFX_Highscore,
-           SFX_PointsTransform, exitMinigame)
+    FIELDS(TD_UIEndLevel, UIGenericWindow, run, claimButton, newHighscore, highscoreText, killsText, rewardText, SFX_Highscore,
+           SFX_PointsTransform)
 
 protected:
     void OnStart() override;

@@ -15,7 +15,7 @@
 REGISTER(Train);
 
 void Train::OnFirstFrame() { pivotRotation = turrentRoot->GetObject().GetLocalDegrees().y; }
-void Train::OnDestroy() { bulletPool->Clear(); }
+void Train::OnDestroy() { trainBullets->Clear(); }
 
 float Train::DegreesPerPixel() const {
     Vector2 window = Camera::GetMain() ? Camera::GetMain()->GetPixelSize() : Vector2(720, 1280);
@@ -51,6 +51,6 @@ void Train::Shoot(float seconds) {
 
 void Train::SpawnBullet() {
     Vector3 turn = turrentRoot->GetObject().GetDegrees();
-    SceneObject* bullet = bulletPool->Get(turrentRoot->GetJointPosition("muzzle"), TurnFromDegrees({pitch, turn.y, 0}));
+    SceneObject* bullet = trainBullets->Get(turrentRoot->GetJointPosition("muzzle"), TurnFromDegrees({pitch, turn.y, 0}));
     if (bullet) bullet->Get<TD_ProjectileMovement>()->Configure(*horde, damage);
 }

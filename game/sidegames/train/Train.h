@@ -18,7 +18,7 @@ public:
     Needed<FigureModel> turrentRoot;        // turns, and has a muzzle
     Ref<Animator> turretAnimator;
     Ref<ParticleEffect> muzzleEffect;
-    Needed<KV_PoolObject> bulletPool;
+    Usual<KV_PoolObject> trainBullets;
     Ref<KV_SoundSet> SFX_Shoot;
     float damage = 1, rof = 0.15f;          // seconds between two shots
     float rotationSpeed = 100;              // degrees for a way as long as the window's shorter side
@@ -29,8 +29,8 @@ public:
     float CurrentRotationY() const { return currentRotationY; }
     float DegreesPerPixel() const;
 
-    FIELDS(Train, Component, run, horde, turrentRoot, turretAnimator, muzzleEffect, bulletPool, SFX_Shoot, damage, rof, rotationSpeed, limitRotationY,
-           pitch)
+    FIELDS(Train, Component, run, horde, turrentRoot, turretAnimator, muzzleEffect, trainBullets, SFX_Shoot, damage, rof, rotationSpeed,
+           limitRotationY, pitch)
 
 protected:
     void OnFirstFrame() override;

@@ -12,9 +12,8 @@ using PopupMiniGameConfirmEvent = SharedEvent<PopupMiniGameConfirmData>;
 class UIPopupMiniGameConfirm : public QuestionWindow {
 public:
     Needed<Label> description2Text, highscore;
-    Usual<PopupMiniGameConfirmEvent> requestOpenPopupConfirm{"OpenMiniGameConfirm"};
 
-    FIELDS(UIPopupMiniGameConfirm, QuestionWindow, description2Text, highscore, requestOpenPopupConfirm)
+    FIELDS(UIPopupMiniGameConfirm, QuestionWindow, description2Text, highscore)
 
 protected:
     void OnStart() override;

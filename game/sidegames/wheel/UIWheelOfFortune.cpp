@@ -7,6 +7,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -20,7 +21,7 @@ static constexpr float secondsOfSpin = 4.5f;
 static constexpr int rounds = 5;
 
 void UIWheelOfFortune::OnStart() {
-    auto* manager = wheelOfFortuneManager.Get();
+    auto* manager = TheSidegames().wheel.Get();
     buttonSpin->SetupOnClick([manager] { manager->Roll(); });
     buttonPay->Setup([manager] { manager->RewardRoll(); });
     buttonWait->SetupOnClick([] { UIWarnings::ShowWarn(LocalizedString{"wheel.NotReady"}.Get()); });
@@ -52,7 +53,7 @@ void UIWheelOfFortune::OnFrame() {
 }
 
 void UIWheelOfFortune::ShowPrizes() {
-    auto& slices = wheelOfFortuneManager->Slices->Slices;
+    auto& slices = TheSidegames().wheel->wheelSlices->Slices;
     for (std::size_t i = 0; i < std::min(prizes.size(), slices.size()); ++i) {
         auto& card = prizes[i]->GetObject();
         card.FindDescendant("Icon")->Get<Picture>()->SetIcon(slices[i].Reward.GetIcon());
@@ -61,7 +62,7 @@ void UIWheelOfFortune::ShowPrizes() {
 }
 
 void UIWheelOfFortune::UpdateVisual() {
-    auto& manager = *wheelOfFortuneManager;
+    auto& manager = *TheSidegames().wheel;
     Wheel::Spin next = manager.GetNextSpin();
     bool isSpinning = spinning.IsRunning(), isWaiting = next == Wheel::Spin::Resting || next == Wheel::Spin::NoneToday;
     buttonSpin->SetActive(!isSpinning && !isWaiting && next != Wheel::Spin::Paid);
@@ -80,7 +81,7 @@ void UIWheelOfFortune::UpdateVisual() {
 /// A video may end when the wheel was closed already.
 void UIWheelOfFortune::OnRoll() {
     if (!IsOpen()) return openWheelClaim->Raise();
-    float prize = float(wheelOfFortuneManager->IndexRewarded()) * GetSlice() + Random::Range(-0.35f, 0.35f) * GetSlice();
+    float prize = float(TheSidegames().wheel->IndexRewarded()) * GetSlice() + Random::Range(-0.35f, 0.35f) * GetSlice();
     KV_AudioHelper::Play(SFX_SpinWheel);
     spinning = Tween::Count(this, turned, 360 * rounds + prize, secondsOfSpin, Clock::Real, [this](float degrees) { Turn(degrees); })
                    .SetEase(Ease::OutCubic).OnComplete(this, &UIWheelOfFortune::OnEndSpin);

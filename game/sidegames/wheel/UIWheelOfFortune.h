@@ -8,13 +8,10 @@ class Element;
 class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
-class Picture;
 class UICouponOrVideo;
-class WheelOfFortuneManager;
 
 class UIWheelOfFortune : public UIGenericWindow {
 public:
-    Usual<WheelOfFortuneManager> wheelOfFortuneManager{"Wheel"};
     Needed<SceneObject> stage, disc;        // what is filmed; the disc turns about z
     std::vector<Needed<Element>> prizes;    // cards that ride on it, each with an "Icon" and an "Amount"
     float prizesRadius = 300;               // units
@@ -24,10 +21,10 @@ public:
     Needed<UICouponOrVideo> buttonPay;
     Needed<KV_SkeletalButton> buttonWait;   // says how long
     Ref<KV_SoundSet> SFX_SpinWheel, SFX_Tick;
-    Needed<SharedVoidEvent> openWheelClaim;
+    Usual<SharedVoidEvent> openWheelClaim;
 
-    FIELDS(UIWheelOfFortune, UIGenericWindow, wheelOfFortuneManager, stage, disc, prizes, prizesRadius, descriptionText, bankAmount, bankRolls,
-           buttonSpin, buttonPay, buttonWait, SFX_SpinWheel, SFX_Tick, openWheelClaim)
+    FIELDS(UIWheelOfFortune, UIGenericWindow, stage, disc, prizes, prizesRadius, descriptionText, bankAmount, bankRolls, buttonSpin,
+           buttonPay, buttonWait, SFX_SpinWheel, SFX_Tick, openWheelClaim)
 
 protected:
     void OnStart() override;

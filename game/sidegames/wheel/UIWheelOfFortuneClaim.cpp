@@ -6,22 +6,24 @@
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(UIWheelOfFortuneClaim);
 
-void UIWheelOfFortuneClaim::OnStart() { endLootCrate->Register(this, &UIWheelOfFortuneClaim::EndLootScreen); }
+void UIWheelOfFortuneClaim::OnStart() { TheSidegames().endLootCrate->Register(this, &UIWheelOfFortuneClaim::EndLootScreen); }
 
 void UIWheelOfFortuneClaim::OnOpen() {
     UIGenericWindow::OnOpen();
-    if (const WOF_Slice* slice = wheelOfFortuneManager->RewardedSlice()) {
+    if (const WOF_Slice* slice = TheSidegames().wheel->RewardedSlice()) {
         rewardText->SetText("×" + KV_KiloFormat::FormatNumberNoCase(slice->Reward.Amount));
         imageIcon->SetIcon(slice->Reward.GetIcon());
     }
     crate->SetActive(true);
     prize->SetActive(false);
-    requestOpenRenderObject->Raise(chest);
+    TheInterface().showRewardObject->Raise(chest);
 }
 
 void UIWheelOfFortuneClaim::EndLootScreen() {
@@ -34,8 +36,8 @@ void UIWheelOfFortuneClaim::EndLootScreen() {
 
 void UIWheelOfFortuneClaim::OnClose() {
     KV_AudioHelper::Play(SFX_Claim);
-    RaiseIfSet(closeRenderObject);
-    wheelOfFortuneManager->Claim(imageIcon->GetObject().GetPosition());
+    TheInterface().hideRewardObject->Raise();
+    TheSidegames().wheel->Claim(imageIcon->GetObject().GetPosition());
     UIGenericWindow::OnClose();
     RaiseIfSet(onWheelClaimed);
 }

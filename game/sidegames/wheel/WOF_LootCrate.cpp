@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/figure/Animator.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/sidegames/SidegamesBoard.h"
 
 REGISTER(WOF_LootCrate);
 
@@ -12,5 +13,5 @@ Routine WOF_LootCrate::Open() {
     KV_AudioHelper::Play(SFX_OpenLoot);
     animator->SetTrigger("Open");
     co_await RealSeconds{timeToHideLoot};
-    endLootCrate->Raise();
+    TheSidegames().endLootCrate->Raise();
 }

@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "game/services/notifications/KV_NotificationData.h"
 #include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 
 REGISTER(WOF_Manager);
@@ -10,10 +11,11 @@ REGISTER(WOF_Manager);
 void WOF_Manager::OnFrame() {
     if ((contUpdate += Time::UnscaledDelta()) <= 1) return;
     contUpdate = 0;
-    if (wheelOfFortuneManager->Initialized()) wheelOfFortuneManager->Update();
-    else wheelOfFortuneManager->Initialize();
+    auto& wheel = *TheSidegames().wheel;
+    if (wheel.Initialized()) wheel.Update();
+    else wheel.Initialize();
 }
 
 void WOF_Manager::OnPause(bool isPaused) {
-    if (isPaused && wheelOfFortuneManager->Initialized()) PushNotificationExtensions::LeaveNotice(spinsNotification, wheelOfFortuneManager->GetTimeLeft());
+    if (isPaused && TheSidegames().wheel->Initialized()) PushNotificationExtensions::LeaveNotice(wheelTurnsAgain, TheSidegames().wheel->GetTimeLeft());
 }

@@ -3,13 +3,11 @@
 #include "engine/object/Component.h"
 
 class KV_NotificationData;
-class WheelOfFortuneManager;
 
 class WOF_Manager : public Component {
 public:
-    Usual<WheelOfFortuneManager> wheelOfFortuneManager{"Wheel"};
-    Ref<KV_NotificationData> spinsNotification;
-    FIELDS(WOF_Manager, Component, wheelOfFortuneManager, spinsNotification)
+    Usual<KV_NotificationData> wheelTurnsAgain;
+    FIELDS(WOF_Manager, Component, wheelTurnsAgain)
 
 protected:
     void OnFrame() override;

@@ -104,7 +104,7 @@ void WheelOfFortuneManager::RewardRoll() {
 
 void WheelOfFortuneManager::DoRoll(bool isPaid) {
     if (RewardedSlice()) Claim({});
-    owed = Slices->GetRandomByProbability();
+    owed = wheelSlices->GetRandomByProbability();
     lastRollTime = InternetTimeHelper::TimeNow();
     Save();
     auto kind = isPaid ? "RV" : "Free";
@@ -122,7 +122,7 @@ void WheelOfFortuneManager::OnPurchaseSpins() {
 // ---- the prize
 
 const WOF_Slice* WheelOfFortuneManager::RewardedSlice() const {
-    return owed >= 0 && std::size_t(owed) < Slices->Slices.size() ? &Slices->Slices[std::size_t(owed)] : nullptr;
+    return owed >= 0 && std::size_t(owed) < wheelSlices->Slices.size() ? &wheelSlices->Slices[std::size_t(owed)] : nullptr;
 }
 
 void WheelOfFortuneManager::Claim(Vector3 position) {

@@ -17,7 +17,7 @@ public:
     enum class Spin { Free, Vip, Banked, Paid, Resting, NoneToday };
     static constexpr int spinsOfPack = 10;
 
-    Needed<WOF_Slices> Slices;
+    Usual<WOF_Slices> wheelSlices;
     Gate opens;
     int amountFree = 1, amountRV = 4;  // each day
     KV_Time cooldownTime;
@@ -44,7 +44,7 @@ public:
     int IndexRewarded() const { return owed; }
     void Claim(Vector3 position);
 
-    FIELDS(WheelOfFortuneManager, ConfigAsset, Slices, opens, amountFree, amountRV, cooldownTime, save, onPurchaseSpins)
+    FIELDS(WheelOfFortuneManager, ConfigAsset, wheelSlices, opens, amountFree, amountRV, cooldownTime, save, onPurchaseSpins)
 
 protected:
     void OnEnable() override;

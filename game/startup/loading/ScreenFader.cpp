@@ -1,11 +1,12 @@
 #include "game/startup/loading/ScreenFader.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(ScreenFader);
 
 void ScreenFader::OnCreate() {
-    requestFadeOut->Register(this, &ScreenFader::FadeOut);
-    requestFadeIn->Register(this, &ScreenFader::FadeIn);
+    TheInterface().requestFadeOut->Register(this, &ScreenFader::FadeOut);
+    TheInterface().requestFadeIn->Register(this, &ScreenFader::FadeIn);
 }
 
 void ScreenFader::Fade(float darkness, float seconds) {

@@ -1,13 +1,10 @@
 // A dark sheet between the world and the interface. It hides how one level takes the place of another.
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "engine/ui/Element.h"
 
 class ScreenFader : public Component {
 public:
-    Needed<SharedFloatEvent> requestFadeOut, requestFadeIn;  // with the seconds that it takes
-
-    FIELDS(ScreenFader, Component, requestFadeOut, requestFadeIn)
+    FIELDS(ScreenFader, Component)
 
 protected:
     void OnCreate() override;

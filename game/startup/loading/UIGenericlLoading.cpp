@@ -1,12 +1,13 @@
 #include "game/startup/loading/UIGenericlLoading.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/startup/quality/QualityRuntimeController.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(UIGenericlLoading);
 
 void UIGenericlLoading::OnFirstFrame() {
-    showLoading->Register(this, &UIGenericlLoading::Show);
-    hideLoading->Register(this, &UIGenericlLoading::Hide);
+    TheInterface().showLoading->Register(this, &UIGenericlLoading::Show);
+    TheInterface().hideLoading->Register(this, &UIGenericlLoading::Hide);
 }
 
 void UIGenericlLoading::Show() {

@@ -1,7 +1,6 @@
 // A small loading sign for short waits during play. Anybody may show and hide it through its two events. A wait that gets long has
 // a way out: the player goes on, and hears of the end.
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
 
@@ -10,14 +9,13 @@ class KV_Sequence;
 class UIGenericlLoading : public Component {
 public:
     Needed<KV_Sequence> showAnimation, hideAnimation;
-    Needed<SharedVoidEvent> showLoading, hideLoading;
     Ref<SceneObject> wayOut;
     float secondsUntilWayOut = 6;
 
     void Show();
     void Hide();
 
-    FIELDS(UIGenericlLoading, Component, showAnimation, hideAnimation, showLoading, hideLoading, wayOut, secondsUntilWayOut)
+    FIELDS(UIGenericlLoading, Component, showAnimation, hideAnimation, wayOut, secondsUntilWayOut)
     OPERATIONS(UIGenericlLoading, Show, Hide)
 
 protected:

@@ -1,5 +1,6 @@
 #include "game/startup/quality/QualityAutoSetter.h"
 #include "engine/object/World.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/quality/QualityRuntimeController.h"
@@ -11,7 +12,7 @@ void QualityAutoSetter::OnCreate() {
     controller->ConfigurePreferences(playerConfigsSave);
     gameManager = TheWorld().Find<KV_GameManager>();
     if (gameManager) controller->SetGameManager(*gameManager);
-    onGamePlayStart->Register(this, &QualityAutoSetter::OnStart);
+    TheRun().onGameplayStart->Register(this, &QualityAutoSetter::OnStart);
 }
 
 void QualityAutoSetter::OnStart() {

@@ -1,7 +1,6 @@
 // Tells the quality controller what the game is doing: it only measures frames while a level runs.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedEvent.h"
 
 class KV_GameManager;
 class KV_SaveGroup;
@@ -9,9 +8,8 @@ class KV_SaveGroup;
 class QualityAutoSetter : public Component {
 public:
     Ref<KV_SaveGroup> playerConfigsSave;
-    Needed<SharedVoidEvent> onGamePlayStart;
 
-    FIELDS(QualityAutoSetter, Component, playerConfigsSave, onGamePlayStart)
+    FIELDS(QualityAutoSetter, Component, playerConfigsSave)
 
 protected:
     void OnCreate() override;

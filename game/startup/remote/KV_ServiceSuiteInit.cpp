@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
 #include "game/analytics/hub/KV_Analytics.h"
+#include "game/core/RunBoard.h"
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteRemoteVariables.h"
 #include "game/startup/remote/VariableAdapters.h"
@@ -120,8 +121,8 @@ void KV_ServiceSuiteInit::ApplyRemoteValues() {
 void KV_ServiceSuiteInit::InitializeAnalytics() {
     auto& suite = Statics<RemoteSuite>();
     suite.SetAnalyticsEnabled(true);
-    suite.SetUserId(KV_ID->GetValue());
-    suite.SetCrashUserId(KV_ID->GetValue());
+    suite.SetUserId(TheRun().playerId->GetValue());
+    suite.SetCrashUserId(TheRun().playerId->GetValue());
     Statics<SuiteState>().isAnalyticsInitialized = true;
     suite.OnMessageReceived.Register(this, [](auto& message) { Log::Info("Received a new message: {}", message); });
 }
@@ -140,7 +141,7 @@ void KV_ServiceSuiteInit::TrySendRewardCenterDetected() {
 
 void KV_ServiceSuiteInit::Level_Start() {
     TrySendRewardCenterDetected();
-    KV_ServiceSuiteAnalytics::ProgressionEvent(level->GetValue(), Progression::START);
+    KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().currentLevel->GetValue(), Progression::START);
 }
-void KV_ServiceSuiteInit::Level_Win() { KV_ServiceSuiteAnalytics::ProgressionEvent(level->GetValue(), Progression::COMPLETED); }
-void KV_ServiceSuiteInit::Level_Fail() { KV_ServiceSuiteAnalytics::ProgressionEvent(level->GetValue(), Progression::FAIL); }
+void KV_ServiceSuiteInit::Level_Win() { KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().currentLevel->GetValue(), Progression::COMPLETED); }
+void KV_ServiceSuiteInit::Level_Fail() { KV_ServiceSuiteAnalytics::ProgressionEvent(TheRun().currentLevel->GetValue(), Progression::FAIL); }

@@ -15,8 +15,6 @@ struct Remote_ListVaraible {
 
 class KV_ServiceSuiteInit : public Component {
 public:
-    Usual<SharedString> KV_ID{"PlayerId"};
-    Usual<SharedInt> level{"CurrentLevel"};
     std::vector<Ref<SharedInt>> REMOTE_int_list;
     std::vector<Ref<SharedFloat>> REMOTE_float_list;
     std::vector<Ref<SharedBool>> REMOTE_bool_list;
@@ -37,8 +35,8 @@ public:
     void Level_Fail();
     void InitCollector();  // lets the loading screen go on
 
-    FIELDS(KV_ServiceSuiteInit, Component, KV_ID, level, REMOTE_int_list, REMOTE_float_list, REMOTE_bool_list,
-           REMOTE_string_list, REMOTE_double_list, REMOTE_intList_list, remoteConfigTimeoutSeconds, timeToStartCheck, OnComplete)
+    FIELDS(KV_ServiceSuiteInit, Component, REMOTE_int_list, REMOTE_float_list, REMOTE_bool_list, REMOTE_string_list,
+           REMOTE_double_list, REMOTE_intList_list, remoteConfigTimeoutSeconds, timeToStartCheck, OnComplete)
     OPERATIONS(KV_ServiceSuiteInit, Level_Start, Level_Win, Level_Fail, InitCollector)
 
 protected:

@@ -7,7 +7,7 @@ enum class UserType;
 
 class LoadUserType : public Component {
 public:
-    Needed<SharedVariable<UserType>> userType;
+    Usual<SharedVariable<UserType>> userType;
     Needed<DoneFlag> boolVariableInstancer;
     FIELDS(LoadUserType, Component, userType, boolVariableInstancer)
 protected:
@@ -35,7 +35,7 @@ public:
 
 class BuildInfoLoader : public Component {
 public:
-    Needed<SharedString> buildVersion;
+    Usual<SharedString> buildVersion;
     FIELDS(BuildInfoLoader, Component, buildVersion)
 protected:
     void OnCreate() override;

@@ -7,6 +7,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/LockByTutorial.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -20,8 +21,8 @@ std::string ItemStoreNoIAP::GetKey() const {
     std::ranges::replace(key, ' ', '_');
     return key;
 }
-int ItemStoreNoIAP::GetAmountPurchased() const { return storeSave->Get(GetKey(), 0); }
-void ItemStoreNoIAP::SetPurchased(int amount) { storeSave->Set(GetKey(), amount); }
+int ItemStoreNoIAP::GetAmountPurchased() const { return TheStore().storeSave->Get(GetKey(), 0); }
+void ItemStoreNoIAP::SetPurchased(int amount) { TheStore().storeSave->Set(GetKey(), amount); }
 
 void ItemStoreNoIAP::OnPurchased() {
     SetPurchased(GetAmountPurchased() + 1);
@@ -65,13 +66,13 @@ void ItemStoreNoIAP::ResetDay() {
 
 bool ItemStoreNoIAP::Configure() {
     if (!IsCard()) return true;
-    auto* store = Statics<Content>().Find<StoreConfiguration>("Store");
+    auto& catalogue = *TheStore().catalogue;
     if (TypeItem == StoreTypeItem::Cards) {
-        if (!store->TryGetWeaponProduct(ItemRarity, Index, weapon)) return false;
+        if (!catalogue.TryGetWeaponProduct(ItemRarity, Index, weapon)) return false;
         icon = WeaponManager::GetWeaponIcon(weapon);
         return true;
     }
-    if (!store->TryGetPerkProduct(ItemRarity, Index, perk)) return false;
+    if (!catalogue.TryGetPerkProduct(ItemRarity, Index, perk)) return false;
     icon = perk->icon;
     return true;
 }

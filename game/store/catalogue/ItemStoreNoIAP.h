@@ -10,7 +10,6 @@
 #include "game/hero/types.h"
 #include "game/store/types.h"
 
-class KV_SaveGroup;
 class LockByTutorial;
 class PerkSO;
 class Sprite;
@@ -18,7 +17,6 @@ class TimedSupply;
 
 class ItemStoreNoIAP : public ConfigAsset {
 public:
-    Usual<KV_SaveGroup> storeSave;
     LocalizedString Title;
     std::string Background;               // the surface of its card
     std::string AmountText = "×{0}";
@@ -73,9 +71,9 @@ public:
     WeaponSet Weapon() const { return weapon; }
     const Ref<PerkSO>& Perk() const { return perk; }
 
-    FIELDS(ItemStoreNoIAP, ConfigAsset, storeSave, Title, Background, AmountText, LimitPurchases, AmountPurchases, Free, FirstFree, LockByTutorial,
-           LevelUnlock, LockedTextLocalize, LockedTextRankLocalize, LockedTextTutorialLocalize, RV, RewardRequest, Currency, Price, TypeItem,
-           ItemCurrency, ItemRarity, Index, Amount, TimedSupply, IconSupply, HasAlert, Alert)
+    FIELDS(ItemStoreNoIAP, ConfigAsset, Title, Background, AmountText, LimitPurchases, AmountPurchases, Free, FirstFree, LockByTutorial,
+           LevelUnlock, LockedTextLocalize, LockedTextRankLocalize, LockedTextTutorialLocalize, RV, RewardRequest, Currency, Price,
+           TypeItem, ItemCurrency, ItemRarity, Index, Amount, TimedSupply, IconSupply, HasAlert, Alert)
 
 protected:
     void OnDisable() override { OnPurchaseObserver.Reset(); }

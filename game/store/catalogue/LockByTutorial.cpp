@@ -5,12 +5,12 @@ REGISTER(LockByTutorial);
 void LockByTutorial::Init() {
     if (initialized || !Locked()) return;
     initialized = true;
-    completedsTutorial->onAdd.Register(this, &LockByTutorial::OnCompleteTutorial);
+    completedTutorials->onAdd.Register(this, &LockByTutorial::OnCompleteTutorial);
     OnCompleteTutorial();
 }
 
 void LockByTutorial::OnCompleteTutorial() {
-    if (!completedsTutorial->Contains(Tutorial)) return;
-    completedsTutorial->onAdd.Unregister(this, &LockByTutorial::OnCompleteTutorial);
+    if (!completedTutorials->Contains(Tutorial)) return;
+    completedTutorials->onAdd.Unregister(this, &LockByTutorial::OnCompleteTutorial);
     Unlock();
 }

@@ -6,12 +6,12 @@
 class LockByTutorial : public LockAny {
 public:
     std::string Tutorial;
-    Needed<SharedStringList> completedsTutorial;
+    Usual<SharedStringList> completedTutorials;
 
     void Init() override;
     std::string GetLockedText() const override { return ""; }
 
-    FIELDS(LockByTutorial, LockAny, Tutorial, completedsTutorial)
+    FIELDS(LockByTutorial, LockAny, Tutorial, completedTutorials)
 
 protected:
     void OnEnable() override { initialized = false; }

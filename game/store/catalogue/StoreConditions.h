@@ -3,41 +3,33 @@
 #include "game/allies/types.h"
 #include "game/core/events/SharedCondition.h"
 
-class AlliesManager;
-class BenchManager;
-class CampLevel;
-
 /// The bench has room for so many recruits.
 class CanBuyAllies : public SharedCondition {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     int amount = 1;
     bool Call() const override;
-    FIELDS(CanBuyAllies, SharedCondition, alliesManager, amount)
+    FIELDS(CanBuyAllies, SharedCondition, amount)
 };
 
 /// The player has had all of that rarity at some time.
 class IsAllAlliesRarityUnlocked : public SharedCondition {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     AllyRarity allyRarity = AllyRarity::Common;
     bool Call() const override;
-    FIELDS(IsAllAlliesRarityUnlocked, SharedCondition, alliesManager, allyRarity)
+    FIELDS(IsAllAlliesRarityUnlocked, SharedCondition, allyRarity)
 };
 
 /// Nobody pays for rows that don't come.
 class CanAddBenchRows : public SharedCondition {
 public:
-    Usual<BenchManager> benchManager{"Bench"};
     int amount = 1;
     bool Call() const override;
-    FIELDS(CanAddBenchRows, SharedCondition, benchManager, amount)
+    FIELDS(CanAddBenchRows, SharedCondition, amount)
 };
 
 /// A level of the camp is only sold while there is a next one.
 class CampCanGrow : public SharedCondition {
 public:
-    Usual<CampLevel> campLevel;
     bool Call() const override;
-    FIELDS(CampCanGrow, SharedCondition, campLevel)
+    FIELDS(CampCanGrow, SharedCondition)
 };

@@ -8,6 +8,7 @@
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/SectionData.h"
 #include "game/store/offers/OfferOfTheDay.h"
@@ -21,8 +22,9 @@ using Writes = std::vector<std::function<void()>>;
 
 /// The cards that were drawn for this period; in a new one others are drawn. Returns what is wrong, if anything.
 template <class Card, class GetId>
-static std::string FindCards(const Ref<KV_SaveGroup>& save, const std::string& kind, Rarity rarity, const std::vector<Card>& candidates, GetId getId,
-                             int amount, bool refresh, std::vector<Card>& found, Writes& writes) {
+static std::string FindCards(const std::string& kind, Rarity rarity, const std::vector<Card>& candidates, GetId getId, int amount,
+                             bool refresh, std::vector<Card>& found, Writes& writes) {
+    Ref<KV_SaveGroup> save = TheStore().storeSave;
     std::string name(EnumName(rarity)), key = std::string(1, char(std::toupper(kind[0]))) + kind.substr(1) + name;
     auto drawn = FiniteSelection::TrySelect(candidates, amount, getId);
     if (!drawn) return fmt::format("Not enough distinct {}s for {} (requested {}).", kind, name, amount);
@@ -52,17 +54,19 @@ void StoreConfiguration::OnEnable() {
 // ---- the period
 
 bool StoreConfiguration::TryInitialize() {
-    if (OfferOfTheDay) OfferOfTheDay->Init();
-    std::string start = storeSave->Get(periodKey, "");
+    auto& offer = *TheStore().offerOfTheDay;
+    auto& save = *TheStore().storeSave;
+    offer.Init();
+    std::string start = save.Get(periodKey, "");
     firstDay = start.empty();
-    bool isOver = !firstDay && InternetTimeHelper::TimeStartGame() - TimeHelper::KeepStartOfPeriod(*storeSave, periodKey, period) >= period;
+    bool isOver = !firstDay && InternetTimeHelper::TimeStartGame() - TimeHelper::KeepStartOfPeriod(save, periodKey, period) >= period;
     if (!TryLoadProducts(firstDay || isOver)) return false;
     if (firstDay || isOver) {
         if (isOver) StartDailyProducts();
-        storeSave->Set(periodKey, InternetTimeHelper::TimeStartGameString(), false);
+        save.Set(periodKey, InternetTimeHelper::TimeStartGameString(), false);
     }
-    if (OfferOfTheDay && (firstDay || isOver || !OfferOfTheDay->HasOfferOfTheDay())) OfferOfTheDay->CreateOffer();
-    storeSave->SaveData();
+    if (firstDay || isOver || !offer.HasOfferOfTheDay()) offer.CreateOffer();
+    save.SaveData();
     return true;
 }
 
@@ -73,7 +77,7 @@ static void ResetDay(const SubSectionData& part) {
 }
 
 void StoreConfiguration::StartDailyProducts() {
-    if (IAPManager) IAPManager->CheckDailyProducts();
+    TheStore().purchases->CheckDailyProducts();
     for (auto& section : Sections) {
         ResetDay(*section);
         for (auto& part : section->SubSections) ResetDay(*part);
@@ -81,7 +85,7 @@ void StoreConfiguration::StartDailyProducts() {
 }
 
 TimeSpan StoreConfiguration::GetTimeLeft() const {
-    return std::max(TimeSpan(), TimeHelper::GetTimeFromString(storeSave->Get(periodKey, "")) + period - InternetTimeHelper::TimeNow());
+    return std::max(TimeSpan(), TimeHelper::GetTimeFromString(TheStore().storeSave->Get(periodKey, "")) + period - InternetTimeHelper::TimeNow());
 }
 
 // ---- today's cards
@@ -97,20 +101,20 @@ bool StoreConfiguration::RejectProducts(std::string error) {
 bool StoreConfiguration::TryLoadProducts(bool refresh) {
     dailyProductsAvailable = false;
     weaponProduct = {}, perkProduct = {};
-    decltype(weaponProduct) weapons;
-    decltype(perkProduct) perks;
+    decltype(weaponProduct) drawnWeapons;
+    decltype(perkProduct) drawnPerks;
     Writes writes;
     for (Rarity rarity : {Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
         int amount = amountItemsRarity.Get(rarity, -1);
         if (amount < 0) return RejectProducts(fmt::format("Missing or invalid item count for {}.", EnumName(rarity)));
-        auto perkCandidates = PerksManager ? PerksManager->GetStoreCandidatesByRarity(rarity) : PerksManagerSO::Perks();
-        std::string error = FindCards(storeSave.Get(), "weapon", rarity, WeaponManager::GetWeaponByRarity(rarity), std::identity(), amount, refresh, weapons[rarity], writes);
-        if (error.empty()) error = FindCards(storeSave.Get(), "perk", rarity, perkCandidates, [](auto& perk) { return perk->Id; }, amount, refresh, perks[rarity], writes);
+        auto perkCandidates = perks->GetStoreCandidatesByRarity(rarity);
+        std::string error = FindCards("weapon", rarity, WeaponManager::GetWeaponByRarity(rarity), std::identity(), amount, refresh, drawnWeapons[rarity], writes);
+        if (error.empty()) error = FindCards("perk", rarity, perkCandidates, [](auto& perk) { return perk->Id; }, amount, refresh, drawnPerks[rarity], writes);
         if (!error.empty()) return RejectProducts(std::move(error));
     }
     for (auto& write : writes) write();
-    if (!writes.empty()) storeSave->SaveData();
-    weaponProduct = std::move(weapons), perkProduct = std::move(perks);
+    if (!writes.empty()) TheStore().storeSave->SaveData();
+    weaponProduct = std::move(drawnWeapons), perkProduct = std::move(drawnPerks);
     lastProductError.clear();
     return dailyProductsAvailable = true;
 }

@@ -1,4 +1,4 @@
-// All that the store sells, "@Store" in content/store/catalogue/, and its daily period: at the start of each one it draws
+// All that the store sells, TheStore().catalogue, and its daily period: at the start of each one it draws
 // today's cards of weapons and perks, and what was used up can be bought again. The draw is kept until the next period.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
@@ -7,23 +7,15 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
 
-class IAPManager;
-class KV_SaveGroup;
-class OfferOfTheDay;
 class PerkSO;
 class PerksManagerSO;
 class SectionData;
-class StoreExpiringDiscounts;
 
 class StoreConfiguration : public ConfigAsset {
 public:
-    Ref<::IAPManager> IAPManager;
-    Ref<::OfferOfTheDay> OfferOfTheDay;
-    Ref<StoreExpiringDiscounts> ExpiringDiscounts;
-    Ref<PerksManagerSO> PerksManager;
+    Usual<PerksManagerSO> perks;
     std::vector<Ref<SectionData>> Sections;         // in the order of their buttons
     KV_Dictionary<Rarity, int> amountItemsRarity;   // today's cards of weapons, and as many of perks
-    Usual<KV_SaveGroup> storeSave;
 
     /// Begins a period, or goes on with the one that runs. False if its cards can't be had.
     bool TryInitialize();
@@ -39,7 +31,7 @@ public:
     bool DailyProductsAvailable() const { return dailyProductsAvailable; }
     const std::string& LastProductError() const { return lastProductError; }
 
-    FIELDS(StoreConfiguration, ConfigAsset, IAPManager, OfferOfTheDay, ExpiringDiscounts, PerksManager, Sections, amountItemsRarity, storeSave)
+    FIELDS(StoreConfiguration, ConfigAsset, perks, Sections, amountItemsRarity)
 
 protected:
     void OnEnable() override;

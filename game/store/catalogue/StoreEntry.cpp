@@ -7,7 +7,7 @@
 bool StoreEntry::CheckUnlock() {
     if (!Locked) return true;
     if (QuestManager::CurrentQuest() < QuestUnlock || AssetsBox::Level() < LevelUnlock) return false;
-    if (TutorialUnlock && !(CompletedTutorials && CompletedTutorials->Contains(TutorialCompletedUnlock))) return false;
+    if (TutorialUnlock && !(completedTutorials && completedTutorials->Contains(TutorialCompletedUnlock))) return false;
     return !IsConditionLock || !ConditionLock || ConditionLock->Call();
 }
 

@@ -11,7 +11,7 @@ public:
     int LevelUnlock = 0, QuestUnlock = 0;
     bool TutorialUnlock = false;     // the tutorial of this name must be among the completed ones
     std::string TutorialCompletedUnlock;
-    Usual<SharedStringList> CompletedTutorials;
+    Usual<SharedStringList> completedTutorials;
     bool IsConditionLock = false;
     Ref<SharedCondition> ConditionLock;
 
@@ -22,6 +22,6 @@ public:
     virtual bool CheckUnlock();
     void AlertUnlock();
 
-    FIELDS(StoreEntry, ConfigAsset, Locked, LevelUnlock, QuestUnlock, TutorialUnlock, TutorialCompletedUnlock, CompletedTutorials,
+    FIELDS(StoreEntry, ConfigAsset, Locked, LevelUnlock, QuestUnlock, TutorialUnlock, TutorialCompletedUnlock, completedTutorials,
            IsConditionLock, ConditionLock, Title, Reference, Alert)
 };

@@ -1,11 +1,12 @@
 #include "game/store/choice/UIPopupOfferAlly.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -13,13 +14,13 @@
 REGISTER(UIPopupOfferAlly);
 
 void UIPopupOfferAlly::OnStart() {
-    offerCloneAlly->Register(this, &UIPopupOfferAlly::Show);
-    AssetsBox::i()->IAPManager->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
+    TheAllies().offerCloneAlly->Register(this, &UIPopupOfferAlly::Show);
+    TheStore().purchases->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
 void UIPopupOfferAlly::Show(const SavedAlly& ally) {
-    AllyRarity rarity = allyCard->alliesManager->GetAllyData(*ally)->Rarity;
-    auto& product = *std::array{&commonAlly, &uncommonAlly, &rareAlly, &epicAlly, &legendaryAlly}[std::size_t(rarity)];
+    AllyRarity rarity = TheRoster().GetAllyData(*ally)->Rarity;
+    auto& product = *std::array{&cloneCommon, &cloneUncommon, &cloneRare, &cloneEpic, &cloneLegendary}[std::size_t(rarity)];
     for (auto& item : product->Items) if (item.ItemType == StoreTypeItem::CloneAlly) item.SetAllySave(ally);
     shownPack = product->GetPackName();
     purchaseButton->SetProduct(product.Get());

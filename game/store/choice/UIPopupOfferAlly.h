@@ -12,15 +12,14 @@ class UIAllyCard;
 class UIPopupOfferAlly : public PackWindow {
 public:
     UIPopupOfferAlly() : PackWindow("popup_offer_ally") {}
-    Usual<OwnedAllyEvent> offerCloneAlly;
     Needed<UIAllyCard> allyCard;
     Needed<Label> titleText;
     LocalizedString LOC_Description;    // {0} is the rarity
     Needed<KV_SkeletalIAPButton> purchaseButton;
-    Needed<IAPItemData> commonAlly, uncommonAlly, rareAlly, epicAlly, legendaryAlly;
+    Usual<IAPItemData> cloneCommon, cloneUncommon, cloneRare, cloneEpic, cloneLegendary;
 
-    FIELDS(UIPopupOfferAlly, PackWindow, offerCloneAlly, allyCard, titleText, LOC_Description, purchaseButton, commonAlly, uncommonAlly,
-           rareAlly, epicAlly, legendaryAlly)
+    FIELDS(UIPopupOfferAlly, PackWindow, allyCard, titleText, LOC_Description, purchaseButton, cloneCommon, cloneUncommon, cloneRare,
+           cloneEpic, cloneLegendary)
 
 protected:
     void OnStart() override;

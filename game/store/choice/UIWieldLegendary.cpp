@@ -3,6 +3,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/choice/UIWieldWeapon.h"
 
 REGISTER(UIWieldLegendary);
@@ -10,18 +11,18 @@ REGISTER(UIWieldLegendary);
 void UIWieldLegendary::OnFirstFrame() {
     for (WeaponSet weapon : WeaponManager::GetWeaponByRarity(Rarity::Legendary))
         templateWeapon->Instantiate(contentWeapons.Get()).Get<UIWieldWeapon>()->Setup(weapon, [this, weapon] {
-            wieldWeaponSelected->SetValue(weapon);
+            TheStore().wieldWeaponSelected->SetValue(weapon);
             CloseMenuSelect();
         });
     buttonMenuSelect->onClick.Register(this, &UIWieldLegendary::OpenMenuSelect);
     selectedWeapon->button->onClick.Register(this, &UIWieldLegendary::OpenMenuSelect);
-    wieldWeaponSelected->RegisterChange({this, &UIWieldLegendary::ShowChoice});
+    TheStore().wieldWeaponSelected->RegisterChange({this, &UIWieldLegendary::ShowChoice});
     ShowChoice();
 }
 
 void UIWieldLegendary::ShowChoice() {
-    bool isChosen = wieldWeaponSelected->IsSelected();
+    bool isChosen = TheStore().wieldWeaponSelected->IsSelected();
     buttonMenuSelect->GetObject().SetActive(!isChosen);
     selectedWeapon->GetObject().SetActive(isChosen);
-    if (isChosen) selectedWeapon->Setup(wieldWeaponSelected->GetValue());
+    if (isChosen) selectedWeapon->Setup(TheStore().wieldWeaponSelected->GetValue());
 }

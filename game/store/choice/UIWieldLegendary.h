@@ -8,7 +8,6 @@ class UIWieldWeapon;
 
 class UIWieldLegendary : public Component {
 public:
-    Usual<WieldedWeapon> wieldWeaponSelected;
     Needed<Button> buttonMenuSelect;       // the empty place
     Needed<UIWieldWeapon> selectedWeapon;  // what stands there later
     Needed<SceneObject> menuSelect, contentWeapons;
@@ -17,7 +16,7 @@ public:
     void OpenMenuSelect() { menuSelect->SetActive(true); }
     void CloseMenuSelect() { menuSelect->SetActive(false); }
 
-    FIELDS(UIWieldLegendary, Component, wieldWeaponSelected, buttonMenuSelect, selectedWeapon, menuSelect, contentWeapons, templateWeapon)
+    FIELDS(UIWieldLegendary, Component, buttonMenuSelect, selectedWeapon, menuSelect, contentWeapons, templateWeapon)
     OPERATIONS(UIWieldLegendary, OpenMenuSelect, CloseMenuSelect)
 
 protected:

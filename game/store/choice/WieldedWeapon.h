@@ -3,6 +3,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/hero/types.h"
+#include "game/store/StoreBoard.h"
 
 class WieldedWeapon : public SharedVariable<WeaponSet> {
 public:
@@ -17,7 +18,6 @@ protected:
 /// Nobody pays before he has chosen.
 class WeaponIsChosen : public SharedCondition {
 public:
-    Usual<WieldedWeapon> weapon{"WieldWeaponSelected"};
-    bool Call() const override { return weapon->IsSelected(); }
-    FIELDS(WeaponIsChosen, SharedCondition, weapon)
+    bool Call() const override { return TheStore().wieldWeaponSelected->IsSelected(); }
+    FIELDS(WeaponIsChosen, SharedCondition)
 };

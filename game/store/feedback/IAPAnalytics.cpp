@@ -5,12 +5,13 @@
 #include "game/analytics/tracking/KV_CumulativePlaytime.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(IAPAnalytics);
 
-void IAPAnalytics::OnEnable() { manager->PurchaseComplete.Register(this, &IAPAnalytics::OnPurchaseComplete); }
-void IAPAnalytics::OnDisable() { manager->PurchaseComplete.Unregister(this, &IAPAnalytics::OnPurchaseComplete); }
+void IAPAnalytics::OnEnable() { TheStore().purchases->PurchaseComplete.Register(this, &IAPAnalytics::OnPurchaseComplete); }
+void IAPAnalytics::OnDisable() { TheStore().purchases->PurchaseComplete.Unregister(this, &IAPAnalytics::OnPurchaseComplete); }
 
 static const std::string prefix = "games.kestrov.ashwalk.";
 
@@ -48,8 +49,8 @@ static const char* GetItemType(ProductType type) {
 }
 
 void IAPAnalytics::OnPurchaseComplete(const StoreProduct& product) {
-    bool isRestored = IAPRestore->GetValue();
-    IAPRestore->SetValue(false);
+    bool isRestored = TheStore().restoredPurchase->GetValue();
+    TheStore().restoredPurchase->SetValue(false);
     Attribution::Attributes purchase;
     purchase["product"] = product.id, purchase["restored"] = isRestored ? "true" : "false";
     Statics<Attribution>().Send("kv_iap", purchase);

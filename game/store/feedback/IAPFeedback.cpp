@@ -2,15 +2,17 @@
 #include "engine/object/World.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleItem.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(IAPFeedback);
 
 void IAPFeedback::OnStart() {
-    manager->PurchaseComplete.Register(this, &IAPFeedback::OnPurchaseComplete);
-    openFirstIAPReward->Register(this, &IAPFeedback::OnFirstReward);
+    TheStore().purchases->PurchaseComplete.Register(this, &IAPFeedback::OnPurchaseComplete);
+    TheStore().openPopupFirstIAPReward->Register(this, &IAPFeedback::OnFirstReward);
 }
 
 static bool HasScreenOfItsOwn(const IAPItem& item) {
@@ -20,7 +22,7 @@ static bool HasScreenOfItsOwn(const IAPItem& item) {
 
 /// Another purchase while it is open adds to it.
 void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
-    auto product = manager->GetItem(bought.id);
+    auto product = TheStore().purchases->GetItem(bought.id);
     if (!product) return;
     for (WeaponSet card : std::exchange(product->drawnCards, {})) drawnCards.push_back(card);
     for (auto& item : product->Items) {
@@ -37,13 +39,13 @@ void IAPFeedback::OnFirstReward() {
 }
 
 void IAPFeedback::OpenSoon() {
-    if (!IsRoutineRunning(opening)) opening = StartRoutine(OpenInTurn(anyWindowIsOpen->GetValue()));
+    if (!IsRoutineRunning(opening)) opening = StartRoutine(OpenInTurn(TheInterface().anyWindowIsOpen->GetValue()));
 }
 
 /// A purchase made in a window is answered over it. One that arrives by itself waits until nothing else is open.
 Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
     co_await RealSeconds{delayAnimation};
-    if (!isOverWindow) co_await Until([this] { return !anyWindowIsOpen->GetValue(); });
+    if (!isOverWindow) co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
     Open();
 }
 

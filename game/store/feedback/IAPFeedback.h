@@ -3,21 +3,17 @@
 #include "engine/data/Template.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
-class IAPManager;
 struct StoreProduct;
 enum class WeaponSet;
 
 class IAPFeedback : public UIGenericWindow {
 public:
-    Usual<IAPManager> manager{"Purchases"};
-    Usual<SharedVoidEvent> openFirstIAPReward{"OpenPopupFirstIAPReward"};
-    Usual<SharedBool> anyWindowIsOpen;
     Needed<Template> templateItem;                  // with a UIBundleItem
     Needed<SceneObject> contentItems, itemsTitle;   // what was bought
     Needed<SceneObject> firstReward;                // what the first purchase brings on top
     float delayAnimation = 0.4f;                    // true seconds: windows that end with a purchase close first
 
-    FIELDS(IAPFeedback, UIGenericWindow, manager, openFirstIAPReward, anyWindowIsOpen, templateItem, contentItems, itemsTitle, firstReward, delayAnimation)
+    FIELDS(IAPFeedback, UIGenericWindow, templateItem, contentItems, itemsTitle, firstReward, delayAnimation)
 
 protected:
     void OnStart() override;

@@ -3,11 +3,13 @@
 #include "engine/object/Contains.h"
 #include "engine/object/SceneObject.h"
 #include "engine/prefs/Preferences.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/offers/OfferTurn.h"
 #include "game/store/purchases/IAPManager.h"
 
@@ -20,9 +22,9 @@ static const char* lastLevelKey = "LAST_IAP_INCENTIVE";
 bool IAPIncentive::HasPurchased(KV_SaveGroup& storeSave) { return storeSave.Get(purchasedKey, false); }
 
 void IAPIncentive::OnFirstFrame() {
-    if (HasPurchased(*storeSave)) return;
-    onGamePlayStart->Register(this, &IAPIncentive::OnGamePlayStart);
-    iAPManager->PurchaseComplete.Register(this, &IAPIncentive::OnFirstPurchase);
+    if (HasPurchased(*TheStore().storeSave)) return;
+    TheRun().onGameplayStart->Register(this, &IAPIncentive::OnGamePlayStart);
+    TheStore().purchases->PurchaseComplete.Register(this, &IAPIncentive::OnFirstPurchase);
 }
 
 /// At each of these levels once.
@@ -30,22 +32,22 @@ void IAPIncentive::OnGamePlayStart() {
     int level = AssetsBox::Level();
     if (!Contains(levelsToIncentive, level) || Preferences::Hidden().GetInt(lastLevelKey) >= level) return;
     OfferTurn::Ask({this, [this, level] {
-        if (HasPurchased(*storeSave)) return;
+        if (HasPurchased(*TheStore().storeSave)) return;
         openPopupIAPIncentive->Raise();
         Preferences::Hidden().SetInt(lastLevelKey, level);
     }});
 }
 
 void IAPIncentive::OnFirstPurchase() {
-    iAPManager->PurchaseComplete.Unregister(this, &IAPIncentive::OnFirstPurchase);
-    onGamePlayStart->Unregister(this, &IAPIncentive::OnGamePlayStart);
+    TheStore().purchases->PurchaseComplete.Unregister(this, &IAPIncentive::OnFirstPurchase);
+    TheRun().onGameplayStart->Unregister(this, &IAPIncentive::OnGamePlayStart);
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(coupons);
-    storeSave->Set(purchasedKey, true);
+    TheStore().storeSave->Set(purchasedKey, true);
     GameBoxHelper::SendInfoEarn(Currency::Coupon, coupons, "first_iap_reward", "", "reward");
-    openPopupFirstIAPReward->Raise();
+    TheStore().openPopupFirstIAPReward->Raise();
 }
 
 void ButtonFirstPurchase::OnFirstFrame() {
-    openFirstIAPReward->Register(this, [this] { buttonFirstPurchase->SetActive(false); });
-    buttonFirstPurchase->SetActive(!IAPIncentive::HasPurchased(*storeSave));
+    TheStore().openPopupFirstIAPReward->Register(this, [this] { buttonFirstPurchase->SetActive(false); });
+    buttonFirstPurchase->SetActive(!IAPIncentive::HasPurchased(*TheStore().storeSave));
 }

@@ -3,20 +3,17 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 
-class IAPManager;
 class KV_SaveGroup;
 
 class IAPIncentive : public Component {
 public:
     std::vector<int> levelsToIncentive;
     int coupons = 10;
-    Usual<SharedVoidEvent> openPopupIAPIncentive, openPopupFirstIAPReward, onGamePlayStart{"OnGameplayStart"};
-    Usual<IAPManager> iAPManager{"Purchases"};
-    Usual<KV_SaveGroup> storeSave;
+    Usual<SharedVoidEvent> openPopupIAPIncentive;
 
     static bool HasPurchased(KV_SaveGroup& storeSave);
 
-    FIELDS(IAPIncentive, Component, levelsToIncentive, coupons, openPopupIAPIncentive, openPopupFirstIAPReward, onGamePlayStart, iAPManager, storeSave)
+    FIELDS(IAPIncentive, Component, levelsToIncentive, coupons, openPopupIAPIncentive)
 
 protected:
     void OnFirstFrame() override;
@@ -29,10 +26,8 @@ private:
 /// Shows the way to it, until it has been paid.
 class ButtonFirstPurchase : public Component {
 public:
-    Usual<KV_SaveGroup> storeSave;
-    Usual<SharedVoidEvent> openFirstIAPReward{"OpenPopupFirstIAPReward"};
     Needed<SceneObject> buttonFirstPurchase;
-    FIELDS(ButtonFirstPurchase, Component, storeSave, openFirstIAPReward, buttonFirstPurchase)
+    FIELDS(ButtonFirstPurchase, Component, buttonFirstPurchase)
 
 protected:
     void OnFirstFrame() override;

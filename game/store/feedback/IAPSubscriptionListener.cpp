@@ -1,13 +1,14 @@
 #include "game/store/feedback/IAPSubscriptionListener.h"
 #include "engine/data/Registry.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/feedback/SubscriptionRevenueTracker.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(IAPSubscriptionListener);
 
-void IAPSubscriptionListener::OnEnable() { manager->PurchaseComplete.Register(this, &IAPSubscriptionListener::ProcessPurchase); }
-void IAPSubscriptionListener::OnDisable() { manager->PurchaseComplete.Unregister(this, &IAPSubscriptionListener::ProcessPurchase); }
+void IAPSubscriptionListener::OnEnable() { TheStore().purchases->PurchaseComplete.Register(this, &IAPSubscriptionListener::ProcessPurchase); }
+void IAPSubscriptionListener::OnDisable() { TheStore().purchases->PurchaseComplete.Unregister(this, &IAPSubscriptionListener::ProcessPurchase); }
 
 void IAPSubscriptionListener::ProcessPurchase(const StoreProduct& product) {
     auto isTracked = [&](const Ref<IAPItemData>& item) { return item->ProductId == product.id; };

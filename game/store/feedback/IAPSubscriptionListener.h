@@ -4,14 +4,12 @@
 #include "engine/object/Component.h"
 
 class IAPItemData;
-class IAPManager;
 struct StoreProduct;
 
 class IAPSubscriptionListener : public Component {
 public:
-    Usual<IAPManager> manager{"Purchases"};
     std::vector<Ref<IAPItemData>> subscriptionsToTrack;
-    FIELDS(IAPSubscriptionListener, Component, manager, subscriptionsToTrack)
+    FIELDS(IAPSubscriptionListener, Component, subscriptionsToTrack)
 
 protected:
     void OnEnable() override;

@@ -1,17 +1,18 @@
 #include "game/store/noads/ButtonNoAds.h"
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(ButtonNoAds);
 
 void ButtonNoAds::OnFirstFrame() {
-    iAPManager->OnInitialize.Register(this, &ButtonNoAds::Check);  // what was bought on another device is found then
-    iAPManager->PurchaseComplete.Register(this, [this] { Check(); });
+    TheStore().purchases->OnInitialize.Register(this, &ButtonNoAds::Check);  // what was bought on another device is found then
+    TheStore().purchases->PurchaseComplete.Register(this, [this] { Check(); });
     Check();
 }
 
 void ButtonNoAds::Check() {
-    if (std::ranges::any_of(eliteNoAds, [this](auto& item) { return iAPManager->IsPurchased(item->ProductId); })) buttonNoAds->SetActive(false);
+    if (std::ranges::any_of(eliteNoAds, [](auto& item) { return TheStore().purchases->IsPurchased(item->ProductId); })) buttonNoAds->SetActive(false);
 }

@@ -3,14 +3,12 @@
 #include "engine/object/Component.h"
 
 class IAPItemData;
-class IAPManager;
 
 class ButtonNoAds : public Component {
 public:
-    Usual<IAPManager> iAPManager{"Purchases"};
     Needed<SceneObject> buttonNoAds;
     std::vector<Ref<IAPItemData>> eliteNoAds;
-    FIELDS(ButtonNoAds, Component, iAPManager, buttonNoAds, eliteNoAds)
+    FIELDS(ButtonNoAds, Component, buttonNoAds, eliteNoAds)
 
 protected:
     void OnFirstFrame() override;

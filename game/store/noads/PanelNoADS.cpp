@@ -1,6 +1,7 @@
 #include "game/store/noads/PanelNoADS.h"
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -10,8 +11,8 @@ REGISTER(PanelNoADS);
 
 void PanelNoADS::OnFirstFrame() {
     confirmButton->SetupOnClick([this] { OnClickConfirm(); });
-    iAPManager->OnInitialize.Register(this, &PanelNoADS::UpdateVisual);  // prices are known then
-    iAPManager->PurchaseComplete.Register(this, [this] { UpdateVisual(); });
+    TheStore().purchases->OnInitialize.Register(this, &PanelNoADS::UpdateVisual);  // prices are known then
+    TheStore().purchases->PurchaseComplete.Register(this, [this] { UpdateVisual(); });
     UpdateVisual();
 }
 
@@ -26,12 +27,12 @@ void PanelNoADS::SetAsDiscount2(bool to) {
 }
 
 Ref<IAPItemData> PanelNoADS::GetSold() const { return withDiscount ? iapItemDiscount : withDiscount2 ? iapItemDiscount2 : iapItem; }
-bool PanelNoADS::IsOwned(const Ref<IAPItemData>& item) const { return item && iAPManager->IsPurchased(item->ProductId); }
+bool PanelNoADS::IsOwned(const Ref<IAPItemData>& item) const { return item && TheStore().purchases->IsPurchased(item->ProductId); }
 
 void PanelNoADS::ShowPrice() {
     if (!purchaseButton || !GetSold()) return;
     purchaseButton->SetProduct(GetSold());
-    auto saving = GetSold() != iapItem ? iAPManager->IAPController().GetSaving(iapItem->ProductId, GetSold()->ProductId) : std::nullopt;
+    auto saving = GetSold() != iapItem ? TheStore().purchases->IAPController().GetSaving(iapItem->ProductId, GetSold()->ProductId) : std::nullopt;
     if (labelDiscont) labelDiscont->SetActive(saving.has_value());
     if (saving && textDiscount) textDiscount->SetText(fmt::format("-{}%", saving->percent));
 }

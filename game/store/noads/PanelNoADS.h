@@ -1,10 +1,9 @@
 // One of the tiers in the window that sells "no ads": what it is, and its price. Who owns it sees that in place of the price.
 #pragma once
-#include "engine/shared/SharedEvent.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/window/IHasPackName.h"
 
 class IAPItemData;
-class IAPManager;
 class KV_SkeletalButton;
 class KV_SkeletalIAPButton;
 class Label;
@@ -15,21 +14,19 @@ public:
     bool withDiscount = false, withDiscount2 = false;
     std::vector<Ref<IAPItemData>> greaterItems;     // whoever owns one needs this no longer
     Ref<IAPItemData> iapItem, iapItemDiscount, iapItemDiscount2;
-    Usual<IAPManager> iAPManager{"Purchases"};
     Ref<KV_SkeletalIAPButton> purchaseButton;
     Needed<SceneObject> selected;                   // the mark of what the player has
     Needed<KV_SkeletalButton> confirmButton;
     Ref<SceneObject> labelDiscont;
     Ref<Label> textDiscount;
-    Usual<SharedVoidEvent> closeNoAds{"CloseNoAds"};
 
     void SetAsDiscount(bool);
     void SetAsDiscount2(bool);
-    void OnClickConfirm() { closeNoAds->Raise(); }
+    void OnClickConfirm() { TheStore().closeNoAds->Raise(); }
     std::string PackName() const override;
 
-    FIELDS(PanelNoADS, Component, isFree, withDiscount, withDiscount2, greaterItems, iapItem, iapItemDiscount, iapItemDiscount2, iAPManager, purchaseButton,
-           selected, confirmButton, labelDiscont, textDiscount, closeNoAds)
+    FIELDS(PanelNoADS, Component, isFree, withDiscount, withDiscount2, greaterItems, iapItem, iapItemDiscount, iapItemDiscount2,
+           purchaseButton, selected, confirmButton, labelDiscont, textDiscount)
     OPERATIONS(PanelNoADS, SetAsDiscount, SetAsDiscount2, OnClickConfirm)
 
 protected:

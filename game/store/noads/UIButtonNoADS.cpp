@@ -4,5 +4,5 @@
 
 REGISTER(UIButtonNoADS);
 
-void UIButtonNoADS::Show() { if (adsOn->GetValue()) btAnimation->PopIn(); }
+void UIButtonNoADS::Show() { if (playerSeesAds->GetValue()) btAnimation->PopIn(); }
 void UIButtonNoADS::Hide() { btAnimation->PopOut(); }

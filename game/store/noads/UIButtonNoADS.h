@@ -8,11 +8,11 @@ class KV_UtilityAnimations;
 class UIButtonNoADS : public Component {
 public:
     Needed<KV_UtilityAnimations> btAnimation;
-    Usual<SharedBool> adsOn{"PlayerSeesAds"};  // off for who has bought "no ads"
+    Usual<SharedBool> playerSeesAds;  // off for who has bought "no ads"
 
     void Show();
     void Hide();
 
-    FIELDS(UIButtonNoADS, Component, btAnimation, adsOn)
+    FIELDS(UIButtonNoADS, Component, btAnimation, playerSeesAds)
     OPERATIONS(UIButtonNoADS, Show, Hide)
 };

@@ -2,12 +2,13 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/services/Analytics.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/noads/PanelNoADS.h"
 
 REGISTER(UINoADS);
 
 void UINoADS::OnStart() {
-    closeEvent->Register(this, [this] { if (IsOpen()) Close(); });
+    TheStore().closeNoAds->Register(this, [this] { if (IsOpen()) Close(); });
 }
 
 std::string UINoADS::GetPackNames() const {

@@ -5,8 +5,7 @@
 class UINoADS : public PackWindow {
 public:
     UINoADS() : PackWindow("popup_no_ads") {}
-    Usual<SharedVoidEvent> closeEvent{"CloseNoAds"};
-    FIELDS(UINoADS, PackWindow, closeEvent)
+    FIELDS(UINoADS, PackWindow)
 
 protected:
     void OnStart() override;

@@ -3,6 +3,8 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/offers/OfferOfTheDay.h"
 
 REGISTER(ButtonOfferOfTheDay);
@@ -15,9 +17,10 @@ Routine ButtonOfferOfTheDay::KeepFresh() {
 }
 
 void ButtonOfferOfTheDay::Refresh() {
-    bool isThere = offerOfTheDay->HasOfferOfTheDay() && !offerOfTheDay->GetWasPurchased() && offerOfTheDay->GetBundle();
-    button->SetActive(isThere && !inTutorial->GetValue() && !challengeMode->GetValue());
-    auto left = offerOfTheDay->GetTimeLeft();
+    auto& offer = *TheStore().offerOfTheDay;
+    bool isThere = offer.HasOfferOfTheDay() && !offer.GetWasPurchased() && offer.GetBundle();
+    button->SetActive(isThere && !TheBattle().inTutorial->GetValue() && !TheBattle().challengeMode->GetValue());
+    auto left = offer.GetTimeLeft();
     auto seconds = std::max<std::int64_t>(0, std::int64_t(left.TotalSeconds()));
     if (!isThere || std::exchange(lastSeconds, seconds) == seconds) return;
     timeText->SetText(GameBoxHelper::SimpleTimeText(left.TotalHours() >= 1 ? TimeSpan::FromHours(int(left.TotalHours())) : left));

@@ -4,6 +4,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/offers/OneTimeOffer.h"
@@ -15,8 +16,8 @@ static const char* productKey = "OfferOfTheDay";
 static const char* periodKey = "StartDaily";
 
 void OfferOfTheDay::Init() {
-    endDate = TimeHelper::KeepStartOfPeriod(*storeSave, periodKey, TimeSpan::FromDays(1)) + TimeSpan::FromDays(1);
-    HasOfferOfTheDayVariable->SetValue(HasOfferOfTheDay());
+    endDate = TimeHelper::KeepStartOfPeriod(*TheStore().storeSave, periodKey, TimeSpan::FromDays(1)) + TimeSpan::FromDays(1);
+    hasOfferOfTheDay->SetValue(HasOfferOfTheDay());
 }
 
 // ---- the choice
@@ -56,13 +57,13 @@ static std::vector<std::string> GetMissed(const std::vector<Ref<Offer>>& offers,
 
 void OfferOfTheDay::CreateOffer() {
     std::string chosen = SelectDifferentProduct(GetMissed(ExpiringDiscounts, true), GetMissed(OneTimeOffers, false), ProductId());
-    storeSave->Set(productKey, chosen);
+    TheStore().storeSave->Set(productKey, chosen);
     Init();
 }
 
 // ---- questions
 
-std::string OfferOfTheDay::ProductId() const { return storeSave->Get(productKey, ""); }
+std::string OfferOfTheDay::ProductId() const { return TheStore().storeSave->Get(productKey, ""); }
 TimeSpan OfferOfTheDay::GetTimeLeft() const { return endDate - InternetTimeHelper::TimeNow(); }
 bool OfferOfTheDay::HasOfferOfTheDay() const { return GetTimeLeft() > TimeSpan() && !ProductId().empty(); }
 bool OfferOfTheDay::IsOfferOfTheDay(const IAPItemData& item) const { return GetTimeLeft() > TimeSpan() && item.ProductId == ProductId(); }

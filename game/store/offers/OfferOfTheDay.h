@@ -8,16 +8,14 @@
 class BundleStoreData;
 class ExpiringDiscounts;
 class IAPItemData;
-class KV_SaveGroup;
 class OneTimeOffer;
 class TimedOffer;
 
 class OfferOfTheDay : public ConfigAsset {
 public:
-    Usual<KV_SaveGroup> storeSave;
     std::vector<Ref<::ExpiringDiscounts>> ExpiringDiscounts;
     std::vector<Ref<OneTimeOffer>> OneTimeOffers;
-    Usual<SharedBool> HasOfferOfTheDayVariable{"HasOfferOfTheDay"};
+    Usual<SharedBool> hasOfferOfTheDay;
 
     void Init();         // the store's period goes on
     void CreateOffer();  // it has begun, or has none yet
@@ -33,7 +31,7 @@ public:
     /// Another one than the last, or "". Both kinds come equally often, however many there are of each.
     static std::string SelectDifferentProduct(const std::vector<std::string>& expiring, const std::vector<std::string>& oneTime, const std::string& previous);
 
-    FIELDS(OfferOfTheDay, ConfigAsset, storeSave, ExpiringDiscounts, OneTimeOffers, HasOfferOfTheDayVariable)
+    FIELDS(OfferOfTheDay, ConfigAsset, ExpiringDiscounts, OneTimeOffers, hasOfferOfTheDay)
 
 private:
     const TimedOffer* FindOffer() const;  // that it brings back

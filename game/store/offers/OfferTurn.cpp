@@ -1,5 +1,6 @@
 #include "game/store/offers/OfferTurn.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/ui/windows/LevelBreak.h"
 
 REGISTER(OfferTurn);
@@ -12,8 +13,8 @@ void OfferTurn::Ask(const Handler<>& open) {
 }
 
 void OfferTurn::OnFirstFrame() {
-    onLevelWin->Register(this, &OfferTurn::OnLevelWin);
-    onLevelLose->Register(this, [this] { hasWon = false; });
+    TheRun().onLevelWin->Register(this, &OfferTurn::OnLevelWin);
+    TheRun().onLevelLose->Register(this, [this] { hasWon = false; });
 }
 
 void OfferTurn::OnLevelWin() {

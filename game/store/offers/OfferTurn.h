@@ -2,16 +2,14 @@
 // Whoever comes later is still found in the store.
 //   OfferTurn::Ask({this, &UIWindow::Open});
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "game/core/pools/Singleton.h"
 
 class OfferTurn : public Singleton<OfferTurn> {
 public:
-    Usual<SharedVoidEvent> onLevelWin, onLevelLose;
 
     static void Ask(const Handler<>& open);
 
-    FIELDS(OfferTurn, Component, onLevelWin, onLevelLose)
+    FIELDS(OfferTurn, Component)
 
 protected:
     void OnFirstFrame() override;

@@ -1,6 +1,7 @@
 #include "game/store/offers/StoreExpiringDiscounts.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
@@ -22,7 +23,7 @@ void StoreExpiringDiscounts::Init() {
         offer->OnStartOffer.Register(this, [this](const Ref<TimedOffer>& started) { OnStartOffer.Raise(started); });
         offer->OnEndedOffer.Register(this, [this](const Ref<TimedOffer>& ended) { OnEndedOffer.Raise(ended); });
     }
-    iAPManager->PurchaseComplete.Register(this, [this](const StoreProduct& bought) { CheckProductWithDiscount(bought.id); });
+    TheStore().purchases->PurchaseComplete.Register(this, [this](const StoreProduct& bought) { CheckProductWithDiscount(bought.id); });
 }
 
 void StoreExpiringDiscounts::Poll() {

@@ -5,17 +5,15 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
+#include "game/store/StoreBoard.h"
 #include <string>
 
 class ExpiringDiscounts;
 class IAPItemData;
-class IAPManager;
 class TimedOffer;
-struct StoreProduct;
 
 class StoreExpiringDiscounts : public ConfigAsset {
 public:
-    Usual<IAPManager> iAPManager{"Purchases"};
     std::vector<Ref<::ExpiringDiscounts>> ExpiringDiscounts;  // of different products
     KV_ObserverEvent<Ref<TimedOffer>> OnStartOffer, OnEndedOffer;
 
@@ -26,7 +24,7 @@ public:
     bool AlreadyPurchased(const IAPItemData&) const;
     void CheckProductWithDiscount(const std::string& productId);  // it was bought
 
-    FIELDS(StoreExpiringDiscounts, ConfigAsset, iAPManager, ExpiringDiscounts)
+    FIELDS(StoreExpiringDiscounts, ConfigAsset, ExpiringDiscounts)
 
 protected:
     void OnEnable() override;
@@ -40,10 +38,9 @@ private:
 
 class IAPOfferManager : public Component {
 public:
-    Usual<StoreExpiringDiscounts> storeExpiringDiscounts{"Discounts"};
-    FIELDS(IAPOfferManager, Component, storeExpiringDiscounts)
+    FIELDS(IAPOfferManager, Component)
 
 protected:
-    void OnFirstFrame() override { storeExpiringDiscounts->Init(); }
-    void OnFrame() override { storeExpiringDiscounts->Poll(); }
+    void OnFirstFrame() override { TheStore().discounts->Init(); }
+    void OnFrame() override { TheStore().discounts->Poll(); }
 };

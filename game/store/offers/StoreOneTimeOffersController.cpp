@@ -1,7 +1,7 @@
 #include "game/store/offers/StoreOneTimeOffersController.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/offers/OneTimeOffer.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
@@ -9,7 +9,7 @@
 REGISTER(StoreOneTimeOffersController);
 
 void StoreOneTimeOffersController::OnFirstFrame() {
-    AssetsBox::i()->IAPManager->PurchaseComplete.Register(this, [this](const StoreProduct& bought) { CheckProductWithDiscount(bought.id); });
+    TheStore().purchases->PurchaseComplete.Register(this, [this](const StoreProduct& bought) { CheckProductWithDiscount(bought.id); });
     for (auto& offer : oneTimeOffers) offer->Init();
 }
 

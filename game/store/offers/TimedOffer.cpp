@@ -1,8 +1,10 @@
 #include "game/store/offers/TimedOffer.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -26,14 +28,14 @@ void TimedOffer::Init() {
 void TimedOffer::Arm() {
     auto level = AssetsBox::LevelVariable();
     level->onChange.Unregister(this, &TimedOffer::OnChangeLevel);
-    if (OnLoss) OnLoss->Unregister(this, &TimedOffer::OnLossLevel);
-    if (TutorialCompleteds) TutorialCompleteds->onAdd.Unregister(this, &TimedOffer::OnCompleteTutorial);
-    if (Trigger == TriggerType::DefeatedLevel) return OnLoss->Register(this, &TimedOffer::OnLossLevel);
+    TheRun().onLevelLose->Unregister(this, &TimedOffer::OnLossLevel);
+    if (completedTutorials) completedTutorials->onAdd.Unregister(this, &TimedOffer::OnCompleteTutorial);
+    if (Trigger == TriggerType::DefeatedLevel) return TheRun().onLevelLose->Register(this, &TimedOffer::OnLossLevel);
     if (Trigger == TriggerType::Level) {
         level->onChange.Register(this, &TimedOffer::OnChangeLevel);
         return OnChangeLevel();
     }
-    TutorialCompleteds->onAdd.Register(this, &TimedOffer::OnCompleteTutorial);
+    completedTutorials->onAdd.Register(this, &TimedOffer::OnCompleteTutorial);
     OnCompleteTutorial();
 }
 
@@ -45,13 +47,13 @@ void TimedOffer::OnChangeLevel() {
 
 void TimedOffer::OnLossLevel() {
     if (AssetsBox::Level() < TriggerLevel.GetValue()) return;
-    OnLoss->Unregister(this, &TimedOffer::OnLossLevel);
+    TheRun().onLevelLose->Unregister(this, &TimedOffer::OnLossLevel);
     StartOffer();
 }
 
 void TimedOffer::OnCompleteTutorial() {
-    if (!TutorialCompleteds->Contains(TriggerTutorial)) return;
-    TutorialCompleteds->onAdd.Unregister(this, &TimedOffer::OnCompleteTutorial);
+    if (!completedTutorials->Contains(TriggerTutorial)) return;
+    completedTutorials->onAdd.Unregister(this, &TimedOffer::OnCompleteTutorial);
     StartOffer();
 }
 
@@ -108,7 +110,7 @@ void TimedOffer::ShowAlert(bool shown) {
 // ---- its record
 
 std::optional<TimedOffer::Record> TimedOffer::SavedOffer() const {
-    auto records = storeSave->Get<Records>(GetSaveKey());
+    auto records = TheStore().storeSave->Get<Records>(GetSaveKey());
     auto own = std::ranges::find(records, IAPItem->ProductId, &Record::ProductID);
     return own == records.end() ? std::nullopt : std::optional(*own);
 }
@@ -124,9 +126,9 @@ bool TimedOffer::WasMissed() const {
 }
 
 void TimedOffer::Keep() {
-    auto records = storeSave->Get<Records>(GetSaveKey());
+    auto records = TheStore().storeSave->Get<Records>(GetSaveKey());
     auto own = std::ranges::find(records, current->ProductID, &Record::ProductID);
     if (own == records.end()) records.push_back(*current);
     else *own = *current;
-    storeSave->Set(GetSaveKey(), records);
+    TheStore().storeSave->Set(GetSaveKey(), records);
 }

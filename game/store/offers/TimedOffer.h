@@ -11,7 +11,6 @@
 
 class BundleStoreData;
 class IAPItemData;
-class KV_SaveGroup;
 
 class TimedOffer : public ConfigAsset {
 public:
@@ -26,12 +25,10 @@ public:
 
     Needed<IAPItemData> IAPItem;
     Ref<BundleStoreData> BundleStore;               // sells it, and has a red dot meanwhile
-    Usual<KV_SaveGroup> storeSave;
     TriggerType Trigger = TriggerType::Level;
     std::string TriggerTutorial;
-    Ref<SharedStringList> TutorialCompleteds;
+    Usual<SharedStringList> completedTutorials;
     KV_SharedIntReference TriggerLevel;             // the level that must be reached, or at least lost
-    Usual<SharedVoidEvent> OnLoss{"OnLevelLose"};
 
     KV_ObserverEvent<Ref<TimedOffer>> OnStartOffer, OnEndedOffer;
 
@@ -48,7 +45,7 @@ public:
     bool EndedOffer() const { return current && current->EndedOffer; }
     TimeSpan TimeLeft() const;
 
-    FIELDS(TimedOffer, ConfigAsset, IAPItem, BundleStore, storeSave, Trigger, TriggerTutorial, TutorialCompleteds, TriggerLevel, OnLoss)
+    FIELDS(TimedOffer, ConfigAsset, IAPItem, BundleStore, Trigger, TriggerTutorial, completedTutorials, TriggerLevel)
 
 protected:
     void OnDisable() override;

@@ -5,6 +5,7 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/offers/BundleCards.h"
 #include "game/store/offers/ExpiringDiscounts.h"
@@ -19,8 +20,8 @@ REGISTER(UIFeaturedOffers);
 void UIFeaturedOffers::OnFirstFrame() {
     leftButton->onClick.Register(this, &UIFeaturedOffers::OnClickPrevious);
     rightButton->onClick.Register(this, &UIFeaturedOffers::OnClickNext);
-    iAPManager->PurchaseComplete.Register(this, [this] { Configure(); });
-    storeExpiringDiscounts->OnEndedOffer.Register(this, [this] { Configure(); });
+    TheStore().purchases->PurchaseComplete.Register(this, [this] { Configure(); });
+    TheStore().discounts->OnEndedOffer.Register(this, [this] { Configure(); });
     Configure();
 }
 
@@ -28,21 +29,23 @@ void UIFeaturedOffers::OnFirstFrame() {
 void UIFeaturedOffers::OnEnable() { if (current) Configure(); }
 
 UIFeaturedOffers::Choice UIFeaturedOffers::Choose() const {
+    auto& offer = *TheStore().offerOfTheDay;
     Choice choice;
-    if (offerOfTheDay->HasOfferOfTheDay() && !offerOfTheDay->GetWasPurchased()) choice.ofTheDay = offerOfTheDay->GetBundle();
-    choice.noAds = std::ranges::none_of(eliteNoAds, [this](auto& item) { return iAPManager->IsPurchased(item->ProductId); });
-    choice.starter = !offerOfTheDay->IsOfferOfTheDay(*starderBundle->IAPItem());
+    if (offer.HasOfferOfTheDay() && !offer.GetWasPurchased()) choice.ofTheDay = offer.GetBundle();
+    choice.noAds = std::ranges::none_of(eliteNoAds, [](auto& item) { return TheStore().purchases->IsPurchased(item->ProductId); });
+    choice.starter = !offer.IsOfferOfTheDay(*starterBundle->IAPItem());
     return choice;
 }
 
 void UIFeaturedOffers::Configure() {
-    if (allOffers) allOffers->SetActive(std::ranges::any_of(storeExpiringDiscounts->ExpiringDiscounts, [](auto& offer) { return offer->IsActive() && offer->BundleStore; }));
+    auto& cards = *TheStore().bundleCards;
+    if (allOffers) allOffers->SetActive(std::ranges::any_of(TheStore().discounts->ExpiringDiscounts, [](auto& offer) { return offer->IsActive() && offer->BundleStore; }));
     if (auto choice = Choose(); std::exchange(current, choice) != choice) {
         for (auto& item : items) if (item.card) TheWorld().Destroy(*item.card);
         items.clear();
-        if (choice.ofTheDay) items.push_back({&cards->Create(choice.ofTheDay, *contentBundles).GetObject(), offerOfTheDayLocalized});
-        if (choice.starter) items.push_back({&cards->Create(starderBundle.Get(), *contentBundles).GetObject(), mostPopularLocalized});
-        if (choice.noAds) items.push_back({&cards->Create(bundleNoAds.Get(), *contentBundles).GetObject(), removeAdsLocalized});
+        if (choice.ofTheDay) items.push_back({&cards.Create(choice.ofTheDay, *contentBundles).GetObject(), offerOfTheDayLocalized});
+        if (choice.starter) items.push_back({&cards.Create(starterBundle.Get(), *contentBundles).GetObject(), mostPopularLocalized});
+        if (choice.noAds) items.push_back({&cards.Create(noAdsBundle.Get(), *contentBundles).GetObject(), removeAdsLocalized});
         ConfigureDots();
     }
     shown->SetActive(!items.empty());

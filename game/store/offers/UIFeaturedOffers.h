@@ -5,24 +5,16 @@
 #include "engine/time/Tween.h"
 #include "game/store/window/IHasPackName.h"
 
-class BundleCards;
 class BundleStoreData;
 class Button;
 class IAPItemData;
-class IAPManager;
 class Label;
-class OfferOfTheDay;
-class StoreExpiringDiscounts;
 class Toggle;
 
 class UIFeaturedOffers : public Component, public IHasPackName {
 public:
     float timeToChange = 6;  // true seconds
-    Usual<OfferOfTheDay> offerOfTheDay{"OfferOfTheDay"};
-    Usual<BundleCards> cards{"BundleCards"};
-    Usual<IAPManager> iAPManager{"Purchases"};
-    Usual<StoreExpiringDiscounts> storeExpiringDiscounts{"Discounts"};
-    Needed<BundleStoreData> bundleNoAds, starderBundle;
+    Usual<BundleStoreData> noAdsBundle, starterBundle;
     std::vector<Ref<IAPItemData>> eliteNoAds;  // whoever owns one sees no ads
     Needed<Button> leftButton, rightButton;
     Needed<SceneObject> shown, contentBundles, contentDots;
@@ -35,8 +27,8 @@ public:
     void OnClickPrevious() { Show(currentIndex - 1, -1); }
     std::string PackName() const override;
 
-    FIELDS(UIFeaturedOffers, Component, timeToChange, offerOfTheDay, cards, iAPManager, storeExpiringDiscounts, bundleNoAds, starderBundle, eliteNoAds,
-           leftButton, rightButton, shown, contentBundles, contentDots, dotReference, titleText, allOffers, offerOfTheDayLocalized, removeAdsLocalized,
+    FIELDS(UIFeaturedOffers, Component, timeToChange, noAdsBundle, starterBundle, eliteNoAds, leftButton, rightButton, shown,
+           contentBundles, contentDots, dotReference, titleText, allOffers, offerOfTheDayLocalized, removeAdsLocalized,
            mostPopularLocalized)
 
 protected:

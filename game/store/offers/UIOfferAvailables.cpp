@@ -3,7 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/offers/BundleCards.h"
 #include "game/store/offers/ExpiringDiscounts.h"
@@ -16,9 +16,9 @@
 REGISTER(UIOfferAvailables);
 
 void UIOfferAvailables::OnStart() {
-    storeExpiringDiscounts->OnStartOffer.Register(this, &UIOfferAvailables::OnStartOffer);
-    storeExpiringDiscounts->OnEndedOffer.Register(this, &UIOfferAvailables::OnEndedOffer);
-    AssetsBox::i()->IAPManager->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
+    TheStore().discounts->OnStartOffer.Register(this, &UIOfferAvailables::OnStartOffer);
+    TheStore().discounts->OnEndedOffer.Register(this, &UIOfferAvailables::OnEndedOffer);
+    TheStore().purchases->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
 void UIOfferAvailables::OnStartOffer() {
@@ -30,9 +30,9 @@ void UIOfferAvailables::OnStartOffer() {
 
 /// Cards are made when somebody looks.
 void UIOfferAvailables::Config() {
-    for (auto& offer : storeExpiringDiscounts->ExpiringDiscounts) {
+    for (auto& offer : TheStore().discounts->ExpiringDiscounts) {
         bool isListed = std::ranges::any_of(bundles, [&](auto& each) { return each.first == offer; });
-        if (offer->BundleStore && offer->IsActive() && !isListed) bundles.emplace_back(offer, &cards->Create(offer->BundleStore, *cardPlace).GetObject());
+        if (offer->BundleStore && offer->IsActive() && !isListed) bundles.emplace_back(offer, &TheStore().bundleCards->Create(offer->BundleStore, *cardPlace).GetObject());
     }
     UpdateTitleText();
 }

@@ -3,22 +3,18 @@
 #include "engine/text/Texts.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
-class BundleCards;
 class Label;
 class ScrollView;
-class StoreExpiringDiscounts;
 class TimedOffer;
 
 class UIOfferAvailables : public UIGenericWindow {
 public:
-    Usual<StoreExpiringDiscounts> storeExpiringDiscounts{"Discounts"};
-    Usual<BundleCards> cards{"BundleCards"};
     Needed<ScrollView> scrollRect;
     Needed<Label> titleText;
     Needed<SceneObject> cardPlace;
     LocalizedString offerAvailableLocalized, offersAvailableLocalized;  // for one and for several
 
-    FIELDS(UIOfferAvailables, UIGenericWindow, storeExpiringDiscounts, cards, scrollRect, titleText, cardPlace, offerAvailableLocalized, offersAvailableLocalized)
+    FIELDS(UIOfferAvailables, UIGenericWindow, scrollRect, titleText, cardPlace, offerAvailableLocalized, offersAvailableLocalized)
 
 protected:
     void OnStart() override;

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/World.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/offers/BundleCards.h"
 #include "game/store/offers/OfferOfTheDay.h"
@@ -13,7 +13,7 @@
 REGISTER(UIOfferOfTheDay);
 
 void UIOfferOfTheDay::OnStart() {
-    AssetsBox::i()->IAPManager->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
+    TheStore().purchases->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
 void UIOfferOfTheDay::OnOpen() {
@@ -23,9 +23,9 @@ void UIOfferOfTheDay::OnOpen() {
 
 /// One card for as long as it is the same offer.
 void UIOfferOfTheDay::Config() {
-    auto bundle = offerOfTheDay->HasOfferOfTheDay() ? offerOfTheDay->GetBundle() : nullptr;
+    auto bundle = TheStore().offerOfTheDay->HasOfferOfTheDay() ? TheStore().offerOfTheDay->GetBundle() : nullptr;
     if (bundle == shown) return;
     TheWorld().DestroyChildren(*cardPlace);
     shown = bundle;
-    if (bundle) cards->Create(bundle, *cardPlace);
+    if (bundle) TheStore().bundleCards->Create(bundle, *cardPlace);
 }

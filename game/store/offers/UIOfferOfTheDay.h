@@ -2,16 +2,12 @@
 #pragma once
 #include "game/ui/windows/UIGenericWindow.h"
 
-class BundleCards;
 class BundleStoreData;
-class OfferOfTheDay;
 
 class UIOfferOfTheDay : public UIGenericWindow {
 public:
-    Usual<OfferOfTheDay> offerOfTheDay{"OfferOfTheDay"};
-    Usual<BundleCards> cards{"BundleCards"};
     Needed<SceneObject> cardPlace;
-    FIELDS(UIOfferOfTheDay, UIGenericWindow, offerOfTheDay, cards, cardPlace)
+    FIELDS(UIOfferOfTheDay, UIGenericWindow, cardPlace)
 
 protected:
     void OnStart() override;

@@ -15,6 +15,7 @@
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/subscriptions/VIPReward.h"
@@ -31,8 +32,7 @@ bool IAPItem::CantBeVip() const {
 bool IAPItem::IsVipExtraReward() const { return !CantBeVip() && VIPSubscriptionManager::IsActive(VIPRewardType::IAPImprove); }
 
 Ref<VIPReward> IAPItem::VipExtraReward() const {
-    auto box = AssetsBox::i();
-    return box && box->VIPSubscriptionManager ? box->VIPSubscriptionManager->GetVipRewardByType(VIPRewardType::IAPImprove) : nullptr;
+    return TheStore().subscriptions->GetVipRewardByType(VIPRewardType::IAPImprove);
 }
 
 int IAPItem::Amount() const { return IsVipExtraReward() ? Saturate<int>(float(Quantity) * VipExtraReward()->IAPImprove()) : Quantity; }

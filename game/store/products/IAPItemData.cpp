@@ -3,9 +3,9 @@
 #include "engine/system/Guarded.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(SharedCondition);
@@ -18,11 +18,11 @@ static std::string GetChoiceKey(const IAPItemData& product) { return "Choice_" +
 
 void IAPItemData::KeepChoice() const {
     for (auto& item : Items)
-        if (item.allySave) AssetsBox::i()->IAPManager->storeSave->Set(GetChoiceKey(*this), std::vector{item.allySave->IndexAlly, item.allySave->Tier});
+        if (item.allySave) TheStore().storeSave->Set(GetChoiceKey(*this), std::vector{item.allySave->IndexAlly, item.allySave->Tier});
 }
 
 void IAPItemData::RecallChoice() {
-    auto kept = AssetsBox::i()->IAPManager->storeSave->Get<std::vector<int>>(GetChoiceKey(*this));
+    auto kept = TheStore().storeSave->Get<std::vector<int>>(GetChoiceKey(*this));
     for (auto& item : Items) {
         if (item.ItemType != StoreTypeItem::CloneAlly || kept.size() != 2) continue;
         auto ally = std::make_shared<AllySave>();

@@ -10,6 +10,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include <set>
@@ -38,7 +39,7 @@ Ref<IAPItemData> IAPManager::GetItem(std::string_view productId) const {
     return nullptr;
 }
 
-bool IAPManager::IsPurchased(std::string_view productId) const { return storeSave->Get(productId, false); }
+bool IAPManager::IsPurchased(std::string_view productId) const { return TheStore().storeSave->Get(productId, false); }
 
 bool IAPManager::IsNonConsumable(std::string_view productId) const {
     auto found = std::ranges::find_if(StoreItems, [&](auto& item) { return item->IsSoldAs(productId); });
@@ -47,7 +48,7 @@ bool IAPManager::IsNonConsumable(std::string_view productId) const {
 
 bool IAPManager::IsSubscribedTo(const Ref<IAPItemData>& item) const { return item && controller && controller->IsSubscribed(item->ProductId); }
 
-int IAPManager::amountComsumablesPurchases() const { return storeSave->Get(consumablesKey, 0); }
+int IAPManager::amountComsumablesPurchases() const { return TheStore().storeSave->Get(consumablesKey, 0); }
 
 int IAPManager::TotalPurchasedIAPs() const {
     auto isOwned = [&](const Ref<IAPItemData>& item) {
@@ -139,7 +140,7 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
     pendingPurchaseAnalytics.erase(product.id);
     Log::Error("Failed on purchase item ({}): {}", product.id, EnumName(reason));
-    SetIfSet(VAR_restoredIAP, false);
+    TheStore().restoredPurchase->SetValue(false);
     if (reason == PurchaseFailureReason::ExistingPurchasePending) Warn(onItsWay);
     else if (reason != PurchaseFailureReason::UserCancelled) Warn(notBought);
 }
@@ -165,27 +166,27 @@ PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const
 void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     KeepTransaction(product.transactionId);
     item.ReceiveItems();
-    if (item.NonConsumable) storeSave->Set(product.id, true);
-    else if (!item.Subscription) storeSave->Set(consumablesKey, amountComsumablesPurchases() + 1);
+    if (item.NonConsumable) TheStore().storeSave->Set(product.id, true);
+    else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountComsumablesPurchases() + 1);
 }
 
 bool IAPManager::IsKnownTransaction(const std::string& id) const {
-    auto known = storeSave->Get<std::vector<std::string>>(transactionsKey);
+    auto known = TheStore().storeSave->Get<std::vector<std::string>>(transactionsKey);
     return !id.empty() && Contains(known, id);
 }
 
 void IAPManager::KeepTransaction(const std::string& id) {
     if (id.empty()) return;
-    auto known = storeSave->Get<std::vector<std::string>>(transactionsKey);
+    auto known = TheStore().storeSave->Get<std::vector<std::string>>(transactionsKey);
     known.push_back(id);
     if (known.size() > mostTransactions) known.erase(known.begin());
-    storeSave->Set(transactionsKey, known);
+    TheStore().storeSave->Set(transactionsKey, known);
 }
 
 /// False when the disk refuses: the store then delivers the purchase again, at the latest to the next start.
 bool IAPManager::KeepEverything() {
     try {
-        KV_SaveService::CheckpointLocal({storeSave});
+        KV_SaveService::CheckpointLocal({TheStore().storeSave});
         return true;
     } catch (const std::exception& error) {
         Log::Error("[IAP] a purchase could not be kept: {}", error.what());
@@ -207,9 +208,9 @@ Task<> IAPManager::SaveDataSoon() {
 }
 
 Task<> IAPManager::SaveData() {
-    if (!agroupSave || agroupSave->isUndecided || !Preferences::Hidden().GetBool("IsLogged")) co_return;
+    if (!cloudSave || cloudSave->isUndecided || !Preferences::Hidden().GetBool("IsLogged")) co_return;
     try {
-        co_await agroupSave->SaveData();
+        co_await cloudSave->SaveData();
         Log::Info("User data saved after IAP");
     } catch (const std::exception& error) {
         Log::Error("[IAP] Could not synchronize purchase save: {}", error.what());

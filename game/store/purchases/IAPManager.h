@@ -1,17 +1,15 @@
-// Sells what costs real money. There is one, "@Purchases", reached as AssetsBox::i()->IAPManager.
+// Sells what costs real money. There is one: TheStore().purchases.
 //   manager->Buy(item->ProductId);      manager->PurchaseComplete.Register(this, &AnOffer::OnPurchase);
 // Who pays gets his goods, once: the contents, the ownership and the transaction's number reach the disk together, before the
 // store hears that they have arrived and before anybody is told.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "game/analytics/types.h"
 #include "game/store/purchases/IAPController.h"
 
 class IAPItemData;
 class KV_AgroupSave;
-class KV_SaveGroup;
 
 class IAPManager : public ConfigAsset {
 public:
@@ -19,10 +17,7 @@ public:
     std::vector<Ref<IAPItemData>> StoreNoAds;              // whoever owns one sees no ads
     std::vector<Ref<IAPItemData>> StoreNoAdsReduction;     // ... or fewer, and no banner
     std::vector<Ref<IAPItemData>> StoreItems;              // the catalogue
-    Ref<KV_AgroupSave> agroupSave;                         // goes into the cloud after a purchase
-    Needed<KV_SaveGroup> storeSave;
-    Ref<SharedVoidEvent> setNoAds, setNoBanneLessAds;
-    Ref<SharedBool> VAR_restoredIAP;                       // what is being processed was bought on another device
+    Usual<KV_AgroupSave> cloudSave;                        // goes into the cloud after a purchase
 
     LocalizedString notReachable, notBought, onItsWay;     // why a tap on a price brought nothing
     LocalizedString restored;                              // on a new device: what he owns is here, too
@@ -51,8 +46,8 @@ public:
     PurchaseResult OnPurchaseComplete(const StoreProduct&, const Handler<>& buyer);
     void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);
 
-    FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, agroupSave, storeSave, setNoAds, setNoBanneLessAds,
-           VAR_restoredIAP, notReachable, notBought, onItsWay, restored)
+    FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, cloudSave, notReachable, notBought, onItsWay,
+           restored)
     OPERATIONS(IAPManager, Initialize, RetryInitialization, CheckDailyProducts)
     void FindMistakes(Mistakes&) const;
 

@@ -1,20 +1,22 @@
 // What is owned for good, and comes back on a new device or after the loss of a save.
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "engine/system/Log.h"
+#include "game/ads/AdsBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 void IAPManager::CheckNoADS() {
     auto ownsOneOf = [&](auto& items) { return std::ranges::any_of(items, [&](auto& item) { return IsPurchased(item->ProductId); }); };
-    if (ownsOneOf(StoreNoAds)) RaiseIfSet(setNoAds);
-    else if (ownsOneOf(StoreNoAdsReduction)) RaiseIfSet(setNoBanneLessAds);
+    if (ownsOneOf(StoreNoAds)) TheAds().requestNoAds->Raise();
+    else if (ownsOneOf(StoreNoAdsReduction)) TheAds().requestNoBanner->Raise();
 }
 
 void IAPManager::CheckOldNoAds() {
-    if (OldNoAds && !IsPurchased(OldNoAds->ProductId) && controller->IsOwned(OldNoAds->ProductId)) storeSave->Set(OldNoAds->ProductId, true);
+    if (OldNoAds && !IsPurchased(OldNoAds->ProductId) && controller->IsOwned(OldNoAds->ProductId)) TheStore().storeSave->Set(OldNoAds->ProductId, true);
 }
 
 void IAPManager::CheckNonConsumableReceipts() {
@@ -32,7 +34,7 @@ void IAPManager::CheckNonConsumableReceipts() {
 /// From then on he has what it brings at each start.
 bool IAPManager::RestoreNonConsumableReceipt(const std::string& productId) {
     if (productId.empty() || IsPurchased(productId) || !controller->IsOwned(productId)) return false;
-    storeSave->Set(productId, true);
+    TheStore().storeSave->Set(productId, true);
     Log::Info("[IAP] Restored non-consumable entitlement from receipt: {}", productId);
     return true;
 }
@@ -89,7 +91,7 @@ void IAPManager::CheckDailyProducts() {
     }
     for (auto& item : StoreItems) {
         if (!item->DailyProduct) continue;
-        if (controller->IsOwned(item->ProductId) && !IsPurchased(item->ProductId)) storeSave->Set(item->ProductId, true);
+        if (controller->IsOwned(item->ProductId) && !IsPurchased(item->ProductId)) TheStore().storeSave->Set(item->ProductId, true);
         if (IsPurchased(item->ProductId)) item->ReceiveItems();
     }
 }

@@ -2,14 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(KV_SkeletalIAPButton);
-
-static IAPManager& Manager() { return *AssetsBox::i()->IAPManager; }
 
 void KV_SkeletalIAPButton::OnFirstFrame() {
     KV_SkeletalButton::OnFirstFrame();
@@ -32,7 +30,7 @@ void KV_SkeletalIAPButton::SetDiscountOn(bool to) {
 
 /// Now, or as soon as the store has told them.
 void KV_SkeletalIAPButton::ShowPrices() {
-    auto& store = Manager().IAPController();
+    auto& store = TheStore().purchases->IAPController();
     store.OnInitialize.Unregister(this, &KV_SkeletalIAPButton::ShowPrices);
     std::string price = store.GetPriceText(GetProductToBuy());
     UpdateTitleText(price.empty() ? "…" : price);
@@ -52,5 +50,5 @@ void KV_SkeletalIAPButton::OnClickButton() {
     KV_SkeletalButton::OnClickButton();
     if (iapItem && !iapItem->CanBuy()) return UIWarnings::ShowWarn(iapItem->WarnNoBuy.Get());
     std::string id = GetProductToBuy();
-    if (!id.empty()) Manager().Buy(id, {this, [this] { OnPurchaseComplete.Invoke(); }});
+    if (!id.empty()) TheStore().purchases->Buy(id, {this, [this] { OnPurchaseComplete.Invoke(); }});
 }

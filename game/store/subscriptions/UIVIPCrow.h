@@ -4,16 +4,14 @@
 
 class Picture;
 class VIPReward;
-class VIPSubscriptionManager;
 
 class UIVIPCrow : public Component {
 public:
-    Needed<VIPSubscriptionManager> vIPSubscriptionManager;
     Ref<VIPReward> vIPReward;  // shown from its tier on; none: from the first
     Needed<Picture> image;
     std::string crowSilver, crowGold, crowDiamond;
 
-    FIELDS(UIVIPCrow, Component, vIPSubscriptionManager, vIPReward, image, crowSilver, crowGold, crowDiamond)
+    FIELDS(UIVIPCrow, Component, vIPReward, image, crowSilver, crowGold, crowDiamond)
 
 protected:
     void OnFirstFrame() override;

@@ -7,7 +7,10 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -22,10 +25,11 @@ void UIVIPResource::Setup(const Reward& reward) {
 }
 
 void UIVIPDailyResource::OnStart() {
+    auto& subscriptions = *TheStore().subscriptions;
     collectButton->SetupOnClick([this] { Close(); });
-    vIPSubscriptionManager->OnBecomeVIP.Register(this, [this] { StartRoutine(ShowAfterThanks()); });
-    if (auto& waiting = vIPSubscriptionManager->openPopupDailyReward) waiting->onChange.Register(this, &UIVIPDailyResource::AskForABreak);
-    vIPSubscriptionManager->Initialize();
+    subscriptions.OnBecomeVIP.Register(this, [this] { StartRoutine(ShowAfterThanks()); });
+    subscriptions.dailyResourcesWait->onChange.Register(this, &UIVIPDailyResource::AskForABreak);
+    subscriptions.Initialize();
 }
 
 /// The store may answer after the other windows of a start had their turn, and a day may end while he plays.
@@ -35,23 +39,23 @@ void UIVIPDailyResource::AskForABreak(bool isWaiting) {
 
 /// A subscription that was merely found again pays nothing twice.
 void UIVIPDailyResource::ShowWhenDue() {
-    if (vIPSubscriptionManager->IsDailyRewardAvailable() && !IsOn(inTutorial) && !IsOpen()) Open();
+    if (TheStore().subscriptions->IsDailyRewardAvailable() && !TheBattle().inTutorial->GetValue() && !IsOpen()) Open();
 }
 
 /// The page that sold the subscription closes, and whoever bought something for the first time is thanked.
 Routine UIVIPDailyResource::ShowAfterThanks() {
     co_await RealSeconds{0.8f};
-    co_await Until([this] { return !anyWindowIsOpen->GetValue(); });
+    co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
     ShowWhenDue();
 }
 
-bool UIVIPDailyResource::IsBig() const { return vIPSubscriptionManager->IsVipRewardActive(bigVIPResource); }
+bool UIVIPDailyResource::IsBig() const { return TheStore().subscriptions->IsVipRewardActive(goldDaily); }
 
 void UIVIPDailyResource::OnOpen() {
     UIGenericWindow::OnOpen();
     patience = After(this, secondsToWait, Clock::Real, [this] { Close(); });
     TheWorld().DestroyChildren(*contentResources);
-    for (auto& reward : (IsBig() ? bigVIPResource : smallVIPResource)->Resources()) {
+    for (auto& reward : (IsBig() ? goldDaily : silverDaily)->Resources()) {
         refResources.push_back(resource->Instantiate(contentResources.Get()).Get<UIVIPResource>());
         refResources.back()->Setup(reward);
     }
@@ -62,10 +66,10 @@ void UIVIPDailyResource::OnClose() {
     UIGenericWindow::OnClose();
     patience.Kill();
     auto shown = std::exchange(refResources, {});
-    if (shown.empty() || !vIPSubscriptionManager->IsDailyRewardAvailable()) return;
+    if (shown.empty() || !TheStore().subscriptions->IsDailyRewardAvailable()) return;
     KV_AudioHelper::Play(claimSFX);
-    vIPSubscriptionManager->ClaimDailyReward();
-    auto& rewards = (IsBig() ? bigVIPResource : smallVIPResource)->Resources();
+    TheStore().subscriptions->ClaimDailyReward();
+    auto& rewards = (IsBig() ? goldDaily : silverDaily)->Resources();
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         rewards[i].CollectReward(3, shown[i]->GetObject().GetPosition());
         if (rewards[i].RewardType == RewardType::Currency)

@@ -9,7 +9,6 @@ class KV_SoundSet;
 class Label;
 class Picture;
 class Template;
-class VIPSubscriptionManager;
 
 /// One of them.
 class UIVIPResource : public Component {
@@ -24,16 +23,13 @@ public:
 
 class UIVIPDailyResource : public UIGenericWindow {
 public:
-    Needed<VIPSubscriptionManager> vIPSubscriptionManager;
     Needed<Template> resource;                           // shows one
-    Needed<VIPReward> smallVIPResource, bigVIPResource;  // the latter for the tiers that have it
+    Usual<VIPReward> silverDaily, goldDaily;  // the latter for the tiers that have it
     Needed<SceneObject> contentResources;
     Needed<KV_SkeletalButton> collectButton;
-    Usual<SharedBool> inTutorial, anyWindowIsOpen;
     Ref<KV_SoundSet> claimSFX;
 
-    FIELDS(UIVIPDailyResource, UIGenericWindow, vIPSubscriptionManager, resource, smallVIPResource, bigVIPResource, contentResources, collectButton,
-           inTutorial, anyWindowIsOpen, claimSFX)
+    FIELDS(UIVIPDailyResource, UIGenericWindow, resource, silverDaily, goldDaily, contentResources, collectButton, claimSFX)
 
 protected:
     void OnStart() override;

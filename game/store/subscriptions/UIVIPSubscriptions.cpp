@@ -6,6 +6,7 @@
 #include "engine/ui/Picture.h"
 #include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -18,18 +19,18 @@ REGISTER(UIVIPSubscriptions);
 static constexpr VIPSubscriptionType tiers[] = {VIPSubscriptionType::Silver, VIPSubscriptionType::Gold, VIPSubscriptionType::Diamond};
 
 void UIVIPSubscriptions::OnStart() {
-    vIPSubscriptionManager->Initialize();
+    TheStore().subscriptions->Initialize();
     for (std::size_t i = 0; i < std::min(tierButtons.size(), std::size(tiers)); ++i)
         tierButtons[i]->onClick.Register(this, [this, i] { Select(tiers[i]); });
-    vIPSubscriptionManager->OnBecomeVIP.Register(this, [this] { if (IsOpen()) Close(); });
-    if (iAPManager->IsInitialized()) ConfigureVisual();
-    else iAPManager->OnInitialize.Register(this, &UIVIPSubscriptions::ConfigureVisual);
+    TheStore().subscriptions->OnBecomeVIP.Register(this, [this] { if (IsOpen()) Close(); });
+    if (TheStore().purchases->IsInitialized()) ConfigureVisual();
+    else TheStore().purchases->OnInitialize.Register(this, &UIVIPSubscriptions::ConfigureVisual);
 }
 
 void UIVIPSubscriptions::ConfigureVisual() {
-    iAPManager->OnInitialize.Unregister(this, &UIVIPSubscriptions::ConfigureVisual);
+    TheStore().purchases->OnInitialize.Unregister(this, &UIVIPSubscriptions::ConfigureVisual);
     for (std::size_t i = 0; i < std::min(prices.size(), std::size(tiers)); ++i) {
-        std::string price = iAPManager->IAPController().GetPriceText(vIPSubscriptionManager->GetProduct(tiers[i])->ProductId);
+        std::string price = TheStore().purchases->IAPController().GetPriceText(TheStore().subscriptions->GetProduct(tiers[i])->ProductId);
         if (!price.empty()) prices[i]->SetText(price);
     }
 }
@@ -39,8 +40,8 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     if (tier == selectedSubscription && !force) return;
     selectedSubscription = tier;
     for (std::size_t i = 0; i < std::min(selected.size(), std::size(tiers)); ++i) selected[i]->SetActive(tiers[i] == tier);
-    bool isOffered = vIPSubscriptionManager->CurrentSubscription() < tier;
-    subscribe->SetProduct(isOffered ? vIPSubscriptionManager->GetProduct(tier) : nullptr);
+    bool isOffered = TheStore().subscriptions->CurrentSubscription() < tier;
+    subscribe->SetProduct(isOffered ? TheStore().subscriptions->GetProduct(tier) : nullptr);
     subscribe->UpdateLabelText(isOffered ? LOC_Subscribe.Get() : "");
     if (!isOffered) subscribe->UpdateTitleText(LOC_Subscribed.Get());
     subscribe->SetButtonColor(isOffered ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Grey);
@@ -50,14 +51,14 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
 
 std::string UIVIPSubscriptions::GetPackNames() const {
     std::string names;
-    for (auto tier : tiers) names += (names.empty() ? "" : ",") + vIPSubscriptionManager->GetProduct(tier)->GetPackName();
+    for (auto tier : tiers) names += (names.empty() ? "" : ",") + TheStore().subscriptions->GetProduct(tier)->GetPackName();
     return names;
 }
 
 void UIVIPSubscriptions::OnOpen() {
     UIGenericWindow::OnOpen();
     StillPicture::Show(*picture, stage);
-    auto current = vIPSubscriptionManager->CurrentSubscription();
+    auto current = TheStore().subscriptions->CurrentSubscription();
     Select(current == VIPSubscriptionType::None ? VIPSubscriptionType::Diamond : current, true);
     KV_AlertManager::RemoveAlert("Main/ButtonVIP");
     openedAt = Time::SinceStart();

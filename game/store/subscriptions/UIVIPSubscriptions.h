@@ -4,17 +4,13 @@
 #include "game/store/types.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
-class IAPManager;
 class KV_SkeletalIAPButton;
 class Label;
 class Picture;
 class Template;
-class VIPSubscriptionManager;
 
 class UIVIPSubscriptions : public UIGenericWindow {
 public:
-    Needed<VIPSubscriptionManager> vIPSubscriptionManager;
-    Needed<IAPManager> iAPManager;
     std::vector<Ref<Button>> tierButtons;    // silver, gold, diamond
     std::vector<Ref<Label>> prices;
     std::vector<Ref<SceneObject>> selected;  // the mark of the chosen one
@@ -25,7 +21,7 @@ public:
 
     void Select(VIPSubscriptionType, bool force = false);
 
-    FIELDS(UIVIPSubscriptions, UIGenericWindow, vIPSubscriptionManager, iAPManager, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe, LOC_Subscribed)
+    FIELDS(UIVIPSubscriptions, UIGenericWindow, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe, LOC_Subscribed)
 
 protected:
     void OnStart() override;

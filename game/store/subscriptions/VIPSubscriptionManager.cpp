@@ -3,10 +3,11 @@
 #include "engine/services/Store.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
-#include "game/core/registry/AssetsBox.h"
+#include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/subscriptions/VIPReward.h"
@@ -30,7 +31,7 @@ Ref<VIPReward> VIPSubscriptionManager::GetVipRewardByType(VIPRewardType type) co
     return found == vipRewards.end() ? nullptr : *found;
 }
 
-static Ref<VIPSubscriptionManager> Known() { return Application::Get().HasEnded() ? nullptr : AssetsBox::i()->VIPSubscriptionManager; }
+static Ref<VIPSubscriptionManager> Known() { return Application::Get().HasEnded() ? nullptr : Ref<VIPSubscriptionManager>(TheStore().subscriptions); }
 bool VIPSubscriptionManager::IsActive(VIPRewardType type) {
     auto manager = Known();
     return manager && manager->IsVipRewardActive(type);
@@ -46,9 +47,9 @@ Ref<VIPReward> VIPSubscriptionManager::GetActive(VIPRewardType type) {
 
 Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) const {
     switch (tier) {
-        case VIPSubscriptionType::Silver: return silverIAP;
-        case VIPSubscriptionType::Gold: return goldIAP;
-        case VIPSubscriptionType::Diamond: return diamondIAP;
+        case VIPSubscriptionType::Silver: return subSilver;
+        case VIPSubscriptionType::Gold: return subGold;
+        case VIPSubscriptionType::Diamond: return subDiamond;
         default: return nullptr;
     }
 }
@@ -57,26 +58,27 @@ Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) co
 
 void VIPSubscriptionManager::Listen() {
     if (std::exchange(isListening, true)) return;
-    if (onLevelStart) onLevelStart->Register(this, &VIPSubscriptionManager::Initialize);
-    iAPManager->PurchaseComplete.Register(this, &VIPSubscriptionManager::OnPurchaseComplete);
-    for (auto& purchase : {onPurchaseSilver, onPurchaseGold, onPurchaseDiamond})
+    TheRun().onLevelStart->Register(this, &VIPSubscriptionManager::Initialize);
+    TheStore().purchases->PurchaseComplete.Register(this, &VIPSubscriptionManager::OnPurchaseComplete);
+    for (auto& purchase : {silverBought, goldBought, diamondBought})
         if (purchase) purchase->Register(this, &VIPSubscriptionManager::OnPurchaseVip);
 }
 
 void VIPSubscriptionManager::Initialize() {
+    auto& purchases = *TheStore().purchases;
     Listen();
-    iAPManager->Initialize();
-    if (!iAPManager->IsInitialized()) {
-        if (!std::exchange(waitingIAPInitialize, true)) iAPManager->OnInitialize.Register(this, &VIPSubscriptionManager::Initialize);
+    purchases.Initialize();
+    if (!purchases.IsInitialized()) {
+        if (!std::exchange(waitingIAPInitialize, true)) purchases.OnInitialize.Register(this, &VIPSubscriptionManager::Initialize);
         return;
     }
-    if (std::exchange(waitingIAPInitialize, false)) iAPManager->OnInitialize.Unregister(this, &VIPSubscriptionManager::Initialize);
+    if (std::exchange(waitingIAPInitialize, false)) purchases.OnInitialize.Unregister(this, &VIPSubscriptionManager::Initialize);
     initialized ? InitializeAgain() : InitializeFirst();
 }
 
 void VIPSubscriptionManager::InitializeFirst() {
     SetCurrentSubscription();
-    lastClaimTime = TimeHelper::GetTimeFromString(save->Get(claimedKey, ""));
+    lastClaimTime = TimeHelper::GetTimeFromString(TheStore().subscriptionSave->Get(claimedKey, ""));
     if (!IsVip()) RemindOfSubscriptions();
     initialized = true;
     Log::Info("[VIP] VIP Manager initialized. Current subscription: {}", EnumName(currentSubscription));
@@ -86,7 +88,7 @@ void VIPSubscriptionManager::InitializeFirst() {
 void VIPSubscriptionManager::InitializeAgain() {
     bool wasVip = IsVip();
     SetCurrentSubscription();
-    lastClaimTime = TimeHelper::GetTimeFromString(save->Get(claimedKey, ""));
+    lastClaimTime = TimeHelper::GetTimeFromString(TheStore().subscriptionSave->Get(claimedKey, ""));
     if (wasVip || !IsVip()) return;
     Log::Info("[VIP] Active subscription restored after initialization: {}", EnumName(currentSubscription));
     OnBecomeVIP.Raise();
@@ -96,8 +98,8 @@ void VIPSubscriptionManager::InitializeAgain() {
 void VIPSubscriptionManager::SetCurrentSubscription() {
     using enum VIPSubscriptionType;
     const std::pair<Ref<IAPItemData>, VIPSubscriptionType> products[] = {
-        {diamondIAP, Diamond}, {diamondIAPIos, Diamond}, {goldIAP, Gold}, {goldIAPIos, Gold}, {silverIAP, Silver}, {silverIAPIos, Silver}};
-    auto found = std::ranges::find_if(products, [&](auto& one) { return iAPManager->IsSubscribedTo(one.first); });
+        {subDiamond, Diamond}, {diamondIAPIos, Diamond}, {subGold, Gold}, {goldIAPIos, Gold}, {subSilver, Silver}, {silverIAPIos, Silver}};
+    auto found = std::ranges::find_if(products, [&](auto& one) { return TheStore().purchases->IsSubscribedTo(one.first); });
     auto before = std::exchange(currentSubscription, found == std::end(products) ? None : found->second);
     if (before != currentSubscription) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
     RefreshDailyReward();
@@ -105,9 +107,9 @@ void VIPSubscriptionManager::SetCurrentSubscription() {
 
 /// Once a day a red dot tells whoever has none.
 void VIPSubscriptionManager::RemindOfSubscriptions() {
-    if (InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(save->Get(remindedKey, "")) < TimeSpan::FromDays(1)) return;
+    if (InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(TheStore().subscriptionSave->Get(remindedKey, "")) < TimeSpan::FromDays(1)) return;
     KV_AlertManager::AddAlert("Main/ButtonVIP");
-    save->Set(remindedKey, InternetTimeHelper::TimeNowString());
+    TheStore().subscriptionSave->Set(remindedKey, InternetTimeHelper::TimeNowString());
 }
 
 /// The first day's resources wait from now on: they count as claimed when the player has them.
@@ -118,28 +120,28 @@ void VIPSubscriptionManager::OnPurchaseVip() {
 }
 
 void VIPSubscriptionManager::OnPurchaseComplete(const StoreProduct& product) {
-    for (auto& item : {silverIAP, goldIAP, diamondIAP}) if (item->ProductId == product.id) save->Set(purchasedKey, product.id);
+    for (auto& item : {subSilver, subGold, subDiamond}) if (item->ProductId == product.id) TheStore().subscriptionSave->Set(purchasedKey, product.id);
 }
 
-std::string VIPSubscriptionManager::LastVIPPurchased() const { return save->Get(purchasedKey, ""); }
+std::string VIPSubscriptionManager::LastVIPPurchased() const { return TheStore().subscriptionSave->Get(purchasedKey, ""); }
 
 // ---- what it pays each day
 
-void VIPSubscriptionManager::RefreshDailyReward() { SetIfSet(openPopupDailyReward, IsDailyRewardAvailable(), true); }
+void VIPSubscriptionManager::RefreshDailyReward() { SetIfSet(dailyResourcesWait, IsDailyRewardAvailable(), true); }
 
 void VIPSubscriptionManager::ClaimDailyReward() {
     lastClaimTime = InternetTimeHelper::TimeNow();
-    save->Set(claimedKey, TimeHelper::TimeFormatted(lastClaimTime));
+    TheStore().subscriptionSave->Set(claimedKey, TimeHelper::TimeFormatted(lastClaimTime));
     RefreshDailyReward();
 }
 
 bool VIPSubscriptionManager::IsDailyRewardAvailable() const {
     if (!IsVipRewardActive(VIPRewardType::DailyResources)) return false;
-    return InternetTimeHelper::TimeNow() - TimeHelper::KeepStartOfPeriod(*save, claimedKey, TimeSpan::FromDays(1)) >= TimeSpan::FromDays(1);
+    return InternetTimeHelper::TimeNow() - TimeHelper::KeepStartOfPeriod(*TheStore().subscriptionSave, claimedKey, TimeSpan::FromDays(1)) >= TimeSpan::FromDays(1);
 }
 
 TimeSpan VIPSubscriptionManager::GetRemainingTimeForDailyReward() {
-    lastClaimTime = TimeHelper::GetTimeFromString(save->Get(claimedKey, ""));
+    lastClaimTime = TimeHelper::GetTimeFromString(TheStore().subscriptionSave->Get(claimedKey, ""));
     return TimeSpan::FromDays(1) - (InternetTimeHelper::TimeNow() - lastClaimTime);
 }
 

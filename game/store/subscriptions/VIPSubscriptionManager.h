@@ -1,4 +1,4 @@
-// Which subscription the player has, and what it brings him: AssetsBox::i()->VIPSubscriptionManager, "@Subscriptions".
+// Which subscription the player has, and what it brings him: TheStore().subscriptions.
 //   if (VIPSubscriptionManager::IsActive(VIPRewardType::FreeSpeed)) ...
 // The store is asked anew at each level's start: when a subscription has ended, so has what it brings.
 #pragma once
@@ -9,20 +9,16 @@
 #include "game/store/types.h"
 
 class IAPItemData;
-class IAPManager;
-class KV_SaveGroup;
 class VIPReward;
 struct StoreProduct;
 
 class VIPSubscriptionManager : public ConfigAsset {
 public:
-    Needed<KV_SaveGroup> save;
-    Needed<IAPManager> iAPManager;
     std::vector<Ref<VIPReward>> vipRewards;
-    Needed<IAPItemData> silverIAP, goldIAP, diamondIAP;
+    Usual<IAPItemData> subSilver, subGold, subDiamond;
     Ref<IAPItemData> silverIAPIos, goldIAPIos, diamondIAPIos;
-    Ref<SharedBool> openPopupDailyReward;  // today's resources wait
-    Ref<SharedVoidEvent> onPurchaseSilver, onPurchaseGold, onPurchaseDiamond, onLevelStart;
+    Usual<SharedBool> dailyResourcesWait;  // today's resources wait
+    Usual<SharedVoidEvent> silverBought, goldBought, diamondBought;
 
     KV_ObserverEvent<> OnBecomeVIP;   // another tier was bought, or one was found where there was none
     KV_ObserverEvent<> OnInitialize;
@@ -47,8 +43,8 @@ public:
     std::string LastVIPPurchased() const;
     bool HasSubscriptionDiscount(VIPSubscriptionType) const { return false; }
 
-    FIELDS(VIPSubscriptionManager, ConfigAsset, save, iAPManager, vipRewards, silverIAP, goldIAP, diamondIAP, silverIAPIos, goldIAPIos,
-           diamondIAPIos, openPopupDailyReward, onPurchaseSilver, onPurchaseGold, onPurchaseDiamond, onLevelStart)
+    FIELDS(VIPSubscriptionManager, ConfigAsset, vipRewards, subSilver, subGold, subDiamond, silverIAPIos, goldIAPIos, diamondIAPIos,
+           dailyResourcesWait, silverBought, goldBought, diamondBought)
     OPERATIONS(VIPSubscriptionManager, Initialize, ClaimDailyReward)
 
 protected:

@@ -10,9 +10,9 @@ void OfferOnScreen::OnEnable() {
     packs.clear();
     for (auto* button : GetObject().GetAllInChildren<KV_SkeletalIAPButton>(true)) if (button->iapItem) packs += button->iapItem->GetPackName() + ",";
     openedAt = Time::Unscaled();
-    tracker->SendIAPShow(placement, "pack", trigger, packs);
+    offerTracker->SendIAPShow(placement, "pack", trigger, packs);
 }
 
 void OfferOnScreen::OnDisable() {
-    tracker->SendIAPClose(placement, "pack", trigger, packs, float(Time::Unscaled() - openedAt));
+    offerTracker->SendIAPClose(placement, "pack", trigger, packs, float(Time::Unscaled() - openedAt));
 }

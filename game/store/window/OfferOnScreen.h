@@ -8,8 +8,8 @@ class OfferOnScreen : public Component {
 public:
     std::string placement;
     std::string trigger = "click";  // or "popup": it came by itself
-    Usual<IAPResourceInfoTrackSO> tracker{"OfferTracker"};
-    FIELDS(OfferOnScreen, Component, placement, trigger, tracker)
+    Usual<IAPResourceInfoTrackSO> offerTracker;
+    FIELDS(OfferOnScreen, Component, placement, trigger, offerTracker)
 
 protected:
     void OnEnable() override;

@@ -7,13 +7,13 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_WalletPanel.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/SectionData.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 
 REGISTER(UIBannerStore);
 
-void UIBannerStore::Setup(const SubSectionData& part, const Ref<StoreConfiguration>& configuration) {
-    store = configuration;
+void UIBannerStore::Setup(const SubSectionData& part) {
     head->SetActive(!part.Title.IsEmpty());
     titleText->SetLocalized(part.Title);
     descriptionText->GetObject().SetActive(!part.Description.IsEmpty());
@@ -28,6 +28,6 @@ void UIBannerStore::Setup(const SubSectionData& part, const Ref<StoreConfigurati
 void UIBannerStore::OnFrame() {
     if (!time->IsActiveSelf() || (untilRefresh -= Time::UnscaledDelta()) > 0) return;
     untilRefresh = 1;
-    TimeSpan left = store->GetTimeLeft();
+    TimeSpan left = TheStore().catalogue->GetTimeLeft();
     timeText->SetText(left > TimeSpan() ? GameBoxHelper::SimpleTimeText(left) : LOC_NextStart.Get());
 }

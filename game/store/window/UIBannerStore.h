@@ -7,7 +7,6 @@
 class KV_WalletPanel;
 class Label;
 class Picture;
-class StoreConfiguration;
 class SubSectionData;
 
 class UIBannerStore : public Component {
@@ -18,7 +17,7 @@ public:
     Needed<Picture> counterImage;
     LocalizedString LOC_NextStart;  // when their time is up: others come with the next start of the game
 
-    void Setup(const SubSectionData&, const Ref<StoreConfiguration>&);
+    void Setup(const SubSectionData&);
 
     FIELDS(UIBannerStore, Component, titleText, descriptionText, timeText, head, time, counter, counterImage, LOC_NextStart)
 
@@ -27,6 +26,5 @@ protected:
     void OnFrame() override;
 
 private:
-    Ref<StoreConfiguration> store;
     float untilRefresh = 0;  // seconds
 };

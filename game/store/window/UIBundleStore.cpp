@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/offers/OfferOfTheDay.h"
@@ -35,12 +36,12 @@ void UIBundleStore::Setup(const Ref<BundleStoreData>& bundle, bool inStore) {
 // ---- when it is there
 
 bool UIBundleStore::IsOfferOfTheDay() const {
-    return store->OfferOfTheDay && store->OfferOfTheDay->IsOfferOfTheDay(*Product()) && !store->OfferOfTheDay->GetWasPurchased();
+    return TheStore().offerOfTheDay && TheStore().offerOfTheDay->IsOfferOfTheDay(*Product()) && !TheStore().offerOfTheDay->GetWasPurchased();
 }
 bool UIBundleStore::IsDiscounted() const { return UIProductCard::IsDiscounted() || (IsOfferOfTheDay() && Product()->HasProductDiscount); }
 
 TimeSpan UIBundleStore::GetTimeLeft() const {
-    if (IsOfferOfTheDay()) return store->OfferOfTheDay->GetTimeLeft();
+    if (IsOfferOfTheDay()) return TheStore().offerOfTheDay->GetTimeLeft();
     TimeSpan left = UIProductCard::GetTimeLeft();
     return left > TimeSpan() || !Product()->DataOneTimeOffer ? left : Product()->DataOneTimeOffer->TimeLeft();
 }
@@ -64,7 +65,7 @@ void UIBundleStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
     if (bannerImage && data->Stage && IsActiveAndEnabled()) StillPicture::Show(*bannerImage, data->Stage);
     if (IsOver()) GetObject().SetActive(false);
-    auto& manager = *store->IAPManager;
+    auto& manager = *TheStore().purchases;
     bool isBought = manager.IsNonConsumable(Product()->ProductId) && (manager.IsPurchased(Product()->ProductId) || manager.IsPurchased(data->DiscountProductID()));
     purchasedButton->SetActive(isBought);
     buyButton->SetActive(!isBought);

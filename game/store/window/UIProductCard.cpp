@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/offers/StoreExpiringDiscounts.h"
 #include "game/store/products/IAPItemData.h"
@@ -18,21 +19,19 @@ void UIProductCard::SetProduct(const Ref<IAPItemData>& item, StoreItemDetail det
     buyButton->SetProduct(item);
     if (bannerObject) bannerObject->SetActive(detail != StoreItemDetail::None);
     if (bannerText && detail != StoreItemDetail::None) bannerText->SetText(GameBoxHelper::GetDetailText(detail));
-    if (store->IAPManager) {
-        store->IAPManager->OnInitialize.Register(this, &UIProductCard::CheckSaveState);  // prices are known then
-        store->IAPManager->PurchaseComplete.Register(this, &UIProductCard::CheckSaveState);  // what can be owned once isn't sold again
-    }
-    if (store->ExpiringDiscounts) store->ExpiringDiscounts->OnEndedOffer.Register(this, &UIProductCard::CheckSaveState);
+    TheStore().purchases->OnInitialize.Register(this, &UIProductCard::CheckSaveState);  // prices are known then
+    TheStore().purchases->PurchaseComplete.Register(this, &UIProductCard::CheckSaveState);  // what can be owned once isn't sold again
+    TheStore().discounts->OnEndedOffer.Register(this, &UIProductCard::CheckSaveState);
     CheckSaveState();
 }
 
 void UIProductCard::OnEnable() { if (product) CheckSaveState(); }
 
-bool UIProductCard::IsDiscounted() const { return store->ExpiringDiscounts && store->ExpiringDiscounts->IsOfferWithDiscount(product->ProductId); }
-TimeSpan UIProductCard::GetTimeLeft() const { return IsDiscounted() ? store->ExpiringDiscounts->GetExpiresTimes(product->ProductId) : TimeSpan(); }
+bool UIProductCard::IsDiscounted() const { return TheStore().discounts->IsOfferWithDiscount(product->ProductId); }
+TimeSpan UIProductCard::GetTimeLeft() const { return IsDiscounted() ? TheStore().discounts->GetExpiresTimes(product->ProductId) : TimeSpan(); }
 
 void UIProductCard::CheckSaveState() {
-    auto saving = IsDiscounted() ? store->IAPManager->IAPController().GetSaving(product->ProductId, product->ProductDiscountId) : std::nullopt;
+    auto saving = IsDiscounted() ? TheStore().purchases->IAPController().GetSaving(product->ProductId, product->ProductDiscountId) : std::nullopt;
     buyButton->SetDiscountOn(saving.has_value());
     for (auto& object : saveObjects) object->SetActive(saving.has_value());
     if (usualText) usualText->GetObject().SetActive(saving.has_value());

@@ -9,13 +9,10 @@
 class IAPItemData;
 class KV_SkeletalIAPButton;
 class Label;
-class StoreConfiguration;
-class StoreExpiringDiscounts;
 struct TimeSpan;
 
 class UIProductCard : public Component, public IHasPackName {
 public:
-    Usual<StoreConfiguration> store{"Store"};
     Needed<KV_SkeletalIAPButton> buyButton;
     Ref<SceneObject> bannerObject;           // the badge
     Ref<Label> bannerText;
@@ -26,7 +23,8 @@ public:
     std::string PackName() const override;
     const Ref<IAPItemData>& Product() const { return product; }
 
-    FIELDS(UIProductCard, Component, store, buyButton, bannerObject, bannerText, saveObjects, saveValueText, saveExpiresTimeText, usualText, LOC_Usually)
+    FIELDS(UIProductCard, Component, buyButton, bannerObject, bannerText, saveObjects, saveValueText, saveExpiresTimeText, usualText,
+           LOC_Usually)
 
 protected:
     void SetProduct(const Ref<IAPItemData>&, StoreItemDetail);

@@ -6,11 +6,14 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/ScrollView.h"
+#include "game/ads/AdsBoard.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/services/notifications/KV_NotificationData.h"
 #include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/catalogue/StoreEntry.h"
 #include "game/store/purchases/IAPManager.h"
@@ -27,21 +30,21 @@ static constexpr float mostSecondsToWait = 10;  // for prices, unless somebody w
 
 void UIStore::OnTabStart() {
     page->SetActive(false);
-    openEvent->Register(this, &UIStore::Open);
+    TheStore().openStore->Register(this, &UIStore::Open);
     StartRoutine(StartUp());
 }
 
 Routine UIStore::StartUp() {
-    auto purchases = AssetsBox::i()->IAPManager;
+    auto purchases = TheStore().purchases;
     purchases->Initialize();
-    if (auto subscriptions = AssetsBox::i()->VIPSubscriptionManager) subscriptions->Initialize();
+    TheStore().subscriptions->Initialize();
     double begun = Time::Unscaled();
     co_await Until([=, this] { return purchases->IsInitialized() || IsOpen() || Time::Unscaled() - begun > mostSecondsToWait; });
-    co_await Until([this] { return currentLevel->GetValue() >= levelUnlocked.GetValue(); });
-    configuration->TryInitialize();
+    co_await Until([this] { return TheRun().currentLevel->GetValue() >= levelUnlocked.GetValue(); });
+    TheStore().catalogue->TryInitialize();
     CreateStore();
-    currentLevel->RegisterChange({this, &UIStore::OnLevelChanged});
-    currentLevel->RegisterChange({this, &UIStore::CheckLockeds});
+    TheRun().currentLevel->RegisterChange({this, &UIStore::OnLevelChanged});
+    TheRun().currentLevel->RegisterChange({this, &UIStore::CheckLockeds});
     if (completedTutorials) completedTutorials->RegisterChange({this, &UIStore::CheckLockeds});
     if (auto quests = QuestManager::Instance()) quests->OnUpdateQuest.Register(this, &UIStore::CheckLockeds);
     OnLevelChanged();
@@ -58,7 +61,7 @@ void UIStore::Open(const std::string& reference) {
 
 void UIStore::OnOpen() {
     page->SetActive(true);
-    AssetsBox::i()->IAPManager->RetryInitialization();
+    TheStore().purchases->RetryInitialization();
     if (!IsBuilt()) return;
     CheckLockeds();
     ShowBundles();
@@ -66,7 +69,7 @@ void UIStore::OnOpen() {
     bodies[0]->scrollRect->ScrollToTop();
     if (!sectionToOpen.empty()) ScrollToItem(sectionToOpen);
     OpenClosePanelButtons(true);
-    RaiseIfSet(requestShowHideBanner, false);
+    TheAds().changeBannerVisibility->Raise(false);
     Statics<DesignEvents>().Design(fmt::format("store:open:{}", storeOpenedByClick->GetValue() ? "spontaneous" : "automatic"), AssetsBox::Level());
     storeOpenedByClick->SetValue(false);
 }
@@ -76,7 +79,7 @@ void UIStore::OnClose() {
     if (IsBuilt()) bodies[std::size_t(currentBody)]->Hide();
     OpenClosePanelButtons(false);
     page->SetActive(false);
-    RaiseIfSet(requestShowHideBanner, true);
+    TheAds().changeBannerVisibility->Raise(true);
     KV_AlertManager::ClearGroup("Store");
 }
 
@@ -84,7 +87,7 @@ void UIStore::OnClose() {
 void UIStore::OnPause(bool isPaused) {
     if (!isPaused || timedsStore.empty()) return;
     auto next = std::ranges::min_element(timedsStore, {}, [](auto& supply) { return supply->TimeLeft(); });
-    PushNotificationExtensions::LeaveNotice(blackMarketNotification, (*next)->TimeLeft());
+    PushNotificationExtensions::LeaveNotice(supplyIsHere, (*next)->TimeLeft());
 }
 
 // ---- moving about

@@ -14,11 +14,9 @@
 #include "game/ui/tabs/Tab.h"
 
 class BundleStoreData;
-class Element;
 class ItemStoreNoIAP;
 class KV_NotificationData;
 class SectionData;
-class StoreConfiguration;
 class StoreEntry;
 class SubSectionData;
 class TimedSupply;
@@ -29,21 +27,17 @@ class UIStoreItemNoIAP;
 
 class UIStore : public Tab {
 public:
-    Needed<StoreConfiguration> configuration;
     KV_SharedIntReference levelUnlocked;            // from which on it is built
     Needed<SceneObject> page, contentBodies, buttonsContent;  // the page is off while the section is closed
     float buttonsOpenedPosition = 113.5f, butttonsClosedPosition = -250;  // of the row of buttons, when it is there and when it has slid away
     Needed<Template> uIStoreBody, buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry;
     KV_Dictionary<BundleType, Ref<Template>> bundles;  // one that is missing looks like a Normal one
 
-    Usual<SharedInt> currentLevel;
     Usual<SharedStringList> completedTutorials;
     Usual<SharedBool> storeOpenedByClick;           // whoever opens it for a player's click says so
-    Usual<SharedStringEvent> openEvent{"OpenStore"};  // opens it at that reference: "Heroes"
     Usual<SharedVoidEvent> onPurchaseBlackMarket;   // something was bought that costs no real money
-    Ref<SharedBoolEvent> requestShowHideBanner;
     std::vector<Ref<TimedSupply>> timedsStore;
-    Usual<KV_NotificationData> blackMarketNotification{"SupplyIsHere"};  // for the next of them, when the player goes
+    Usual<KV_NotificationData> supplyIsHere;  // for the next of them, when the player goes
 
     void Open(const std::string& reference);
     void OnClickButton(int section);
@@ -54,9 +48,9 @@ public:
     bool IsBuilt() const { return !bodies.empty(); }
     int AmountPurchases() const { return purchases; }  // in this run, without real money
 
-    FIELDS(UIStore, Tab, configuration, levelUnlocked, page, contentBodies, buttonsContent, buttonsOpenedPosition, butttonsClosedPosition, uIStoreBody, buttonSection, banner, row, itemNoIAP,
-           bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry, bundles, currentLevel, completedTutorials, storeOpenedByClick, openEvent,
-           onPurchaseBlackMarket, requestShowHideBanner, timedsStore, blackMarketNotification)
+    FIELDS(UIStore, Tab, levelUnlocked, page, contentBodies, buttonsContent, buttonsOpenedPosition, butttonsClosedPosition, uIStoreBody,
+           buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry, bundles,
+           completedTutorials, storeOpenedByClick, onPurchaseBlackMarket, timedsStore, supplyIsHere)
     OPERATIONS(UIStore, Open, OpenClosePanelButtons)
 
 protected:

@@ -36,7 +36,7 @@ void UIStoreItemNoIAP::Setup(const Ref<ItemStoreNoIAP>& item, std::function<void
 }
 
 void UIStoreItemNoIAP::ShowRanks() {
-    if (data->IsCard()) RaiseIfSet(data->TypeItem == StoreTypeItem::Cards ? showWeaponRanks : showPerkRanks);
+    if (data->IsCard()) RaiseIfSet(data->TypeItem == StoreTypeItem::Cards ? openStoreSupplyChances : openStoreCrateChances);
 }
 
 void UIStoreItemNoIAP::ShowThing() {

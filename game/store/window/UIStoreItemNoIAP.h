@@ -8,7 +8,6 @@
 class Button;
 class Element;
 class ItemStoreNoIAP;
-class KV_Currency;
 class KV_SkeletalButton;
 class KV_UIAlert;
 class Label;
@@ -26,7 +25,7 @@ public:
     Needed<UICouponOrVideo> videoButton;    // in its place, for what costs a coupon or a video
     Needed<SceneObject> unlockedContent, lockedContent, max;
     Ref<Button> lockedButton;               // shows which rank a rarity needs, and how far he is
-    Ref<SharedVoidEvent> showWeaponRanks, showPerkRanks;
+    Usual<SharedVoidEvent> openStoreSupplyChances, openStoreCrateChances;
     Ref<SceneObject> ready;                 // glows while it costs nothing
     Ref<KV_UIAlert> uIAlert;
     Ref<RemoveAlertOnVisibleInScrollRect> removeAlert;
@@ -39,8 +38,9 @@ public:
     const Ref<ItemStoreNoIAP>& Data() const { return data; }
     bool IsAvailable() const { return available; }
 
-    FIELDS(UIStoreItemNoIAP, Component, title, amountText, lockedText, icon, background, lockedSurface, skeletalButton, videoButton, unlockedContent,
-           lockedContent, max, lockedButton, showWeaponRanks, showPerkRanks, ready, uIAlert, removeAlert, freeText)
+    FIELDS(UIStoreItemNoIAP, Component, title, amountText, lockedText, icon, background, lockedSurface, skeletalButton, videoButton,
+           unlockedContent, lockedContent, max, lockedButton, openStoreSupplyChances, openStoreCrateChances, ready, uIAlert, removeAlert,
+           freeText)
 
 protected:
     void OnEnable() override;

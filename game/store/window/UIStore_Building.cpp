@@ -1,6 +1,7 @@
 // How the store's pages are made from its catalogue.
 #include "engine/ui/Element.h"
 #include "engine/ui/ScrollView.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/SectionData.h"
@@ -19,7 +20,7 @@
 #include "game/ui/buttons/UICouponOrVideo.h"
 
 void UIStore::CreateStore() {
-    for (auto& section : configuration->Sections) {
+    for (auto& section : TheStore().catalogue->Sections) {
         auto* body = uIStoreBody->Instantiate(contentBodies.Get()).Get<UIStoreBody>();
         body->GetObject().SetActive(false);
         CreatePart(section, *body);
@@ -52,7 +53,7 @@ static void CreateRow(const Packs& packs, const Template& row, const Template& w
 
 void UIStore::CreatePart(const Ref<SubSectionData>& part, UIStoreBody& body) {
     SceneObject& content = banner->Instantiate(body.content.Get());
-    content.Get<UIBannerStore>()->Setup(*part, configuration.Get());
+    content.Get<UIBannerStore>()->Setup(*part);
     body.AddReference(part->Reference, content);
     if (part->OtherObject) part->OtherObject->Instantiate(&content);
     for (auto& group : part->HeroStoreItemGroups) CreateRow<UIHeroStore>(group.Heroes, *row, *heroEntry, content);

@@ -2,8 +2,13 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Random.h"
 #include "engine/time/Time.h"
+#include "game/ads/AdsBoard.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/level/BattleBoard.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/quests/QuestManager.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/references/TutorialReference.h"
 
 REGISTER_AS(SharedEvent<TutorialPointerConfiguration>, TutorialPointerEvent);
@@ -21,14 +26,14 @@ void PointingLoop::Update() {
     Hide();
     if (!target) return;
     shown = target;
-    openTutorialPointer->Raise(*target);
-    RequestShowHideBanner->Raise(false);
+    TheTutorial().forceTutorialPointer->Raise(*target);
+    TheAds().changeBannerVisibility->Raise(false);
 }
 
 void PointingLoop::Hide() {
     if (!std::exchange(shown, nullptr)) return;
-    hideTutorialPointer->Raise();
-    RequestShowHideBanner->Raise(true);
+    TheTutorial().forceHideTutorialPointer->Raise();
+    TheAds().changeBannerVisibility->Raise(true);
 }
 
 const TutorialPointerConfiguration* LoopActionUpgrade::FindTarget() {
@@ -44,43 +49,43 @@ void LoopActionAnyUpgrade::EndLoop() {
 }
 
 const TutorialPointerConfiguration* LoopActionAnyUpgrade::FindTarget() {
-    if (gameState->GetValue() != KV_GameState::Playing) return nullptr;
+    if (!TheRun().IsPlaying()) return nullptr;
     if (!currentUpgrade) currentUpgrade = UpgradeType(Random::Range(0, 3));
     if (!UpgradeManager::CanPay(*currentUpgrade)) currentUpgrade.reset();
     return currentUpgrade ? configurations.Find(*currentUpgrade) : nullptr;
 }
 
 const TutorialPointerConfiguration* LoopActionClickQuest::FindTarget() {
-    return gameState->GetValue() == KV_GameState::Playing && IsQuestDone() ? &target : nullptr;
+    return TheRun().IsPlaying() && IsQuestDone() ? &target : nullptr;
 }
 
 void LoopShowQuestPointer::Update() {
-    bool isDue = gameState->GetValue() == KV_GameState::Playing && !IsQuestDone();
+    bool isDue = TheRun().IsPlaying() && !IsQuestDone();
     if (isDue == showing) return;
     if (!isDue) return EndLoop();
     showing = true;
-    RequestShowHideBanner->Raise(false);
+    TheAds().changeBannerVisibility->Raise(false);
     LoopShow();
 }
 
 void LoopShowQuestPointer::LoopShow() {
-    forceShowPointerHelper->Raise();
+    TheProgression().forceShowPointerHelper->Raise();
     timeToShowAgain = After(this, 2, Clock::Real, [this] { LoopShow(); });
 }
 
 void LoopShowQuestPointer::EndLoop() {
     timeToShowAgain.Kill();
     if (!std::exchange(showing, false)) return;
-    forceHidePointerHelper->Raise();
-    RequestShowHideBanner->Raise(true);
+    TheProgression().forceHidePointerHelper->Raise();
+    TheAds().changeBannerVisibility->Raise(true);
 }
 
 void LoopWheneverTappingScreen::Update() {
-    bool isTapping = inputMode->GetValue() == InputMode::Fast;
+    bool isTapping = TheBattle().inputMode->GetValue() == InputMode::Fast;
     secondsIdle = isTapping ? 0 : secondsIdle + Time::UnscaledDelta();
     Show(secondsIdle > TimeNoClickingToShow);
 }
 
 void LoopWheneverTappingScreen::Show(bool isOn) {
-    if (std::exchange(isShowing, isOn) != isOn) requestTutorialTap->Raise(isOn);
+    if (std::exchange(isShowing, isOn) != isOn) TheBattle().showTapHint->Raise(isOn);
 }

@@ -4,24 +4,18 @@
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
-#include "game/level/LevelShared.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
 #include "game/tutorial/data/TutorialLoopAction.h"
 
 /// Points whenever there is something to point at.
 class PointingLoop : public TutorialLoopAction {
 public:
-    Usual<TutorialPointerEvent> openTutorialPointer{"ForceTutorialPointer"};
-    Usual<SharedVoidEvent> hideTutorialPointer{"ForceHideTutorialPointer"};
-    Usual<SharedBoolEvent> RequestShowHideBanner{"ChangeBannerVisibility"};
-
     void StartLoop() override {}
     void Update() override;
     void EndLoop() override { Hide(); }
 
-    FIELDS(PointingLoop, TutorialLoopAction, openTutorialPointer, hideTutorialPointer, RequestShowHideBanner)
+    FIELDS(PointingLoop, TutorialLoopAction)
 
 protected:
     virtual const TutorialPointerConfiguration* FindTarget() = 0;  // none: there is nothing just now
@@ -45,10 +39,9 @@ protected:
 class LoopActionAnyUpgrade : public PointingLoop {
 public:
     KV_Dictionary<UpgradeType, TutorialPointerConfiguration> configurations;
-    Usual<KV_GameStateVariable> gameState;
     void StartLoop() override;
     void EndLoop() override;
-    FIELDS(LoopActionAnyUpgrade, PointingLoop, configurations, gameState)
+    FIELDS(LoopActionAnyUpgrade, PointingLoop, configurations)
 protected:
     const TutorialPointerConfiguration* FindTarget() override;
 private:
@@ -60,8 +53,7 @@ private:
 class LoopActionClickQuest : public PointingLoop {
 public:
     TutorialPointerConfiguration target;
-    Usual<KV_GameStateVariable> gameState;
-    FIELDS(LoopActionClickQuest, PointingLoop, target, gameState)
+    FIELDS(LoopActionClickQuest, PointingLoop, target)
 protected:
     const TutorialPointerConfiguration* FindTarget() override;
 };
@@ -69,13 +61,10 @@ protected:
 /// Where the quest leads, again and again until it is done.
 class LoopShowQuestPointer : public TutorialLoopAction {
 public:
-    Usual<SharedVoidEvent> forceShowPointerHelper, forceHidePointerHelper;
-    Usual<SharedBoolEvent> RequestShowHideBanner{"ChangeBannerVisibility"};
-    Usual<KV_GameStateVariable> gameState;
     void StartLoop() override {}
     void Update() override;
     void EndLoop() override;
-    FIELDS(LoopShowQuestPointer, TutorialLoopAction, forceShowPointerHelper, forceHidePointerHelper, RequestShowHideBanner, gameState)
+    FIELDS(LoopShowQuestPointer, TutorialLoopAction)
 private:
     void LoopShow();
     bool showing = false;
@@ -85,13 +74,11 @@ private:
 /// Asks him to tap whenever he has stopped.
 class LoopWheneverTappingScreen : public TutorialLoopAction {
 public:
-    Usual<SharedBoolEvent> requestTutorialTap{"ShowTapHint"};
     float TimeNoClickingToShow = 5;  // seconds
-    Usual<InputModeVariable> inputMode;
     void StartLoop() override { isShowing = false, secondsIdle = 0; }
     void Update() override;
     void EndLoop() override { Show(false); }
-    FIELDS(LoopWheneverTappingScreen, TutorialLoopAction, requestTutorialTap, TimeNoClickingToShow, inputMode)
+    FIELDS(LoopWheneverTappingScreen, TutorialLoopAction, TimeNoClickingToShow)
 private:
     void Show(bool);
     bool isShowing = false;

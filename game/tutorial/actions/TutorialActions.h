@@ -13,9 +13,9 @@ class TutorialStep;
 class ActionCampSectionCamera : public TutorialAction {
 public:
     Vector3 targetPosition{0};
-    Usual<SharedVector3Event> moveCampCamera{"SetCampCamera"};
-    void DoAction(int, const std::string&) override { moveCampCamera->Raise(targetPosition); }
-    FIELDS(ActionCampSectionCamera, TutorialAction, targetPosition, moveCampCamera)
+    Usual<SharedVector3Event> setCampCamera;
+    void DoAction(int, const std::string&) override { setCampCamera->Raise(targetPosition); }
+    FIELDS(ActionCampSectionCamera, TutorialAction, targetPosition, setCampCamera)
 };
 
 /// Opens a page of a section, as a tap on its button does.

@@ -1,26 +1,29 @@
 #include "game/tutorial/advices/AdvicesManager.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Random.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/HeroBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/tutorial/advices/AdviceSO.h"
 
 REGISTER(AdviceSO);
 REGISTER(AdvicesManager);
 
 void AdvicesManager::OnFirstFrame() {
-    onLevelStart->Register(this, &AdvicesManager::OnLevelStart);
-    attackBoost->OnStart.Register(this, [this] { showNotTriggerBoost->SetValue(true); });
-    onActiveFever->onChange.Register(this, [this](bool isOn) { if (isOn) showNotTriggerFever->SetValue(true); });
-    onSwitchWeapon->Register(this, [this] { showNotTriggerSwitch->SetValue(true); });
+    TheRun().onLevelStart->Register(this, &AdvicesManager::OnLevelStart);
+    attackBoost->OnStart.Register(this, [this] { usedDamageBoost->SetValue(true); });
+    TheBattle().feverActive->onChange.Register(this, [this](bool isOn) { if (isOn) usedFever->SetValue(true); });
+    TheHero().onSwitchWeapon->Register(this, [this] { usedSecondWeapon->SetValue(true); });
     for (auto* advices : {&mainAdvices, &commonAdvices})
         for (auto& advice : *advices) advice->Init();
 }
 
 /// A boost may still run from the level before.
 void AdvicesManager::OnLevelStart() {
-    showNotTriggerBoost->SetValue(attackBoost->Active());
-    showNotTriggerFever->SetValue(false);
-    showNotTriggerSwitch->SetValue(false);
+    usedDamageBoost->SetValue(attackBoost->Active());
+    usedFever->SetValue(false);
+    usedSecondWeapon->SetValue(false);
 }
 
 static AdvicesManager::Advices FindThoseThatFit(AdvicesManager::Advices advices) {

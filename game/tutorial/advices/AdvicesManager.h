@@ -15,14 +15,11 @@ public:
     Advices mainAdvices;    // the first that fit, in their order
     Advices commonAdvices;  // by lot, where there is room left
     Needed<BoostSO> attackBoost;
-    Needed<SharedBool> showNotTriggerBoost, showNotTriggerFever, showNotTriggerSwitch;
-    Usual<SharedVoidEvent> onLevelStart, onSwitchWeapon;
-    Usual<SharedBool> onActiveFever{"FeverActive"};
+    Usual<SharedBool> usedDamageBoost, usedFever, usedSecondWeapon;
 
     Advices Choose() const;
 
-    FIELDS(AdvicesManager, Singleton, mainAdvices, commonAdvices, attackBoost, showNotTriggerBoost, showNotTriggerFever, showNotTriggerSwitch,
-           onLevelStart, onSwitchWeapon, onActiveFever)
+    FIELDS(AdvicesManager, Singleton, mainAdvices, commonAdvices, attackBoost, usedDamageBoost, usedFever, usedSecondWeapon)
 
 protected:
     void OnFirstFrame() override;

@@ -3,16 +3,19 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/advices/AdviceSO.h"
 #include "game/tutorial/advices/AdvicesManager.h"
 #include "game/tutorial/data/TutorialSet.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(UIAdvices);
 
 void UIAdvices::OnFirstFrame() {
-    onLevelLose->Register(this, &UIAdvices::OnLevelLose);
+    TheRun().onLevelLose->Register(this, &UIAdvices::OnLevelLose);
     for (std::size_t i = 0; i < panelAdvices.size(); ++i) panelAdvices[i]->Get<Button>()->onClick.Register(this, [this, i] { Follow(i); });
 }
 
@@ -36,12 +39,12 @@ void UIAdvices::OnLevelLose() {
 
 void UIAdvices::Follow(std::size_t index) {
     StartRoutine(LeadOnceBack(shown[index]));
-    finishEndPanel->Raise();
+    TheBattle().finishEndPanel->Raise();
 }
 
 /// The tab bar returns with the level.
 Routine UIAdvices::LeadOnceBack(Ref<AdviceSO> advice) {
-    co_await Until([this] { return !navigationClosed->GetValue(); });
+    co_await Until([] { return !TheInterface().navigationClosed->GetValue(); });
     if (advice->page) advice->page->RequestOpen();
     RaiseIfSet(advice->inBattle);
 }

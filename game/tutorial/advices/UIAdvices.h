@@ -16,12 +16,8 @@ public:
     Needed<SceneObject> tryWith;               // the heading
     Needed<SceneObject> otherwise;             // what is said without any advice
     std::vector<Ref<SceneObject>> panelAdvices;  // each a button with a "Picture", a "Text" and a sign that it "Leads" somewhere
-    Usual<SharedVoidEvent> onLevelLose;
-    Usual<SharedVoidEvent> finishEndPanel;     // the level begins again
-    Usual<SharedBool> navigationClosed;
 
-    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices, onLevelLose, finishEndPanel,
-           navigationClosed)
+    FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, subtutorialSave, tryWith, otherwise, panelAdvices)
 
 protected:
     void OnFirstFrame() override;

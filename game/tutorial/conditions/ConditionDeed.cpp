@@ -1,6 +1,7 @@
 #include "game/tutorial/conditions/ConditionDeed.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIRecruitAlly.h"
@@ -12,6 +13,7 @@
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -24,29 +26,29 @@ REGISTER(ConditionDeed);
 
 using Asked = const ConditionDeed&;
 
-static bool CanPlaceAlly(Asked asked) {
+static bool CanPlaceAlly(Asked) {
     auto* formation = TheWorld().Find<AlliesController>();
-    return formation && formation->FindFreeSlot() && !asked.alliesManager->AlliesStorage().empty();
+    return formation && formation->FindFreeSlot() && !TheAllies().roster->AlliesStorage().empty();
 }
 
-static bool CanEquipPerk(Asked asked) {
-    auto& manager = *asked.perksManager;
+static bool CanEquipPerk(Asked) {
+    auto& manager = ThePerks();
     bool hasRoom = std::ranges::any_of(manager.perkSlots, [](auto& slot) { return !slot->IsLocked() && !slot->IsOccuped(); });
     return hasRoom && std::ranges::any_of(manager.perks, [&](auto& perk) { return perk->Unlocked() && manager.GetSlotIndex(perk) == 0; });
 }
 
-static HeroTreeData* FindTree(Asked asked) {
-    auto hero = asked.hero->GetValue();
+static HeroTreeData* FindTree() {
+    auto hero = TheHero().equippedHero->GetValue();
     return hero && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
 }
 
 static bool CanTrainHero(Asked asked) {
-    auto* tree = FindTree(asked);
+    auto* tree = FindTree();
     return tree && !asked.trainingTab->IsLocked() && tree->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
 }
 
-static bool HasTrained(Asked asked) {
-    auto* tree = FindTree(asked);
+static bool HasTrained(Asked) {
+    auto* tree = FindTree();
     return tree && (tree->Purchases.AmountTrained() > 0 || !tree->Purchases.IsAnyTraining().empty());
 }
 
@@ -76,14 +78,14 @@ static const OrderedMap<Deed, KnownDeed> deeds{{
                         [](Asked) { return SupplyManager::Instance()->configuration->AmountSuppliesOpened() > 0; }}},
     {Deed::UpgradeWeapons, {[](Asked) { return WeaponManager::CanUpgradeAnyWeapon(); },
                             [](Asked) { return std::ranges::any_of(WeaponManager::ProtagonistWeapons(), [](auto weapon) { return WeaponManager::GetWeaponLevel(weapon) > 1; }); }}},
-    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked asked) { return asked.alliesManager->AmountRecruited() > 0; }}},
-    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked asked) { return !asked.alliesManager->AlliesSlot().empty(); }}},
-    {Deed::MergeAllies, {[](Asked asked) { return asked.alliesManager->HasMergeAvailable(); }, [](Asked asked) { return asked.alliesManager->AmountMerges() > 0; }}},
-    {Deed::OpenPerkCrate, {[](Asked asked) { return !asked.perksTab->IsLocked() && asked.perksManager->CanUseBank(); },
-                           [](Asked asked) { return asked.perksManager->AmountCrateOpened() > 0; }}},
-    {Deed::EquipPerk, {CanEquipPerk, [](Asked asked) { return std::ranges::any_of(asked.perksManager->perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }}},
-    {Deed::UpgradePerks, {[](Asked asked) { return asked.perksManager->CanUpgradeAny(); },
-                          [](Asked asked) { return std::ranges::any_of(asked.perksManager->perks, [](auto& perk) { return perk->Level() > 1; }); }}},
+    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked) { return TheAllies().roster->AmountRecruited() > 0; }}},
+    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked) { return !TheAllies().roster->AlliesSlot().empty(); }}},
+    {Deed::MergeAllies, {[](Asked) { return TheAllies().roster->HasMergeAvailable(); }, [](Asked) { return TheAllies().roster->AmountMerges() > 0; }}},
+    {Deed::OpenPerkCrate, {[](Asked asked) { return !asked.perksTab->IsLocked() && ThePerks().CanUseBank(); },
+                           [](Asked) { return ThePerks().AmountCrateOpened() > 0; }}},
+    {Deed::EquipPerk, {CanEquipPerk, [](Asked) { return std::ranges::any_of(ThePerks().perkSlots, [](auto& slot) { return slot->IsOccuped(); }); }}},
+    {Deed::UpgradePerks, {[](Asked) { return ThePerks().CanUpgradeAny(); },
+                          [](Asked) { return std::ranges::any_of(ThePerks().perks, [](auto& perk) { return perk->Level() > 1; }); }}},
     {Deed::TrainHero, {CanTrainHero, HasTrained}},
     {Deed::Build, {CanBuild, [](Asked) { return CampSectionManager::Instance()->GetAmountConstructed() > 0; }}},
     {Deed::SendToWork, {CanSendToWork, [](Asked) { return AnyBuilding([](auto& each) { return bool(each->GetWorker()); }); }}},

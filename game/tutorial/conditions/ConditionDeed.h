@@ -1,12 +1,9 @@
 // Something that makes the player stronger: can he do it just now (he can pay for it, has the cards, has the room), has he ever done
 // it? So that nobody is told what he knows, or what he can't do.
 #pragma once
-#include "game/hero/HeroShared.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 
-class AlliesManager;
 class AllyRecruitData;
-class PerksManagerSO;
 class TabData;
 
 /// A new one needs a line in ConditionDeed.cpp.
@@ -25,11 +22,8 @@ class ConditionDeed : public PolledCondition {
 public:
     ::Deed Deed = ::Deed::RaiseStats;
     DeedState Is = DeedState::Possible;
-    Usual<AlliesManager> alliesManager{"Roster"};
     Usual<AllyRecruitData> recruiting{"RecruitOne"};
-    Usual<PerksManagerSO> perksManager{"Perks"};
     Usual<TabData> perksTab, trainingTab, campTab;  // locked at first
-    Usual<HeroDataVariable> hero{"EquippedHero"};
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionDeed, PolledCondition, Deed, Is, alliesManager, recruiting, perksManager, perksTab, trainingTab, campTab, hero)
+    FIELDS(ConditionDeed, PolledCondition, Deed, Is, recruiting, perksTab, trainingTab, campTab)
 };

@@ -1,5 +1,6 @@
 #include "game/tutorial/conditions/FeatureConditions.h"
 #include "engine/data/Registry.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/core/economy/KV_Currency.h"
@@ -11,6 +12,7 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -39,32 +41,32 @@ REGISTER(ConditionWeaponSelected);
 // ---- allies and perks
 
 bool ConditionAllies::IsConditionCompleted() const {
-    bool hasAny = !alliesManager->AlliesStorage().empty() || !alliesManager->AlliesSlot().empty();
+    bool hasAny = !TheAllies().roster->AlliesStorage().empty() || !TheAllies().roster->AlliesSlot().empty();
     switch (Condition) {
         case TypeCondition::AlreadyRecruited: return hasAny;
-        case TypeCondition::AlreadyRecruitedCollected: return hasAny && !alliesManager->RecruitedThisSection();
+        case TypeCondition::AlreadyRecruitedCollected: return hasAny && !TheAllies().roster->RecruitedThisSection();
         default: return LatchedCondition::IsConditionCompleted();
     }
 }
 
 void ConditionAllies::Listen(bool isOn) {
     switch (Condition) {
-        case TypeCondition::Recruit: return Hear(alliesManager->OnRecruit, isOn);
-        case TypeCondition::Merge: return Hear(alliesManager->OnMerge, isOn);
-        case TypeCondition::PutSlot: return Hear(alliesManager->OnPutAllyInSlot, isOn);
-        case TypeCondition::PutStorage: return Hear(alliesManager->OnReturnToStorage, isOn);
-        case TypeCondition::Discard: return Hear(alliesManager->OnDicardAllies, isOn);
-        case TypeCondition::ChangeDiscard: return Hear(alliesManager->OnChangeAlliesToDiscard, isOn);
+        case TypeCondition::Recruit: return Hear(TheAllies().roster->OnRecruit, isOn);
+        case TypeCondition::Merge: return Hear(TheAllies().roster->OnMerge, isOn);
+        case TypeCondition::PutSlot: return Hear(TheAllies().roster->OnPutAllyInSlot, isOn);
+        case TypeCondition::PutStorage: return Hear(TheAllies().roster->OnReturnToStorage, isOn);
+        case TypeCondition::Discard: return Hear(TheAllies().roster->OnDicardAllies, isOn);
+        case TypeCondition::ChangeDiscard: return Hear(TheAllies().roster->OnChangeAlliesToDiscard, isOn);
         default: return;
     }
 }
 
 bool ConditionPerks::IsConditionCompleted() const {
-    auto isAnySlot = [this](auto holds) { return std::ranges::any_of(perksManagerSO->perkSlots, holds); };
+    auto isAnySlot = [](auto holds) { return std::ranges::any_of(ThePerks().perkSlots, holds); };
     switch (Condition) {
-        case TypeCondition::AlreadyOpenedCrate: return perksManagerSO->AmountCrateOpened() > 0;
+        case TypeCondition::AlreadyOpenedCrate: return ThePerks().AmountCrateOpened() > 0;
         case TypeCondition::AlreadyEquippedPerk: return isAnySlot([](auto& slot) { return slot->IsOccuped(); });
-        case TypeCondition::AnyPerkUpgraded: return std::ranges::any_of(perksManagerSO->perks, [](auto& perk) { return perk->Level() > 1; });
+        case TypeCondition::AnyPerkUpgraded: return std::ranges::any_of(ThePerks().perks, [](auto& perk) { return perk->Level() > 1; });
         case TypeCondition::AnyPerkInSlotIsNotReady:
             return isAnySlot([](auto& slot) { return slot->IsOccuped() && slot->EquipedPerk()->State() != PerkState::Ready; });
         default: return LatchedCondition::IsConditionCompleted();
@@ -73,13 +75,13 @@ bool ConditionPerks::IsConditionCompleted() const {
 
 void ConditionPerks::Listen(bool isOn) {
     switch (Condition) {
-        case TypeCondition::OnAddCard: return Hear(perksManagerSO->OnAddCardsPerk, isOn);
-        case TypeCondition::OnUpgradePerk: return Hear(perksManagerSO->OnUpgradePerk, isOn);
-        case TypeCondition::OnOpenCrate: return Hear(perksManagerSO->OnOpenPerkCrate, isOn);
-        case TypeCondition::StartUpgradePerks: return Hear(perksManagerSO->StartUpgradePerks, isOn);
-        case TypeCondition::OnAnyPerkActive: return Hear(perksManagerSO->OnAnyPerkActive, isOn);
+        case TypeCondition::OnAddCard: return Hear(ThePerks().OnAddCardsPerk, isOn);
+        case TypeCondition::OnUpgradePerk: return Hear(ThePerks().OnUpgradePerk, isOn);
+        case TypeCondition::OnOpenCrate: return Hear(ThePerks().OnOpenPerkCrate, isOn);
+        case TypeCondition::StartUpgradePerks: return Hear(ThePerks().StartUpgradePerks, isOn);
+        case TypeCondition::OnAnyPerkActive: return Hear(ThePerks().OnAnyPerkActive, isOn);
         case TypeCondition::OnClickInfoPerk:
-            for (auto& slot : perksManagerSO->perkSlots) Hear(slot->OnClickInfo, isOn);
+            for (auto& slot : ThePerks().perkSlots) Hear(slot->OnClickInfo, isOn);
             return;
         default: return;
     }
@@ -136,7 +138,7 @@ void CoditionCurrency::Listen(bool isOn) { Hear(GameBoxHelper::GetCurrency(curre
 // ---- what can only be asked
 
 bool ConditionPlayerInCombat::IsConditionCompleted() const {
-    Ref<SceneObject> hero = protagonist->GetValue();
+    Ref<SceneObject> hero = TheBattle().protagonist->GetValue();
     auto* controller = hero ? hero->Get<PlayerController>() : nullptr;
     return controller && controller->CurrentState() == PlayerState::Attacking;
 }

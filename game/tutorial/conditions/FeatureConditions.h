@@ -7,11 +7,9 @@
 #include "game/progression/types.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 
-class AlliesManager;
 class BuildingData;
 class ChallengeConfiguration;
 class HeroTree;
-class PerksManagerSO;
 class SupplyDropConfiguration;
 
 class ConditionAllies : public LatchedCondition {
@@ -20,10 +18,9 @@ public:
         Recruit, Merge, PutSlot, PutStorage, Discard, ChangeDiscard,
         AlreadyRecruited, AlreadyRecruitedCollected  // he has any; and not only since he opened the section
     };
-    Usual<AlliesManager> alliesManager{"Roster"};
     TypeCondition Condition = TypeCondition::Recruit;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionAllies, LatchedCondition, alliesManager, Condition)
+    FIELDS(ConditionAllies, LatchedCondition, Condition)
 protected:
     void Listen(bool isOn) override;
 };
@@ -35,10 +32,9 @@ public:
         OnAddCard, OnUpgradePerk, OnOpenCrate, StartUpgradePerks, AlreadyOpenedCrate, OnClickInfoPerk, AlreadyEquippedPerk, OnAnyPerkActive,
         AnyPerkUpgraded, AnyPerkInSlotIsNotReady  // it works or cools down
     };
-    Usual<PerksManagerSO> perksManagerSO{"Perks"};
     TypeCondition Condition = TypeCondition::OnAddCard;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionPerks, LatchedCondition, perksManagerSO, Condition)
+    FIELDS(ConditionPerks, LatchedCondition, Condition)
 protected:
     void Listen(bool isOn) override;
 };
@@ -121,9 +117,8 @@ NAMES(CoditionCurrency::Condition, IsEqual, IsGreaterThan, IsLessThan, IsGreater
 
 class ConditionPlayerInCombat : public PolledCondition {
 public:
-    Usual<SharedSceneObject> protagonist;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionPlayerInCombat, PolledCondition, protagonist)
+    FIELDS(ConditionPlayerInCombat, PolledCondition)
 };
 
 /// That difficulty is open.

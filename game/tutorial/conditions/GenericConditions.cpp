@@ -1,6 +1,7 @@
 #include "game/tutorial/conditions/GenericConditions.h"
 #include "engine/data/Registry.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/references/TutorialReference.h"
@@ -60,17 +61,17 @@ void Conditions::ResetCondition() {
 }
 
 bool ConditionTutorialsCompleted::IsConditionCompleted() const {
-    return AllOrAny(Operator, Tutorials, [this](auto& set) { return TutorialCompleteds->Contains(set->TutorialName); });
+    return AllOrAny(Operator, Tutorials, [](auto& set) { return TheTutorial().completedTutorials->Contains(set->TutorialName); });
 }
 
 bool ConditionStepsTutorialCompleted::IsConditionCompleted() const {
-    if (TutorialCompleteds->Contains(Tutorial->TutorialName)) return true;
+    if (TheTutorial().completedTutorials->Contains(Tutorial->TutorialName)) return true;
     auto done = save->Get("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_" + Tutorial->TutorialName, std::vector<int>());
     return AllOrAny(Operator, Steps, [&](auto& step) { return std::ranges::count(done, Tutorial->GetIndex(step)) > 0; });
 }
 
 void ConditionStepsTutorialCompleted::Listen(bool isOn) {
-    Hear(TutorialCompleteds->onAdd, isOn);
+    Hear(TheTutorial().completedTutorials->onAdd, isOn);
     Hear(Tutorial->OnCompleteStep, isOn);
 }
 

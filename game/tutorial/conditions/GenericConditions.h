@@ -2,7 +2,9 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedList.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 
 class KV_SaveGroup;
@@ -46,23 +48,21 @@ protected:
 /// From the level after that one on.
 class ConditionLevelPassed : public WatchedCondition {
 public:
-    Usual<SharedInt> LevelIndex{"CurrentLevel"};
     int Value = 0;
-    bool IsConditionCompleted() const override { return LevelIndex->GetValue() > Value; }
-    FIELDS(ConditionLevelPassed, WatchedCondition, LevelIndex, Value)
+    bool IsConditionCompleted() const override { return TheRun().currentLevel->GetValue() > Value; }
+    FIELDS(ConditionLevelPassed, WatchedCondition, Value)
 protected:
-    void Listen(bool isOn) override { Hear(LevelIndex->onChange, isOn); }
+    void Listen(bool isOn) override { Hear(TheRun().currentLevel->onChange, isOn); }
 };
 
 class ConditionGameState : public WatchedCondition {
 public:
-    Usual<KV_GameStateVariable> gameStateVariable{"GameState"};
     KV_GameState state = KV_GameState::Playing;
     bool isEqual = true;
-    bool IsConditionCompleted() const override { return (gameStateVariable->GetValue() == state) == isEqual; }
-    FIELDS(ConditionGameState, WatchedCondition, gameStateVariable, state, isEqual)
+    bool IsConditionCompleted() const override { return (TheRun().gameState->GetValue() == state) == isEqual; }
+    FIELDS(ConditionGameState, WatchedCondition, state, isEqual)
 protected:
-    void Listen(bool isOn) override { Hear(gameStateVariable->onChange, isOn); }
+    void Listen(bool isOn) override { Hear(TheRun().gameState->onChange, isOn); }
 };
 
 class ConditionIsTabOpened : public WatchedCondition {
@@ -118,25 +118,23 @@ private:
 
 class ConditionTutorialsCompleted : public WatchedCondition {
 public:
-    Usual<SharedStringList> TutorialCompleteds{"CompletedTutorials"};
     std::vector<Ref<TutorialSet>> Tutorials;
     ConditionOperator Operator = ConditionOperator::And;
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionTutorialsCompleted, WatchedCondition, TutorialCompleteds, Tutorials, Operator)
+    FIELDS(ConditionTutorialsCompleted, WatchedCondition, Tutorials, Operator)
 protected:
-    void Listen(bool isOn) override { Hear(TutorialCompleteds->onAdd, isOn); }
+    void Listen(bool isOn) override { Hear(TheTutorial().completedTutorials->onAdd, isOn); }
 };
 
 /// Steps of a tutorial of the main pack.
 class ConditionStepsTutorialCompleted : public WatchedCondition {
 public:
-    Usual<SharedStringList> TutorialCompleteds{"CompletedTutorials"};
     Needed<TutorialSet> Tutorial;
     std::vector<Ref<TutorialStep>> Steps;
     ConditionOperator Operator = ConditionOperator::And;
     Usual<KV_SaveGroup> save{"TutorialSave"};
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, TutorialCompleteds, Tutorial, Steps, Operator, save)
+    FIELDS(ConditionStepsTutorialCompleted, WatchedCondition, Tutorial, Steps, Operator, save)
 protected:
     void Listen(bool isOn) override;
 };

@@ -2,11 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/data/TutorialSet.h"
 
 REGISTER(SubTutorialManager);
 
-std::string SubTutorialManager::GetPackName() const { return save->Get("TutorialPack", currentTutorialPack->GetValue()); }
+std::string SubTutorialManager::GetPackName() const { return save->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue()); }
 std::string SubTutorialManager::GetKey(std::string_view what) const { return fmt::format("SUBTUTORIAL_SAVE_{}_{}", what, tutorial->TutorialName); }
 bool SubTutorialManager::Is(std::string_view what) const { return save->Get(GetKey(what), false); }
 

@@ -2,7 +2,9 @@
 #include "engine/data/Registry.h"
 #include "engine/input/Input.h"
 #include "engine/object/Contains.h"
+#include "game/ads/AdsBoard.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/data/TutorialPack.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
@@ -27,14 +29,14 @@ void TutorialManager::OnStepCompleted() { currentTutorial->OnCompleteStep.Raise(
 
 void TutorialManager::OnCreate() {
     completedTutorials = save->Get<std::vector<std::string>>("Completeds");
-    completedTutorialsVariable->SetValue(completedTutorials);
+    TheTutorial().completedTutorials->SetValue(completedTutorials);
     ConfigureTutorialPack();
 }
 
 /// Who has begun one pack never changes to another.
 void TutorialManager::ConfigureTutorialPack() {
     tutorialPack = defaultTutorial;
-    std::string wanted = save->Get("TutorialPack", currentTutorialPack->GetValue());
+    std::string wanted = save->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue());
     bool hasBegun = !completedTutorials.empty() || (!tutorialPack->Tutorials.empty() && save->HasKey(StepsKeyOf(*tutorialPack->Tutorials.front())));
     if (save->HasKey("TutorialPack") || !hasBegun)
         for (auto& variant : variantsTutorial)
@@ -56,23 +58,23 @@ void TutorialManager::CheckTutorial() {
 }
 
 void TutorialManager::CompleteTutorial() {
-    SafeExecute("raise tutorial finish event", [&] { onFinishTutorial->Raise(currentTutorialIndex + 1); });
+    SafeExecute("raise tutorial finish event", [&] { TheTutorial().onFinishTutorial->Raise(currentTutorialIndex + 1); });
     completedTutorials.push_back(currentTutorial->TutorialName);
-    SafeExecute("update completed tutorials variable", [&] { completedTutorialsVariable->Add(currentTutorial->TutorialName); });
+    SafeExecute("update completed tutorials variable", [&] { TheTutorial().completedTutorials->Add(currentTutorial->TutorialName); });
     SafeExecute("save completed tutorial", [&] { save->Set("Completeds", completedTutorials); });
     CheckTutorial();
 }
 
 void TutorialManager::OnFrame() {
-    if (!rewardedOpened->GetValue() && std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began; })) onTap->Raise();
+    if (!TheAds().fullScreenAdActive->GetValue() && std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began; })) onTutorialTap->Raise();
 }
 
 // ---- what others ask for
 
 void TutorialManager::RegisterRequests() {
     auto& screen = *TutorialScreen::Instance();
-    forceTutorialPointer->Register(this, [this, &screen](const TutorialPointerConfiguration& shown) { screen.tutorialPointer->Show(shown), OnPointer(true); });
-    forceHideTutorialPointer->Register(this, [&screen] { screen.tutorialPointer->Hide(); });
+    TheTutorial().forceTutorialPointer->Register(this, [this, &screen](const TutorialPointerConfiguration& shown) { screen.tutorialPointer->Show(shown), OnPointer(true); });
+    TheTutorial().forceHideTutorialPointer->Register(this, [&screen] { screen.tutorialPointer->Hide(); });
     forceTutorialTextBox->Register(this, [&screen](const TutorialTextBox& shown) { screen.tutorialPanel->Show(shown); });
     forceHideTutorialTextBox->Register(this, [&screen] { screen.tutorialPanel->Hide(); });
     forceTutorialHighlight->Register(this, &TutorialManager::ForceHighlight);

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedList.h"
-#include "game/tutorial/TutorialPointerConfiguration.h"
+#include "game/ads/AdsBoard.h"
 #include "game/tutorial/data/TutorialHighlight.h"
 #include "game/tutorial/data/TutorialTextBox.h"
 #include "game/tutorial/player/TutorialPlayer.h"
@@ -17,20 +17,14 @@ class TutorialManager : public TutorialPlayer {
 public:
     Needed<TutorialPack> defaultTutorial;
     std::vector<Ref<TutorialPack>> variantsTutorial;  // for new players whose currentTutorialPack names one
-    Usual<SharedStringList> completedTutorialsVariable{"CompletedTutorials"};
     Usual<SharedString> currentVariantTutorial;
-    Usual<SharedVoidEvent> onTap{"OnTutorialTap"};  // anywhere
-    Usual<SharedBool> rewardedOpened{"FullScreenAdActive"};
-    Usual<SharedIntEvent> onFinishTutorial;         // its place in the pack, from 1
-    Usual<SharedBoolEvent> requestShowHideBanner{"ChangeBannerVisibility"};
-    Usual<TutorialPointerEvent> forceTutorialPointer;
+    Usual<SharedVoidEvent> onTutorialTap;  // anywhere
     Usual<TutorialHighlightEvent> forceTutorialHighlight;
     Usual<TutorialTextBoxEvent> forceTutorialTextBox;
-    Usual<SharedVoidEvent> forceHideTutorialPointer, forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial;
+    Usual<SharedVoidEvent> forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial;
 
-    FIELDS(TutorialManager, TutorialPlayer, defaultTutorial, variantsTutorial, completedTutorialsVariable, currentVariantTutorial, onTap,
-           rewardedOpened, onFinishTutorial, requestShowHideBanner, forceTutorialPointer, forceTutorialHighlight, forceTutorialTextBox,
-           forceHideTutorialPointer, forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial)
+    FIELDS(TutorialManager, TutorialPlayer, defaultTutorial, variantsTutorial, currentVariantTutorial, onTutorialTap, forceTutorialHighlight,
+           forceTutorialTextBox, forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial)
 
 protected:
     void OnCreate() override;
@@ -42,7 +36,7 @@ protected:
     std::string GetStepsKey() const override;
     void CompleteTutorial() override;
     void OnStepCompleted() override;
-    void OnPointer(bool isShown) override { requestShowHideBanner->Raise(!isShown); }
+    void OnPointer(bool isShown) override { TheAds().changeBannerVisibility->Raise(!isShown); }
 
 private:
     void ConfigureTutorialPack();

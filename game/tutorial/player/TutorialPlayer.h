@@ -24,13 +24,11 @@ using TutorialStepEvent = Event<std::string, Ref<TutorialSet>, Ref<TutorialStep>
 class TutorialPlayer : public Component {
 public:
     Usual<KV_SaveGroup> save{"TutorialSave"};
-    Usual<SharedBool> stuckGame;
-    Usual<SharedString> currentTutorialPack;  // that a new player gets
 
     Ref<TutorialStep> CurrentStep() const;
     bool IsCompleted(int step) const;
 
-    FIELDS(TutorialPlayer, Component, save, stuckGame, currentTutorialPack)
+    FIELDS(TutorialPlayer, Component, save)
 
 protected:
     // ---- what each kind of player adds

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Spotlight.h"
+#include "game/level/BattleBoard.h"
 #include "game/tutorial/data/TutorialCondition.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
@@ -73,7 +74,7 @@ bool TutorialPlayer::IsTurningAway(const TutorialStep& step) {
 
 void TutorialPlayer::Hold(const TutorialStep& step) {
     if (step.PauseGame) SafeExecute("pause game for tutorial", [&] { PauseManager::PauseGame(GetObject(), true); });
-    if (step.StuckGame) SafeExecute("set tutorial stuck state", [&] { stuckGame->SetValue(true); });
+    if (step.StuckGame) SafeExecute("set tutorial stuck state", [&] { TheBattle().stuckGame->SetValue(true); });
     auto screen = FindScreen();
     if (!screen) return;
     if (step.ShowsAnything()) screen->Take(*this);
@@ -93,7 +94,7 @@ void TutorialPlayer::Speak(const TutorialStep& step) {
 void TutorialPlayer::Withdraw(const TutorialStep& step) {
     if (!std::exchange(isShown, false)) return;
     if (step.PauseGame) SafeExecute("resume game after tutorial", [&] { PauseManager::PauseGame(GetObject(), false); });
-    if (step.StuckGame) SafeExecute("clear tutorial stuck state", [&] { stuckGame->SetValue(false); });
+    if (step.StuckGame) SafeExecute("clear tutorial stuck state", [&] { TheBattle().stuckGame->SetValue(false); });
     if (step.Pointer) SafeExecute("show banner after tutorial pointer", [&] { OnPointer(false); });
     auto screen = FindScreen();
     if (!screen) return;

@@ -1,6 +1,7 @@
 #include "game/tutorial/pointer/PointedAt.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Element.h"
+#include "game/level/BattleBoard.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/references/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
@@ -14,7 +15,7 @@ void PointedAt::OnEnable() {
 
 void PointedAt::OnFrame() {
     auto& hand = *TutorialScreen::Instance()->tutorialPointer;
-    bool isMine = hand.GetTarget() == Ref(&GetObject()), isBusy = inTutorial->GetValue() || inBossPresentation->GetValue();
+    bool isMine = hand.GetTarget() == Ref(&GetObject()), isBusy = TheBattle().inTutorial->GetValue() || TheBattle().inBossPresentation->GetValue();
     if (isMine && isBusy) hand.Hide(showing);
     else if (!hand.GetTarget() && !isBusy) showing = hand.Show({.Target1 = target});
     Get<Element>()->SetAlpha(isMine && !isBusy ? 1 : 0);

@@ -7,9 +7,8 @@
 class PointedAt : public Component {
 public:
     Needed<TutorialReference> target;  // published here
-    Usual<SharedBool> inTutorial, inBossPresentation;
 
-    FIELDS(PointedAt, Component, target, inTutorial, inBossPresentation)
+    FIELDS(PointedAt, Component, target)
 
 protected:
     void OnEnable() override;

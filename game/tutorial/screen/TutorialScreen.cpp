@@ -4,6 +4,7 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
+#include "game/level/BattleBoard.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
@@ -29,13 +30,13 @@ bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current 
 
 void TutorialScreen::Take(TutorialPlayer& speaker) {
     current = &speaker;
-    inTutorial->SetValue(true);
+    TheBattle().inTutorial->SetValue(true);
 }
 
 void TutorialScreen::Leave(TutorialPlayer& speaker) {
     if (!IsFreeFor(speaker)) return;
     current = nullptr;
-    inTutorial->SetValue(false);
+    TheBattle().inTutorial->SetValue(false);
 }
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/core/pools/Singleton.h"
+#include "game/level/BattleBoard.h"
 
 class Spotlight;
 class TutorialPanel;
@@ -17,7 +18,6 @@ public:
     Needed<TutorialPointer> tutorialPointer;
     Needed<Spotlight> tutorialFadeImage;  // dims everything but what is highlighted
     Needed<SceneObject> blockInput;       // takes the touches of what is dim
-    Usual<SharedBool> inTutorial;
 
     static Rect FindRect(const SceneObject&);  // where it is in the window; of something in the world roughly
 
@@ -30,10 +30,10 @@ public:
     void Unhighlight(const TutorialHighlight&);
     void Block(bool);
 
-    FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput, inTutorial)
+    FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput)
 
 protected:
-    void OnDestroy() override { inTutorial->SetValue(false); }
+    void OnDestroy() override { TheBattle().inTutorial->SetValue(false); }
 
 private:
     Ref<TutorialPlayer> current;

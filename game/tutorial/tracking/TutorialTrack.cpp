@@ -8,6 +8,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/data/TutorialPack.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
@@ -33,7 +34,7 @@ void TutorialTrack::Follow(TutorialStepEvent& event, const char* action) {
 void TutorialTrack::FirstEnd() {
     if (!playerConfigsSave->Get("FirstSessionEnd", true) || !QuestManager::HasInstance()) return;
     playerConfigsSave->Set("FirstSessionEnd", false);
-    std::string pack = tutorialSave->Get("TutorialPack", tutorialABTest->GetValue());
+    std::string pack = tutorialSave->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue());
     int level = AssetsBox::Level(), quest = QuestManager::CurrentQuest();
     float seconds = float(Time::Unscaled());
     Report(fmt::format("First Session End Tips A/B Test:{}:{}:{}:{}", pack, level, quest, seconds));

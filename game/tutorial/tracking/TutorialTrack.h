@@ -7,8 +7,7 @@ class TutorialTrack : public Component {
 public:
     Usual<KV_SaveGroup> tutorialSave;
     Usual<KV_SaveGroup> playerConfigsSave{"PlayerConfigs"};
-    Usual<SharedString> tutorialABTest{"CurrentTutorialPack"};  // the pack of who has none yet
-    FIELDS(TutorialTrack, Component, tutorialSave, playerConfigsSave, tutorialABTest)
+    FIELDS(TutorialTrack, Component, tutorialSave, playerConfigsSave)
 
 protected:
     void OnFirstFrame() override;

@@ -11,10 +11,9 @@ public:
     LocalizedString labelText;  // {0}: the level
     KV_SharedBoolReference hideOnLevelEnd;
     Needed<Label> label;
-    Needed<SharedInt> currentLevel;
-    Ref<SharedVoidEvent> onLevelLoadedEvent, onGameplayEndEvent;
+    Ref<SharedVoidEvent> onGameplayEndEvent;
 
-    FIELDS(KV_LevelLabelLocalized, Component, labelText, hideOnLevelEnd, label, currentLevel, onLevelLoadedEvent, onGameplayEndEvent)
+    FIELDS(KV_LevelLabelLocalized, Component, labelText, hideOnLevelEnd, label, onGameplayEndEvent)
 
 protected:
     void OnEnable() override;

@@ -28,7 +28,7 @@ Routine PushNotificationColdStart::Run() {
 
 bool PushNotificationColdStart::Request() {
     auto& manager = *pushNotificationManager;
-    if (manager.IsNotificationsEnabled() || !manager.ab5_coldStart->GetValue() || Preferences::Hidden().GetBool(requestedKey)) return false;
+    if (manager.IsNotificationsEnabled() || !manager.pn_coldstart->GetValue() || Preferences::Hidden().GetBool(requestedKey)) return false;
     for (auto* answered : {&manager.OnRefusePushNotificationPopup, &manager.OnAcceptPushNotificationPopup, &manager.OnNotificationsEnabled})
         answered->Register(this, &PushNotificationColdStart::OnEndRequestPopup);
     return manager.RequestPushNotificationPopup("coldstart", popupText.Get());

@@ -9,7 +9,7 @@ REGISTER(UIButtonPushNotification);
 REGISTER(NotificationsToggle);
 
 void UIButtonPushNotification::OnFirstFrame() {
-    if (pushNotificationManager->IsNotificationsEnabled() || !pushNotificationManager->ab5_buttons->GetValue()) return DisableButton();
+    if (pushNotificationManager->IsNotificationsEnabled() || !pushNotificationManager->pn_buttons->GetValue()) return DisableButton();
     pushNotificationManager->OnNotificationsEnabled.Register(this, &UIButtonPushNotification::DisableButton);
     Get<Button>()->onClick.Register(this, &UIButtonPushNotification::RequestPermission);
 }

@@ -2,6 +2,7 @@
 #include "engine/data/Streaming.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
 #include "game/ui/windows/UIWindow.h"
 
@@ -88,11 +89,11 @@ Task<> PopupManager::ShowBy(Ref<PopupKeySO> key, std::optional<UIRootId> overrid
         Ref<PopupManager> manager;
         explicit Wait(PopupManager* manager) : manager(manager) {
             PauseManager::PauseGame(manager->GetObject(), true);
-            RaiseIfSet(manager->showLoading);
+            TheInterface().showLoading->Raise();
         }
         ~Wait() {
             if (!manager) return;
-            RaiseIfSet(manager->hideLoading);
+            TheInterface().hideLoading->Raise();
             PauseManager::PauseGame(manager->GetObject(), false);
         }
     } wait(this);

@@ -46,7 +46,6 @@ class PopupManager : public Singleton<PopupManager> {
 public:
     Needed<PopupCatalogSO> catalog;
     KV_Dictionary<UIRootId, Ref<SceneObject>> roots;  // the layers that popups are put on
-    Ref<SharedVoidEvent> showLoading, hideLoading;
     bool keepStack = true;  // CloseTop needs it
 
     /// Calls onOpened if that opens the popup, which may be open already.
@@ -59,7 +58,7 @@ public:
     void CloseTop();
     void CloseAll();
 
-    FIELDS(PopupManager, Component, catalog, roots, showLoading, hideLoading, keepStack)
+    FIELDS(PopupManager, Component, catalog, roots, keepStack)
 
 private:
     struct PopupInstance {

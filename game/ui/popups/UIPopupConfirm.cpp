@@ -1,6 +1,7 @@
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(QuestionWindow);
 REGISTER(UIPopupConfirm);
@@ -8,7 +9,6 @@ REGISTER(UIPopupConfirmAccountDelete);
 REGISTER_AS(SharedEvent<PopupConfirmData>, PopupConfirmDataEvent);
 
 void QuestionWindow::OnStart() {
-    if (requestClosePopupConfirm) requestClosePopupConfirm->Register(this, &UIWindow::Close);
     positiveButton->SetupOnClick([this] { End(data.PositiveAction); });
     negativeButton->SetupOnClick([this] { End(data.NegativeAction); });
 }
@@ -32,7 +32,8 @@ void QuestionWindow::End(const std::function<void()>& action) {
 
 void UIPopupConfirm::OnStart() {
     QuestionWindow::OnStart();
-    requestOpenPopupConfirm->Register(this, &UIPopupConfirm::Ask);
+    TheInterface().openConfirm->Register(this, &UIPopupConfirm::Ask);
+    TheInterface().closeConfirm->Register(this, &UIWindow::Close);
 }
 
 void UIPopupConfirmAccountDelete::Show(std::function<void()> onConfirm) {

@@ -17,9 +17,8 @@ class QuestionWindow : public UIGenericWindow {
 public:
     Needed<Label> titleText, descriptionText;
     Needed<KV_SkeletalButton> positiveButton, negativeButton;
-    Ref<SharedVoidEvent> requestClosePopupConfirm;
 
-    FIELDS(QuestionWindow, UIGenericWindow, titleText, descriptionText, positiveButton, negativeButton, requestClosePopupConfirm)
+    FIELDS(QuestionWindow, UIGenericWindow, titleText, descriptionText, positiveButton, negativeButton)
 
 protected:
     void OnStart() override;
@@ -32,8 +31,7 @@ private:
 
 class UIPopupConfirm : public QuestionWindow {
 public:
-    Needed<PopupConfirmDataEvent> requestOpenPopupConfirm;
-    FIELDS(UIPopupConfirm, QuestionWindow, requestOpenPopupConfirm)
+    FIELDS(UIPopupConfirm, QuestionWindow)
 protected:
     void OnStart() override;
 };

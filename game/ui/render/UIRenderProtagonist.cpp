@@ -1,8 +1,10 @@
 #include "game/ui/render/UIRenderProtagonist.h"
 #include "engine/data/Registry.h"
 #include "engine/view/camera/Camera.h"
+#include "game/hero/HeroBoard.h"
 #include "game/hero/battle/HeroRender.h"
 #include "game/hero/data/HeroData.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/render/UIRenderZone.h"
 
 REGISTER(UIRenderProtagonist);
@@ -11,15 +13,15 @@ REGISTER_AS(SharedEvent<WeaponSet>, WeaponSetEvent);
 void UIRenderProtagonist::OnCreate() {
     camera->SetEnabled(false);
     camera->SetCulling(LayerMask::Of(UIRenderZone::layer));
-    renderWeapon->Register(this, &UIRenderProtagonist::RenderWeapon);
-    if (closeRenderProtagonist) closeRenderProtagonist->Register(this, &UIRenderProtagonist::CloseRenderProtagonist);
-    currentHero->onChange.Register(this, &UIRenderProtagonist::OnChangeHero);
+    TheInterface().showHeroWith->Register(this, &UIRenderProtagonist::RenderWeapon);
+    TheInterface().endHeroPicture->Register(this, &UIRenderProtagonist::CloseRenderProtagonist);
+    TheHero().currentHero->onChange.Register(this, &UIRenderProtagonist::OnChangeHero);
 }
 
 Ref<HeroRender> UIRenderProtagonist::GetHero(int index) {
     auto known = std::ranges::find(heroRenders, index, &decltype(heroRenders)::value_type::first);
     if (known != heroRenders.end()) return known->second;
-    const auto& heroes = heroList->View();
+    const auto& heroes = TheHero().heroes->View();
     if (index < 0 || index >= int(heroes.size()) || !heroes[std::size_t(index)]->RenderData.Template) return nullptr;
     SceneObject& made = heroes[std::size_t(index)]->RenderData.Template->Instantiate(&GetObject());
     made.SetLayer(UIRenderZone::layer, true);
@@ -27,7 +29,7 @@ Ref<HeroRender> UIRenderProtagonist::GetHero(int index) {
 }
 
 void UIRenderProtagonist::RenderWeapon(WeaponSet weapon) {
-    Ref<HeroRender> hero = GetHero(currentHero->GetValue());
+    Ref<HeroRender> hero = GetHero(TheHero().currentHero->GetValue());
     if (camera->IsEnabled() && hero == shown && weapon == lastWeapon) return;
     if (shown && shown != hero) shown->Hide();
     shown = hero;

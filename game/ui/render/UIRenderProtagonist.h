@@ -1,4 +1,4 @@
-// The hero's own stage: his screens show him here with the weapon that they raise "renderWeapon" with. Each hero is made once.
+// The hero's own stage: his screens show him here with the weapon that they ask for. Each hero is made once.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/hero/HeroShared.h"
@@ -9,15 +9,11 @@ class HeroRender;
 class UIRenderProtagonist : public Component {
 public:
     Needed<Camera> camera;
-    Needed<HeroDataValueList> heroList;
-    Needed<SharedInt> currentHero;  // his place in the list
-    Needed<WeaponSetEvent> renderWeapon;
-    Ref<SharedVoidEvent> closeRenderProtagonist;
 
     void RenderWeapon(WeaponSet);
     void CloseRenderProtagonist();
 
-    FIELDS(UIRenderProtagonist, Component, camera, heroList, currentHero, renderWeapon, closeRenderProtagonist)
+    FIELDS(UIRenderProtagonist, Component, camera)
 
 protected:
     void OnCreate() override;

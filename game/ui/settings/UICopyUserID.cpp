@@ -4,6 +4,7 @@
 #include "engine/services/Accounts.h"
 #include "engine/services/Sharing.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UICopyUserID);
@@ -12,7 +13,7 @@ bool UICopyUserID::IsLogged() { return Preferences::Hidden().GetBool("IsLogged")
 
 std::string UICopyUserID::GetId() const {
     std::string account = IsLogged() ? Statics<PlayerAuthentication>().GetPlayerId() : "";
-    return account.empty() ? kv_UserID->GetValue() : account;  // the account may still be out of reach
+    return account.empty() ? TheRun().playerId->GetValue() : account;  // the account may still be out of reach
 }
 
 /// Its beginning is enough to tell two players apart.

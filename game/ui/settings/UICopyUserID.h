@@ -1,20 +1,19 @@
 // Shows the player's id, which support asks for, and copies it. Who is logged in has the id of his account.
 #pragma once
-#include "engine/shared/SharedVariable.h"
+#include "engine/object/Component.h"
 #include "engine/text/Texts.h"
 
 class Label;
 
 class UICopyUserID : public Component {
 public:
-    Needed<SharedString> kv_UserID;  // of this device
     LocalizedString warnCopied;
     Ref<Label> shownId;
 
     void CopyUserID();
     static bool IsLogged();
 
-    FIELDS(UICopyUserID, Component, kv_UserID, warnCopied, shownId)
+    FIELDS(UICopyUserID, Component, warnCopied, shownId)
     OPERATIONS(UICopyUserID, CopyUserID)
 
 protected:

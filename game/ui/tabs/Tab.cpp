@@ -1,12 +1,13 @@
 #include "game/ui/tabs/Tab.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(Tab);
 
 void Tab::OnCreate() {
-    if (gameState) gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) tabData->RequestClose(); });
+    TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) tabData->RequestClose(); });
     tabData->OnOpen.Register(this, &Tab::Open);
     tabData->OnClose.Register(this, &Tab::Close);
     TabAwake();
@@ -20,7 +21,7 @@ void Tab::OnFirstFrame() {
 }
 
 void Tab::Open() {
-    if (isOpen || !hasStarted || (gameState && gameState->GetValue() == KV_GameState::GameOver)) return;
+    if (isOpen || !hasStarted || TheRun().gameState->GetValue() == KV_GameState::GameOver) return;
     SetIfSet(windowOpened, true);
     isOpen = true;
     OnOpen();

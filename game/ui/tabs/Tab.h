@@ -11,11 +11,10 @@ public:
     Needed<TabData> tabData;
     Ref<KV_Sequence> showAnimation, hideAnimation;
     Ref<SharedBool> windowOpened;
-    Usual<KV_GameStateVariable> gameState;  // it closes when the game is over
 
     bool IsOpen() const { return isOpen; }
 
-    FIELDS(Tab, Component, tabData, showAnimation, hideAnimation, windowOpened, gameState)
+    FIELDS(Tab, Component, tabData, showAnimation, hideAnimation, windowOpened)
 
 protected:
     virtual void TabAwake() {}      // at its creation

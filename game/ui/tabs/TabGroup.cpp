@@ -6,6 +6,8 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/level/BattleBoard.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/SubtabGroup.h"
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/tabs/TabData.h"
@@ -30,7 +32,7 @@ void TabGroup::Subscribe(const Ref<TabButton>& button) {
 void TabGroup::ResetTabs() { for (auto& tab : tabButtons) if (tab) tab->ResetState(); }
 
 void TabGroup::OnTabSelected(const Ref<TabButton>& button) {
-    if (navigationClosed->GetValue()) return;
+    if (TheInterface().navigationClosed->GetValue()) return;
     if (button->tabData->IsLocked()) return button->OnClickLocked();
     if (button == selectedTab) return CloseCurrentTab();
     if (!selectedTab) {
@@ -48,7 +50,7 @@ void TabGroup::OnTabSelected(const Ref<TabButton>& button) {
 /// Music that both have goes on.
 void TabGroup::Leave(const Ref<TabButton>& next) {
     auto now = GetBackground(selectedTab), then = GetBackground(next);
-    if (now && now != then) AssetsBox::i()->StopBackgroundSoundRequest->Raise();
+    if (now && now != then) TheInterface().stopBackgroundSound->Raise();
     if (selectedTab) {
         if (subtabGroup) subtabGroup->Close();
         selectedTab->Unselect();
@@ -64,7 +66,7 @@ void TabGroup::CloseCurrentTab() {
     PauseManager::PauseGame(GetObject(), false);
     if (auto* audio = KV_AudioManager::I()) audio->PlayDefaultBackground();
     OnClose.Raise();
-    RaiseIfSet(onCloseTabs);
+    TheInterface().onCloseTabs->Raise();
 }
 
 void TabGroup::RequestSubtab(TabButton& main, const Ref<TabData>& page) {
@@ -80,8 +82,8 @@ static bool IsInReach(const TabButton& tab) {
 }
 
 void TabGroup::OnFrame() {
-    bool isInTutorial = IsOn(inTutorial);
-    if (!selectedTab || isInTutorial || navigationClosed->GetValue() || !Input::WasPressed("Escape")) return;
+    bool isInTutorial = TheBattle().inTutorial->GetValue();
+    if (!selectedTab || isInTutorial || TheInterface().navigationClosed->GetValue() || !Input::WasPressed("Escape")) return;
     if (IsInReach(*selectedTab)) GoBack();  // else something lies over it
 }
 

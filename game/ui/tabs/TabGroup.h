@@ -12,9 +12,6 @@ class TabData;
 class TabGroup : public Component {
 public:
     Ref<SubtabGroup> subtabGroup;
-    Ref<SharedBool> inTutorial;        // the back key does nothing
-    Needed<SharedBool> navigationClosed;
-    Ref<SharedVoidEvent> onCloseTabs;  // the same as OnClose, for those who don't know the bar
 
     Event<> OnOpen, OnClose;  // the first tab opened; the last one closed
 
@@ -25,7 +22,7 @@ public:
     /// A page of the open tab was left for another.
     void OnSubtabLeft(const Ref<TabData>& page) { if (!back) historicTabs.push_back(page); }
 
-    FIELDS(TabGroup, Component, subtabGroup, inTutorial, navigationClosed, onCloseTabs)
+    FIELDS(TabGroup, Component, subtabGroup)
     OPERATIONS(TabGroup, CloseCurrentTab)
 
 protected:

@@ -13,7 +13,6 @@ public:
     Usual<KV_SaveGroup> tabsSave;
     LockedType lockedType = LockedType::UnlockManual;
     KV_SharedIntReference level, questNumber;
-    Usual<SharedInt> currentLevel;
     Ref<SharedVoidEvent> onEvent;
     std::string tutorialName;
     Ref<SharedVariable<std::vector<std::string>>> completedTutorials;
@@ -31,8 +30,8 @@ public:
     std::string GetLockedText() const;
     Gate GetGate() const;  // its level or quest, if that is what it waits for
 
-    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, currentLevel, onEvent, tutorialName,
-           completedTutorials, forceUnlock, warnLocked, warnLocked2, warn2Variable)
+    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, onEvent, tutorialName, completedTutorials,
+           forceUnlock, warnLocked, warnLocked2, warn2Variable)
     OPERATIONS(TabLockedButton, Unlock, WarnLocked)
 
 protected:

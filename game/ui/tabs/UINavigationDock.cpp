@@ -3,6 +3,8 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/ads/AdjustScreen.h"
+#include "game/core/RunBoard.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabGroup.h"
 
 REGISTER(UINavigationDock);
@@ -13,14 +15,14 @@ void UINavigationDock::OnCreate() {
 }
 
 void UINavigationDock::OnFirstFrame() {
-    for (auto finish : {levelWin, levelLose}) if (finish) finish->Register(this, &UINavigationDock::OnLevelFinish);
-    for (auto open : {onGameStart, openNavigation}) if (open) open->Register(this, &UINavigationDock::Open);
-    if (closeNavigation) closeNavigation->Register(this, &UINavigationDock::Close);
+    for (auto finish : {TheRun().onLevelWin, TheRun().onLevelLose}) finish->Register(this, &UINavigationDock::OnLevelFinish);
+    for (auto open : {TheRun().onLevelStart, TheInterface().openNavigation}) open->Register(this, &UINavigationDock::Open);
+    TheInterface().closeNavigation->Register(this, &UINavigationDock::Close);
 }
 
 void UINavigationDock::SetBlocked(bool to) {
     if (blockInput) blockInput->SetActive(to);
-    navigationClosed->SetValue(to);
+    TheInterface().navigationClosed->SetValue(to);
 }
 
 void UINavigationDock::Slide(float to, Ease ease) {

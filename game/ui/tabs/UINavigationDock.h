@@ -1,8 +1,6 @@
 // Slides the tab bar in when a level starts and out when it ends. Until it has arrived nothing on it can be touched.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 
 class AdjustScreen;
@@ -16,15 +14,12 @@ public:
     Ref<TabGroup> tabGroup;
     Ref<AdjustScreen> adjustScreen;
     float openedPos = 0, closedPos = -400;
-    Needed<SharedBool> navigationClosed;
-    Ref<SharedVoidEvent> levelWin, levelLose, onGameStart, openNavigation, closeNavigation;
 
     void Open();
     void Close();
     void OnLevelFinish();
 
-    FIELDS(UINavigationDock, Component, navigation, blockInput, tabGroup, adjustScreen, openedPos, closedPos, navigationClosed, levelWin,
-           levelLose, onGameStart, openNavigation, closeNavigation)
+    FIELDS(UINavigationDock, Component, navigation, blockInput, tabGroup, adjustScreen, openedPos, closedPos)
     OPERATIONS(UINavigationDock, Open, Close)
 
 protected:

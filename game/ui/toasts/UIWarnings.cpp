@@ -26,7 +26,7 @@ void UIWarnings::Withdraw(std::string_view text) {
 
 void UIWarnings::OnFirstFrame() {
     if (showWarnString) showWarnString->Register(this, [](const std::string& text) { ShowWarn(text); });
-    if (showWarnLocalized) showWarnLocalized->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
+    showMessage->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
 }
 
 UIWarning& UIWarnings::GetFor(std::string_view text) {

@@ -22,13 +22,13 @@ public:
     Needed<SceneObject> content;
     LocalizedString treeTraining;
     Ref<SharedStringEvent> showWarnString;
-    Ref<LocalizedStringEvent> showWarnLocalized;  // {"call": "@ShowMessage.Raise", "with": ["hero.Locked"]}
+    Usual<LocalizedStringEvent> showMessage;  // {"call": "@ShowMessage.Raise", "with": ["hero.Locked"]}
 
     static void ShowWarn(std::string_view text, float seconds = usualSeconds);
     static void ShowWarnTraining();
     static void Withdraw(std::string_view text);  // what it speaks of is out of sight
 
-    FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString, showWarnLocalized)
+    FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString, showMessage)
 
 protected:
     void OnFirstFrame() override;

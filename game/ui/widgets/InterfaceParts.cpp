@@ -6,6 +6,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/types.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(UIRarity);
 REGISTER(CanvasController);
@@ -21,7 +22,7 @@ void UIRarity::Setup(Rarity rarity) {
     Get<Element>()->SetSurface(std::string(EnumName(rarity)));
 }
 
-void CanvasController::OnFirstFrame() { canvasEvent->Register(this, &CanvasController::ChangeCanvasState); }
+void CanvasController::OnFirstFrame() { TheInterface().switchCanvases->Register(this, &CanvasController::ChangeCanvasState); }
 
 void CanvasController::ChangeCanvasState(const CanvasEnablesData& request) {
     bool isMeant = request.Canvas == canvas;

@@ -29,11 +29,10 @@ using CanvasEnablesEvent = SharedEvent<CanvasEnablesData>;
 /// Switches its own canvas when somebody asks for that kind of canvas.
 class CanvasController : public Component {
 public:
-    Needed<CanvasEnablesEvent> canvasEvent;
     CanvasTypes canvas = CanvasTypes::General;
     float delayToAppear = 0;
     void SetCanvasActive(bool);
-    FIELDS(CanvasController, Component, canvasEvent, canvas, delayToAppear)
+    FIELDS(CanvasController, Component, canvas, delayToAppear)
 protected:
     void OnFirstFrame() override;
 private:

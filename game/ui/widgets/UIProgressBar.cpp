@@ -3,6 +3,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Picture.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/widgets/WaveMark.h"
 
 REGISTER(UIProgressBar);
@@ -10,10 +11,10 @@ REGISTER(UIProgressBar);
 static constexpr float progressSeconds = 0.2f;
 
 void UIProgressBar::OnFirstFrame() {
-    currentSlot->onChange.Register(this, &UIProgressBar::SetProgress);
-    numberOfSlots->onChange.Register(this, &UIProgressBar::OnLevelKnown);
+    TheBattle().currentSlot->onChange.Register(this, &UIProgressBar::SetProgress);
+    TheBattle().numberOfSlots->onChange.Register(this, &UIProgressBar::OnLevelKnown);
     if (setNumberOfSlots) setNumberOfSlots->Register(this, &UIProgressBar::SetSlots);
-    SetSlots(numberOfSlots->GetValue());
+    SetSlots(TheBattle().numberOfSlots->GetValue());
 }
 
 float UIProgressBar::width() const { return bar->GetSize().x; }
@@ -44,7 +45,7 @@ void UIProgressBar::MoveFill(Picture& fill, float to) {
 }
 
 void UIProgressBar::SetProgress(int slot) {
-    float steps = float(std::max(0, numberOfSlots->GetValue()) + 1), share = float(slot + 1) / steps;
+    float steps = float(std::max(0, TheBattle().numberOfSlots->GetValue()) + 1), share = float(slot + 1) / steps;
     Mark(slot);
     MoveFill(*fillYellow, share);
     if (slot > 0) MoveFill(*fillGreen, float(slot) / steps);

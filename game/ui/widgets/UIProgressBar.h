@@ -15,13 +15,12 @@ public:
     Needed<Picture> fillGreen, fillYellow;
     Needed<Element> bar;
     Ref<SharedIntEvent> setNumberOfSlots;
-    Needed<SharedInt> numberOfSlots, currentSlot;
 
     void SetSlots(int count);
     void SetProgress(int slot);
     float width() const;  // units
 
-    FIELDS(UIProgressBar, Component, arrow, contentPoints, point, fillGreen, fillYellow, bar, setNumberOfSlots, numberOfSlots, currentSlot)
+    FIELDS(UIProgressBar, Component, arrow, contentPoints, point, fillGreen, fillYellow, bar, setNumberOfSlots)
     OPERATIONS(UIProgressBar, SetSlots, SetProgress)
 
 protected:

@@ -3,6 +3,8 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/ads/AdjustScreen.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/tabs/TabLockedButton.h"
 
 REGISTER(UIResourceButtons);
@@ -10,8 +12,8 @@ REGISTER(UIResourceButtons);
 void UIResourceButtons::OnCreate() {
     if (blockInput) blockInput->SetActive(true);
     mainRect->SetAnchoredPosition({0, closedPos});
-    for (auto& start : onGameStart) start->Register(this, &UIResourceButtons::Open);
-    for (auto& end : onGameEnd) end->Register(this, &UIResourceButtons::Close);
+    TheRun().onLevelStart->Register(this, &UIResourceButtons::Open);
+    for (auto& end : {TheRun().onLevelWin, TheRun().onLevelLose, TheBattle().challengeWin, TheBattle().challengeLose}) end->Register(this, &UIResourceButtons::Close);
 }
 
 void UIResourceButtons::OnFirstFrame() {
@@ -31,7 +33,7 @@ void UIResourceButtons::Slide(float to, Ease ease) {
 }
 
 void UIResourceButtons::Open() {
-    bool isChallenge = inChallenge && inChallenge->GetValue();
+    bool isChallenge = TheBattle().challengeMode->GetValue();
     if (isChallenge && tabLockedPerk && tabLockedPerk->Locked()) return;
     float offset = adjustScreen ? adjustScreen->GetOffest().y : 0;
     Slide((isChallenge ? openedPosChallenge : openedPos) + offset, Ease::OutBounce);

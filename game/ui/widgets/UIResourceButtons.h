@@ -1,8 +1,7 @@
 // The buttons over the battle that cost something: they come in when a level starts and leave at its end. A challenge only has
 // them once the perks are open.
 #pragma once
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
+#include "engine/object/Component.h"
 #include "engine/time/Tween.h"
 
 class AdjustScreen;
@@ -17,15 +16,13 @@ public:
     Ref<SceneObject> blockInput;  // lies over them until they have arrived
     Ref<AdjustScreen> adjustScreen;
     float openedPos = 0, openedPosChallenge = 0, closedPos = -700;
-    Ref<SharedBool> inChallenge;
     Ref<TabLockedButton> tabLockedPerk;
-    std::vector<Ref<SharedVoidEvent>> onGameStart, onGameEnd;
 
     void Open();
     void Close();
 
     FIELDS(UIResourceButtons, Component, mainRect, topRect, topOpenedPos, topClosedPos, blockInput, adjustScreen, openedPos,
-           openedPosChallenge, closedPos, inChallenge, tabLockedPerk, onGameStart, onGameEnd)
+           openedPosChallenge, closedPos, tabLockedPerk)
     OPERATIONS(UIResourceButtons, Open, Close)
 
 protected:

@@ -2,6 +2,9 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/time/Time.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(LevelBreak);
 
@@ -12,11 +15,11 @@ void LevelBreak::AskToSell(const Handler<>& open) {
     if (HasInstance()) AddOnce(Instance()->sellers, open);
 }
 
-void LevelBreak::OnFirstFrame() { onGameplayStart->Register(this, &LevelBreak::OnGameplayStart); }
+void LevelBreak::OnFirstFrame() { TheRun().onGameplayStart->Register(this, &LevelBreak::OnGameplayStart); }
 
 /// A section that is open holds the battle: then it isn't playing.
 bool LevelBreak::IsFree() const {
-    return !inTutorial->GetValue() && !challengeMode->GetValue() && !anyWindowIsOpen->GetValue() && gameState->GetValue() == KV_GameState::Playing;
+    return !TheBattle().inTutorial->GetValue() && !TheBattle().challengeMode->GetValue() && !TheInterface().anyWindowIsOpen->GetValue() && TheRun().IsPlaying();
 }
 
 void LevelBreak::OnGameplayStart() {

@@ -4,16 +4,11 @@
 //   LevelBreak::Ask({this, &UIWindow::Open});
 //   LevelBreak::AskToSell({this, &UIWindow::Open});
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "game/core/pools/Singleton.h"
 #include "game/core/state/KV_GameState.h"
 
 class LevelBreak : public Singleton<LevelBreak> {
 public:
-    Usual<SharedVoidEvent> onGameplayStart;
-    Usual<SharedBool> inTutorial, challengeMode, anyWindowIsOpen;
-    Usual<KV_GameStateVariable> gameState;
-
     float sellsFrom = 300;  // seconds of this run of the game; each sale moves it on
     float secondsBetweenSales = 600;
 
@@ -21,7 +16,7 @@ public:
     static void Ask(const Handler<>& open);
     static void AskToSell(const Handler<>& open);
 
-    FIELDS(LevelBreak, Component, onGameplayStart, inTutorial, challengeMode, anyWindowIsOpen, gameState, sellsFrom, secondsBetweenSales)
+    FIELDS(LevelBreak, Component, sellsFrom, secondsBetweenSales)
 
 protected:
     void OnFirstFrame() override;

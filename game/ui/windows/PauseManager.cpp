@@ -2,7 +2,9 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameManager.h"
+#include "game/level/BattleBoard.h"
 
 REGISTER(PauseManager);
 REGISTER(PauseMenuRequestPause);
@@ -10,14 +12,14 @@ REGISTER(OnPauseActions);
 
 void PauseManager::OnFirstFrame() {
     SetIfSet(pauseManagerEnable, true);
-    gameState->onChange.Register(this, [this] { if (IsInLevel()) Replay(tryPauseAfter); });
-    onMinigame->onChange.Register(this, [this](bool isRunning) { if (!isRunning && IsInLevel()) Replay(tryPauseAfterMinigame); });
+    TheRun().gameState->onChange.Register(this, [this] { if (IsInLevel()) Replay(tryPauseAfter); });
+    TheBattle().onMinigame->onChange.Register(this, [this](bool isRunning) { if (!isRunning && IsInLevel()) Replay(tryPauseAfterMinigame); });
 }
 
 void PauseManager::OnDestroy() { SetIfSet(pauseManagerEnable, false); }
 
 bool PauseManager::IsInLevel() const {
-    KV_GameState state = gameState->GetValue();
+    KV_GameState state = TheRun().gameState->GetValue();
     return state == KV_GameState::Playing || state == KV_GameState::Paused;
 }
 
@@ -29,12 +31,12 @@ void PauseManager::PauseGame(SceneObject& requester, bool value) {
 }
 
 void PauseManager::Take(const Ref<SceneObject>& requester) {
-    if (onMinigame->GetValue()) return AddOnce(tryPauseAfterMinigame, requester);
+    if (TheBattle().onMinigame->GetValue()) return AddOnce(tryPauseAfterMinigame, requester);
     if (!IsInLevel()) return AddOnce(tryPauseAfter, requester);
     bool isFirst = pauseReference.empty();
     AddOnce(pauseReference, requester);
     if (!isFirst) return;
-    requestPauseGame->Raise(true);
+    TheRun().requestPause->Raise(true);
     RaiseIfSet(onLevelPause);
     onChangePause.Raise(true);
 }
@@ -43,13 +45,13 @@ void PauseManager::Release(const Ref<SceneObject>& requester) {
     bool wasHeld = !pauseReference.empty();
     std::erase(tryPauseAfter, requester);
     std::erase(pauseReference, requester);
-    if (onMinigame->GetValue()) {
+    if (TheBattle().onMinigame->GetValue()) {
         std::erase(tryPauseAfterMinigame, requester);
         return;
     }
     std::erase_if(pauseReference, [](auto& holder) { return !holder; });  // who is gone can't give it back
     if (!pauseReference.empty()) return;
-    requestPauseGame->Raise(false);
+    TheRun().requestPause->Raise(false);
     if (wasHeld) RaiseIfSet(onLevelResume);
     onChangePause.Raise(false);
 }
@@ -66,7 +68,7 @@ void PauseManager::ForceUnpause() {
 void PauseManager::AfterForceUnpause() {
     if (pauseReference.empty()) return;
     Time::SetScale(TheWorld().Find<KV_GameManager>(), 0);
-    gameState->SetValue(KV_GameState::Paused);
+    TheRun().gameState->SetValue(KV_GameState::Paused);
 }
 
 void PauseMenuRequestPause::OnCreate() {
@@ -74,5 +76,5 @@ void PauseMenuRequestPause::OnCreate() {
 }
 
 void OnPauseActions::OnCreate() {
-    onRequestBoolEvent->Register(this, [this](bool isPaused) { (isPaused ? onTrue : onFalse).Invoke(); });
+    TheRun().onGamePause->Register(this, [this](bool isPaused) { (isPaused ? onTrue : onFalse).Invoke(); });
 }

@@ -7,11 +7,8 @@
 
 class PauseManager : public Singleton<PauseManager> {
 public:
-    Ref<SharedBool> pauseManagerEnable;  // there is a manager
-    Needed<SharedBool> onMinigame;
-    Needed<KV_GameStateVariable> gameState;
-    Needed<SharedBoolEvent> requestPauseGame;
-    Ref<SharedVoidEvent> onLevelPause, onLevelResume;
+    Usual<SharedBool> pauseManagerEnable;  // there is a manager
+    Usual<SharedVoidEvent> onLevelPause, onLevelResume;
 
     static void PauseGame(SceneObject& requester, bool value);
 
@@ -22,7 +19,7 @@ public:
     template <class T, class Does> void RegisterOnChangePause(T* receiver, Does does) { onChangePause.Register(receiver, does); }
     template <class T, class Does> void UnregisterOnChangePause(T* receiver, Does does) { onChangePause.Unregister(receiver, does); }
 
-    FIELDS(PauseManager, Component, pauseManagerEnable, onMinigame, gameState, requestPauseGame, onLevelPause, onLevelResume)
+    FIELDS(PauseManager, Component, pauseManagerEnable, onLevelPause, onLevelResume)
 
 protected:
     void OnFirstFrame() override;
@@ -51,9 +48,8 @@ protected:
 /// What designers wire to the beginning and the end of a pause.
 class OnPauseActions : public Component {
 public:
-    Needed<SharedBoolEvent> onRequestBoolEvent;
     CallList<> onTrue, onFalse;
-    FIELDS(OnPauseActions, Component, onRequestBoolEvent, onTrue, onFalse)
+    FIELDS(OnPauseActions, Component, onTrue, onFalse)
 protected:
     void OnCreate() override;
 };

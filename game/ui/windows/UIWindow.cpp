@@ -1,12 +1,14 @@
 #include "game/ui/windows/UIWindow.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(UIWindow);
 REGISTER_AS(SharedEvent<Ref<UIWindow>>, UIWindowEvent);
 
 void UIWindow::OnCreate() {
     if (content) content->SetActive(false);
-    if (gameState) gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) Close(); });
+    TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && state == KV_GameState::GameOver) Close(); });
 }
 
 void UIWindow::Open() {
@@ -17,7 +19,7 @@ void UIWindow::Open() {
     if (content) content->SetActive(true);
     OnOpen();
     OnOpenEvent.Raise();
-    RaiseIfSet(onOpenWindow, Ref<UIWindow>(this));
+    TheInterface().onOpenWindow->Raise(Ref<UIWindow>(this));
 }
 
 void UIWindow::Close() {
@@ -26,5 +28,5 @@ void UIWindow::Close() {
     OnClose();
     if (content) content->SetActive(false);
     OnCloseEvent.Raise();
-    RaiseIfSet(onCloseWindow, Ref<UIWindow>(this));
+    TheInterface().onCloseWindow->Raise(Ref<UIWindow>(this));
 }

@@ -11,8 +11,6 @@ using UIWindowEvent = SharedEvent<Ref<UIWindow>>;
 class UIWindow : public Component {
 public:
     Ref<SharedBool> windowOpened;          // follows it
-    Usual<KV_GameStateVariable> gameState;  // it closes when the game is over
-    Usual<UIWindowEvent> onOpenWindow, onCloseWindow;
     HapticType vibrationOpenFeedback = HapticType::SoftImpact;
     Ref<SceneObject> content;
     Event<> OnOpenEvent, OnCloseEvent;
@@ -26,7 +24,7 @@ public:
     virtual bool HasToOpen() const { return hasToOpen; }
     virtual void SetHasToOpen(bool to) { hasToOpen = to; }
 
-    FIELDS(UIWindow, Component, windowOpened, gameState, onOpenWindow, onCloseWindow, vibrationOpenFeedback, content)
+    FIELDS(UIWindow, Component, windowOpened, vibrationOpenFeedback, content)
     OPERATIONS(UIWindow, Open, Close)
 
 protected:

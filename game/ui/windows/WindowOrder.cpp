@@ -1,11 +1,14 @@
 #include "game/ui/windows/WindowOrder.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(OpenUIOrderManager);
 REGISTER(SetButtonInteractable);
 
-void OpenUIOrderManager::OnFirstFrame() { onLevelLoad->Register(this, &OpenUIOrderManager::OnLevelLoaded); }
+void OpenUIOrderManager::OnFirstFrame() { TheRun().afterLoadingLevel->Register(this, &OpenUIOrderManager::OnLevelLoaded); }
 
 /// Once for each time that the game opens.
 void OpenUIOrderManager::OnLevelLoaded() {
@@ -15,13 +18,13 @@ void OpenUIOrderManager::OnLevelLoaded() {
         row.Window->SetHasToOpen(true);
         orderedWindows.push_back(row.Window);
     }
-    windowsAreDue->SetValue(!orderedWindows.empty());
+    TheInterface().windowsAreDue->SetValue(!orderedWindows.empty());
     if (!orderedWindows.empty()) opening = StartRoutine(OpenAll());
 }
 
 bool OpenUIOrderManager::IsFree() const {
-    bool isHeld = IsOn(inTutorial) || IsOn(challengeMode);
-    return !isHeld && gameState->GetValue() == KV_GameState::Playing;
+    bool isHeld = TheBattle().inTutorial->GetValue() || TheBattle().challengeMode->GetValue();
+    return !isHeld && TheRun().IsPlaying();
 }
 
 Routine OpenUIOrderManager::OpenAll() {
@@ -41,7 +44,7 @@ Routine OpenUIOrderManager::OpenAll() {
 
 void OpenUIOrderManager::Finish() {
     orderedWindows.clear();
-    windowsAreDue->SetValue(false);
+    TheInterface().windowsAreDue->SetValue(false);
     OnFinish.Raise();
 }
 

@@ -14,16 +14,12 @@ struct OpenWindow {
 class OpenUIOrderManager : public Component {
 public:
     std::vector<OpenWindow> ArrayOrdered;
-    Needed<SharedVoidEvent> onLevelLoad;
-    Ref<SharedBool> inTutorial, challengeMode;
-    Usual<SharedBool> windowsAreDue;  // hints come after them
-    Needed<KV_GameStateVariable> gameState;
     float delay = 0.5f;  // true seconds before each
 
     Event<> OnFinish;
     void Stop();
 
-    FIELDS(OpenUIOrderManager, Component, ArrayOrdered, onLevelLoad, inTutorial, challengeMode, windowsAreDue, gameState, delay)
+    FIELDS(OpenUIOrderManager, Component, ArrayOrdered, delay)
 
 protected:
     void OnFirstFrame() override;

@@ -3,12 +3,13 @@
 #include "engine/object/Contains.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/InterfaceBoard.h"
 
 REGISTER(WindowsManager);
 
 void WindowsManager::OnFirstFrame() {
-    onOpenWindow->Register(this, &WindowsManager::OpenedWindow);
-    onCloseWindow->Register(this, &WindowsManager::ClosedWindow);
+    TheInterface().onOpenWindow->Register(this, &WindowsManager::OpenedWindow);
+    TheInterface().onCloseWindow->Register(this, &WindowsManager::ClosedWindow);
     if (onPauseMenuOpenClose) onPauseMenuOpenClose->Register(this, &WindowsManager::ChangedPauseMenu);
 }
 
@@ -34,5 +35,5 @@ void WindowsManager::ChangedPauseMenu(bool isOpen) {
 /// A window that went with its scene is no longer open.
 void WindowsManager::Tell() {
     std::erase_if(windowsOpened, [](auto& window) { return !window; });
-    anyWindowIsOpen->SetValue(isPauseMenuOpened || !windowsOpened.empty());
+    TheInterface().anyWindowIsOpen->SetValue(isPauseMenuOpened || !windowsOpened.empty());
 }

@@ -6,12 +6,10 @@ class KV_SoundSet;
 
 class WindowsManager : public Component {
 public:
-    Needed<SharedBool> anyWindowIsOpen;  // or the pause menu
     Ref<KV_SoundSet> soundOnOpenAny, soundOnCloseAny;
-    Needed<UIWindowEvent> onOpenWindow, onCloseWindow;
-    Ref<SharedBoolEvent> onPauseMenuOpenClose;
+    Usual<SharedBoolEvent> onPauseMenuOpenClose;
 
-    FIELDS(WindowsManager, Component, anyWindowIsOpen, soundOnOpenAny, soundOnCloseAny, onOpenWindow, onCloseWindow, onPauseMenuOpenClose)
+    FIELDS(WindowsManager, Component, soundOnOpenAny, soundOnCloseAny, onPauseMenuOpenClose)
 
 protected:
     void OnFirstFrame() override;

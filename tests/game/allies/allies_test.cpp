@@ -222,6 +222,16 @@ TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
     }
 }
 
+TEST_F(AlliesInBattle, StrikersHoldBothSidesWhereverTheirPlacesAre) {
+    for (int slot = 0, kind = 0; slot < 8; ++kind)
+        if (roster.allies[std::size_t(kind)]->Type == AllyType::Melee) Place(kind, slot), slot += 2;  // all to the left
+    game.Run(0.5);
+    Vector3 hero = formation->GetObject().GetPosition();
+    for (float x : {-2.f, 0.f, 2.f}) Find<Template>("Undead").Instantiate(hero + Vector3(x, 0, 4));
+    game.Run(3);
+    EXPECT_EQ(std::ranges::count_if(formation->GetAllies(), [&](auto& ally) { return ally->GetObject().GetPosition().x > hero.x; }), 2);
+}
+
 TEST_F(AlliesInBattle, AFigureThatCannotBeLoadedHoldsNobodyUp) {
     Streaming::Script({.key = "LadleAlly", .failures = -1});
     Place(0, 0);

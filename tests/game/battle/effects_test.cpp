@@ -5,6 +5,7 @@
 #include "game/audio_fx/effects/BulletTrail.h"
 #include "game/audio_fx/effects/KV_FXBattleAnimationPlayer.h"
 #include "game/audio_fx/effects/ParticleSpeedSync.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/speed/GameSpeed.h"
 #include "tests/WriteContent.h"
 
@@ -12,25 +13,24 @@ namespace {
 
 class EffectsTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.simulated = DateTime()}};
     Content& content = Statics<Content>();
 
     SceneObject& Make(std::string_view node) {
         WriteContent(fmt::format(R"({{
-            "GameSpeed": {{"Speed": {{"onSpeedChangedEvent": "@SpeedChanged"}}}}, "SharedFloatEvent": {{"SpeedChanged": {{}}}},
             "AnimatorController": {{"Gunner": {{"parameters": {{"Fire": "trigger"}},
                 "states": {{"Rest": {{"motion": "idle", "seconds": 10}}, "Shoot": {{"motion": "idle", "seconds": 1}}}},
                 "any": [{{"to": "Shoot", "when": "Fire"}}]}}}},
             "Template": {{"Thing": {}}}}})", node));
         return content.Find<Template>("Thing")->Instantiate();
     }
-    GameSpeed& Speed() { return *content.Find<GameSpeed>("Speed"); }
+    GameSpeed& Speed() { return *TheBattle().battleSpeed; }
     void Run(double seconds) { for (double left = seconds; left > 1e-9; left -= 0.01) game.Step(0.01); }
 };
 
 TEST_F(EffectsTest, EffectsFollowTheStatesOfAnAnimator) {
     SceneObject& gunner = Make(R"({"Animator": {"controller": "@Gunner"}, "KV_FXAnimationStartCallback": {"states": ["Shoot"]},
-        "KV_FXBattleAnimationPlayer": {"gameSpeed": "@Speed", "fxBehaviors": [
+        "KV_FXBattleAnimationPlayer": {"fxBehaviors": [
             {"state": "Shoot", "fx": ["Flash"], "mode": "StartStop", "startTime": 0.2, "endTime": 0.5, "restartOnLoop": true},
             {"state": "Shoot", "fx": ["Smoke"], "startTime": 0.1, "stopOnEndState": false}, {"state": "Rest", "fx": ["Flash"]}]},
         "children": [{"name": "Flash", "active": false}, {"name": "Smoke", "active": false}]})");
@@ -53,7 +53,7 @@ TEST_F(EffectsTest, EffectsFollowTheStatesOfAnAnimator) {
 }
 
 TEST_F(EffectsTest, ParticlesAndTrailsFlyAsFastAsTheBattle) {
-    SceneObject& thing = Make(R"({"ParticleSpeedSync": {"gameSpeed": "@Speed", "autoCollectOnAwake": true}, "ParticleEffect": {"simulationSpeed": 0.5},
+    SceneObject& thing = Make(R"({"ParticleSpeedSync": {"autoCollectOnAwake": true}, "ParticleEffect": {"simulationSpeed": 0.5},
         "children": [{"name": "Trail", "BulletTrail": {"targetOffset": [0, 0, 0]}}]})");
     auto* particles = thing.Get<ParticleEffect>();
     for (auto [speed, expected] : {std::pair(2.f, 1.f), {-1.f, 0.f}, {1.f, 0.5f}}) {

@@ -122,6 +122,27 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     EXPECT_NEAR(double(taken), hit, 1e-5) << "after whoever gets away it runs";
 }
 
+TEST_F(EnemiesTest, WhoFallsBesideTheHeroDoesntLieOverHisFeet) {
+    auto &before = Place("Undead", {0, 0, 1}), &behind = Place("Undead", {1, 0, -1});
+    game.Run(0.5);
+    for (auto* enemy : {&before, &behind}) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e12, false});
+    game.Run(0.6);
+    EXPECT_GT(before.GetObject().GetPosition().z, 1.5f);
+    EXPECT_FALSE(behind.GetObject().IsActive()) << "the camera stands there";
+}
+
+TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
+    struct { int level; bool leaps; } cases[] = {{3, false}, {31, true}};
+    for (auto& [level, leaps] : cases) {
+        Find<SharedInt>("CurrentLevel").SetValue(level);
+        auto& giant = Place("HeavyBoss", {0, 0, 9});
+        game.Run(1.5);
+        EXPECT_EQ(giant.CurrentState() == EnemyState::Attacking, leaps) << level;
+        Destroy(giant.GetObject());
+        game.Run(0.1);
+    }
+}
+
 TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
     auto &boss = Place("HeavyBoss", {0, 0, 30}), &child = Place("Dragling", {2, 0, 30});
     boss.Presetation();
@@ -137,6 +158,9 @@ TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
     game.Run(0.2);
     boss.GetObject().Get<BurnEffect>()->ActiveBurn({.Damage = 1, .TickInterval = 0.2f});
     boss.GetObject().Get<DamageController>()->HitDamage(DamageInfo(DamageOrigin::Protagonist, LargeValue(1e12), false));
+    game.Run(boss.secondsToFall - 0.2);
+    ASSERT_EQ(boss.CurrentState(), EnemyState::Attacking) << "he shows first what he can do";
+    game.Run(0.4);
     ASSERT_EQ(boss.CurrentState(), EnemyState::Escaping);
     int hits = 0;
     boss.GetObject().Get<DamageController>()->Register(hero, [&] { ++hits; });

@@ -74,7 +74,7 @@ protected:
         return found;
     }
     static void Kill(const std::vector<EnemyController*>& enemies) {
-        for (auto* enemy : enemies) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
+        for (auto* enemy : enemies) enemy->secondsToFall = 0, enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
     }
     void ClearWaves() {
         for (int wave = 0; wave < 9 && !IsOn("BossSpawned"); ++wave) Kill(Living()), game.Run(0.2);
@@ -153,7 +153,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         EXPECT_TRUE(Living(true).empty()) << "of the level before";
         if (toBoss) ClearWaves(), game.Run(6);
         Ref<SceneObject> theBoss = Find<SharedSceneObject>("FinalBoss").GetValue();
-        if (end == HeroDies) Hero().Get<DamageController>()->HitDamage({DamageOrigin::Zombie, 1e90, false});
+        if (end == HeroDies) Hero().Die();
         if (end == TimeRunsOut) game.Run(210);
         if (end == BossFalls) Kill(Living(true));
         EXPECT_EQ(State() == KV_GameState::GameOver, isOver);
@@ -225,6 +225,8 @@ TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
     };
     Begin(1);
     EXPECT_EQ(music(), "road-1");
+    Kill(Living());
+    EXPECT_EQ(music(), "road-3") << "all instruments play to the last wave";
     ClearWaves();
     EXPECT_EQ(music(), "boss-1");
     Kill(Living(true));

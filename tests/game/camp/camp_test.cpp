@@ -6,6 +6,7 @@
 #include "engine/time/GameClock.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/model/CampLevel.h"
@@ -87,10 +88,10 @@ TEST_F(CampTest, ProducesByWholeTicksUntilItIsFull) {
     Camp().GatherResources(gathered, exp);
     EXPECT_EQ(gathered[Currency::Material], 1000);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, 1000);
-    EXPECT_EQ(Camp().campLevel->EXP(), exp);
+    EXPECT_EQ(TheCamp().campLevel->EXP(), exp);
     EXPECT_FALSE(Camp().HasResourceToGather());
     Pass(3601);
-    EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * Camp().campLevel->GetProductionBonus(), 0.01f) << "more than before: the camp has risen";
+    EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * TheCamp().campLevel->GetProductionBonus(), 0.01f) << "more than before: the camp has risen";
 }
 
 TEST_F(CampTest, MoneyBringsAsMuchExperienceAsItFillsTheStorage) {
@@ -124,7 +125,7 @@ TEST_F(CampTest, WorkersAndBoostAddToIt) {
         worker->Bonus->BonusCampType = type, worker->Bonus->Building = place, worker->Bonus->Amount = 50;
         EXPECT_NEAR(Junkyard().Produced(), produced, 0.01f) << EnumName(type) << " " << place;
     }
-    auto& boost = *Camp().campBoost;
+    auto& boost = *TheCamp().campBoost;
     boost.StartBoost(), boost.StartBoost();
     Pass(3600.5);
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * 3, 0.01f) << "the second hour counts twice";
@@ -196,7 +197,7 @@ TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
 }
 
 TEST_F(CampTest, ALevelAlwaysArrivesAndPaysOnce) {
-    auto& level = *Camp().campLevel;
+    auto& level = *TheCamp().campLevel;
     std::vector<int> reached;
     level.OnLevelUp.Register(&level, [&](int to) { reached.push_back(to); });
     for (int expected = 2; expected <= level.MaxLevel; ++expected) {

@@ -52,9 +52,9 @@ protected:
 
     void SetUp() override {
         WriteContent(R"({
-            "SharedInt": {"Level": {}, "Shown": {}}, "SharedFloat": {"Fog": {}}, "SharedVoidEvent": {"Next": {}, "Apply": {}},
+            "SharedInt": {"CurrentLevel": {}, "Shown": {}}, "SharedFloat": {"Fog": {}}, "SharedVoidEvent": {"Next": {}, "Apply": {}},
             "KV_ThemeProperty": {"Mist": {"type": "Float"}},
-            "KV_ThemeManager": {"Themes": {"themes": ["@A", "@B", "@C"], "properties": ["@Mist"], "currentLevelIndex": "@Level",
+            "KV_ThemeManager": {"Themes": {"themes": ["@A", "@B", "@C"], "properties": ["@Mist"],
                                            "setThemeTrigger": "@Apply", "changeThemeTrigger": "@Next"}, "Other": {}},
             "KV_ThemeData": {"A": {"manager": "@Themes", "values": [{"property": "@Mist", "number": 1}]},
                              "B": {"manager": "@Themes", "values": [{"property": "@Mist", "number": 2}]},

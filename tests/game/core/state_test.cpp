@@ -13,24 +13,20 @@ using Request = void (*)(KV_GameManager&);
 
 class StateTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.simulated = DateTime()}};
     Content& content = Statics<Content>();
     KV_GameManager* manager = nullptr;
     KV_LevelManager* levels = nullptr;
 
     void Start(std::string_view packs = R"(["@All"])", int loopFrom = 1) {
         content.Add("test.json", fmt::format(R"({{
-            "KV_GameStateVariable": {{"State": {{}}}}, "SharedInt": {{"Level": {{}}}}, "SharedVoidEvent": {{"E": {{}}, "LevelStart": {{}}}},
             "KV_LevelPack": {{"All": {{"levels": ["@L1", "@L2"]}}, "More": {{"levels": ["@L3"]}}}},
-            "KV_LevelsSettings": {{"Levels": {{"tutorialLevel": "@L0", "levelPacks": {}, "loopFromLevel": {}}}}},
-            "Template": {{"L0": {{}}, "L1": {{}}, "L2": {{}}, "L3": {{}}, "Run": {{
-                "KV_GameManager": {{"gameState": "@State", "levelManager": ".", "onGameStartEvent": "@E", "onLevelChangeEndEvent": "@LevelStart"}},
-                "KV_LevelManager": {{"settings": "@Levels", "currentLevelIndex": "@Level", "beforeUnloadingLevelEvent": "@E",
-                    "afterUnloadingLevelEvent": "@E", "beforeLoadingLevelEvent": "@E", "afterLoadingLevelEvent": "@E",
-                    "onLevelStartEvent": "@LevelStart", "onLevelEndEvent": "@E", "fadeDuration": 0.2}}}}}}}})", packs, loopFrom));
+            "KV_LevelsSettings": {{"Few": {{"tutorialLevel": "@L0", "levelPacks": {}, "loopFromLevel": {}}}}},
+            "Template": {{"L0": {{}}, "L1": {{}}, "L2": {{}}, "L3": {{}},
+                "Made": {{"KV_GameManager": {{"levelManager": "."}}, "KV_LevelManager": {{"settings": "@Few", "fadeDuration": 0.2}}}}}}}})", packs, loopFrom));
         content.Bind();
         content.EnableAll();
-        SceneObject& run = content.Find<Template>("Run")->Instantiate();
+        SceneObject& run = content.Find<Template>("Made")->Instantiate();
         manager = run.Get<KV_GameManager>(), levels = run.Get<KV_LevelManager>();
         game.Run(1);
     }

@@ -4,6 +4,7 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
+#include "game/level/BattleBoard.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
@@ -16,23 +17,19 @@ protected:
 
     void SetUp() override { Restart(); }
     void Restart() {
-        RestartableGame::Restart(R"({"KV_SaveGroup": {"Boosts": {"GroupName": "Boosts"}}, "SharedBool": {"Section": {}},
-            "Speed2XBoost": {"Fast": {"BoostSave": "@Boosts", "inAlliesSection": "@Section", "Duration": 300}},
-            "Speed2XIAP": {"Week": {"DurationType": "Week", "Speed2XBoost": "@Fast"}, "Days": {"DurationType": "Day", "DurationAmount": 2, "Speed2XBoost": "@Fast"},
-                           "Month": {"DurationType": "Month", "Speed2XBoost": "@Fast"}, "ForEver": {"DurationType": "Everlasting", "Speed2XBoost": "@Fast"}},
-            "Template": {"Boosts": {"BoostsManager": {"speed2XBoost": "@Fast"}}}})");
-        fast = Statics<Content>().Find<Speed2XBoost>("Fast");
+        Begin();
+        fast = &Find<Speed2XBoost>("Speed2XBoost");
     }
-    void Buy(const char* item) { Statics<Content>().Find<Speed2XIAP>(item)->ReceiveItem(); }
-    void SetSection(bool isInside) { Statics<Content>().Find<SharedBool>("Section")->SetValue(isInside); }
+    static void Buy(const char* item) { Find<Speed2XIAP>(item).ReceiveItem(); }
+    static void SetSection(bool isInside) { TheBattle().alliesSection->SetValue(isInside); }
 };
 
 TEST_F(DoubleSpeedTest, AddsUpWhatWasWatchedAndBought) {
     struct { const char* about; std::function<void()> does; double hours; } cases[] = {
         {"two videos", [&] { fast->StartBoost(), fast->StartBoost(); }, 600 / 3600.0},
-        {"a week while 90 s are left", [&] { fast->StartBoost(90), Buy("Week"); }, 168.025},
-        {"a month on top of two days", [&] { Buy("Days"), Buy("Month"); }, 48 + 672},
-        {"a video on top of two days", [&] { Buy("Days"), fast->StartBoost(1800); }, 48.5},
+        {"a week while 90 s are left", [&] { fast->StartBoost(90), Buy("SpeedForAWeek"); }, 168.025},
+        {"a month on top of a day", [&] { Buy("SpeedForADay"), Buy("SpeedForAMonth"); }, 24 + 672},
+        {"a video on top of a day", [&] { Buy("SpeedForADay"), fast->StartBoost(1800); }, 24.5},
         {"no time at all", [&] { fast->StartBoost(0); }, 0}};
     for (auto& [about, does, hours] : cases) {
         does();
@@ -43,7 +40,7 @@ TEST_F(DoubleSpeedTest, AddsUpWhatWasWatchedAndBought) {
 }
 
 TEST_F(DoubleSpeedTest, WhatLastsForEverOutlastsTheGame) {
-    Buy("ForEver"), Buy("Days"), fast->StartBoost();
+    Buy("SpeedForEver"), Buy("SpeedForADay"), fast->StartBoost();
     SetSection(true);
     EXPECT_FALSE(fast->BoostOn()) << "nothing moves there";
     SetSection(false);
@@ -53,7 +50,7 @@ TEST_F(DoubleSpeedTest, WhatLastsForEverOutlastsTheGame) {
     EXPECT_TRUE(fast->Paused()) << "the player's own pause";
 
     Restart();
-    auto& manager = *Statics<Content>().Find<Template>("Boosts")->Instantiate().Get<BoostsManager>();
+    auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
     manager.SaveBoosts();  // before anything was loaded
     game->Run(0.5);
     EXPECT_TRUE(fast->Everlasting() && fast->Paused());

@@ -4,6 +4,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/Purchase.h"
 #include "game/core/pools/KV_PoolObject.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
@@ -41,7 +42,7 @@ TEST_F(RewardsTest, AnOfferIsPaidOnceOrRefusedOnce) {
     for (auto& [what, tap, has, left, accepted, refused] : {Case{"for a coupon", "Accept", 2, 1, 1, 0}, Case{"for a video", "Accept", 0, 0, 1, 0}, Case{"not wanted", "Refuse", 2, 2, 0, 1}}) {
         int yes = 0, no = 0;
         coupons->SetValue(has);
-        popup.openPopupOfferReward->Raise({.Title = "Help", .RewardRequest = RewardRequest::DamageBoost, .Accept = [&] { ++yes; }, .Recuse = [&] { ++no; }});
+        TheEconomy().offerReward->Raise({.Title = "Help", .RewardRequest = RewardRequest::DamageBoost, .Accept = [&] { ++yes; }, .Recuse = [&] { ++no; }});
         game.Run(1.5);
         Finger(game).Tap(tap, 8);
         EXPECT_FALSE(popup.IsOpen()) << what;

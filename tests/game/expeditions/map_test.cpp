@@ -6,6 +6,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/view/Screen.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"
 #include "game/expeditions/map/MapPanZoom.h"
 #include "game/expeditions/map/PinSpread.h"
@@ -64,7 +65,7 @@ TEST_F(MapTest, EachCornerCanBeReachedInAnyWindow) {
         Vector2 middle = panZoom.room->GetMiddle();
         for (auto* pin : TheWorld().FindAll<UIMapPin>()) EXPECT_TRUE(panZoom.room->Contains(Vector2(pin->GetObject().GetPosition()))) << "from afar all are in view";
         panZoom.ZoomTo(1000, middle);
-        EXPECT_FLOAT_EQ(panZoom.currentZoom->GetValue(), panZoom.ZoomOutMax());
+        EXPECT_FLOAT_EQ(TheExpeditions().mapZoom->GetValue(), panZoom.ZoomOutMax());
         for (Vector2 way : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
             for (int i = 0; i < 16; ++i) {
                 Hand::Get().Drag(middle, middle + way * Vector2(room.width, room.height) * 0.4f, 0.1f);
@@ -83,10 +84,10 @@ TEST_F(MapTest, TwoFingersZoomAndOneAloneThenMovesNothing) {
     auto& input = Statics<Input>();
     auto step = [&] { game.Step(1.0 / 30); };
     Vector2 middle = panZoom.room->GetMiddle();
-    float before = panZoom.currentZoom->GetValue();
+    float before = TheExpeditions().mapZoom->GetValue();
     input.BeginTouch(1, middle - Vector2(50, 0)), input.BeginTouch(2, middle + Vector2(50, 0)), step();
     input.MoveTouch(1, middle - Vector2(100, 0)), input.MoveTouch(2, middle + Vector2(100, 0)), step();
-    EXPECT_NEAR(panZoom.currentZoom->GetValue(), 2 * before, 0.02f);
+    EXPECT_NEAR(TheExpeditions().mapZoom->GetValue(), 2 * before, 0.02f);
     input.EndTouch(2, middle + Vector2(100, 0)), step();
     Vector2 at = panZoom.map->GetAnchoredPosition();
     input.MoveTouch(1, middle), step(), step();
@@ -104,7 +105,7 @@ TEST_F(MapTest, WhoeverIsClaimedGivesHisPinToTheNext) {
     Finger(game).Tap(place, 0.1);
     EXPECT_EQ(opened, expedition);
     auto* entry = Hand::FindButton(place)->Get<UIMapTab>();
-    Find<SharedBool>("UIExpeditionOpened").SetValue(false);
+    Find<SharedBool>("ExpeditionOpened").SetValue(false);
 
     expedition->StartExpedition();
     EXPECT_TRUE(entry->panelProgress->IsActive());

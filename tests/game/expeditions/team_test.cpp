@@ -4,6 +4,7 @@
 #include "engine/data/Template.h"
 #include "engine/services/Service.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampLevel.h"
@@ -51,7 +52,7 @@ protected:
     static Saved<Expedition> At(int slot) { return ExpeditionManager::Instance()->GetExpedition(slot); }
     static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     static void Recruit(int kinds) {
-        for (int i = 0; i < kinds; ++i) Find<AlliesManager>("Roster").Recruit(Workers().alliesManager->allies[std::size_t(i)], true);
+        for (int i = 0; i < kinds; ++i) TheAllies().roster->Recruit(TheAllies().roster->allies[std::size_t(i)], true);
     }
     void Tap(std::string_view button) const { Finger(*game).Tap(button, 0.6); }
     void Open(int slot) const {
@@ -99,7 +100,6 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
         auto expedition = At(0);
         auto& reward = *ExpeditionManager::Instance()->expeditions.Get(expedition->Rank)->Rewards[std::size_t(expedition->Reward)];
         reward.CampExperience = 100, reward.Rewards = rewards;
-        for (auto& one : reward.Rewards) one.CampLevel = &level;
         expedition->IndexAllies.clear();
         for (auto& [type, percent] : allies) {
             int index = int(expedition->IndexAllies.size());
@@ -210,7 +210,7 @@ TEST_F(TeamTest, WhoIsAwayIsRefused) {
 
 TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     auto& content = *ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank);
-    content.AllyData[std::size_t(At(2)->Requirement)] = Workers().alliesManager->allies[1];
+    content.AllyData[std::size_t(At(2)->Requirement)] = TheAllies().roster->allies[1];
     Recruit(1);
     Open(2);
     auto& window = *TheWorld().Find<UIExpeditionRequiredAlly>();

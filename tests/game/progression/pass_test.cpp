@@ -4,10 +4,12 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/pass/UISurvivosPass.h"
@@ -141,7 +143,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     game.LoadScene("05_Main");
     game.Run(3);
     AssetsBox::LevelVariable()->SetValue(9);
-    GameBoxHelper::OnBeforeLoadLevel()->Raise();
+    TheRun().beforeLoadingLevel->Raise();
     auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
     ASSERT_TRUE(pass.Initialized());
     game.Run(1);
@@ -153,7 +155,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
     Finger(game).Tap("ToMissions", 1);
     pass.EarnPoints(float(pass.PassPointsPerLevel()) + 5);
-    window->onEndDropEvent->Raise({});
+    TheProgression().passPointArrived->Raise({});
     game.Run(1);
     EXPECT_EQ(window->currentLevelText->GetText(), "2");
     Finger(game).Tap("ClosePass", 1);

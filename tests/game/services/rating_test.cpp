@@ -2,6 +2,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Reports.h"
 #include "engine/services/Service.h"
+#include "game/core/RunBoard.h"
 #include "game/services/rating/RateManager.h"
 #include "tests/PlayedGame.h"
 
@@ -11,14 +12,14 @@ class RatingTest : public PlayedGame {
 protected:
     RatingTest() : PlayedGame({}) {
         Find<SharedBool>("InTutorial").SetValue(false);
-        rating.levelsIndexWhereToShowRate->SetValue({5, 12, 25});
+        rating.ratingLevels->SetValue({5, 12, 25});
     }
     RateManager& rating = *TheWorld().Find<RateManager>();
 
     /// Whether he is asked in the break after it.
     bool Win(int level) {
-        rating.currentLevel->SetValue(level);
-        rating.onLevelWin->Raise();
+        TheRun().currentLevel->SetValue(level);
+        TheRun().onLevelWin->Raise();
         Find<SharedVoidEvent>("OnGameplayStart").Raise();
         return rating.IsOpen();
     }
@@ -36,9 +37,9 @@ TEST_F(RatingTest, HeIsAskedAtSomeLevelsUntilHeRates) {
     game.Run(2);
     EXPECT_FALSE(rating.IsOpen()) << "who doesn't answer isn't held up";
     EXPECT_FALSE(Win(5));
-    rating.currentLevel->SetValue(12);
-    rating.onLevelWin->Raise();
-    rating.onLevelLose->Raise();
+    TheRun().currentLevel->SetValue(12);
+    TheRun().onLevelWin->Raise();
+    TheRun().onLevelLose->Raise();
     Find<SharedVoidEvent>("OnGameplayStart").Raise();
     EXPECT_FALSE(rating.IsOpen()) << "a lost level is no moment to ask";
     EXPECT_TRUE(Win(13)) << "so the next won one is";

@@ -58,7 +58,7 @@ TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
     EXPECT_EQ(Slots().Tokens(), 1) << "the next one comes at eight";
     Start("2026-12-25T08:00:00");
     EXPECT_EQ(Slots().Tokens(), 2);
-    Slots().IAP_TokenBag->Raise();
+    Slots().boughtTokenBag->Raise();
     Start("2026-12-28T09:00:00");
     EXPECT_FALSE(Slots().IsActiveNow());
     EXPECT_EQ(Slots().Tokens(), 10);

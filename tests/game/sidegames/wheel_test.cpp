@@ -21,7 +21,7 @@ protected:
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
         Wheel().opens = {};
-        for (auto& slice : Wheel().Slices->Slices) slice.Reward = {.Currency = Currency::Ingot, .Amount = 10};
+        for (auto& slice : Wheel().wheelSlices->Slices) slice.Reward = {.Currency = Currency::Ingot, .Amount = 10};
         game->LoadScene("05_Main");
         game->Run(2);
     }

@@ -10,6 +10,7 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/feedback/IAPIncentive.h"
 #include "game/store/offers/OfferTurn.h"
 #include "game/store/offers/UIOfferAvailables.h"
@@ -117,7 +118,7 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     };
     begin();
     auto& subscriptions = Find<VIPSubscriptionManager>("Subscriptions");
-    subscriptions.iAPManager->Buy(subscriptions.silverIAP->ProductId);
+    TheStore().purchases->Buy(subscriptions.subSilver->ProductId);
     game->Run(2);
     ASSERT_TRUE(subscriptions.IsDailyRewardAvailable());
     Start(0);

@@ -29,12 +29,12 @@ protected:
         if (std::filesystem::exists("/dev/shm")) data = std::filesystem::path("/dev/shm") / data.filename();
     }
     void Start() {
-        Restart(R"({"KV_Currency": {"Ingot": {}, "Coupon": {}}, "SharedInt": {"CurrentLevel": {}}, "SharedVoidEvent": {"BeforeLoadingLevel": {}}, "EarnResourceInfoTrackSO": {"Earned": {}},
+        Restart(R"({"KV_Currency": {"Ingot": {}, "Coupon": {}}, "SharedInt": {"CurrentLevel": {}}, "EarnResourceInfoTrackSO": {"Earned": {}},
             "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
             "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]}},
-            "IAPManager": {"Purchases": {"storeSave": "@StoreSave", "StoreItems": ["@Pack"]}},
-            "Template": {"AssetsBox": {"AssetsBox": {"CurrentLevel": "@CurrentLevel", "earnResourceInfoTrack": "@Earned", "IAPManager": "@Purchases",
+            "StoreBoard": {"Store": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack"]}},
+            "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned",
                 "Currencies": {"Ingot": "@Ingot", "Coupon": "@Coupon"}}}}})");
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
         purchases->Initialize();

@@ -16,6 +16,7 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/choice/WieldedWeapon.h"
@@ -82,7 +83,7 @@ TEST_F(StoreTest, TodaysCardsArePaidComeAndAreSoldOutUntilTheNextDay) {
     Start(20);
     EXPECT_EQ(Ingots().IntValue(), 20);
     WeaponSet drawn{};
-    EXPECT_TRUE(Find<StoreConfiguration>("Store").TryGetWeaponProduct(Rarity::Common, 0, drawn));
+    EXPECT_TRUE(TheStore().catalogue->TryGetWeaponProduct(Rarity::Common, 0, drawn));
     EXPECT_EQ(drawn, weapon) << "the same cards all day";
     EXPECT_FALSE(Item("CommonWeapon").CanPurchase());
     Start(5);

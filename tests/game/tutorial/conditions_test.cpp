@@ -1,6 +1,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/actions/LoopActions.h"
 #include "game/tutorial/conditions/FeatureConditions.h"
 #include "game/tutorial/conditions/GenericConditions.h"
@@ -70,7 +71,6 @@ TEST_F(Tutorials, AlliesOfThisVisitAreNotYetCollected) {
     hasAny.Condition = ConditionAllies::TypeCondition::AlreadyRecruited;
     hasCollected.Condition = ConditionAllies::TypeCondition::AlreadyRecruitedCollected;
     auto& roster = Find<AlliesManager>("Roster");
-    for (auto* each : {&hasAny, &hasCollected, &recruits}) each->alliesManager = Ref(&roster);
     recruits.StartCondition();
     roster.Recruit(roster.Allies()[0], true);
     EXPECT_TRUE(recruits.IsConditionCompleted());
@@ -80,14 +80,10 @@ TEST_F(Tutorials, AlliesOfThisVisitAreNotYetCollected) {
 
 TEST_F(Tutorials, TheHandPointsAtWhatCanBePaid) {
     LoopActionUpgrade loop;
-    TutorialPointerEvent open;
-    SharedVoidEvent hide;
-    SharedBoolEvent banner;
-    loop.openTutorialPointer = Ref(&open), loop.hideTutorialPointer = Ref(&hide), loop.RequestShowHideBanner = Ref(&banner);
     Object ear;
     int shown = 0, hidden = 0;
-    open.RegisterPlain({&ear, [&] { ++shown; }});
-    hide.Register(&ear, [&] { ++hidden; });
+    TheTutorial().forceTutorialPointer->RegisterPlain({&ear, [&] { ++shown; }});
+    TheTutorial().forceHideTutorialPointer->Register(&ear, [&] { ++hidden; });
     auto& money = Find<KV_Currency>("Money");
     double price = UpgradeManager::GetNextPrice(UpgradeType::Income);
     for (double amount : {0., price, price + 1}) money.SetValue(amount), loop.Update();

@@ -1,4 +1,5 @@
 // What the player sees of a battle, driven by the same assets as the battle itself, without one.
+#include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
@@ -172,6 +173,26 @@ TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {
     EXPECT_EQ(glow(0.5f), 0);
     EXPECT_GT(glow(0.2f), 0);
     EXPECT_EQ(glow(0, 0.1), 0) << "it is over";
+}
+
+TEST_F(BattleScreensTest, AHeartIsHeardWhileTheHeroIsInDanger) {
+    Find<Template>("Audio").Instantiate();
+    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
+    auto loudest = [&](float share) {
+        Find<SharedFloat>("HeroHealthShare").SetValue(share);
+        float volume = 0;
+        for (int frame = 0; frame < 60; ++frame, game.Run(1.0 / 30))
+            for (auto* source : TheWorld().FindAll<AudioSource>())
+                if (source->IsPlaying() && source->clip->name.starts_with("heartbeat")) volume = std::max(volume, source->volume);
+        return volume;
+    };
+    const float first = loudest(0.2f), later = loudest(0.2f);
+    EXPECT_TRUE(0 < first && first < later) << first << " " << later;
+    Time::SetScale(&Only<DangerEdges>(), 0);
+    game.Run(0.5);
+    EXPECT_EQ(loudest(0.2f), 0) << "a section is open";
+    Time::SetScale(&Only<DangerEdges>(), 1);
+    EXPECT_EQ(loudest(0.5f), 0);
 }
 
 TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {

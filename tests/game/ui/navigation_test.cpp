@@ -217,7 +217,7 @@ TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
 }
 
 TEST_F(NavigationTest, ALockOpensAtItsLevelForGood) {
-    content.Add("test.json", R"({"TabLockedButton": {"Gate": {"tabsSave": "@TabsSave", "lockedType": "UnlockAtLevelX", "level": 7, "currentLevel": "@CurrentLevel"}}})");
+    content.Add("test.json", R"({"TabLockedButton": {"Gate": {"tabsSave": "@TabsSave", "lockedType": "UnlockAtLevelX", "level": 7}}})");
     content.Bind();
     content.EnableAll();
     auto* lock = content.Find<TabLockedButton>("Gate");

@@ -6,7 +6,9 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/view/camera/Camera.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/ButtonHelpers.h"
 #include "game/ui/kit/KV_PressParts.h"
 #include "game/ui/render/UIRenderZone.h"
@@ -18,9 +20,9 @@ namespace {
 using WidgetsTest = TemplateTest;
 
 TEST_F(WidgetsTest, CanvasesAreSwitchedByKind) {
-    auto& made = Make(R"({"CanvasEnablesEvent": {"Switch": {}}, "Template": {"Made": {"children": [
-        {"name": "H", "layers": [], "Canvas": {}, "CanvasController": {"canvasEvent": "@Switch", "canvas": "HUD"}},
-        {"name": "P", "layers": [], "Canvas": {}, "CanvasController": {"canvasEvent": "@Switch", "canvas": "Popups", "delayToAppear": 1}}]}}})");
+    auto& made = Make(R"({"Template": {"Made": {"children": [
+        {"name": "H", "layers": [], "Canvas": {}, "CanvasController": {"canvas": "HUD"}},
+        {"name": "P", "layers": [], "Canvas": {}, "CanvasController": {"canvas": "Popups", "delayToAppear": 1}}]}}})");
     auto seen = [&] {
         std::string names;
         for (auto* canvas : made.GetAllInChildren<Canvas>(true)) if (canvas->IsEnabled()) names += canvas->GetName();
@@ -34,13 +36,13 @@ TEST_F(WidgetsTest, CanvasesAreSwitchedByKind) {
     };
     for (const Case& one : {Case{{HUD, Disable}, "P", "P"}, {{Tutorial, Enable}, "P", "P"}, {{HUD, Enable}, "HP", "HP"}, {{HUD, OnlyThisActivated}, "H", "H"},
                             {{HUD, OnlyThisDisabled}, "", "P"}, {{Popups, Disable}, "", ""}}) {
-        content.Find<CanvasEnablesEvent>("Switch")->Raise(one.request);
+        TheInterface().switchCanvases->Raise(one.request);
         EXPECT_EQ(seen(), one.atOnce);
         game.Run(1.1);
         EXPECT_EQ(seen(), one.later);
     }
-    content.Find<CanvasEnablesEvent>("Switch")->Raise({Popups, Enable});
-    content.Find<CanvasEnablesEvent>("Switch")->Raise({Popups, Disable});  // before it has appeared
+    TheInterface().switchCanvases->Raise({Popups, Enable});
+    TheInterface().switchCanvases->Raise({Popups, Disable});  // before it has appeared
     game.Run(1.1);
     EXPECT_EQ(seen(), "");
 }
@@ -154,7 +156,7 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
 }
 
 TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
-    auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}}, "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}, "Held": {}}, "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}},
+    auto& made = Make(R"({"SharedVoidEvent": {"Won": {}, "Lost": {}, "Over": {}, "Loaded": {}}, "SharedBoolEvent": {"ShowWin": {}, "ShowLoss": {}, "Hint": {}}, "SharedBool": {"Lamp": {}, "Ready": {}}, "SharedInt": {"Round": {"value": 7}},
         "KV_TutorialType": {"Drag": {"text": "Drag"}},
         "Template": {"Made": {"size": 400, "column": [
             {"name": "Win", "layers": [], "active": false}, {"name": "Loss", "layers": [], "active": false}, {"name": "Light", "layers": []}, {"name": "Dark", "layers": []},
@@ -166,7 +168,7 @@ TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
             "KV_LevelLabel": {"label": "Level", "currentLevel": "@Round", "onLevelLoadedEvent": "@Loaded", "onGameplayEndEvent": "@Over", "hideOnLevelEnd": true},
             "KV_TutorialPanel": {"tutorialType": "@Drag", "tutorialImage": "Picture", "tutorialText": "Words", "showTutorialText": true, "showHideRequest": "@Hint"},
             "SceneObjectEnableByBoolVariable": {"go": "Light", "isEnable": "@Lamp"}, "ToggleHideUI": {"images": ["Dark"]},
-            "OnPauseActions": {"onRequestBoolEvent": "@Held", "onTrue": [{"call": "Made.Toggle"}], "onFalse": [{"call": "Made.Toggle"}]}}}})");
+            "OnPauseActions": {"onTrue": [{"call": "Made.Toggle"}], "onFalse": [{"call": "Made.Toggle"}]}}}})");
     auto raise = [&](const char* name) { content.Find<SharedVoidEvent>(name)->Raise(); };
     auto tell = [&](const char* name, bool value) { content.Find<SharedBoolEvent>(name)->Raise(value); };
     for (auto [event, panel] : {std::pair("ShowWin", "Win"), {"ShowLoss", "Loss"}})
@@ -184,8 +186,8 @@ TEST_F(WidgetsTest, SmallPartsFollowWhatHappens) {
              {"both go at the end", [&] { raise("Over"); }, [&] { return !isSeen("Win") && reads("Level").empty(); }},
              {"a hint", [&] { tell("Hint", true); }, [&] { return isSeen("Picture") && reads("Words") == "Drag"; }},
              {"and its end", [&] { tell("Hint", false); }, [&] { return !isSeen("Picture") && !isSeen("Words"); }},
-             {"a pause hides", [&] { tell("Held", true); }, [&] { return !isSeen("Dark"); }},
-             {"and shows again", [&] { tell("Held", false); }, [&] { return isSeen("Dark"); }},
+             {"a pause hides", [] { TheRun().onGamePause->Raise(true); }, [&] { return !isSeen("Dark"); }},
+             {"and shows again", [] { TheRun().onGamePause->Raise(false); }, [&] { return isSeen("Dark"); }},
              {"a word in its frame", [] {}, [&] { return reads("Shop") == "<b>Store</b>!"; }},
              {"in another language", [] { Statics<Texts>().SetLanguage(Language::de); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},
              {"while it is hidden", [&] { made.FindChild("Shop")->SetActive(false), Statics<Texts>().SetLanguage(Language::en); }, [&] { return reads("Shop") == "<b>Laden</b>!"; }},

@@ -3,9 +3,12 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/level/BattleBoard.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/hub/HUBButton.h"
 #include "game/ui/hub/HUBItem.h"
@@ -53,14 +56,14 @@ TEST_F(WindowsTest, WithoutACatalogueThereAreNoPopups) {
 
 TEST_F(WindowsTest, APopupIsMadeWhenSomebodyWantsIt) {
     auto& manager = *Make(R"({
-        "PopupKeySO": {"One": {}, "Many": {}, "Broken": {}, "Nowhere": {}, "Unknown": {}}, "SharedVoidEvent": {"Busy": {}, "Free": {}},
+        "PopupKeySO": {"One": {}, "Many": {}, "Broken": {}, "Nowhere": {}, "Unknown": {}},
         "PopupCatalogSO": {"Few": {"entries": [{"key": "@One", "popup": "@TestCard"}, {"key": "@Many", "popup": "@TestCard", "allowMultipleInstances": true},
             {"key": "@Broken", "popup": "@NoPopup"}, {"key": "@Nowhere", "popup": "@TestCard", "rootId": "Front"}]}},
         "Template": {"TestCard": {"UIGenericPopupWindow": {}}, "NoPopup": {},
-            "Made": {"children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}, "showLoading": "@Busy", "hideLoading": "@Free"}}}})").Get<PopupManager>();
+            "Made": {"children": [{"name": "Place"}], "PopupManager": {"catalog": "@Few", "roots": {"Canvas": "Place"}}}}})").Get<PopupManager>();
     int waits = 0;
-    content.Find<SharedVoidEvent>("Busy")->Register(&ear, [&] { ++waits; });
-    content.Find<SharedVoidEvent>("Free")->Register(&ear, [&] { --waits; });
+    TheInterface().showLoading->Register(&ear, [&] { ++waits; });
+    TheInterface().hideLoading->Register(&ear, [&] { --waits; });
     struct Case {
         const char *key, *error;
         int made;  // by two shows at once
@@ -124,36 +127,36 @@ TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
 }
 
 TEST_F(WindowsTest, WindowsThatAreDueOpenOneAfterTheOther) {
-    Make(R"({"SharedBool": {"Never": {}, "Lesson": {}, "Duel": {}}, "SharedVoidEvent": {"Ready": {}},
+    Make(R"({"SharedBool": {"Never": {}},
         "Template": {"Made": {"children": [{"name": "A", "UIWindow": {}}, {"name": "B", "UIWindow": {}}, {"name": "C", "UIWindow": {}}, {"name": "D", "UIWindow": {}}],
-            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "A"}, {"Window": "B", "ConditionVariable": "@Never"}, {"Window": "C"}, {"Window": "D"}],
-                "onLevelLoad": "@Ready", "inTutorial": "@Lesson", "challengeMode": "@Duel", "gameState": "@GameState", "delay": 1}}}})");
-    auto set = [&](const char* name, bool to) { content.Find<SharedBool>(name)->SetValue(to); };
-    auto enter = [&](KV_GameState state) { content.Find<KV_GameStateVariable>("GameState")->SetValue(state); };
+            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "A"}, {"Window": "B", "ConditionVariable": "@Never"}, {"Window": "C"}, {"Window": "D"}], "delay": 1}}}})");
+    auto enter = [&](KV_GameState state) { TheRun().gameState->SetValue(state); };
+    auto teach = [&](bool to) { TheBattle().inTutorial->SetValue(to); };
+    auto challenge = [&](bool to) { TheBattle().challengeMode->SetValue(to); };
     auto close = [&](const char* name) { TheWorld().FindObject(std::string("Made/") + name)->Get<UIWindow>()->Close(); };
     enter(KV_GameState::Playing);
-    set("Lesson", true);
+    teach(true);
     struct Step {
         std::function<void()> does;
         double seconds;
         const char* open;
     };
     for (int i = 0; const Step& step : std::vector<Step>{
-             {[&] { content.Find<SharedVoidEvent>("Ready")->Raise(); }, 3, ""},
-             {[&] { set("Lesson", false); }, 0.5, ""},
-             {[&] { set("Lesson", true); }, 3, ""},
-             {[&] { set("Lesson", false); }, 0.8, ""},
+             {[&] { TheRun().afterLoadingLevel->Raise(); }, 3, ""},
+             {[&] { teach(false); }, 0.5, ""},
+             {[&] { teach(true); }, 3, ""},
+             {[&] { teach(false); }, 0.8, ""},
              {[] {}, 0.4, "A"},
-             {[&] { content.Find<SharedVoidEvent>("Ready")->Raise(); }, 3, "A"},
+             {[&] { TheRun().afterLoadingLevel->Raise(); }, 3, "A"},
              {[&] { enter(KV_GameState::GameOver), close("A"); }, 3, ""},
              {[&] { enter(KV_GameState::Playing); }, 1.2, "C"},
-             {[&] { set("Duel", true), close("C"); }, 3, ""},
-             {[&] { set("Duel", false); }, 1.2, "D"},
+             {[&] { challenge(true), close("C"); }, 3, ""},
+             {[&] { challenge(false); }, 1.2, "D"},
              {[&] { close("D"); }, 3, ""}}) {
         step.does();
         game.Run(step.seconds);
         EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), step.open) << "step " << i;
-        EXPECT_EQ(content.Find<SharedBool>("WindowsAreDue")->GetValue(), i < 10) << "step " << i;
+        EXPECT_EQ(TheInterface().windowsAreDue->GetValue(), i < 10) << "step " << i;
         ++i;
     }
 }
@@ -243,10 +246,10 @@ TEST_F(WindowsTest, ABackgroundMovesForEver) {
 }
 
 TEST_F(WindowsTest, TheButtonsOverTheBattleTakeTheRoomOfTheBanner) {
-    auto& panel = *Make(R"({"KV_SaveGroup": {"Opened": {"GroupName": "Opened"}}, "TabLockedButton": {"TestLock": {"tabsSave": "@Opened"}}, "SharedVoidEvent": {"Begin": {}},
+    auto& panel = *Make(R"({"KV_SaveGroup": {"Opened": {"GroupName": "Opened"}}, "TabLockedButton": {"TestLock": {"tabsSave": "@Opened"}}, 
         "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Top", "size": [90, 50]}, {"name": "Main", "size": [90, 50]}], "AdjustScreen": {"offsetAndroid": [0, 10]},
-            "UIResourceButtons": {"mainRect": "Main", "topRect": "Top", "topOpenedPos": 3, "topClosedPos": -90, "adjustScreen": ".", "openedPos": 5, "tabLockedPerk": "@TestLock", "onGameStart": ["@Begin"]}}}})").Get<UIResourceButtons>();
-    content.Find<SharedVoidEvent>("Begin")->Raise();
+            "UIResourceButtons": {"mainRect": "Main", "topRect": "Top", "topOpenedPos": 3, "topClosedPos": -90, "adjustScreen": ".", "openedPos": 5, "tabLockedPerk": "@TestLock"}}}})").Get<UIResourceButtons>();
+    TheRun().onLevelStart->Raise();
     game.Run(0.6);
     EXPECT_FLOAT_EQ(panel.mainRect->GetAnchoredPosition().y, 5 + 10 - 180);
     EXPECT_FLOAT_EQ(panel.topRect->GetAnchoredPosition().y, -90);

@@ -6,6 +6,7 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
@@ -86,7 +87,7 @@ TEST_F(WorkerScreenTest, APlayerBuildsAndGetsALevelFurther) {
     EXPECT_EQ(house.State(), BuildingState::Upgrading) << "only a construction is ever free";
     ingots->SetValue(10), Tap("Complete");
     EXPECT_EQ(house.State(), BuildingState::UpgradeCompleted);
-    EXPECT_FALSE(PauseManager::Instance()->gameState->GetValue() == KV_GameState::Paused);
+    EXPECT_FALSE(TheRun().gameState->GetValue() == KV_GameState::Paused);
 }
 
 }  // namespace

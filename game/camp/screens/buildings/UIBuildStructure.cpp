@@ -1,5 +1,6 @@
 #include "game/camp/screens/buildings/UIBuildStructure.h"
 #include "engine/ui/Label.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/ProductionBonus.h"
 #include "game/camp/screens/buildings/ResourceSource.h"
@@ -10,7 +11,7 @@ REGISTER(UIBuildStructure);
 
 void UIBuildStructure::OnFirstFrame() {
     UIStructurePanel::OnFirstFrame();
-    openBuildStructure->Register(this, &UIBuildStructure::Show);
+    TheCamp().openBuildStructure->Register(this, &UIBuildStructure::Show);
     buildButton->SetupOnClick([this] { Build(); });
 }
 
@@ -29,6 +30,6 @@ void UIBuildStructure::Build() {
         building->StartConstruction();
         if (!self) return;
         self->Close();
-        RaiseIfSet(self->startBuild);
+        RaiseIfSet(self->onStartBuild);
     }, "use", "building_construct_popup", "");
 }

@@ -8,12 +8,11 @@ class UIBuildStructure : public UIStructurePanel {
 public:
     Needed<Label> descriptionText, producesText, timeText;
     Needed<KV_SkeletalButton> buildButton;
-    Usual<BuildingDataEvent> openBuildStructure;
-    Ref<SharedVoidEvent> startBuild;
+    Usual<SharedVoidEvent> onStartBuild;
 
     void Build();
 
-    FIELDS(UIBuildStructure, UIStructurePanel, descriptionText, producesText, timeText, buildButton, openBuildStructure, startBuild)
+    FIELDS(UIBuildStructure, UIStructurePanel, descriptionText, producesText, timeText, buildButton, onStartBuild)
 
 protected:
     void OnFirstFrame() override;

@@ -4,9 +4,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollView.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIPopupWorker.h"
@@ -20,8 +22,8 @@
 REGISTER(UIBuildingManagement);
 
 void UIBuildingManagement::OnFirstFrame() {
-    openBuildingManagement->Register(this, &UIBuildingManagement::Show);
-    if (campTab) campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+    TheCamp().openBuildingManagement->Register(this, &UIBuildingManagement::Show);
+    TheCamp().campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
     confirmButton->SetupOnClick([this] { Confirm(); });
     confirmButton->Get<Button>()->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn((uiWorkers.empty() ? recruitLocalized : chooseLocalized).Get()); });
     switchButton->SetupOnClick([this] { Switch(); });
@@ -62,7 +64,7 @@ void UIBuildingManagement::UpdateCurrentWorker() {
     bool isThere = bool(equipped), counts = isThere && equipped->HasBonus(data->Place);
     workerPanel->SetSurface("well");
     if (isThere) {
-        auto& kind = alliesManager->allies[std::size_t(equipped->IndexAlly)];
+        auto& kind = TheAllies().roster->allies[std::size_t(equipped->IndexAlly)];
         AllyFaces::Show(*workerIcon, kind);
         workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
         workerName->SetText(kind->Name);

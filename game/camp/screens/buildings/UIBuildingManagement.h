@@ -6,7 +6,6 @@
 #include "game/camp/CampShared.h"
 #include "game/ui/windows/UIWindow.h"
 
-class AlliesManager;
 class Element;
 class KV_SkeletalButton;
 class Label;
@@ -19,8 +18,6 @@ class Worker;
 
 class UIBuildingManagement : public UIWindow {
 public:
-    Usual<TabData> campTab;  // closes it with itself
-    Usual<AlliesManager> alliesManager{"Roster"};
     HapticType vibrationSelect = HapticType::Selection;
     Needed<Label> titleText;
     Needed<ScrollView> scrollRect;
@@ -34,7 +31,6 @@ public:
     Needed<SceneObject> cards;
     LocalizedString buildingManagementLocalized;  // {0}: the building
     LocalizedString chooseLocalized{"camp.ChooseWorker"}, recruitLocalized{"camp.RecruitFirst"};
-    Usual<BuildingDataEvent> openBuildingManagement;
     Usual<SharedVoidEvent> onSelectWorker;
 
     void Show(const Ref<BuildingData>&);
@@ -44,9 +40,9 @@ public:
     bool HasWorker() const { return bool(equipped); }
     const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }
 
-    FIELDS(UIBuildingManagement, UIWindow, campTab, alliesManager, vibrationSelect, titleText, scrollRect, uIPopupWorker, removeButton, confirmButton,
-           switchButton, workerIcon, workerPanel, workerName, allyBonusText, noAllyBonusText, nobodyText, nobodyIcon, templateWorker, cards,
-           buildingManagementLocalized, chooseLocalized, recruitLocalized, openBuildingManagement, onSelectWorker)
+    FIELDS(UIBuildingManagement, UIWindow, vibrationSelect, titleText, scrollRect, uIPopupWorker, removeButton, confirmButton, switchButton,
+           workerIcon, workerPanel, workerName, allyBonusText, noAllyBonusText, nobodyText, nobodyIcon, templateWorker, cards,
+           buildingManagementLocalized, chooseLocalized, recruitLocalized, onSelectWorker)
 
 protected:
     void OnFirstFrame() override;

@@ -2,9 +2,11 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/CampBoost.h"
@@ -22,7 +24,7 @@ REGISTER(UIOtherStructure);
 
 void UIUpgradableStructure::OnFirstFrame() {
     UIStructurePanel::OnFirstFrame();
-    openConstructedStructure->Register(this, &UIUpgradableStructure::Show);
+    TheCamp().openConstructedStructure->Register(this, &UIUpgradableStructure::Show);
     upgradeButton->SetupOnClick([this] { Upgrade(); });
 }
 
@@ -57,7 +59,7 @@ bool UIBuildingStructure::IsFor(const BuildingData& building) const { return bui
 
 void UIBuildingStructure::Fill() {
     UIUpgradableStructure::Fill();
-    float boost = campBoost->BoostActive() && data->AffectedByBoost ? float(campBoost->ProductionMultiplier) : 1;
+    float boost = TheCamp().campBoost->BoostActive() && data->AffectedByBoost ? float(TheCamp().campBoost->ProductionMultiplier) : 1;
     producesText->SetText(GetYield(data->Level(), boost));
     bonusText->SetText(GetNextYield(boost));
     float holds = data->CurrentStorage(), produced = std::min(data->Produced(), holds);
@@ -73,7 +75,7 @@ void UIBuildingStructure::UpdateWorker() {
     bool counts = worker && worker->HasBonus(data->Place);
     workerPanel->SetSurface("well");
     if (worker) {
-        auto& kind = data->alliesManager->allies[std::size_t(worker->IndexAlly)];
+        auto& kind = TheAllies().roster->allies[std::size_t(worker->IndexAlly)];
         AllyFaces::Show(*workerIcon, kind);
         workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
     }
@@ -88,7 +90,7 @@ void UIBuildingStructure::UpdateWorker() {
 
 void UIBuildingStructure::Management() {
     GameBoxHelper::StartVibration(vibrationSelect);
-    openBuildingManagement->Raise(data);
+    TheCamp().openBuildingManagement->Raise(data);
 }
 
 // ---- wall and gate

@@ -3,7 +3,6 @@
 #pragma once
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 
-class CampBoost;
 class Element;
 class KV_SkeletalButton;
 class Picture;
@@ -16,12 +15,11 @@ public:
     Needed<KV_SkeletalButton> upgradeButton;
     Needed<SceneObject> nextPanel, maxedButton;  // one of them is shown
     LocalizedString timeLocalized;
-    Usual<BuildingDataEvent> openConstructedStructure;
 
     void Upgrade();
 
-    FIELDS(UIUpgradableStructure, UIStructurePanel, descriptionText, producesText, bonusText, upgradeTimeText, upgradeButton, nextPanel, maxedButton,
-           timeLocalized, openConstructedStructure)
+    FIELDS(UIUpgradableStructure, UIStructurePanel, descriptionText, producesText, bonusText, upgradeTimeText, upgradeButton, nextPanel,
+           maxedButton, timeLocalized)
 
 protected:
     void OnFirstFrame() override;
@@ -30,7 +28,6 @@ protected:
 
 class UIBuildingStructure : public UIUpgradableStructure {
 public:
-    Usual<CampBoost> campBoost;
     HapticType vibrationSelect = HapticType::Selection;
     Needed<Label> productionText, upgradeStorageText;  // what it holds; what it could hold
     Needed<Picture> storageBar, workerIcon;
@@ -38,12 +35,11 @@ public:
     Needed<Element> workerPanel;
     Needed<SceneObject> nobodyIcon, largerPanel;
     Needed<KV_SkeletalButton> managementButton;
-    Usual<BuildingDataEvent> openBuildingManagement;
 
     void Management();
 
-    FIELDS(UIBuildingStructure, UIUpgradableStructure, campBoost, vibrationSelect, productionText, upgradeStorageText, storageBar, workerIcon, workerBonusText,
-           workerNoBonusText, nobodyText, workerPanel, nobodyIcon, largerPanel, managementButton, openBuildingManagement)
+    FIELDS(UIBuildingStructure, UIUpgradableStructure, vibrationSelect, productionText, upgradeStorageText, storageBar, workerIcon,
+           workerBonusText, workerNoBonusText, nobodyText, workerPanel, nobodyIcon, largerPanel, managementButton)
 
 protected:
     void OnFirstFrame() override;

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/scene/Building.h"
@@ -18,7 +19,7 @@ REGISTER(UIStructurePanel);
 static constexpr float secondsBetweenUpdates = 0.5f;
 
 void UIStructurePanel::OnFirstFrame() {
-    if (campTab) campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
+    TheCamp().campTab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
     if (source) source->onGo.Register(this, &UIStructurePanel::GoTo);
 }
 

@@ -12,14 +12,13 @@ class TabData;
 
 class UIStructurePanel : public UIWindow {
 public:
-    Usual<TabData> campTab;
     Needed<Label> nameText;
     Ref<ResourceSource> source;  // of what its price asks for
     LocalizedString levelLocalized{"ui.Level"}, perHourLocalized{"camp.PerHour"}, everyLocalized{"camp.Every"};
 
     void Show(const Ref<BuildingData>&);
 
-    FIELDS(UIStructurePanel, UIWindow, campTab, nameText, source, levelLocalized, perHourLocalized, everyLocalized)
+    FIELDS(UIStructurePanel, UIWindow, nameText, source, levelLocalized, perHourLocalized, everyLocalized)
 
 protected:
     void OnFirstFrame() override;

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/CampTimeReduction.h"
@@ -50,7 +51,7 @@ void UIWaitingStructure::CompleteButton() {
 
 void UIConstructingStructure::OnFirstFrame() {
     UIWaitingStructure::OnFirstFrame();
-    openConstructingStructure->Register(this, &UIConstructingStructure::Show);
+    TheCamp().openConstructingStructure->Register(this, &UIConstructingStructure::Show);
 }
 void UIConstructingStructure::OnClose() {
     UIWaitingStructure::OnClose();
@@ -66,7 +67,7 @@ void UIConstructingStructure::Finish() {
 
 void UIUpdateStructure::OnFirstFrame() {
     UIWaitingStructure::OnFirstFrame();
-    openUpgradingStructure->Register(this, &UIUpdateStructure::Show);
+    TheCamp().openUpgradingStructure->Register(this, &UIUpdateStructure::Show);
 }
 BuildingState UIUpdateStructure::GetState() const { return BuildingState::Upgrading; }
 TimeSpan UIUpdateStructure::GetRemaining() const { return data->TimeRemainingUpgrade(); }

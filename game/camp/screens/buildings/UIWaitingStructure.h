@@ -34,9 +34,8 @@ protected:
 
 class UIConstructingStructure : public UIWaitingStructure {
 public:
-    Usual<BuildingDataEvent> openConstructingStructure;
     Usual<SharedBool> freeComplete;  // the next one costs nothing
-    FIELDS(UIConstructingStructure, UIWaitingStructure, openConstructingStructure, freeComplete)
+    FIELDS(UIConstructingStructure, UIWaitingStructure, freeComplete)
 
 protected:
     void OnFirstFrame() override;
@@ -50,8 +49,7 @@ protected:
 
 class UIUpdateStructure : public UIWaitingStructure {
 public:
-    Usual<BuildingDataEvent> openUpgradingStructure;
-    FIELDS(UIUpdateStructure, UIWaitingStructure, openUpgradingStructure)
+    FIELDS(UIUpdateStructure, UIWaitingStructure)
 
 protected:
     void OnFirstFrame() override;

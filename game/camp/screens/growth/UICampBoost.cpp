@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampBoost.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
@@ -12,30 +13,33 @@
 REGISTER(UICampBoost);
 
 void UICampBoost::OnFirstFrame() {
-    for (auto* event : {&campBoost->onStartBoost, &campBoost->onExtendedBoost, &campBoost->onStopBoost}) event->Register(this, &UICampBoost::UpdateVisual);
-    button->Setup([boost = Ref<CampBoost>(campBoost)] { boost->StartBoost(); });
-    campBoost->UpdateCampBoost();
+    auto& boost = *TheCamp().campBoost;
+    for (auto* event : {&boost.onStartBoost, &boost.onExtendedBoost, &boost.onStopBoost}) event->Register(this, &UICampBoost::UpdateVisual);
+    button->Setup([] { TheCamp().campBoost->StartBoost(); });
+    boost.UpdateCampBoost();
     UpdateVisual();
 }
 
 void UICampBoost::UpdateVisual() {
-    int left = campBoost->MaxUses - campBoost->VisualUseds();
-    rvUseText->SetText(fmt::format("{}/{}", left, campBoost->MaxUses));
+    auto& boost = *TheCamp().campBoost;
+    int left = boost.MaxUses - boost.VisualUseds();
+    rvUseText->SetText(fmt::format("{}/{}", left, boost.MaxUses));
     button->SetUseful(left > 0);
-    contentBar->SetActive(campBoost->BoostActive());
+    contentBar->SetActive(boost.BoostActive());
     UpdateTime();
 }
 
 void UICampBoost::OnFrame() {
-    if (!campBoost->BoostActive() || (cont += Time::UnscaledDelta()) < 0.5f) return;
+    if (!TheCamp().campBoost->BoostActive() || (cont += Time::UnscaledDelta()) < 0.5f) return;
     UpdateTime();
 }
 
 void UICampBoost::UpdateTime() {
+    auto& boost = *TheCamp().campBoost;
     cont = 0;
-    TimeSpan remaining = campBoost->RemainingTime();
-    std::string lasts = campBoost->BoostActive() ? Utility::ShortTime(remaining.TotalSeconds())
-                                                 : GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(campBoost->BoostDuration));
-    progressText->SetText(fmt::format("×{} · {}", campBoost->ProductionMultiplier, lasts));
-    fill->SetFill(float(remaining.TotalMinutes()) / float(std::max(campBoost->TotalBoostDuration(), 1)));
+    TimeSpan remaining = boost.RemainingTime();
+    std::string lasts = boost.BoostActive() ? Utility::ShortTime(remaining.TotalSeconds())
+                                            : GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(boost.BoostDuration));
+    progressText->SetText(fmt::format("×{} · {}", boost.ProductionMultiplier, lasts));
+    fill->SetFill(float(remaining.TotalMinutes()) / float(std::max(boost.TotalBoostDuration(), 1)));
 }

@@ -3,20 +3,18 @@
 #pragma once
 #include "engine/object/Component.h"
 
-class CampBoost;
 class Label;
 class Picture;
 class UICouponOrVideo;
 
 class UICampBoost : public Component {
 public:
-    Usual<::CampBoost> campBoost;
     Needed<UICouponOrVideo> button;
     Needed<Label> progressText, rvUseText;  // "×2 · 30m", while it runs "×2 · 29:59"; "3/4"
     Needed<SceneObject> contentBar;         // while it runs
     Needed<Picture> fill;
 
-    FIELDS(UICampBoost, Component, campBoost, button, progressText, rvUseText, contentBar, fill)
+    FIELDS(UICampBoost, Component, button, progressText, rvUseText, contentBar, fill)
 
 protected:
     void OnFirstFrame() override;

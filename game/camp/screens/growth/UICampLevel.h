@@ -3,17 +3,15 @@
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
 
-class CampLevel;
 class Label;
 class Picture;
 
 class UICampLevel : public Component {
 public:
-    Usual<::CampLevel> campLevel;
     Needed<Label> levelText, xpText;
     Needed<Picture> fillBar;
 
-    FIELDS(UICampLevel, Component, campLevel, levelText, xpText, fillBar)
+    FIELDS(UICampLevel, Component, levelText, xpText, fillBar)
 
 protected:
     void OnFirstFrame() override;

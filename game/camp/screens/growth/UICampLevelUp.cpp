@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -12,13 +13,13 @@ REGISTER(UICampLevelUp);
 void UICampLevelUp::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
     collectButton->SetupOnClick([this] { OnClickCollect(); });
-    campLevel->onLevelUp.Register(this, &UICampLevelUp::Show);
-    gatherScreenOpened->onChange.Register(this, &UICampLevelUp::Show);
+    TheCamp().campLevel->onLevelUp.Register(this, &UICampLevelUp::Show);
+    TheCamp().gatherScreenOpened->onChange.Register(this, &UICampLevelUp::Show);
     Show();
 }
 
 void UICampLevelUp::Show() {
-    if (IsOn(gatherScreenOpened) || campLevel->RewardsToCollect().empty()) return;
+    if (TheCamp().gatherScreenOpened->GetValue() || TheCamp().campLevel->RewardsToCollect().empty()) return;
     if (IsOpen()) CreateRewards();
     else Open();
 }
@@ -30,23 +31,24 @@ void UICampLevelUp::OnOpen() {
 }
 
 void UICampLevelUp::CreateRewards() {
-    auto earned = campLevel->RewardsToCollect();
+    auto& camp = *TheCamp().campLevel;
+    auto earned = camp.RewardsToCollect();
     UICampReward::Prepare(warmed, earned.size(), *templateReward, *rewards);
     for (std::size_t i = 0; i < earned.size(); ++i) {
         warmed[i]->Setup(earned[i]);
         warmed[i]->Show(0.3f);
     }
-    levelText->SetText(std::to_string(campLevel->GetLevel()));
-    percentBonusText->SetText(bonusLocalized.Get(campLevel->GetProductionBonusText(campLevel->GetLevel())));
+    levelText->SetText(std::to_string(camp.GetLevel()));
+    percentBonusText->SetText(bonusLocalized.Get(camp.GetProductionBonusText(camp.GetLevel())));
 }
 
 /// No drops: they would fly to the purses of the battle, which nobody sees from here.
 void UICampLevelUp::OnClose() {
     UICampWindow::OnClose();
-    campLevel->CollectAllRewards(0, {});
+    TheCamp().campLevel->CollectAllRewards(0, {});
 }
 
 void UICampLevelUp::OnClickCollect() {
     Close();
-    openCampRewards->Raise();
+    TheCamp().openCampRewards->Raise();
 }

@@ -5,7 +5,6 @@
 #include "engine/text/Texts.h"
 #include "game/camp/screens/UICampWindow.h"
 
-class CampLevel;
 class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
@@ -13,18 +12,14 @@ class UICampReward;
 
 class UICampLevelUp : public UICampWindow {
 public:
-    Usual<::CampLevel> campLevel;
     Needed<Template> templateReward;  // a UICampReward
     Needed<SceneObject> rewards;
     Needed<Label> levelText, percentBonusText;
     LocalizedString bonusLocalized{"camp.AllYield"};
     Needed<KV_SkeletalButton> collectButton;
     Usual<KV_SoundSet> soundOnOpenAny{"SFX_LevelUp"};
-    Usual<SharedBool> gatherScreenOpened;  // it waits until that is over
-    Usual<SharedVoidEvent> openCampRewards;
 
-    FIELDS(UICampLevelUp, UICampWindow, campLevel, templateReward, rewards, levelText, percentBonusText, bonusLocalized, collectButton, soundOnOpenAny,
-           gatherScreenOpened, openCampRewards)
+    FIELDS(UICampLevelUp, UICampWindow, templateReward, rewards, levelText, percentBonusText, bonusLocalized, collectButton, soundOnOpenAny)
 
 protected:
     void OnFirstFrame() override;

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/RowList.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/numbers/KV_KiloFormat.h"
@@ -12,10 +13,11 @@ REGISTER(UICampPanelReward);
 REGISTER(UICampRewards);
 
 void UICampPanelReward::Setup(int level) {
-    int reached = campLevel->GetLevel();
-    const Reward& reward = campLevel->GetRewardLevel(level);
+    auto& camp = *TheCamp().campLevel;
+    int reached = camp.GetLevel();
+    const Reward& reward = camp.GetRewardLevel(level);
     levelText->SetText(std::to_string(level));
-    bonusText->SetText("+" + campLevel->GetProductionBonusText(level));
+    bonusText->SetText("+" + camp.GetProductionBonusText(level));
     amountText->SetText(KV_KiloFormat::FormatNumber(reward.Amount));
     iconReward->SetIcon(reward.GetIcon());
     check->SetActive(reached >= level);
@@ -25,19 +27,19 @@ void UICampPanelReward::Setup(int level) {
 
 void UICampRewards::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
-    openCampRewards->Register(this, &UICampRewards::Open);
+    TheCamp().openCampRewards->Register(this, &UICampRewards::Open);
 }
 
 void UICampRewards::OnOpen() {
     UICampWindow::OnOpen();
     float structures = CampSectionManager::Instance()->GetBuildPercent();
-    bonusText->SetText(bonusLocalized.Get(campLevel->GetProductionBonusText(campLevel->GetLevel(), structures)));
+    bonusText->SetText(bonusLocalized.Get(TheCamp().campLevel->GetProductionBonusText(TheCamp().campLevel->GetLevel(), structures)));
     After(this, 0, Clock::Real, [this] { ScrollToLevel(); });
 }
 
 /// Level 1 brings nothing, so that the first row is level 2. A few reached levels stay in view.
 void UICampRewards::ScrollToLevel() {
-    if (levels->GetCount() < 1) levels->Show(campLevel->MaxLevel - 1, [](int index, SceneObject& row) { row.Get<UICampPanelReward>()->Setup(index + 2); });
+    if (levels->GetCount() < 1) levels->Show(TheCamp().campLevel->MaxLevel - 1, [](int index, SceneObject& row) { row.Get<UICampPanelReward>()->Setup(index + 2); });
     else levels->Refresh();
-    levels->ScrollToRow(std::max(0, campLevel->GetLevel() - 5));
+    levels->ScrollToRow(std::max(0, TheCamp().campLevel->GetLevel() - 5));
 }

@@ -3,7 +3,6 @@
 #include "engine/text/Texts.h"
 #include "game/camp/screens/UICampWindow.h"
 
-class CampLevel;
 class Element;
 class Label;
 class Picture;
@@ -12,7 +11,6 @@ class RowList;
 /// A level in the list.
 class UICampPanelReward : public Component {
 public:
-    Usual<::CampLevel> campLevel;
     Needed<Label> levelText, bonusText, amountText;
     Needed<Picture> iconReward;
     Needed<Element> panelImage;
@@ -21,19 +19,17 @@ public:
 
     void Setup(int level);
 
-    FIELDS(UICampPanelReward, Component, campLevel, levelText, bonusText, amountText, iconReward, panelImage, check, current, panelIdle, panelCurrent,
+    FIELDS(UICampPanelReward, Component, levelText, bonusText, amountText, iconReward, panelImage, check, current, panelIdle, panelCurrent,
            panelCollected)
 };
 
 class UICampRewards : public UICampWindow {
 public:
-    Usual<::CampLevel> campLevel;
     Needed<RowList> levels;
     Needed<Label> bonusText;  // of all that adds to the production
     LocalizedString bonusLocalized{"camp.AllYield"};
-    Usual<SharedVoidEvent> openCampRewards;
 
-    FIELDS(UICampRewards, UICampWindow, campLevel, levels, bonusText, bonusLocalized, openCampRewards)
+    FIELDS(UICampRewards, UICampWindow, levels, bonusText, bonusLocalized)
 
 protected:
     void OnFirstFrame() override;

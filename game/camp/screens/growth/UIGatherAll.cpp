@@ -3,6 +3,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/camp/CampBoard.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -33,7 +34,7 @@ void UIGatherAll::CheckButton() {
 void UIGatherAll::OnClickGatherAll() {
     auto camp = CampSectionManager::Instance();
     if (!camp->HasResourceToGather()) return UIWarnings::ShowWarn(nothingLocalized.Get());
-    SetIfSet(gatherAllScreen, true);
+    TheCamp().gatherScreenOpened->SetValue(true);
     GatherScreenData gathered;
     camp->GatherResources(gathered.Resources, gathered.Exp);
     openGatherScreen->Raise(gathered);

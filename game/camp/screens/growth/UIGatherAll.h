@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/camp/CampShared.h"
-#include "engine/shared/SharedVariable.h"
 
 class KV_SkeletalButton;
 class KV_SoundSet;
@@ -12,13 +11,12 @@ public:
     Needed<KV_SkeletalButton> gatherAll;
     Needed<SceneObject> alert;
     Usual<KV_SoundSet> gatherAllSfx{"SFX_Purchase"};
-    Usual<SharedBool> gatherAllScreen{"GatherScreenOpened"};  // whoever rises a level waits for its end
     Usual<GatherScreenDataEvent> openGatherScreen;
     LocalizedString nothingLocalized{"camp.NothingToGather"};
 
     void OnClickGatherAll();
 
-    FIELDS(UIGatherAll, Component, gatherAll, alert, gatherAllSfx, gatherAllScreen, openGatherScreen, nothingLocalized)
+    FIELDS(UIGatherAll, Component, gatherAll, alert, gatherAllSfx, openGatherScreen, nothingLocalized)
 
 protected:
     void OnFirstFrame() override;

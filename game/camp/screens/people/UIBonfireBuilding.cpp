@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
@@ -55,7 +56,7 @@ void UIBonfireBuilding::ShowWorker() {
     auto worker = building->GetWorker();
     workerPanel->GetObject().SetActive(bool(worker));
     if (!worker) return;
-    auto& kind = building->alliesManager->allies[std::size_t(worker->IndexAlly)];
+    auto& kind = TheAllies().roster->allies[std::size_t(worker->IndexAlly)];
     AllyFaces::Show(*workerImage, kind);
     workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));
 }

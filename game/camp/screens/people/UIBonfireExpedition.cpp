@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -48,7 +49,7 @@ void UIBonfireExpedition::UpdateAllies(const Expedition& expedition) {
     while (allies.size() < workers.size()) allies.push_back(referenceAlly->Instantiate(contentAllies.Get()).Get<Picture>());
     for (std::size_t i = 0; i < allies.size(); ++i) {
         allies[i]->GetObject().SetActive(i < workers.size());
-        if (i < workers.size()) AllyFaces::Show(*allies[i], WorkersManager::Instance()->alliesManager->allies[std::size_t(workers[i]->IndexAlly)]);
+        if (i < workers.size()) AllyFaces::Show(*allies[i], TheAllies().roster->allies[std::size_t(workers[i]->IndexAlly)]);
     }
 }
 

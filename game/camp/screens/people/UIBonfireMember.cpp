@@ -3,6 +3,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
@@ -13,7 +14,7 @@
 REGISTER(UIBonfireMember);
 
 void UIBonfireMember::Setup(const Worker& worker) {
-    auto& kind = alliesManager->allies[std::size_t(worker.IndexAlly)];
+    auto& kind = TheAllies().roster->allies[std::size_t(worker.IndexAlly)];
     AllyFaces::Show(*workerImage, kind);
     workerImage->SetGrey(worker.InUse());
     workerPanel->SetSurface(std::string(EnumName(kind->Rarity)));

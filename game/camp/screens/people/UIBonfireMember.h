@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/text/Texts.h"
 
-class AlliesManager;
 class Element;
 class Label;
 class Picture;
@@ -10,7 +9,6 @@ class Worker;
 
 class UIBonfireMember : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Label> workerName, bonusesBuilding, bonusesExpedition, statusText;
     Needed<Picture> workerImage;
     Needed<Element> workerPanel;      // of the colour of his rarity
@@ -19,8 +17,8 @@ public:
 
     void Setup(const Worker&);
 
-    FIELDS(UIBonfireMember, Component, alliesManager, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, workerPanel, labelStatus, allLocalized,
-           workingLocalized, inExpeditionLocalized)
+    FIELDS(UIBonfireMember, Component, workerName, bonusesBuilding, bonusesExpedition, statusText, workerImage, workerPanel, labelStatus,
+           allLocalized, workingLocalized, inExpeditionLocalized)
 
 private:
     std::string GetPlace(const Worker&) const;

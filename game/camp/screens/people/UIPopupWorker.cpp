@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
@@ -28,7 +29,7 @@ void UIPopupWorker::Open(UIWorker& card, const std::string& bonus) {
     uiWorker = &card;
     openAnimation.Kill();
     GetObject().SetActive(true);
-    auto& kind = alliesManager->allies[std::size_t(card.Worker()->IndexAlly)];
+    auto& kind = TheAllies().roster->allies[std::size_t(card.Worker()->IndexAlly)];
     AllyFaces::Show(*workerIcon, kind);
     allyNameText->SetText(kind->Name);
     allyBonus->SetText(bonus);

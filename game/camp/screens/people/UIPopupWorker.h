@@ -3,7 +3,6 @@
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
 
-class AlliesManager;
 class Element;
 class KV_SoundSet;
 class Label;
@@ -13,7 +12,6 @@ struct Expedition;
 
 class UIPopupWorker : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Element> panel;
     Needed<Label> allyNameText, allyBonus, noAllyBonus;
     Needed<Picture> workerIcon;
@@ -24,7 +22,7 @@ public:
     void Hide();
     bool IsOpen() const { return isOpen; }
 
-    FIELDS(UIPopupWorker, Component, alliesManager, panel, allyNameText, allyBonus, noAllyBonus, workerIcon, soundOnOpenAny, soundOnCloseAny)
+    FIELDS(UIPopupWorker, Component, panel, allyNameText, allyBonus, noAllyBonus, workerIcon, soundOnOpenAny, soundOnCloseAny)
     OPERATIONS(UIPopupWorker, Hide)
 
 protected:

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
@@ -32,8 +33,8 @@ void UIWorker::Setup(const Ref<::Worker>& who, const Expedition& expedition, Sel
 
 void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, SelectWorker select) {
     worker = who, currentPlace = place, selectWorker = std::move(select);
-    auto& kind = alliesManager->allies[std::size_t(worker->IndexAlly)];
-    auto strongest = alliesManager->GetHigherAllyTier(kind);
+    auto& kind = TheAllies().roster->allies[std::size_t(worker->IndexAlly)];
+    auto strongest = TheAllies().roster->GetHigherAllyTier(kind);
     AllyFaces::Show(*icon, kind, strongest ? strongest->Tier : 1);
     panel->SetSurface(std::string(EnumName(kind->Rarity)));
     nameText->SetText(kind->Name);

@@ -5,7 +5,6 @@
 #include "game/camp/model/Worker.h"
 #include <functional>
 
-class AlliesManager;
 class Button;
 class Element;
 class Label;
@@ -14,7 +13,6 @@ struct Expedition;
 
 class UIWorker : public Component {
 public:
-    Usual<AlliesManager> alliesManager{"Roster"};
     Needed<Picture> icon;
     Needed<Element> panel;  // of the colour of his rarity
     Needed<Label> nameText, bonusText;
@@ -38,8 +36,8 @@ public:
     const std::string& CurrentPlace() const { return currentPlace; }
     bool IsFree() const { return !worker->InUse() || (worker->InWorking && worker->Place == currentPlace); }
 
-    FIELDS(UIWorker, Component, alliesManager, icon, panel, nameText, bonusText, bonusIcon, bonusPanel, contentPanel, usingText, expeditionLocalized, teamLocalized, workingLocalized,
-           warnWorkingLocalized, warnExpeditionLocalized, button, selected)
+    FIELDS(UIWorker, Component, icon, panel, nameText, bonusText, bonusIcon, bonusPanel, contentPanel, usingText, expeditionLocalized,
+           teamLocalized, workingLocalized, warnWorkingLocalized, warnExpeditionLocalized, button, selected)
 
 protected:
     void OnCreate() override;

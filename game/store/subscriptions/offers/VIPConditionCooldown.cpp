@@ -3,6 +3,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 
 REGISTER(VIPConditionCooldown);
 
@@ -15,8 +16,8 @@ void VIPConditionCooldown::Initialize() {
 /// The first wait begins with the first question. One that a wrong clock began counts from now at the latest.
 bool VIPConditionCooldown::CheckCondition() {
     if (IsVip()) return false;
-    if (!save->HasKey(lastKey)) KeepNow(lastKey);
-    DateTime last = TimeHelper::GetStartOfPeriod(save->Get(lastKey, ""), cooldown.GetTimeSpan());
+    if (!TheStore().subscriptionSave->HasKey(lastKey)) KeepNow(lastKey);
+    DateTime last = TimeHelper::GetStartOfPeriod(TheStore().subscriptionSave->Get(lastKey, ""), cooldown.GetTimeSpan());
     return InternetTimeHelper::TimeNow() - last >= cooldown.GetTimeSpan();
 }
 

@@ -1,10 +1,13 @@
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "engine/data/Registry.h"
+#include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/level/BattleBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 
 REGISTER(VIPLoseLevelCondition);
 REGISTER(VIPChallengeWeeklyLossCondition);
@@ -19,8 +22,8 @@ static const char* lossesKey = "VIP_WeeklyChallengeLoses";
 void VIPLoseLevelCondition::Initialize() {
     if (IsVip()) return;
     levelLossCount = 0, lastLevel = AssetsBox::Level();
-    onLose->Register(this, &VIPLoseLevelCondition::OnLose);
-    onLevelStart->Register(this, &VIPLoseLevelCondition::OnLevelStart);
+    TheRun().onLevelLose->Register(this, &VIPLoseLevelCondition::OnLose);
+    TheRun().onLevelStart->Register(this, &VIPLoseLevelCondition::OnLevelStart);
 }
 
 void VIPLoseLevelCondition::OnLose() {
@@ -45,23 +48,23 @@ void VIPLoseLevelCondition::DoAction() {
 void VIPChallengeWeeklyLossCondition::Initialize() {
     if (IsVip() || IsResting(challengeRestKey, cooldown)) return;
     CheckWeek();
-    challengeLossCount = save->Get<KV_Dictionary<std::string, int>>(lossesKey);
-    onLose->Register(this, &VIPChallengeWeeklyLossCondition::OnLose);
-    onLevelStart->Register(this, &VIPChallengeWeeklyLossCondition::OnLevelStart);
+    challengeLossCount = TheStore().subscriptionSave->Get<KV_Dictionary<std::string, int>>(lossesKey);
+    TheBattle().challengeLose->Register(this, &VIPChallengeWeeklyLossCondition::OnLose);
+    TheRun().onLevelStart->Register(this, &VIPChallengeWeeklyLossCondition::OnLevelStart);
 }
 
 void VIPChallengeWeeklyLossCondition::CheckWeek() {
-    DateTime start = TimeHelper::GetStartOfPeriod(save->Get(weekKey, ""), TimeSpan::FromDays(7));
+    DateTime start = TimeHelper::GetStartOfPeriod(TheStore().subscriptionSave->Get(weekKey, ""), TimeSpan::FromDays(7));
     if (InternetTimeHelper::TimeNow() - start < TimeSpan::FromDays(7)) return;
     KeepNow(weekKey);
-    save->Set(lossesKey, KV_Dictionary<std::string, int>());
+    TheStore().subscriptionSave->Set(lossesKey, KV_Dictionary<std::string, int>());
 }
 
 void VIPChallengeWeeklyLossCondition::OnLose() {
-    auto challenge = currentChallenge->GetValue();
+    auto challenge = TheBattle().currentChallenge->GetValue();
     if (!challenge) return;
     ++challengeLossCount[challenge->Name];
-    save->Set(lossesKey, challengeLossCount);
+    TheStore().subscriptionSave->Set(lossesKey, challengeLossCount);
 }
 
 void VIPChallengeWeeklyLossCondition::OnLevelStart() {

@@ -1,23 +1,18 @@
 // Whoever loses the same level several times, or a challenge several times in a week, is offered the subscriptions at the next start
 // of a level, and then left alone for a while.
 #pragma once
-#include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "game/core/library/KV_Dictionary.h"
 #include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"
-
-class ChallengeConfiguration;
 
 class VIPLoseLevelCondition : public VIPOpenOfferCondition {
 public:
     int amountLoses = 3;
     KV_Time cooldown;
-    Usual<SharedVoidEvent> onLose{"OnLevelLose"}, onLevelStart;
 
     void Initialize() override;
     bool CheckCondition() override;
     void DoAction() override;
-    FIELDS(VIPLoseLevelCondition, VIPOpenOfferCondition, amountLoses, cooldown, onLose, onLevelStart)
+    FIELDS(VIPLoseLevelCondition, VIPOpenOfferCondition, amountLoses, cooldown)
 
 private:
     void OnLose();
@@ -29,13 +24,11 @@ class VIPChallengeWeeklyLossCondition : public VIPOpenOfferCondition {
 public:
     int amountLoses = 3;
     KV_Time cooldown;
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> currentChallenge;
-    Usual<SharedVoidEvent> onLose{"ChallengeLose"}, onLevelStart;
 
     void Initialize() override;
     bool CheckCondition() override;
     void DoAction() override;
-    FIELDS(VIPChallengeWeeklyLossCondition, VIPOpenOfferCondition, amountLoses, cooldown, currentChallenge, onLose, onLevelStart)
+    FIELDS(VIPChallengeWeeklyLossCondition, VIPOpenOfferCondition, amountLoses, cooldown)
 
 private:
     void CheckWeek();

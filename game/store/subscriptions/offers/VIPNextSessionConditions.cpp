@@ -1,6 +1,7 @@
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
 #include "engine/data/Registry.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(VIPIAPNextSessionCondition);
@@ -11,21 +12,21 @@ void VIPNextSessionCondition::Initialize() {
     Listen();
 }
 
-bool VIPNextSessionCondition::CheckCondition() { return !IsVip() && save->Get(GetKey(), false); }
+bool VIPNextSessionCondition::CheckCondition() { return !IsVip() && TheStore().subscriptionSave->Get(GetKey(), false); }
 
 void VIPNextSessionCondition::DoAction() {
-    save->Set(GetKey(), false);
+    TheStore().subscriptionSave->Set(GetKey(), false);
     OnTriggerCondition.Raise();
 }
 
 void VIPNextSessionCondition::MarkForNextSession() {
-    if (!IsVip()) save->Set(GetKey(), true);
+    if (!IsVip()) TheStore().subscriptionSave->Set(GetKey(), true);
 }
 
 void VIPIAPNextSessionCondition::Listen() {
-    iAPManager->PurchaseComplete.Register(this, [this] { MarkForNextSession(); });
+    TheStore().purchases->PurchaseComplete.Register(this, [this] { MarkForNextSession(); });
 }
 
 void VIPButtonOpenNextSessionCondition::Listen() {
-    onOpenVIP->Register(this, [this] { MarkForNextSession(); });
+    openSubscriptions->Register(this, [this] { MarkForNextSession(); });
 }

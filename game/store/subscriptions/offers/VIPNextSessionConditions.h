@@ -3,8 +3,6 @@
 #include "engine/shared/SharedEvent.h"
 #include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"
 
-class IAPManager;
-
 class VIPNextSessionCondition : public VIPOpenOfferCondition {
 public:
     void Initialize() override;
@@ -20,8 +18,7 @@ protected:
 
 class VIPIAPNextSessionCondition : public VIPNextSessionCondition {
 public:
-    Usual<IAPManager> iAPManager{"Purchases"};
-    FIELDS(VIPIAPNextSessionCondition, VIPNextSessionCondition, iAPManager)
+    FIELDS(VIPIAPNextSessionCondition, VIPNextSessionCondition)
 
 protected:
     const char* GetKey() const override { return "VIP_IAP_Triggered"; }
@@ -30,8 +27,8 @@ protected:
 
 class VIPButtonOpenNextSessionCondition : public VIPNextSessionCondition {
 public:
-    Needed<SharedVoidEvent> onOpenVIP;  // the player has opened them himself
-    FIELDS(VIPButtonOpenNextSessionCondition, VIPNextSessionCondition, onOpenVIP)
+    Usual<SharedVoidEvent> openSubscriptions;  // the player has opened them himself
+    FIELDS(VIPButtonOpenNextSessionCondition, VIPNextSessionCondition, openSubscriptions)
 
 protected:
     const char* GetKey() const override { return "VIP_ButtonOpen_Triggered"; }

@@ -1,6 +1,8 @@
 #include "game/store/subscriptions/offers/VIPOfferConditionManager.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
+#include "game/core/RunBoard.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/offers/OfferTurn.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
@@ -10,19 +12,19 @@
 REGISTER(VIPOfferConditionManager);
 
 void VIPOfferConditionManager::OnFirstFrame() {
-    vIPSubscriptionManager->Initialize();
-    onLevelStart->Register(this, &VIPOfferConditionManager::OnLevelStart);
+    TheStore().subscriptions->Initialize();
+    TheRun().onLevelStart->Register(this, &VIPOfferConditionManager::OnLevelStart);
 }
 
 void VIPOfferConditionManager::OnLevelStart() {
-    onLevelStart->Unregister(this, &VIPOfferConditionManager::OnLevelStart);
-    if (iAPManager->IsInitialized()) Initialize();
-    else iAPManager->OnInitialize.Register(this, &VIPOfferConditionManager::Initialize);
+    TheRun().onLevelStart->Unregister(this, &VIPOfferConditionManager::OnLevelStart);
+    if (TheStore().purchases->IsInitialized()) Initialize();
+    else TheStore().purchases->OnInitialize.Register(this, &VIPOfferConditionManager::Initialize);
 }
 
 void VIPOfferConditionManager::Initialize() {
-    iAPManager->OnInitialize.Unregister(this, &VIPOfferConditionManager::Initialize);
-    if (initialized || vIPSubscriptionManager->IsVip()) return;
+    TheStore().purchases->OnInitialize.Unregister(this, &VIPOfferConditionManager::Initialize);
+    if (initialized || TheStore().subscriptions->IsVip()) return;
     for (auto& condition : activeConditions) {
         condition->OnTriggerCondition.Register(this, &VIPOfferConditionManager::OnTriggerCondition);
         condition->Initialize();
@@ -46,5 +48,5 @@ void VIPOfferConditionManager::CheckCondition(const Ref<VIPOpenOfferCondition>& 
 
 /// He may have subscribed before its turn comes.
 void VIPOfferConditionManager::OnTriggerCondition() {
-    OfferTurn::Ask({this, [this] { if (!vIPSubscriptionManager->IsVip()) uIVipOffer->Open(); }});
+    OfferTurn::Ask({this, [this] { if (!TheStore().subscriptions->IsVip()) uIVipOffer->Open(); }});
 }

@@ -2,25 +2,19 @@
 // waits for its turn between two levels (OfferTurn).
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedEvent.h"
 
-class IAPManager;
 class UIWindow;
 class VIPOpenOfferCondition;
-class VIPSubscriptionManager;
 
 class VIPOfferConditionManager : public Component {
 public:
-    Usual<IAPManager> iAPManager{"Purchases"};
-    Usual<VIPSubscriptionManager> vIPSubscriptionManager{"Subscriptions"};
     std::vector<Ref<VIPOpenOfferCondition>> activeConditions;
     Needed<UIWindow> uIVipOffer;
-    Usual<SharedVoidEvent> onLevelStart;
 
     void CheckCondition(const Ref<VIPOpenOfferCondition>&);
     void OnTriggerCondition();
 
-    FIELDS(VIPOfferConditionManager, Component, iAPManager, vIPSubscriptionManager, activeConditions, uIVipOffer, onLevelStart)
+    FIELDS(VIPOfferConditionManager, Component, activeConditions, uIVipOffer)
     OPERATIONS(VIPOfferConditionManager, CheckCondition, OnTriggerCondition)
 
 protected:

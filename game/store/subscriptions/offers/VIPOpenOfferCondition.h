@@ -4,13 +4,8 @@
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Time.h"
 
-class KV_SaveGroup;
-class VIPSubscriptionManager;
-
 class VIPOpenOfferCondition : public ConfigAsset {
 public:
-    Usual<VIPSubscriptionManager> vIPSubscriptionManager{"Subscriptions"};
-    Usual<KV_SaveGroup> save{"SubscriptionSave"};
     bool checkUpdate = false;  // it is asked every two seconds
 
     KV_ObserverEvent<> OnTriggerCondition;
@@ -19,7 +14,7 @@ public:
     virtual bool CheckCondition() = 0;
     virtual void DoAction() = 0;
 
-    FIELDS(VIPOpenOfferCondition, ConfigAsset, vIPSubscriptionManager, save, checkUpdate)
+    FIELDS(VIPOpenOfferCondition, ConfigAsset, checkUpdate)
 
 protected:
     void OnDisable() override { OnTriggerCondition.Reset(); }

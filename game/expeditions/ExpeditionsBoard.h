@@ -1,0 +1,22 @@
+// TheExpeditions(): what the map, its pins and the windows of an expedition share.
+#pragma once
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+#include "game/expeditions/ExpeditionShared.h"
+
+class ExpeditionMapPositions;
+class TabData;
+
+class ExpeditionsBoard : public ConfigAsset {
+public:
+    Usual<TabData> mapTab;
+    Usual<ExpeditionMapPositions> mapPositions;
+    Usual<SharedFloat> mapZoom;
+    Usual<SharedVariable<Vector3>> expeditionTargetPosition;
+    Usual<ExpeditionEvent> openUIExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
+    Usual<SharedVoidEvent> onConfirmLeader, closeDiaries;
+
+    FIELDS(ExpeditionsBoard, ConfigAsset, mapTab, mapPositions, mapZoom, expeditionTargetPosition, openUIExpedition, openUIExpeditionLeader,
+           openUIExpeditionAllies, openUIExpeditionRequiredAlly, onConfirmLeader, closeDiaries)
+};
+const ExpeditionsBoard& TheExpeditions();

@@ -1,0 +1,19 @@
+// TheTutorial(): what the player has been shown, and the hand that points, for everybody.
+#pragma once
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedList.h"
+
+struct TutorialPointerConfiguration;
+
+class TutorialBoard : public ConfigAsset {
+public:
+    Usual<SharedStringList> completedTutorials;
+    Usual<SharedString> currentTutorialPack;
+    Usual<SharedIntEvent> onFinishTutorial;
+    Usual<SharedEvent<TutorialPointerConfiguration>> forceTutorialPointer;
+    Usual<SharedVoidEvent> forceHideTutorialPointer;
+
+    FIELDS(TutorialBoard, ConfigAsset, completedTutorials, currentTutorialPack, onFinishTutorial, forceTutorialPointer, forceHideTutorialPointer)
+};
+const TutorialBoard& TheTutorial();

@@ -1,0 +1,52 @@
+// TheInterface(): what screens and those who open them share, for everybody.
+#pragma once
+#include "engine/data/Fields.h"
+#include "engine/object/ConfigAsset.h"
+#include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
+
+class UIWindow;
+enum class HapticType;
+enum class WeaponSet;
+struct CanvasEnablesData;
+struct PopupConfirmData;
+struct UIRenderObjectData;
+struct UIRenderWeaponData;
+
+class InterfaceBoard : public ConfigAsset {
+public:
+    // ---- windows
+    Usual<SharedBool> anyWindowIsOpen;  // or the pause menu
+    Usual<SharedBool> windowsAreDue;    // some wait for their turn: hints come after them
+    Usual<SharedEvent<Ref<UIWindow>>> onOpenWindow, onCloseWindow;
+    Usual<SharedEvent<PopupConfirmData>> openConfirm;  // asks the player: yes or no
+    Usual<SharedVoidEvent> closeConfirm;
+
+    // ---- the bar of sections
+    Usual<SharedBool> navigationClosed;  // it is out of sight
+    Usual<SharedVoidEvent> openNavigation, closeNavigation;
+    Usual<SharedVoidEvent> onCloseTabs;  // no section is open any more
+
+    // ---- what lies over everything
+    Usual<SharedVoidEvent> showLoading, hideLoading;
+    Usual<SharedFloatEvent> requestFadeIn, requestFadeOut;  // with the seconds that it takes
+    Usual<SharedEvent<CanvasEnablesData>> switchCanvases;
+
+    // ---- stages, on which things turn in the round: each has its request, and its end
+    Usual<SharedEvent<UIRenderObjectData>> showHeroPreview, showEnemyPreview, showRewardObject;
+    Usual<SharedVoidEvent> endHeroPreview, endEnemyPreview, hideRewardObject;
+    Usual<SharedEvent<UIRenderWeaponData>> showWeapon;
+    Usual<SharedVoidEvent> endWeapon;
+    Usual<SharedEvent<WeaponSet>> showHeroWith;  // the hero himself, with what he carries
+    Usual<SharedVoidEvent> endHeroPicture;
+
+    // ---- what is heard and felt
+    Usual<SharedVoidEvent> stopBackgroundSound;  // a section's own music gives way to the usual one
+    Usual<SharedEvent<HapticType>> requestVibration;
+
+    FIELDS(InterfaceBoard, ConfigAsset, anyWindowIsOpen, windowsAreDue, onOpenWindow, onCloseWindow, openConfirm, closeConfirm,
+           navigationClosed, openNavigation, closeNavigation, onCloseTabs, showLoading, hideLoading, requestFadeIn, requestFadeOut,
+           switchCanvases, showHeroPreview, showEnemyPreview, showRewardObject, endHeroPreview, endEnemyPreview, hideRewardObject,
+           showWeapon, endWeapon, showHeroWith, endHeroPicture, stopBackgroundSound, requestVibration)
+};
+const InterfaceBoard& TheInterface();
