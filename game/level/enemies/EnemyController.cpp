@@ -219,19 +219,26 @@ bool EnemyController::IsInReach() const {
     return std::abs(way.z) < 1.1f * rangeAttack && std::abs(way.x) < 2 * rangeAttack && glm::length(way) <= FarthestFight();
 }
 
+void EnemyController::KnowWhoIsBefore() {
+    if (std::exchange(beforeAtCheck, fieldView->CountChecks()) == fieldView->CountChecks()) return;
+    before.clear();
+    before.reserve(fieldView->VisibleTargets().capacity());
+    for (const Ref<SceneObject>& object : fieldView->VisibleTargets())
+        if (auto* other = object ? object->Get<EnemyTarget>() : nullptr; other && other != this) before.emplace_back(other);
+}
+
 /// Somebody before it attacks or waits himself, and its own target is out of reach. Before it means nearer to the target: two
 /// who meet face to face would wait for each other for ever.
 bool EnemyController::IsBlocked() {
     if (!fieldView) return false;
     fieldView->UpdateCheck();
-    auto& seen = fieldView->VisibleTargets();
-    if (seen.empty()) return false;
+    KnowWhoIsBefore();
+    if (before.empty()) return false;
     float distance = target ? SquaredDistance(*target, GetObject()) : std::numeric_limits<float>::max();
     if (distance <= rangeAttack * rangeAttack) return false;
-    return std::ranges::any_of(seen, [&](const Ref<SceneObject>& object) {
-        auto* other = object ? object->Get<EnemyTarget>() : nullptr;
-        if (!other || other == this || (target && SquaredDistance(*target, *object) >= distance)) return false;
-        return other->CurrentState() == EnemyState::Attacking || other->CurrentState() == EnemyState::Blocked;
+    return std::ranges::any_of(before, [&](const Ref<EnemyTarget>& other) {
+        bool standsStill = other && (other->CurrentState() == EnemyState::Attacking || other->CurrentState() == EnemyState::Blocked);
+        return standsStill && (!target || SquaredDistance(*target, other->GetObject()) < distance);
     });
 }
 

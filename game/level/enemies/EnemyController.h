@@ -109,6 +109,7 @@ private:
     void FindTarget();
     void DecideState();
     bool IsBlocked();
+    void KnowWhoIsBefore();
     float FarthestFight() const;            // from where its target could hit back
     bool IsInReach() const;
     void KeepApart();
@@ -140,6 +141,8 @@ private:
     Ref<Collider> body;
     Vector3 pushed{0};       // what its neighbours still move it by
     int turnToLook = 0;      // for them: not everybody in every frame
+    std::vector<Ref<EnemyTarget>> before;  // whom its field view has seen at that check
+    int beforeAtCheck = -1;
     EnemyLook look;
     SlowFall fall;
     DamageOrigin lastHitBy = DamageOrigin::Protagonist;
