@@ -33,8 +33,9 @@ static int PaySupplies(const Expedition& expedition, const ExpeditionRewardData&
 static double PayCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
     double amount = reward.GetRewardAmount();
     double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.ThisRewardHasCurrencyBonus(expedition.Place, reward); });
-    GameBoxHelper::GetCurrency(reward.Currency)->Earn(bonus + amount);
-    return bonus + amount;
+    double paid = std::floor(bonus + amount);
+    GameBoxHelper::GetCurrency(reward.Currency)->Earn(paid);
+    return paid;
 }
 
 static void Report(const GatherScreenData& found) {

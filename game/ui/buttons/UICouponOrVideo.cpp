@@ -15,7 +15,7 @@ REGISTER(UICouponOrVideo);
 
 void UICouponOrVideo::OnFirstFrame() {
     button->onClick.Register(this, &UICouponOrVideo::Buy);
-    button->onClickDisabled.Register(this, [this] { if (isUseful) SayWhyNot(request); });
+    button->onClickDisabled.Register(this, [this] { isUseful ? SayWhyNot(request) : UIWarnings::ShowWarn(whyNot); });
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICouponOrVideo::Refresh);
     RewardManager::Watch({this, &UICouponOrVideo::Refresh});
     Refresh();
@@ -33,8 +33,8 @@ void UICouponOrVideo::Setup(std::function<void()> does) {
 
 void UICouponOrVideo::Setup(std::function<void(Offer)> does, bool owed) { award = std::move(does), areCouponsOwed = owed; }
 
-void UICouponOrVideo::SetUseful(bool to) {
-    isUseful = to;
+void UICouponOrVideo::SetUseful(bool to, std::string why) {
+    isUseful = to, whyNot = std::move(why);
     Refresh();
 }
 

@@ -30,8 +30,8 @@ public:
     void Setup(std::function<void()> award);
     /// For whoever asks what it was paid with. "Owed": the coupons are still to be taken, in one step with what they are for.
     void Setup(std::function<void(Offer)> award, bool areCouponsOwed = false);
-    /// Off: there is nothing to gain now, whatever it would cost.
-    void SetUseful(bool);
+    /// Off: there is nothing to gain now, whatever it would cost. Whoever taps it is told why.
+    void SetUseful(bool, std::string whyNot = "");
     Offer GetOffer() const;
     static void SayWhyNot(::RewardRequest);  // neither coupons nor a video
 
@@ -50,6 +50,7 @@ private:
     std::function<void(Offer)> award;
     bool areCouponsOwed = false;
     bool isUseful = true;
+    std::string whyNot;
     float untilRefresh = 0;
 };
 NAMES(UICouponOrVideo::Offer, Coupons, Video, Recharging, Nothing, Free)

@@ -14,8 +14,7 @@ void UICampReward::Fill(const std::string& icon, const std::string& amount) {
     amountText->SetText(amount);
 }
 
-/// Production never stops at whole things, but nobody has half a coupon.
-static std::string Times(double amount) { return "×" + KV_KiloFormat::FormatNumberNoCase(std::floor(amount)); }
+static std::string Times(double amount) { return "×" + KV_KiloFormat::FormatNumberNoCase(amount); }
 
 void UICampReward::Setup(Currency currency, double amount) { Fill(std::string(EnumName(currency)), Times(amount)); }
 void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), Times(reward.Amount)); }
