@@ -200,6 +200,15 @@ TEST_F(StoreTest, WhatWasChosenComesAlsoAfterAnotherStart) {
     EXPECT_EQ(copy.Tier, 3);
 }
 
+TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
+    Finger(*game).SkipTutorials();
+    for (int taps = 0; taps < 2; ++taps) Finger(*game).Tap("Store", 2);  // there, and back
+    EXPECT_TRUE(Reports::Find("store:open:spontaneous"));
+    EXPECT_FALSE(Reports::Find("store:open:automatic"));
+    Open("Today");
+    EXPECT_TRUE(Reports::Find("store:open:automatic"));
+}
+
 TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
     Statics<NotificationPermission>().Request();
     Open("Today");
