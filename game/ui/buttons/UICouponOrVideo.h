@@ -12,6 +12,7 @@
 class Button;
 class KV_Currency;
 class Label;
+class UIRewardLabel;
 
 class UICouponOrVideo : public Component {
 public:
@@ -23,7 +24,8 @@ public:
     std::optional<VIPRewardType> freeWith;  // for nothing, for who has this by subscription
     bool brief = false;          // a small button: only the picture of what it takes
     Needed<Button> button;
-    Needed<Label> title, left;   // left: "3/5"
+    Needed<Label> title;
+    Needed<UIRewardLabel> left;  // "3/5"
 
     Event<> onWatch;             // a video was asked for
 
