@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/camp/CampShared.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/Reward.h"
 
@@ -20,6 +21,11 @@ void UICampReward::Setup(Currency currency, double amount) { Fill(std::string(En
 void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), Times(reward.Amount)); }
 void UICampReward::SetupCampExp(float amount) { Fill("round-star", KV_KiloFormat::FormatNumberNoCase(std::floor(amount))); }
 void UICampReward::SetupSupplies(float amount) { Fill("StoreSupplies", Times(amount)); }
+
+void UICampReward::Fill(const std::vector<Ref<UICampReward>>& cells, std::size_t first, const GatherScreenData& found) {
+    if (found.Supplies > 0) cells[first++]->SetupSupplies(float(found.Supplies));
+    for (auto& [currency, amount] : found.Resources.entries) cells[first++]->Setup(currency, amount);
+}
 
 void UICampReward::Show(float delay) {
     animation.Kill();
