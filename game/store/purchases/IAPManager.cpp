@@ -113,6 +113,7 @@ void IAPManager::OnIAPControllerInitialize() {
     CheckNonConsumableReceipts();
     CheckSavedNonConsumableEntitlements();
     CheckNoADS();
+    GrantDailyProducts();
     OnInitialize.Raise();
 }
 
