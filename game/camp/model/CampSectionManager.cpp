@@ -129,10 +129,14 @@ bool CampSectionManager::HasResourceToGather() const {
     return std::ranges::any_of(buildings, [](auto& building) { return building->HasResourceToGather(); });
 }
 
+bool CampSectionManager::IsAnybodyBoosted() const {
+    return std::ranges::any_of(buildings, [](auto& building) { return building->AffectedByBoost && building->State() == BuildingState::Producing; });
+}
+
 /// Into the wallet and the camp's experience, which comes first: gathering empties the storage.
 double CampSectionManager::Gather(BuildingData& building, Gathered& resources, float& exp) {
     float earnedExp = building.GatherExp(), counted = building.GatherResource();
-    double amount = building.ResourceProduction->GetAmount(counted);
+    double amount = std::floor(building.ResourceProduction->GetAmount(counted));
     Currency currency = building.ResourceProduction->Resource;
     GameBoxHelper::GetCurrency(currency)->Earn(amount);
     gatheredInAll += counted;

@@ -76,6 +76,7 @@ void UIStore::OnOpen() {
 
 void UIStore::OnClose() {
     sectionToOpen.clear();
+    storeOpenedByClick->SetValue(false);  // the same button closes it
     if (IsBuilt()) bodies[std::size_t(currentBody)]->Hide();
     OpenClosePanelButtons(false);
     page->SetActive(false);

@@ -43,7 +43,7 @@ void TutorialPanel::ConfigurePosition(const TutorialTextBox& box, const std::vec
 }
 
 void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& taken) {
-    shown = box.Text;
+    shown = box.Text, isShown = true;
     Write();
     if (tapToContinue) tapToContinue->SetActive(box.TapToContinue);
     ShowMood(box.Expression);
@@ -57,6 +57,7 @@ void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& ta
 }
 
 void TutorialPanel::Hide() {
+    isShown = false;
     SceneObject& panel = panelRect->GetObject();
     Tween::KillAll(canvasGroup.Get()), Tween::KillAll(&panel);
     ElementTween::Fade(*canvasGroup, 0, moveSeconds, Clock::Real).SetEase(Ease::InBack);

@@ -19,6 +19,8 @@ public:
     Vector2 up{0.5f, 0.2f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
 
     void Show(const TutorialTextBox&, const std::vector<Rect>& taken = {});  // parts of the window that it leaves free, if it can
+    void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);
+    bool IsShown() const { return isShown; }
     void Hide();
 
     FIELDS(TutorialPanel, Component, text, panelRect, canvasGroup, tapToContinue, panelSmurk, panelHappy, panelIndicating,
@@ -30,9 +32,9 @@ protected:
 
 private:
     void Write();
-    void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);
     float CountCovered(Vector2 at, const std::vector<Rect>& taken) const;
     void ShowMood(PanelExpression);
 
     LocalizedString shown;
+    bool isShown = false;
 };

@@ -41,14 +41,24 @@ void TutorialScreen::Leave(TutorialPlayer& speaker) {
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 
-void TutorialScreen::Say(const TutorialStep& step) {
+std::vector<Rect> TutorialScreen::FindTaken(const TutorialStep& step) const {
     float hand = 360 * Get<Element>()->GetPixelsPerUnit();  // it covers that much above what it shows
     std::vector<Rect> taken;
     for (auto& target : step.GetTargets()) {
         taken.push_back(FindRect(*target));
         if (step.Pointer) taken.back().height += hand;
     }
-    tutorialPanel->Show(step.TextBoxConfiguration, taken);
+    return taken;
+}
+
+void TutorialScreen::Say(const TutorialStep& step) {
+    said = &step;
+    tutorialPanel->Show(step.TextBoxConfiguration, FindTaken(step));
+}
+
+/// What he speaks of may move: other shortcuts come, and it stands elsewhere.
+void TutorialScreen::OnFrame() {
+    if (said && tutorialPanel->IsShown()) tutorialPanel->ConfigurePosition(said->TextBoxConfiguration, FindTaken(*said));
 }
 
 void TutorialScreen::Highlight(const TutorialHighlight& shown) {

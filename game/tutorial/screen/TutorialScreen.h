@@ -33,8 +33,12 @@ public:
     FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput)
 
 protected:
+    void OnFrame() override;
     void OnDestroy() override { TheBattle().inTutorial->SetValue(false); }
 
 private:
+    std::vector<Rect> FindTaken(const TutorialStep&) const;  // by what he is to see, and by the hand
+
     Ref<TutorialPlayer> current;
+    Ref<const TutorialStep> said;
 };
