@@ -20,7 +20,7 @@ void UIPopupReward::Show(std::string title, const UIRenderObjectData& object, st
 
 void UIPopupReward::ShowOwed(const Reward& reward, LocalizedString wonWith) {
     if (auto* popup = TheWorld().Find<UIPopupReward>())
-        LevelBreak::Ask({popup, [reward, wonWith] { Show("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount), reward.GetIcon(), wonWith.Get()); }});
+        LevelBreak::Ask(Occasion::Gift, {popup, [reward, wonWith] { Show("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount), reward.GetIcon(), wonWith.Get()); }});
 }
 
 void UIPopupReward::Show(Award award) {
