@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/time/Time.h"
+#include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/InterfaceBoard.h"
@@ -21,7 +22,7 @@ void LevelBreak::OnFirstFrame() {
     TheRun().onGameplayStart->Register(this, &LevelBreak::OnGameplayStart);
     TheRun().onLevelWin->Register(this, [this] { hasLost = false; });
     TheRun().onLevelLose->Register(this, [this] { hasLost = true; });
-    TheBattle().inTutorial->onChange.Register(this, [this](bool isTaught) { if (!isTaught) LeaveInPeace(); });
+    for (auto& other : {TheBattle().inTutorial, TheAds().fullScreenAdActive}) other->onChange.Register(this, [this](bool isOn) { if (!isOn) LeaveInPeace(); });
 }
 
 /// A section that is open holds the battle: then it isn't playing.

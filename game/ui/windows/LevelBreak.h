@@ -1,6 +1,6 @@
 // The moment between two levels: the next one stands there, and nobody has moved yet. Whatever comes by itself comes then, and only
-// one: who else has asked waits for a later one, the most important first. Never two in a row: after each, and after a lesson of the
-// old man, the player has his peace for a while.
+// one: who else has asked waits for a later one, the most important first. Never two in a row: after each, and after a lesson
+// or an ad, the player has his peace for a while.
 //   LevelBreak::Ask(Occasion::Gift, {this, &UIWindow::Open});
 #pragma once
 #include "engine/time/Tween.h"
