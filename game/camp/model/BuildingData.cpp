@@ -67,12 +67,15 @@ bool BuildingData::CanUpgrade() const {
     return (state == BuildingState::Waiting || state == BuildingState::Producing) && !Maxed() && Upgrade->HasEnoughToUpgrade(Level());
 }
 
+bool BuildingData::IsReady() const {
+    return State() == BuildingState::UpgradeCompleted || (BuildingType == BuildingType::Building && IsBuilt() && Full());
+}
+
 bool BuildingData::CallsPlayer() const {
     bool takesWorker = BuildingType == BuildingType::Building;
-    if (takesWorker && IsBuilt() && Full()) return true;
+    if (IsReady()) return true;
     switch (State()) {
         case BuildingState::Available: return ConstructionCost.CanBuy();
-        case BuildingState::UpgradeCompleted: return true;
         case BuildingState::Waiting: return CanUpgrade() || (takesWorker && !WorkersManager::Instance()->GetFreeWorkers().empty());
         case BuildingState::Producing: return CanUpgrade();
         default: return false;

@@ -77,6 +77,7 @@ public:
     // ---- building and upgrading
     void StartConstruction();
     void FinishConstruction();
+    bool IsReady() const;      // it has something for him
     bool CallsPlayer() const;  // it is done, stands idle, is full, or can be paid
     bool CanUpgrade() const;  // and pay for it
     void StartUpgrade();      // first stores what was produced; the worker leaves

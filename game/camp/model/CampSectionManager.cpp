@@ -19,7 +19,6 @@
 REGISTER(CampSectionManager);
 
 static constexpr float secondsBetweenUpdates = 0.8f;
-static constexpr const char* alertPath = "Camp/Camp";
 
 void CampSectionManager::OnCreate() {
     TheCamp().campBoost->Initialize();
@@ -79,11 +78,14 @@ bool CampSectionManager::IsAlertWanted() const {
     return std::ranges::any_of(buildings, calls) || std::ranges::any_of(others, calls);
 }
 
+/// What is ready is a gift; all else only could be done.
 void CampSectionManager::CheckAlerts() {
-    bool isWanted = IsAlertWanted();
-    if (isWanted == KV_AlertManager::HasAlert(alertPath)) return;
-    if (isWanted) KV_AlertManager::AddAlert(alertPath);
-    else KV_AlertManager::RemoveAlert(alertPath);
+    auto show = [](const char* path, bool isOn) {
+        if (isOn != KV_AlertManager::HasAlert(path)) isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path);
+    };
+    auto isReady = [](auto& building) { return building->IsReady(); };
+    show("Camp/Camp/Ready", std::ranges::any_of(buildings, isReady) || std::ranges::any_of(others, isReady));
+    show("Camp/Camp", IsAlertWanted());
 }
 
 // ---- questions
