@@ -67,13 +67,9 @@ bool BuildingData::CanUpgrade() const {
     return (state == BuildingState::Waiting || state == BuildingState::Producing) && !Maxed() && Upgrade->HasEnoughToUpgrade(Level());
 }
 
-bool BuildingData::IsReady() const {
-    return State() == BuildingState::UpgradeCompleted || (BuildingType == BuildingType::Building && IsBuilt() && Full());
-}
-
 bool BuildingData::CallsPlayer() const {
     bool takesWorker = BuildingType == BuildingType::Building;
-    if (IsReady()) return true;
+    if (IsDone() || IsStorageFull()) return true;
     switch (State()) {
         case BuildingState::Available: return ConstructionCost.CanBuy();
         case BuildingState::Waiting: return CanUpgrade() || (takesWorker && !WorkersManager::Instance()->GetFreeWorkers().empty());
