@@ -1,6 +1,7 @@
 #include "game/ui/windows/LevelBreak.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/system/Log.h"
 #include "engine/time/Time.h"
 #include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
@@ -63,6 +64,7 @@ void LevelBreak::LeaveInPeace() {
 }
 
 void LevelBreak::HasOpened(Occasion occasion) {
+    Log::Info("[LevelBreak] {} comes by itself at {:.0f} s", EnumName(occasion), Time::Unscaled());
     LeaveInPeace();
     if (occasion >= Occasion::Question) wantsFrom = Time::Unscaled() + secondsBetweenWishes;
     if (occasion == Occasion::Offer) hasOffered = true;
