@@ -69,10 +69,9 @@ bool BuildingData::CanUpgrade() const {
 
 bool BuildingData::CallsPlayer() const {
     bool takesWorker = BuildingType == BuildingType::Building;
-    if (takesWorker && IsBuilt() && Full()) return true;
+    if (IsDone() || IsStorageFull()) return true;
     switch (State()) {
         case BuildingState::Available: return ConstructionCost.CanBuy();
-        case BuildingState::UpgradeCompleted: return true;
         case BuildingState::Waiting: return CanUpgrade() || (takesWorker && !WorkersManager::Instance()->GetFreeWorkers().empty());
         case BuildingState::Producing: return CanUpgrade();
         default: return false;

@@ -79,6 +79,8 @@ public:
     // ---- building and upgrading
     void StartConstruction();
     void FinishConstruction();
+    bool IsDone() const { return State() == BuildingState::UpgradeCompleted; }
+    bool IsStorageFull() const { return BuildingType == BuildingType::Building && IsBuilt() && Full(); }
     bool CallsPlayer() const;  // it is done, stands idle, is full, or can be paid
     bool CanUpgrade() const;  // and pay for it
     void StartUpgrade();      // first stores what was produced; the worker leaves

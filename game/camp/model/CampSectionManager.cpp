@@ -19,7 +19,6 @@
 REGISTER(CampSectionManager);
 
 static constexpr float secondsBetweenUpdates = 0.8f;
-static constexpr const char* alertPath = "Camp/Camp";
 
 void CampSectionManager::OnCreate() {
     TheCamp().campBoost->Initialize();
@@ -74,16 +73,18 @@ void CampSectionManager::StoreProduction() {
     for (auto& building : buildings) building->StoreResourcesProduced();
 }
 
-bool CampSectionManager::IsAlertWanted() const {
-    auto calls = [](auto& building) { return building->CallsPlayer(); };
-    return std::ranges::any_of(buildings, calls) || std::ranges::any_of(others, calls);
-}
-
+/// What is ready is a gift; all else only could be done.
 void CampSectionManager::CheckAlerts() {
-    bool isWanted = IsAlertWanted();
-    if (isWanted == KV_AlertManager::HasAlert(alertPath)) return;
-    if (isWanted) KV_AlertManager::AddAlert(alertPath);
-    else KV_AlertManager::RemoveAlert(alertPath);
+    auto show = [](const char* path, bool isOn) {
+        if (isOn != KV_AlertManager::HasAlert(path)) isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path);
+    };
+    auto isAny = [this](bool (BuildingData::*is)() const) {
+        auto holds = [is](auto& building) { return (*building.*is)(); };
+        return std::ranges::any_of(buildings, holds) || std::ranges::any_of(others, holds);
+    };
+    show("Camp/Camp/Full", isAny(&BuildingData::IsStorageFull));
+    show("Camp/Camp/Done", isAny(&BuildingData::IsDone));
+    show("Camp/Camp", isAny(&BuildingData::CallsPlayer));
 }
 
 // ---- questions

@@ -53,7 +53,6 @@ private:
     void OnLevelUpgraded();
     void OnFinishContruction();
     void StoreProduction();
-    bool IsAlertWanted() const;
     double Gather(BuildingData&, Gathered& resources, float& exp);
 
     bool initialized = false;

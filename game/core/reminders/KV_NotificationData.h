@@ -15,6 +15,7 @@ public:
     std::string smallIconName = "ringing-bell", largeIconName = "ringing-bell";
     std::string campaignId;  // "PN01" to "PN10": remote values say which of them are live
     CallList<> leadsTo;      // whoever opens the game by it wants to see this
+    std::string alert;       // its mark in the game, which waits as long as it is true: whoever comes back is told, too
 
     std::string CampaignId() const;  // in lower case
     std::string Title() const;
@@ -24,7 +25,7 @@ public:
     int ID() const;
     void SaveID(int id);
 
-    FIELDS(KV_NotificationData, ConfigAsset, badgeNumber, reschedule, notificationChannel, delay, title, body, smallIconName, largeIconName, campaignId, leadsTo)
+    FIELDS(KV_NotificationData, ConfigAsset, badgeNumber, reschedule, notificationChannel, delay, title, body, smallIconName, largeIconName, campaignId, leadsTo, alert)
 
 private:
     std::string GetSaveKey() const;

@@ -84,7 +84,7 @@ void UIPopupBoosts::OnClose() {
 
 void UIPopupSpeedBoost::OnStart() {
     speed2XBoost->OnStart.Register(this, [this] { if (IsOpen()) Close(); });
-    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::AskToSell({this, &UIPopupSpeedBoost::OpenIfStillOver}); });
+    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::Ask(Occasion::Help, {this, &UIPopupSpeedBoost::OpenIfStillOver}); });
 }
 
 void UIPopupSpeedBoost::OpenIfStillOver() {

@@ -72,7 +72,7 @@ void ExpeditionManager::CheckIdle() {
     SetAlert("Camp/Map/Idle", isIdle);
     if (!isIdle) return expeditionSave->HasKey(key) ? expeditionSave->DeleteKey(key) : void();
     bool isLong = expeditionSave->HasKey(key) && InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(expeditionSave->Get(key, "")) > TimeSpan::FromHours(1);
-    if (isLong) LevelBreak::Ask({this, &ExpeditionManager::SayIdle});
+    if (isLong) LevelBreak::Ask(Occasion::News, {this, &ExpeditionManager::SayIdle});
     if (isLong || !expeditionSave->HasKey(key)) expeditionSave->Set(key, InternetTimeHelper::TimeNowString());
 }
 

@@ -62,7 +62,7 @@ void UIEndPanel::OnEndDropLevelMultiplier(const Ref<KV_Drop>& token) {
 /// The purchase itself fills the stock. One that comes after the award was paid does no more than that.
 void UIEndPanel::OnPurchaseLevelMultiplier() {
     if (isSettled || isLeaving) return;
-    multiplierButton->StopAnimation();
+    goingOn.Kill();
     HideOffer();
     ShowMultiplierButton(false);
     if (nextButton) nextButton->GetObject().SetActive(false);  // it would take the plain award

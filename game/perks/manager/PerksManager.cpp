@@ -49,7 +49,7 @@ void PerksManager::GiveGifts() {
 
 /// Later ones only fly in.
 void PerksManager::Introduce(const Reward& reward) {
-    LevelBreak::Ask({this, [reward] {
+    LevelBreak::Ask(Occasion::Gift, {this, [reward] {
         if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show(LocalizedString{"reward.Gift"}.Get(), reward.Amount, reward.Currency);
     }});
 }

@@ -49,7 +49,7 @@ void PushNotificationManagerGO::EnableTriggers() {
 
 void PushNotificationManagerGO::Ask(const char* method, const LocalizedString& text) {
     if (!std::exchange(areTriggersEnabled, false)) return;
-    LevelBreak::Ask({this, [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); }});
+    LevelBreak::Ask(Occasion::Question, {this, [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); }});
 }
 
 bool PushNotificationManagerGO::HasEnoughBuildings() const { return CampSectionManager::Instance()->GetAmountConstructed() > 2; }

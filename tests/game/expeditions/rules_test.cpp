@@ -17,6 +17,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "tests/RestartableGame.h"
+#include "tests/TakeBreak.h"
 #include <set>
 
 namespace {
@@ -181,7 +182,7 @@ TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     Start("2026-01-05T09:30:00");
     LogCapture log;
     game->Run(1);
-    Find<SharedVoidEvent>("OnGameplayStart").Raise();
+    TakeBreak(*game);
     EXPECT_TRUE(log.Has("the map is waiting")) << "after an hour, between two levels";
     Send(*All().GetExpedition(0));
     EXPECT_FALSE(calls());

@@ -56,6 +56,10 @@ TEST_F(NavigationTest, AlertsAreATree) {
         for (auto* path : step.there) EXPECT_TRUE(A::HasAlert(path)) << step.path << ": " << path;
         for (auto* path : step.gone) EXPECT_FALSE(A::HasAlert(path)) << step.path << ": " << path;
     }
+    for (auto* path : {"Hero/Perks/Crate", "Missions/Daily/Free/Kills", "Missions/Weekly", "Store/Market/Coupon"}) A::AddAlert(path);
+    EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store/Market"), 2);
+    EXPECT_EQ(A::CountGifts("Missions"), 1) << "a new list is none";
+
     KV_Alert damaged;
     damaged.subAlerts["Store"] = nullptr;
     damaged.RemoveAlert("Store/Market"), damaged.RemoveGroup("Store");

@@ -126,38 +126,43 @@ TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
     EXPECT_TRUE(!manager.IsOpen(deaf) && manager.IsOpen(told));
 }
 
-TEST_F(WindowsTest, WindowsThatAreDueOpenOneAfterTheOther) {
+TEST_F(WindowsTest, WhateverComesByItselfHasItsTurnBetweenTwoLevels) {
     Make(R"({"SharedBool": {"Never": {}},
-        "Template": {"Made": {"children": [{"name": "A", "UIWindow": {}}, {"name": "B", "UIWindow": {}}, {"name": "C", "UIWindow": {}}, {"name": "D", "UIWindow": {}}],
-            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "A"}, {"Window": "B", "ConditionVariable": "@Never"}, {"Window": "C"}, {"Window": "D"}], "delay": 1}}}})");
-    auto enter = [&](KV_GameState state) { TheRun().gameState->SetValue(state); };
-    auto teach = [&](bool to) { TheBattle().inTutorial->SetValue(to); };
-    auto challenge = [&](bool to) { TheBattle().challengeMode->SetValue(to); };
-    auto close = [&](const char* name) { TheWorld().FindObject(std::string("Made/") + name)->Get<UIWindow>()->Close(); };
-    enter(KV_GameState::Playing);
-    teach(true);
-    struct Step {
-        std::function<void()> does;
+        "Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [{"name": "News", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Greeting", "UIWindow": {}},
+                {"name": "Question", "UIWindow": {}}, {"name": "Help", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}],
+            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "News", "occasion": "News"}, {"Window": "Question", "ConditionVariable": "@Never"}, {"Window": "Gift"}, {"Window": "Greeting", "occasion": "Greeting"}]}}}})");
+    auto find = [](Occasion occasion) { return TheWorld().FindObject("Made/" + std::string(EnumName(occasion)))->Get<UIWindow>(); };
+    for (auto wish : {Occasion::Offer, Occasion::Help, Occasion::Question}) LevelBreak::Ask(wish, {find(wish), &UIWindow::Open});
+    TheRun().gameState->SetValue(KV_GameState::Playing);
+    TheRun().afterLoadingLevel->Raise();
+    auto& inTutorial = *TheBattle().inTutorial;
+    inTutorial.SetValue(true);
+    struct Level {
+        bool isWon;
         double seconds;
-        const char* open;
+        const char* opens;
     };
-    for (int i = 0; const Step& step : std::vector<Step>{
-             {[&] { TheRun().afterLoadingLevel->Raise(); }, 3, ""},
-             {[&] { teach(false); }, 0.5, ""},
-             {[&] { teach(true); }, 3, ""},
-             {[&] { teach(false); }, 0.8, ""},
-             {[] {}, 0.4, "A"},
-             {[&] { TheRun().afterLoadingLevel->Raise(); }, 3, "A"},
-             {[&] { enter(KV_GameState::GameOver), close("A"); }, 3, ""},
-             {[&] { enter(KV_GameState::Playing); }, 1.2, "C"},
-             {[&] { challenge(true), close("C"); }, 3, ""},
-             {[&] { challenge(false); }, 1.2, "D"},
-             {[&] { close("D"); }, 3, ""}}) {
-        step.does();
-        game.Run(step.seconds);
-        EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), step.open) << "step " << i;
-        EXPECT_EQ(TheInterface().windowsAreDue->GetValue(), i < 10) << "step " << i;
-        ++i;
+    for (int i = 0; const Level& level : std::vector<Level>{
+             {true, 1, ""},          // the old man speaks
+             {true, 1, "Greeting"},  // it never has to wait for peace
+             {true, 1, ""},
+             {true, 90, "Gift"},
+             {true, 90, "News"},
+             {true, 90, ""},         // nobody wants anything in the first minutes
+             {false, 90, "Help"},    // the others don't ask who has lost
+             {true, 90, ""},
+             {true, 520, "Question"},
+             {true, 600, "Offer"},
+             {true, 600, ""}}) {     // one in each run
+        game.Run(level.seconds);
+        (level.isWon ? TheRun().onLevelWin : TheRun().onLevelLose)->Raise();
+        TheRun().onGameplayStart->Raise();
+        game.Run(1.1);
+        EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), level.opens) << "level " << i;
+        EXPECT_EQ(TheInterface().windowsAreDue->GetValue(), *level.opens || i == 2) << "lessons wait as long as the others, level " << i;
+        for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
+        if (i++ == 0) inTutorial.SetValue(false), LevelBreak::Instance()->comesFrom = 0;
+        LevelBreak::Ask(Occasion::Offer, {find(Occasion::Offer), &UIWindow::Open});
     }
 }
 
