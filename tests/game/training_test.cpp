@@ -9,6 +9,8 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/tabs/TabData.h"
+#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -96,6 +98,20 @@ TEST_F(TrainingTest, PriceAndTimeFollowTheLevelAndWhatWasLearnt) {
         EXPECT_EQ(record.GetFoodCoast(), food) << trained;
         EXPECT_FLOAT_EQ(record.GetTrainingTime(), minutes) << trained;
     }
+}
+
+TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
+    Finger::SkipTutorials();
+    Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(20);
+    Food().SetValue(1000);
+    Statics<Content>().Find<TabData>("TrainingTab")->RequestOpen();
+    game->Run(2);
+    Finger(*game).Tap("Train", 0.1);
+    Button* complete = Hand::FindButton("Complete");
+    ASSERT_TRUE(complete);
+    EXPECT_FALSE(complete->IsInteractable()) << "it costs ingots, and the finger meant to train";
+    game->Run(1);
+    EXPECT_TRUE(complete->IsInteractable());
 }
 
 TEST_F(TrainingTest, MendsWhatCantBe) {

@@ -2,9 +2,11 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
 #include "game/hero/training/UINodeTree.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
+class Group;
 struct HeroNodeTraining;
 class KV_SoundSet;
 class TreeTrainingTimeReduction;
@@ -21,6 +23,7 @@ public:
     Needed<SceneObject> completed, duration;
     Needed<KV_SkeletalButton> trainButton, removeCompleteButton;
     Needed<UICouponOrVideo> removeRVButton;
+    Needed<Group> buttons;  // all three
     LocalizedString LOC_Duration, LOC_TrainFirst, LOC_RemoveMinutes, freeLocalize;
     Ref<KV_SoundSet> SFX_RemoveMinutes, SFX_CompleteInstantly;
     Usual<SharedVoidEvent> freeCompleteTraining;   // the next one is ended for nothing
@@ -31,7 +34,7 @@ public:
     void UpdateTime();
 
     FIELDS(UINodePanel, Component, timeReduction, heroAssets, looks, panel, icon, timeBar, nameText, descriptionText, trainedAmountText, durationText,
-           removeLabel, completed, duration, trainButton, removeCompleteButton, removeRVButton, LOC_Duration, LOC_TrainFirst,
+           removeLabel, completed, duration, trainButton, removeCompleteButton, removeRVButton, buttons, LOC_Duration, LOC_TrainFirst,
            LOC_RemoveMinutes, freeLocalize, SFX_RemoveMinutes, SFX_CompleteInstantly, freeCompleteTraining)
 
 protected:
@@ -39,6 +42,7 @@ protected:
 
 private:
     void UpdateButtons();
+    void Rest();
     void UpdateCompletion();
     void Train();
     void Complete();
@@ -46,5 +50,6 @@ private:
 
     Ref<HeroTree> tree;
     std::string nodeID;
-    bool nextCompleteTraininFree = false;
+    bool nextCompleteTraininFree = false, wasTraining = false;
+    Tween resting;
 };

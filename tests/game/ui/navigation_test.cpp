@@ -120,7 +120,9 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
 TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
     auto* current = content.Find<SharedInt>("CurrentHero");
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
-    for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain", "Fine"}) Tap(button);
+    for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain"}) Tap(button);
+    EXPECT_TRUE(content.Find<HeroData>("Ranger")->Locked()) << "he is asked first";
+    for (auto* button : {"Yes", "Fine"}) Tap(button);
     EXPECT_FALSE(content.Find<HeroData>("Ranger")->Locked());
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 0);
     Tap("Equip");
