@@ -55,6 +55,7 @@ void UINodePanel::UpdateData() {
     UpdateTime();
 }
 
+/// "Finish now" keeps its place to itself: nobody who means another button pays ingots.
 void UINodePanel::UpdateButtons() {
     using Colour = KV_SkeletalButton::ButtonColor;
     const HeroTreeData& data = *tree->Data;
@@ -65,7 +66,8 @@ void UINodePanel::UpdateButtons() {
     trainButton->ShowPrice({.Currency = Currency::Food, .Value = price});
     trainButton->SetButtonColor(canPay && data.Purchases.CanTrain(nodeID) ? Colour::Orange : Colour::Grey);
     removeRVButton->GetObject().SetActive(bool(training));
-    removeCompleteButton->SetActive(bool(training));
+    removeCompleteButton->SetActive(!data.IsMaxedSkill(nodeID));
+    removeCompleteButton->SetInteractable(bool(training));
     if (std::exchange(wasTraining, bool(training)) != wasTraining) Rest();
     if (!training) return;
     removeRVButton->SetUseful(!training->InCooldown());
@@ -86,11 +88,11 @@ void UINodePanel::UpdateTime() {
     float whole = tree->Data->GetTrainingTime(nodeID), left = training ? training->RemainingTrainingTime() : whole;
     durationText->SetText(training ? Utility::ShortTime(left * 60) : LOC_Duration.Get(GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(whole))));
     timeBar->SetFill(training && whole > 0 ? 1 - left / whole : 0);
-    if (training) UpdateCompletion();
+    UpdateCompletion(left);
 }
 
-void UINodePanel::UpdateCompletion() {
-    if (!nextCompleteTraininFree) return removeCompleteButton->ShowPrice(timeReduction->GetPurchaseToComplete(GetTraining()->RemainingTrainingTime()));
+void UINodePanel::UpdateCompletion(float minutesLeft) {
+    if (!nextCompleteTraininFree) return removeCompleteButton->ShowPrice(timeReduction->GetPurchaseToComplete(minutesLeft));
     removeCompleteButton->UpdateTitleText(freeLocalize.Get());
     removeCompleteButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
 }

@@ -43,7 +43,7 @@ protected:
 private:
     void UpdateButtons();
     void Rest();
-    void UpdateCompletion();
+    void UpdateCompletion(float minutesLeft);
     void Train();
     void Complete();
     std::shared_ptr<HeroNodeTraining> GetTraining() const;  // none while the node rests
