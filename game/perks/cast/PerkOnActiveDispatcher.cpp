@@ -44,12 +44,13 @@ void PerkOnActiveDispatcher::OnFrame() {
     if (auto* player = FindPlayer(); player && player->CanPlay()) AutoTriggerScan(*player);
 }
 
-/// One after another, so that there is something left for the next wave. Whoever is hurt is helped at once.
+/// One after another, so that there is something left for the next wave; sooner when it goes badly. Medkits don't wait at all.
 void PerkOnActiveDispatcher::AutoTriggerScan(const PlayerController& player) {
+    float pause = player.health->PercentHealth() < 0.5f ? autoPauseInDanger : autoPauseSeconds;
     for (auto& slot : perksManagerSO->perkSlots) {
         Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquipedPerk() : nullptr;
         bool isHelp = perk && perk->triggerHealth < 1;
-        if (!perk || perk->State() != PerkState::Ready || (!isHelp && sinceAuto < autoPauseSeconds) || !IsWanted(*perk, player)) continue;
+        if (!perk || perk->State() != PerkState::Ready || (!isHelp && sinceAuto < pause) || !IsWanted(*perk, player)) continue;
         perk->Active();
         if (!isHelp && perk->State() == PerkState::Active) sinceAuto = 0;
     }

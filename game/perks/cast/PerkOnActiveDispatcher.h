@@ -10,11 +10,12 @@ class PerksManagerSO;
 class PerkOnActiveDispatcher : public Component {
 public:
     LayerMask enemyMask = LayerMask::Of(Layer::Enemy);
-    float autoCheckInterval = 0.15f, autoPauseSeconds = 6;  // battle seconds; the latter from one that fires by itself to the next
+    float autoCheckInterval = 0.15f;                       // battle seconds
+    float autoPauseSeconds = 6, autoPauseInDanger = 1.5f;  // from one that fires by itself to the next
 
     void TryExecute(Ref<PerkSO>);  // whatever state it is in
 
-    FIELDS(PerkOnActiveDispatcher, Component, enemyMask, autoCheckInterval, autoPauseSeconds)
+    FIELDS(PerkOnActiveDispatcher, Component, enemyMask, autoCheckInterval, autoPauseSeconds, autoPauseInDanger)
 
 protected:
     void OnFirstFrame() override;

@@ -86,6 +86,8 @@ TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
 
 TEST_F(PerksTest, ThoseThatFireByThemselvesTakeTurns) {
     Begin(40);
+    Find<SharedLargeValue>("HeroHealth").SetValue(1e30);
+    TheWorld().Find<PlayerController>()->health->Reset();  // he is in no danger
     std::vector<PerkSO*> fired;
     for (int i = 0; const char* name : {"Dogs", "Vest", "Adrenaline", "Helicopter"}) {
         PerkSO& perk = Find<PerkSO>(name);
