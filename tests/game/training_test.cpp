@@ -8,6 +8,7 @@
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/hero/training/TreeTrainingTimeReduction.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
@@ -112,6 +113,12 @@ TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
     EXPECT_FALSE(complete->IsInteractable()) << "it costs ingots, and the finger meant to train";
     game->Run(1);
     EXPECT_TRUE(complete->IsInteractable());
+}
+
+TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {
+    TreeTrainingTimeReduction prices;
+    prices.BaseValueTimeComplete = 2, prices.EveryXMinutesTime = 5;
+    for (auto [minutes, price] : {std::pair(0.f, 0), {0.1f, 2}, {5.f, 2}, {5.1f, 4}, {60.f, 24}}) EXPECT_EQ(prices.GetPriceToComplete(minutes), price) << minutes;
 }
 
 TEST_F(TrainingTest, MendsWhatCantBe) {
