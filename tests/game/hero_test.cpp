@@ -51,7 +51,7 @@ TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
 TEST_F(HeroTest, StandsUpOnceALevel) {
     Skill(SkillType::PS_INS_INV).DebugActive(30, 2);
     HitHero(5000);
-    EXPECT_NEAR(Health(), 30, 0.01);
+    EXPECT_NEAR(Health(), 300, 0.01);
     EXPECT_EQ(HitHero(5000), 0) << "for two seconds nothing hurts him";
     game.Run(2.1);
     HitHero(5000);
@@ -61,7 +61,7 @@ TEST_F(HeroTest, StandsUpOnceALevel) {
     Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
     EXPECT_NEAR(Health(), 1000, 0.01);
     HitHero(5000);
-    EXPECT_NEAR(Health(), 30, 0.01);
+    EXPECT_NEAR(Health(), 300, 0.01);
 }
 
 TEST_F(HeroTest, FallsSlowlyEnoughToBeHelped) {

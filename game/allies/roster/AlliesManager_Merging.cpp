@@ -99,7 +99,8 @@ SavedAlly AlliesManager::DoMergeData(const MergeData& pair) {
 }
 
 void AlliesManager::MergeAllies() {
-    for (auto& pair : GetMergeableAllies()) DoMergeData(pair);
+    for (auto pairs = GetMergeableAllies(); !pairs.empty(); pairs = GetMergeableAllies())
+        for (auto& pair : pairs) DoMergeData(pair);
 }
 
 // ---- sent away

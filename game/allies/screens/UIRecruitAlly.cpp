@@ -15,7 +15,7 @@
 REGISTER(AllyRecruitData);
 REGISTER(UIRecruitAlly);
 
-bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(amountAllies); }
+bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(1); }
 
 void AllyRecruitData::Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
     if (!CanPurchase()) return Refuse();

@@ -60,6 +60,8 @@ public:
     float AverageTargets = 1;  // that one attack reaches in a usual crowd, less what aiming costs; measured in levels
 
     const ::AttackConfiguration& GetAttack(int index = 0) const;
+    /// Of one shot. The hero's each take the whole damage, an ally's share it.
+    int Pellets() const { return Type == WeaponType::Shotgun ? std::max(1, AmountBullet) : 1; }
 
     FIELDS(WeaponData, ConfigAsset, ID, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle, AverageTargets)

@@ -132,8 +132,7 @@ LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, boo
     int attacks = data->MultipleAttack ? std::max(1, int(data->AttackConfigurations.size())) : 1;
     LargeValue sum = 0;
     for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
-    if (data->Type == WeaponType::Shotgun) sum *= float(data->AmountBullet);
-    return sum * data->AverageTargets / float(attacks);
+    return sum * float(data->Pellets()) * data->AverageTargets / float(attacks);
 }
 
 float WeaponManager::GetAvaregeCooldownNormal(const WeaponData& weapon) const {

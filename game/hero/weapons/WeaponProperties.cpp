@@ -28,7 +28,7 @@ std::vector<WeaponPropety> WeaponProperties::GetProperties(const WeaponData& wea
     } else {
         CheckAddPropety(weapon, weapon.GetAttack(), list, damage);
     }
-    if (weapon.Type == WeaponType::Shotgun) Add(list, "BulletFan", weapon.AmountBullet, KV_KiloFormat::FormatNumber(double(damage)));
+    if (weapon.Pellets() > 1) Add(list, "BulletFan", weapon.Pellets(), KV_KiloFormat::FormatNumber(double(damage)));
     if (weapon.Block) Add(list, "Block", int(weapon.BlockReduction * 100));
     return list;
 }
