@@ -1,5 +1,6 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/view/Screen.h"
@@ -29,15 +30,18 @@ Rect TutorialScreen::FindRect(const SceneObject& target) {
 bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current || current == Ref(&speaker); }
 
 void TutorialScreen::Take(TutorialPlayer& speaker) {
-    current = &speaker;
+    current = &speaker, wasRead = false;
     TheBattle().inTutorial->SetValue(true);
 }
 
 void TutorialScreen::Leave(TutorialPlayer& speaker) {
     if (!IsFreeFor(speaker)) return;
-    current = nullptr;
+    current = nullptr, wasRead = false;
     TheBattle().inTutorial->SetValue(false);
 }
+
+void TutorialScreen::Tell(bool isRead) { wasRead = wasRead || isRead, lastTold = Time::Unscaled(); }
+double TutorialScreen::GetSecondsSilent() const { return Time::Unscaled() - lastTold; }
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 

@@ -106,10 +106,11 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     UpgradeManager::ForceUpgrade(UpgradeType::Attack);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
     game.Run(1);
-    Follow("Allies");
+    Follow("Allies", 30);
     WaitForHand("RecruitTen");
-    finger.Tap("Allies", 3);
-    Follow("Allies");
+    finger.Tap("Allies", 15);
+    EXPECT_FALSE(InTutorial()) << "not at once";
+    Follow("Allies", 120);
     Follow("RecruitTen", 5, 8);
     auto& roster = Find<AlliesManager>("Roster");
     ASSERT_FALSE(roster.AlliesStorage().empty());
