@@ -9,6 +9,7 @@
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/references/TutorialReference.h"
 #include "game/tutorial/screen/BlockInputTutorial.h"
 #include "game/tutorial/screen/TutorialPanel.h"
 
@@ -52,6 +53,10 @@ void TutorialScreen::Say(const TutorialStep& step) {
         taken.push_back(FindRect(*target));
         if (step.Pointer) taken.back().height += hand;
     }
+    auto& pointed = step.PointerConfiguration;
+    if (step.Pointer && pointed.Type == TutorialPoiterType::DragAndDrop)  // he may take any of them
+        for (int i = 0; i < pointed.Target1->Length(); ++i)
+            if (Ref<SceneObject> place = pointed.Target1->GetObject(i)) taken.push_back(FindRect(*place));
     tutorialPanel->Show(step.TextBoxConfiguration, taken);
 }
 
