@@ -35,6 +35,7 @@ private:
     void OnStarRateChange(int stars);
     Task<> Prepare();
     Task<> Review();
+    Task<> Thank(bool isGood);
 
     std::string reviewInformation;     // from the store; each is good for one review
     bool isDue = false, hasWon = false;
