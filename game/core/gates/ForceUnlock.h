@@ -7,7 +7,7 @@ class KV_SaveGroup;
 
 class ForceUnlock : public ConfigAsset {
 public:
-    Needed<KV_SaveGroup> forceUnlocksSave;
+    Usual<KV_SaveGroup> forceUnlocksSave{"TabsSave"};
     Event<> OnForceUnlock;
 
     bool Unlocked() const;
