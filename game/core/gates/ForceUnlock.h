@@ -24,6 +24,8 @@ protected:
     void OnDisable() override;
 
 private:
-    std::string GetKey() const;
+    const std::string& GetKey() const;
+
     bool initialized = false;
+    mutable std::string key;  // asked while battles run
 };

@@ -110,7 +110,9 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     WaitForHand("RecruitTen");
     finger.Tap("Allies", 15);
     EXPECT_FALSE(InTutorial()) << "not at once";
-    Follow("Allies", 120);
+    game.Run(20);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(4);  // its beginning is a calm moment
+    Follow("Allies");
     Follow("RecruitTen", 5, 8);
     auto& roster = Find<AlliesManager>("Roster");
     ASSERT_FALSE(roster.AlliesStorage().empty());
