@@ -14,8 +14,6 @@ REGISTER(UIBossFight);
 static constexpr float slideSeconds = 0.35f;
 
 void UIBossFight::OnCreate() {
-    levelRect->SetAnchoredPosition({levelPosClose, levelRect->GetAnchoredPosition().y});
-    bossFightRect->SetAnchoredPosition({bossFightPosClose, bossFightRect->GetAnchoredPosition().y});
     SetShown(false);
     TheBattle().finalBoss->onChange.Register(this, &UIBossFight::Show);
 }
@@ -36,6 +34,12 @@ void UIBossFight::Write() {
     else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
 }
 
+/// The window may be wider than the screen that the places are made for.
+Vector2 UIBossFight::Outside(float closed) const {
+    constexpr float narrowest = 1440;
+    return {closed + std::copysign((Get<Element>()->GetSize().x - narrowest) / 2, closed), 0};
+}
+
 Tween UIBossFight::Slide(Element& line, float x, Ease ease, float delay) {
     return ElementTween::Slide(line, {x, 0}, slideSeconds / Speed(), Clock::Scaled).SetAxes(Axes::X).SetEase(ease).SetDelay(delay / Speed());
 }
@@ -45,11 +49,12 @@ void UIBossFight::Show() {
     if (!TheBattle().finalBoss->GetValue()) return SetShown(false);
     SetShown(true);
     Write();
+    levelRect->SetAnchoredPosition(Outside(levelPosClose)), bossFightRect->SetAnchoredPosition(Outside(bossFightPosClose));
     running = {Slide(*levelRect, levelPosOpen, Ease::OutBack, delayToShow), Slide(*bossFightRect, bossFightPosOpen, Ease::OutBack, delayToShow),
                After(this, (delayToShow + timeToHide) / Speed(), Clock::Real, [this] { Hide(); })};
 }
 
 void UIBossFight::Hide() {
-    running = {Slide(*levelRect, levelPosClose, Ease::InBack, 0),
-               Slide(*bossFightRect, bossFightPosClose, Ease::InBack, 0).OnComplete(this, [this] { SetShown(false); })};
+    running = {Slide(*levelRect, Outside(levelPosClose).x, Ease::InBack, 0),
+               Slide(*bossFightRect, Outside(bossFightPosClose).x, Ease::InBack, 0).OnComplete(this, [this] { SetShown(false); })};
 }

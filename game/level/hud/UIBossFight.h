@@ -28,6 +28,7 @@ protected:
 private:
     void Write();
     void SetShown(bool);
+    Vector2 Outside(float closed) const;
     Tween Slide(Element&, float x, Ease, float delay);
     float Speed() const;
 

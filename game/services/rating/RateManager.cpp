@@ -55,9 +55,14 @@ void RateManager::Rate() {
     Log::Info("{}", isGood ? "show rate" : "low rate");
     After(this, 0.3f, Clock::Real, [this, isGood] {  // he sees his stars for a moment
         Close();
-        UIWarnings::ShowWarn(thanks.Get());
-        if (isGood) NativeRate();
+        Thank(isGood);
     });
+}
+
+/// At the end: the store's own question would lie over it.
+Task<> RateManager::Thank(bool isGood) {
+    if (isGood) co_await Review();
+    UIWarnings::ShowWarn(thanks.Get());
 }
 
 // ---- the store's review

@@ -34,6 +34,7 @@ private:
     void OnStarRateChange(int stars);
     Task<> Prepare();
     Task<> Review();
+    Task<> Thank(bool isGood);
 
     std::string reviewInformation;  // from the store; each is good for one review
 };

@@ -3,6 +3,7 @@
 #include "engine/time/Tween.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/references/TutorialReference.h"
@@ -13,6 +14,8 @@ REGISTER(ActionForceClickTab);
 REGISTER(ActionGiveCurrency);
 REGISTER(ActionGiveCurrencyIfNecessary);
 REGISTER(ActionPulseObjects);
+REGISTER_AS(SharedEvent<ChallengeType>, ChallengeTypeEvent);
+REGISTER(ActionSetVisualUnlockChallenge);
 REGISTER(ActionBackTutorialStep);
 REGISTER(ActionSetActiveObject);
 
@@ -44,6 +47,8 @@ void ActionPulseObjects::Pulse(const TutorialReference& of, int index) const {
     Tween::CompleteAll(&*object);  // a beat on top of another one would leave it larger
     Tween::PunchScale(*object, Punch, float(Duration), Clock::Real);
 }
+
+void ActionSetVisualUnlockChallenge::DoAction(int, const std::string&) { TheTutorial().setChallengeVisualUnlocked->Raise(challenge); }
 
 void ActionBackTutorialStep::DoAction(int, const std::string&) {
     if (int index = Tutorial->GetIndex(Setp); index >= 0) SetSetpIndex->Raise(index - 1);

@@ -3,6 +3,7 @@
 #include "engine/object/Math.h"
 #include "engine/shared/SharedEvent.h"
 #include "game/economy/types.h"
+#include "game/progression/types.h"
 #include "game/tutorial/data/TutorialAction.h"
 
 class TutorialReference;
@@ -59,6 +60,14 @@ public:
     FIELDS(ActionPulseObjects, TutorialAction, Array, References, Reference, PulseAll, ListToPulse, Punch, Duration)
 private:
     void Pulse(const TutorialReference&, int index) const;
+};
+
+/// A challenge's card shows it open, though it is still locked.
+class ActionSetVisualUnlockChallenge : public TutorialAction {
+public:
+    ChallengeType challenge = ChallengeType::BossRush;
+    void DoAction(int, const std::string&) override;
+    FIELDS(ActionSetVisualUnlockChallenge, TutorialAction, challenge)
 };
 
 /// The tutorial goes on with that step once the present one has ended.

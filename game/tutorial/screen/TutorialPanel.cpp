@@ -37,7 +37,7 @@ void TutorialPanel::ConfigurePosition(const TutorialTextBox& box, const std::vec
     Vector2 sides{box.Horizontal == PivotHorizontal::Left ? 0 : box.Horizontal == PivotHorizontal::Right ? 1 : 0.5f,
                   box.Vertical == PivotVertival::Up ? 0 : box.Vertical == PivotVertival::Down ? 1 : 0.5f};
     Vector2 wanted = box.Position == BoxPosition::Up ? up : box.Position == BoxPosition::Down ? down : box.Position == BoxPosition::Center ? center : sides;
-    std::array places{wanted, up, center, down};
+    std::array places{wanted, up, top, center, down};  // rather over the road than over what he plays with
     panelRect->SetAt(*std::ranges::min_element(places, {}, [&](Vector2 at) { return CountCovered(at, taken); }));
     panelRect->SetAnchoredPosition(box.Position == BoxPosition::Custom ? box.CustomPosition : Vector2(0));
 }

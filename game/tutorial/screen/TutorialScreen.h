@@ -24,6 +24,9 @@ public:
     bool IsFreeFor(TutorialPlayer&) const;
     void Take(TutorialPlayer&);
     void Leave(TutorialPlayer&);
+    void Tell(bool wasRead);  // in each frame in which a lesson is seen
+    bool WasRead() const { return wasRead; }
+    double GetSecondsSilent() const;  // since the last one
 
     void Say(const TutorialStep&);  // where nothing lies that he is to tap
     void Highlight(const TutorialHighlight&);
@@ -41,4 +44,6 @@ private:
 
     Ref<TutorialPlayer> current;
     Ref<const TutorialStep> said;
+    bool wasRead = false;
+    double lastTold = -1000;
 };

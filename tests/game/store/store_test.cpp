@@ -11,6 +11,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/UIPopupAllyData.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/registry/AssetsBox.h"
@@ -156,6 +157,18 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
         game->Run(2);
         if (Hand::FindButton("Collect")) Finger(*game).Tap("Collect");  // the first day's resources
     }
+}
+
+TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
+    auto& thanks = *TheWorld().Find<IAPFeedback>();
+    TheRun().requestLevelWin->Raise();
+    game->Run(4);
+    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.rows2");
+    game->Run(3);
+    EXPECT_FALSE(thanks.IsOpen());
+    TheRun().requestNextLevel->Raise();
+    for (int i = 0; i < 100 && !thanks.IsOpen(); ++i) game->Run(0.1);
+    EXPECT_TRUE(thanks.IsOpen());
 }
 
 TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {

@@ -4,15 +4,11 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/economy/boosts/BoostSO.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/hud/HUBButton.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/spare/screens/HUBButton.h"
-#include "game/ui/hub/HUBItem.h"
-#include "game/spare/screens/HUBMoveBoost.h"
 #include "game/ui/kit/KV_UI_Panel.h"
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/spare/screens/UIInfiniteScroll.h"
@@ -188,53 +184,27 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty());
 }
 
-TEST_F(WindowsTest, ShortcutsWithARedDotComeFirst) {
-    auto& hub = *Make(R"({"SharedBool": {"Offer": {}, "AnyShortcut": {}}, "KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
-        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots"}}, {"name": "Panel", "size": [100, 0], "clips": true, "layers": [
-            {"name": "Items", "at": [0.5, 0], "fill": false, "gap": 10, "pad": 10, "column": [
-                {"name": "C", "size": [80, 100], "HUBItem": {"priority": 3, "alert": "Main/C", "levelShow": 5}},
-                {"name": "A", "size": [80, 100], "HUBItem": {"priority": 1, "alert": "Main/A", "hasAlertToButton": false, "levelShow": 5}},
-                {"name": "Late", "size": [80, 100], "HUBItem": {"priority": 0, "levelShow": 9}}, {"name": "B", "size": [80, 100], "HUBItem": {"priority": 2, "canShow": "@Offer"}}]}]}],
-            "HUBButton": {"mainRect": "Panel", "panel": "Panel", "content": "Items", "spacing": 10, "margins": 20, "hubEnable": "@AnyShortcut"}}}})").Get<HUBButton>();
+TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
+    auto& hub = *Make(R"({"KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots"}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
+                {"name": "A", "size": 90}, {"name": "B", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/B"}]}, {"name": "Empty", "size": [90, 0]},
+                {"name": "C", "size": 90}, {"name": "D", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/D"}]}]}],
+            "HUBButton": {"shortcuts": "Items", "opener": "Opener", "dot": "Opener/Lit"}}}})").Get<HUBButton>();
     auto seen = [&] {
+        game.Run(0.1);
         std::string names;
-        for (auto& item : hub.content->GetChildren()) if (item->IsActiveSelf()) names += item->name + " ";
-        return names;
+        for (auto& item : hub.shortcuts->GetObject().GetChildren()) names += item->name;
+        return names + (hub.shortcuts->IsVisible() ? " open" : "") + (hub.dot->IsActive() ? " lit" : "");
     };
-    struct Step {
-        std::function<void()> does;
-        const char* seen;
-        float height;
-    };
-    content.Find<SharedBool>("Offer")->SetValue(false);
-    for (const Step& step : std::vector<Step>{
-             {[] {}, "", 20},
-             {[] { AssetsBox::LevelVariable()->SetValue(5); }, "A C ", 230},
-             {[&] { content.Find<SharedBool>("Offer")->SetValue(true); }, "A B C ", 340},
-             {[] { KV_AlertManager::AddAlert("Main/C"), KV_AlertManager::AddAlert("Main/A"); }, "C A B ", 340},
-             {[&] { hub.TryToClose(); }, "C A B ", 120},
-             {[] { AssetsBox::LevelVariable()->SetValue(9); }, "C Late A B ", 120},
-             {[] { KV_AlertManager::RemoveAlert("Main/C"); }, "Late A B C ", 120},
-             {[&] { content.Find<SharedBool>("Offer")->SetValue(false); }, "Late A C ", 120},
-             {[&] { hub.TryToOpen(); }, "Late A C ", 340}}) {
-        step.does();
-        game.Run(0.4);
-        EXPECT_EQ(seen(), step.seen);
-        EXPECT_FLOAT_EQ(hub.panel->GetSize().y, step.height) << step.seen;
-        EXPECT_EQ(content.Find<SharedBool>("AnyShortcut")->GetValue(), *step.seen != 0);
-    }
-}
-
-TEST_F(WindowsTest, ShortcutsMakeRoomForTheBoosts) {
-    auto& moved = *Make(R"({"KV_SaveGroup": {"Runs": {"GroupName": "Runs"}}, "BoostSO": {"B1": {"BoostName": "B1", "BoostSave": "@Runs"}, "B2": {"BoostName": "B2", "BoostSave": "@Runs"}, "B3": {"BoostName": "B3", "BoostSave": "@Runs"}},
-        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Hub", "size": [100, 100]}], "BoostsManager": {"boosts": ["@B1", "@B2", "@B3"]},
-            "HUBMoveBoost": {"boostsManager": ".", "rect": "Hub"}}}})").Get<HUBMoveBoost>();
-    for (const char* boost : {"B1", "B2", "B3"}) content.Find<BoostSO>(boost)->StartBoost();
-    game.Run(0.4);
-    EXPECT_FLOAT_EQ(moved.rect->GetAnchoredPosition().y, -558);
-    content.Find<BoostSO>("B2")->StopBoost();
-    game.Run(0.4);
-    EXPECT_FLOAT_EQ(moved.rect->GetAnchoredPosition().y, -491);
+    EXPECT_EQ(seen(), "ABEmptyCD");
+    KV_AlertManager::AddAlert("Main/D");
+    EXPECT_EQ(seen(), "ABEmptyCD lit");
+    hub.Toggle();
+    EXPECT_EQ(seen(), "DABEmptyC open");
+    KV_AlertManager::AddAlert("Main/B"), KV_AlertManager::RemoveAlert("Main/D");
+    EXPECT_EQ(seen(), "DABEmptyC open") << "none moves away under a finger";
+    hub.Toggle(), hub.Toggle();
+    EXPECT_EQ(seen(), "BAEmptyCD open");
 }
 
 TEST_F(WindowsTest, ABackgroundMovesForEver) {
