@@ -46,7 +46,7 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto& text) { return o.habits.taps = text, Contains(Habits::GetPaces(), text); }},
         {"--press", "PLAN", "taps buttons by name or pixel, as a finger could: \"8 Hero, 10 360:640\"", [](Options& o, auto& text) { return o.press = text, !text.empty(); }},
         {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return o.command = text, !text.empty(); }},
-        {"--developer", "", "F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console", [](Options& o, auto&) { return o.developer = true; }},
+        {"--developer", "", "says what the game does; F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console", [](Options& o, auto&) { return o.developer = true; }},
         {"--summary", "", "says at the end what happened", [](Options& o, auto&) { return o.summary = true; }},
         {"--unseen", "", "and what no player met in that time: screens, templates, weapons, enemies, places, operations",
          [](Options& o, auto&) { return o.summary = o.unseen = true; }},

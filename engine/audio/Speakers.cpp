@@ -36,7 +36,7 @@ Speakers::Speakers(Output output) : isRecorded(output == Output::Memory) {
     if (output == Output::Memory) device = FindExtension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr);
     else LeaveOutMissingCards(), device = alcOpenDevice(nullptr);
     if (!device) {
-        Log::Info("There is no sound card: the game stays silent.");
+        Log::Warning("There is no sound card: the game stays silent.");
         return;
     }
     std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};

@@ -65,3 +65,20 @@ std::vector<Matrix> WorkOutRest(const Figure& figure) {
     }
     return places;
 }
+
+static void AddCorners(const PartPlan& solid, const Matrix& joint, std::vector<Vector3>& corners) {
+    for (float copy : {0.f, solid.repeat.x - 1})
+        for (float side : {1.f, solid.both ? -1.f : 1.f})
+            for (int i = 0; i < 8; ++i) {
+                Vector3 corner = (Vector3(i & 1, i >> 1 & 1, i >> 2) - 0.5f) * solid.GetSize();
+                Vector3 at = PlaceOf(solid.at + Vector3(solid.repeat.y, solid.repeat.z, solid.repeat.w) * copy, solid.turn) * Vector4(corner, 1);
+                corners.push_back(joint * Vector4(at * Vector3(side, 1, 1), 1));
+            }
+}
+
+std::vector<Vector3> WorkOutCorners(const Figure& figure) {
+    std::vector<Vector3> corners;
+    for (const Part& part : figure.parts)
+        for (int joint : part.joints) AddCorners(part.plan, figure.rest[std::size_t(joint)], corners);
+    return corners;
+}

@@ -70,3 +70,5 @@ void LayMotion(const Figure&, const PlayedMotion&, std::span<JointMove> moves, f
 /// Position and turn as pitch, yaw and roll.
 Matrix PlaceOf(Vector3 at, Vector3 turn);
 std::vector<Matrix> WorkOutRest(const Figure&);
+/// Of all its solids at rest: what a picture of it must have room for.
+std::vector<Vector3> WorkOutCorners(const Figure&);

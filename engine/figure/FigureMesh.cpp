@@ -111,7 +111,7 @@ private:
 
     void AddBody(const Part& part, int joint, Vector3 offset, bool isMirrored) {
         const PartPlan& plan = part.plan;
-        Vector3 size = plan.box ? *plan.box : plan.wedge ? *plan.wedge : plan.ball ? *plan.ball : plan.tube ? *plan.tube : plan.pill.value_or(Vector3(0.1f));
+        Vector3 size = plan.GetSize();
         if (std::max({size.x, size.y, size.z}) < (detail.isShadow ? 0.27f : 1.5f * pixel)) return;
         Vector3 top = plan.wedge ? Vector3(1, 1, 0.05f) : plan.top;
         Matrix place = glm::scale(Matrix(1), {isMirrored ? -1 : 1, 1, 1}) * PlaceOf(plan.at + offset, plan.turn);

@@ -27,6 +27,7 @@ struct PartPlan {
     bool near = false;                                // left out far away
     bool both = false;                                // and its mirror image
     Vector4 repeat{1, 0, 0, 0};                       // how often, and how far apart
+    Vector3 GetSize() const { return box ? *box : wedge ? *wedge : ball ? *ball : tube ? *tube : pill.value_or(Vector3(0.1f)); }
     FIELDS(PartPlan, NoBase, on, box, wedge, ball, tube, pill, at, turn, color, fade, top, lean, soft, glow, look, since, near, both, repeat)
 };
 

@@ -117,8 +117,7 @@ void FigureReader::Measure() {
     Vector3 low(1e9f), high(-1e9f);
     for (auto& [plan, joints, colors, fades] : figure.parts)
         for (int joint : joints) {
-            Vector3 size = plan.box ? *plan.box : plan.wedge ? *plan.wedge : plan.ball ? *plan.ball : plan.tube ? *plan.tube : plan.pill.value_or(Vector3(0));
-            float reach = glm::length(size) * 0.5f;
+            float reach = glm::length(plan.GetSize()) * 0.5f;
             for (float copy : {0.f, plan.repeat.x - 1})
                 for (float side : {1.f, plan.both ? -1.f : 1.f}) {
                     Vector3 at = (plan.at + Vector3(plan.repeat.y, plan.repeat.z, plan.repeat.w) * copy) * Vector3(side, 1, 1);

@@ -1,8 +1,10 @@
 #include "engine/view/Window.h"
 #include "engine/input/Input.h"
 #include "engine/system/Application.h"
+#include "engine/system/Folders.h"
 #include "engine/view/Screen.h"
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
 #include <malloc.h>
 #define STB_IMAGE_WRITE_IMPLEMENTATION  // nobody else writes pictures
@@ -16,12 +18,27 @@ std::future<void> Window::LoadDriver() {
     });
 }
 
+/// Without a display SDL takes a driver that shows nothing, and the game would play on unseen.
+static bool HasDisplay() {
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
+}
+
+static void ShowIcon(SDL_Window* window) {
+    SDL_RWops* source = SDL_RWFromFile((Folders::Game() / "content/look/icon.svg").c_str(), "rb");
+    SDL_Surface* icon = source ? IMG_LoadSizedSVG_RW(source, 128, 128) : nullptr;
+    if (icon) SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+    if (source) SDL_RWclose(source);
+}
+
 Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);  // software drawing asks for megabytes each frame: let it keep them
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     if (!isVisible) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");  // unseen, nobody asks for events: a signal ends it
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
+    if (isVisible && !HasDisplay()) throw std::runtime_error("there is no display to open a window on; --headless plays without one");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -32,7 +49,7 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     SDL_GL_SetSwapInterval(1);
     Statics<Screen>().SetSize(size);
     FindRefreshRate();
-    if (isVisible) ShowDarkness();
+    if (isVisible) ShowIcon(window), ShowDarkness();
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
 }

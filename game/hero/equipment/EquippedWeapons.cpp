@@ -25,6 +25,8 @@ void EquippedWeapons::OnRestartLevel() {
     onEquipWeapon->Raise();
 }
 
+LargeValue EquippedWeapons::GetDamage(WeaponSet weapon) const { return TheHero().heroDamage->GetValue() * WeaponManager::GetPlayerWeaponDamage(weapon, 0); }
+
 std::string EquippedWeapons::GetDps(WeaponSet weapon) const {
     return KV_KiloFormat::FormatNumber(double(WeaponManager::GetPlayerDPS(weapon) * TheHero().heroDamage->GetValue()), true);
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
+#include "game/core/numbers/LargeValue.h"
 #include "game/hero/weapons/WeaponData.h"
 
 class EquippedWeapons : public ConfigAsset {
@@ -11,6 +12,8 @@ public:
 
     /// Another weapon was taken: the level begins anew with it as soon as the player is back from the sections.
     void BeginAnewLater();
+    /// Of a single hit.
+    LargeValue GetDamage(WeaponSet) const;
     /// As a player reads it: "DPS 1.2K".
     std::string GetDps(WeaponSet) const;
     std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }

@@ -3,9 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/HeroBoard.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/ui/InterfaceBoard.h"
@@ -35,7 +33,7 @@ void UIWeaponSelect::OnClose() {
 
 void UIWeaponSelect::OnUpgrade() {
     UpdateInfo();
-    for (auto* grown : {&levelText->GetObject(), &dpsText->GetObject(), &damageText->GetObject()}) {
+    for (auto* grown : {&levelText->GetObject(), &figures->dps->GetObject(), &figures->damage->GetObject()}) {
         Tween::CompleteAll(grown);
         Tween::PunchScale(*grown, Vector3(0.25f), 0.35f, Clock::Real);
     }
@@ -48,33 +46,16 @@ void UIWeaponSelect::Equip(bool isPrimary) {
 
 void UIWeaponSelect::UpdateInfo() {
     WeaponSet weapon = weaponSelected;
-    auto data = WeaponManager::GetWeaponData(weapon);
-    LargeValue damage = TheHero().heroDamage->GetValue() * WeaponManager::GetPlayerWeaponDamage(weapon, 0);
-    panel->SetSurface(std::string(EnumName(data->Rarity)));
+    Rarity rarity = WeaponManager::GetRarityWeapon(weapon);
+    panel->SetSurface(std::string(EnumName(rarity)));
     nameText->SetText(WeaponManager::GetWeaponName(weapon));
     levelText->SetLocalized(LOC_Level, WeaponManager::GetWeaponLevel(weapon));
-    rarityText->SetText(GameBoxHelper::GetName(data->Rarity));
-    dpsText->SetText(assets->GetDps(weapon));
-    damageText->SetText(KV_KiloFormat::FormatNumber(double(damage)));
-    const AttackConfiguration& attack = data->GetAttack();
-    rofText->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
-    rangeText->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
-    Compare(againstPrimary, WeaponManager::Primary());
-    Compare(againstSecondary, WeaponManager::SecondaryEquipped() ? WeaponManager::Secondary() : weapon);
+    rarityText->SetText(GameBoxHelper::GetName(rarity));
+    figures->Show(weapon);
+    if (againstPrimary) againstPrimary->Show(weapon, WeaponManager::Primary());
+    if (againstSecondary) againstSecondary->Show(weapon, WeaponManager::SecondaryEquipped() ? WeaponManager::Secondary() : weapon);
     ShowButtons();
-    ShowProperties(damage);
-}
-
-void UIWeaponSelect::Compare(const Ref<SceneObject>& arrows, WeaponSet with) const {
-    if (!arrows) return;
-    double times = double(WeaponManager::GetPlayerDPS(weaponSelected) / WeaponManager::GetPlayerDPS(with));
-    arrows->SetActive(with != weaponSelected);
-    arrows->FindDescendant("Carried")->Get<Picture>()->SetSprite(WeaponManager::GetWeaponIcon(with));
-    for (auto [name, isSo] : {std::pair{"Better", times >= 1}, {"Worse", times < 1}}) {
-        SceneObject& shown = *arrows->FindDescendant(name);
-        shown.SetActive(isSo);
-        shown.GetInChildren<Label>(true)->SetText(times >= 3 ? fmt::format("×{:.1f}", times) : fmt::format("{:+.0f}%", (times - 1) * 100));
-    }
+    ShowProperties();
 }
 
 void UIWeaponSelect::ShowButtons() {
@@ -86,8 +67,8 @@ void UIWeaponSelect::ShowButtons() {
     secondaryButton->SetButtonColor(secondWeapon.IsOpen() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
 }
 
-void UIWeaponSelect::ShowProperties(const LargeValue& damage) {
-    properties = weaponProperties->GetProperties(weaponSelected, damage, false);
+void UIWeaponSelect::ShowProperties() {
+    properties = weaponProperties->GetProperties(weaponSelected, assets->GetDamage(weaponSelected), false);
     for (std::size_t i = 0; i < propertySlots.size(); ++i) {
         SceneObject& slot = propertySlots[i]->GetObject();
         slot.SetActive(i < properties.size());

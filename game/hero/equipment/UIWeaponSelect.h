@@ -2,6 +2,7 @@
 #pragma once
 #include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/equipment/UIPopupProperties.h"
+#include "game/hero/equipment/WeaponFigures.h"
 #include "game/progression/Gate.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/windows/UIWindow.h"
@@ -15,8 +16,9 @@ public:
     Needed<EquippedWeapons> assets;
     Needed<WeaponProperties> weaponProperties;
     Needed<Element> panel;               // in the colour of its rarity
-    Needed<Label> nameText, levelText, rarityText, dpsText, damageText, rofText, rangeText;
-    Ref<SceneObject> againstPrimary, againstSecondary;  // each with the Carried weapon, and how much Better or Worse this one is
+    Needed<Label> nameText, levelText, rarityText;
+    Needed<WeaponFigures> figures;
+    Ref<DpsArrows> againstPrimary, againstSecondary;
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
     std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
     Needed<UIPopupProperties> popupProperties;
@@ -31,17 +33,15 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weaponSelected; }
 
-    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, panel, nameText, levelText, rarityText, dpsText, damageText, rofText,
-           rangeText, againstPrimary, againstSecondary, upgradeButton, primaryButton, secondaryButton, propertySlots,
-           popupProperties, LOC_Level, secondWeapon)
+    FIELDS(UIWeaponSelect, UIWindow, assets, weaponProperties, panel, nameText, levelText, rarityText, figures, againstPrimary, againstSecondary,
+           upgradeButton, primaryButton, secondaryButton, propertySlots, popupProperties, LOC_Level, secondWeapon)
 
 protected:
     void OnFirstFrame() override;
     void OnClose() override;
 
 private:
-    void Compare(const Ref<SceneObject>& arrows, WeaponSet with) const;
-    void ShowProperties(const LargeValue& damage);
+    void ShowProperties();
     void ShowButtons();
     void Equip(bool isPrimary);
 

@@ -65,6 +65,7 @@ void UIRenderZone::SetTarget(SceneObject* object) {
     if (!target) return;
     target->SetActive(true);
     target->SetDegrees({0, 180, 0});  // it faces the camera
+    shownSince = Time::Unscaled();
 }
 
 void UIRenderZone::SetCamera(float height, float distance) { SetCamera({0, height, distance}, Vector3(0)); }
@@ -97,6 +98,8 @@ void UIRenderZone::Deactivate() {
 /// Slow while it shows its face, quick while it shows its back. Also in a pause: most screens that show something hold the battle.
 void UIRenderZone::OnFrame() {
     if (!active || !rotate || !target) return;
+    float speed = rotationSpeed.GetValue();
+    if (swing > 0) return target->SetDegrees({0, 180 + swing * std::sin(speed / swing * float(Time::Unscaled() - shownSince)), 0});
     float pace = 1.4f + 0.8f * target->GetAhead().z;
-    target->SetDegrees(target->GetDegrees() + Vector3(0, rotationSpeed.GetValue() * pace * Time::UnscaledDelta(), 0));
+    target->SetDegrees(target->GetDegrees() + Vector3(0, speed * pace * Time::UnscaledDelta(), 0));
 }

@@ -1,5 +1,6 @@
 // Small parts that designers put on screens.
 #include "engine/data/Content.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/input/Input.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Button.h"
@@ -114,6 +115,24 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
         game.Run(1);
         EXPECT_LT(glm::dot(before, root.FindChild(seen)->GetAhead()), 0.9f);
     }
+}
+
+TEST_F(WidgetsTest, AWeaponFillsItsPictureAndKeepsItsSideInView) {
+    auto& made = Make(R"({"UIRenderWeaponEvent": {"ShowArm": {}}, "LivePicture": {"Seen": {}}, "Template": {"Made": {"children": [
+        {"name": "Camera", "Camera": {"picture": "@Seen"}},
+        {"name": "Root", "children": [{"name": "Arm", "active": false, "UIRenderObject": {}, "children": [{"ShownWhole": {"size": 2}, "children": [{"figure": "katana"}]}]}]}],
+        "UIRenderZone": {"cam": "Camera", "root": "Root", "rotationSpeed": 90, "swing": 30, "openWeaponEventListener": "@ShowArm"}}}})");
+    content.Find<UIRenderWeaponEvent>("ShowArm")->Raise({WeaponSet::Knife});
+    auto& arm = *made.FindDescendant("Arm");
+    Bounds bounds = arm.GetInChildren<FigureModel>()->GetBounds();
+    EXPECT_LT(glm::distance(bounds.middle, arm.GetPosition()), 0.2f);
+    EXPECT_GT(bounds.radius, 1);
+    float farthest = 0;
+    for (int i = 0; i < 40; ++i) {
+        game.Run(0.1);
+        farthest = std::max(farthest, glm::degrees(std::acos(-arm.GetAhead().z)));
+    }
+    EXPECT_NEAR(farthest, 30, 2);
 }
 
 TEST_F(WidgetsTest, AHoleLetsTapsThroughToTheButtonBelow) {

@@ -1,0 +1,13 @@
+// Brings the figures below it into the middle and to one size, seen from ahead: a picture of them needs no measures of its own.
+//   {"ShownWhole": {}, "children": [{"figure": "katana", "turn": [0, 0, 40]}]}
+#pragma once
+#include "engine/object/Component.h"
+
+class ShownWhole : public Component {
+public:
+    float size = 1;  // metres that the longer side takes, across or upright
+    FIELDS(ShownWhole, Component, size)
+
+protected:
+    void OnEnable() override;
+};
