@@ -9,15 +9,9 @@ public:
     Usual<SharedBool> secondWeaponEquipped;
     Usual<SharedVoidEvent> onEquipWeapon;
 
-    /// Another weapon was taken: the level begins anew with it as soon as the player is back from the sections.
-    void BeginAnewLater();
     /// As a player reads it: "DPS 1.2K".
     std::string GetDps(WeaponSet) const;
     std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }
 
     FIELDS(EquippedWeapons, ConfigAsset, secondWeaponEquipped, onEquipWeapon)
-
-private:
-    void OnCloseNavigation();
-    void OnRestartLevel();
 };
