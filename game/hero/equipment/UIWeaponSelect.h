@@ -18,7 +18,7 @@ public:
     Needed<Label> nameText, levelText, rarityText, dpsText, damageText, rofText, rangeText;
     Ref<SceneObject> againstPrimary, againstSecondary;  // each with the Carried weapon, and how much Better or Worse this one is
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
-    std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
+    std::vector<Ref<Button>> propertySlots;  // each with a Title, an Icon, and a sentence About it
     Needed<UIPopupProperties> popupProperties;
     LocalizedString LOC_Level;
     Gate secondWeapon;  // until when only one can be carried

@@ -3,6 +3,7 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
@@ -18,6 +19,7 @@
 #include "game/ui/popups/UIInfiniteScroll.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/toasts/WhatFor.h"
 #include "game/ui/widgets/UIResourceButtons.h"
 #include "game/ui/windows/WindowOrder.h"
 #include "tests/TemplateTest.h"
@@ -158,6 +160,22 @@ TEST_F(WindowsTest, WindowsThatAreDueOpenOneAfterTheOther) {
         EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), step.open) << "step " << i;
         EXPECT_EQ(TheInterface().windowsAreDue->GetValue(), i < 10) << "step " << i;
         ++i;
+    }
+}
+
+TEST_F(WindowsTest, ANewCurrencySaysOnceWhatItIsFor) {
+    content.Find<Template>("Messages")->Instantiate();
+    auto& purse = *Make(R"({"Template": {"Made": {"WhatFor": {"currency": "@Food"}}}})").Get<WhatFor>();
+    KV_Currency& food = *purse.currency;
+    struct Case {
+        std::function<void()> does;
+        std::size_t said;
+    };
+    for (const Case& one : {Case{[&] { food.Earn(5); }, 1}, {[&] { food.Pay(5), food.Earn(5); }, 0}, {[&] { purse.OnPointerClick({}); }, 1}}) {
+        one.does();
+        game.Run(1.5);
+        EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), one.said);
+        game.Run(6);
     }
 }
 
