@@ -156,15 +156,12 @@ private:
     void SortByType();
 
     bool IsFree(int slot) const;
-    void RestartOnLeave();
-    void OnCloseNavigation();
-    void OnRestart();
 
     SavedAllies alliesStorage, alliesSlot, alliesToDiscard;
     SavedAllies strangers;  // saved by a later version, of kinds that are not in the catalogue: they wait for it
     RankLadder ladder{ranks, "AmountOpened", 0};
     SortType currentSort = SortType::None;
-    bool initialized = false, recruitedThisSection = false, registeredRequestRestartLevel = false;
+    bool initialized = false, recruitedThisSection = false;
     AlliesDesignEvents alliesDesignEvents;
 };
 NAMES(AlliesManager::SortType, None, ByDPS, ByType)

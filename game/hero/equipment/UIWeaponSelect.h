@@ -20,7 +20,7 @@ public:
     Needed<WeaponFigures> figures;
     Ref<DpsArrows> againstPrimary, againstSecondary;
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
-    std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
+    std::vector<Ref<Button>> propertySlots;  // each with a Title, an Icon, and a sentence About it
     Needed<UIPopupProperties> popupProperties;
     LocalizedString LOC_Level;
     Gate secondWeapon;  // until when only one can be carried

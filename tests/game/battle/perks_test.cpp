@@ -71,6 +71,18 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     EXPECT_EQ(heard, "active over ready ");
 }
 
+TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
+    Begin();
+    auto& slot = *perks.perkSlots[0];
+    slot.Equip(&grenade);
+    ASSERT_EQ(grenade.State(), PerkState::Ready) << "nobody has fired any";
+    grenade.ChangeState(PerkState::Active);
+    slot.Equip(&medkit);
+    EXPECT_EQ(medkit.State(), PerkState::Cooldown);
+    slot.Unequip(), slot.Equip(&grenade);
+    EXPECT_EQ(grenade.State(), PerkState::Cooldown);
+}
+
 TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
     Begin();
     medkit.AddCards(1);

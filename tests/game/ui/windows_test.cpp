@@ -3,6 +3,7 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/level/BattleBoard.h"
@@ -14,6 +15,7 @@
 #include "game/spare/screens/UIInfiniteScroll.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/toasts/WhatFor.h"
 #include "game/ui/widgets/UIResourceButtons.h"
 #include "game/ui/windows/WindowOrder.h"
 #include "tests/TemplateTest.h"
@@ -159,6 +161,22 @@ TEST_F(WindowsTest, WhateverComesByItselfHasItsTurnBetweenTwoLevels) {
         for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
         if (i++ == 0) inTutorial.SetValue(false), LevelBreak::Instance()->comesFrom = 0;
         LevelBreak::Ask(Occasion::Offer, {find(Occasion::Offer), &UIWindow::Open});
+    }
+}
+
+TEST_F(WindowsTest, ANewCurrencySaysOnceWhatItIsFor) {
+    content.Find<Template>("Messages")->Instantiate();
+    auto& purse = *Make(R"({"Template": {"Made": {"WhatFor": {"currency": "@Food"}}}})").Get<WhatFor>();
+    KV_Currency& food = *purse.currency;
+    struct Case {
+        std::function<void()> does;
+        std::size_t said;
+    };
+    for (const Case& one : {Case{[&] { food.Earn(5); }, 1}, {[&] { food.Pay(5), food.Earn(5); }, 0}, {[&] { purse.OnPointerClick({}); }, 1}}) {
+        one.does();
+        game.Run(1.5);
+        EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), one.said);
+        game.Run(6);
     }
 }
 
