@@ -49,7 +49,7 @@ void IAPFeedback::OpenSoon() {
 Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
     co_await RealSeconds{delayAnimation};
     if (!isOverWindow) co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
-    if (TheRun().gameState->GetValue() == KV_GameState::GameOver) LevelBreak::Ask({this, &IAPFeedback::Open});
+    if (TheRun().gameState->GetValue() == KV_GameState::GameOver) LevelBreak::Ask(Occasion::Gift, {this, &IAPFeedback::Open});
     else Open();
 }
 

@@ -204,7 +204,7 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
 
 TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     auto& hub = *Make(R"({"KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
-        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots"}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots", "gifts": ["Main"]}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
                 {"name": "A", "size": 90}, {"name": "B", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/B"}]}, {"name": "Empty", "size": [90, 0]},
                 {"name": "C", "size": 90}, {"name": "D", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/D"}]}]}],
             "HUBButton": {"shortcuts": "Items", "opener": "Opener", "dot": "Opener/Lit"}}}})").Get<HUBButton>();

@@ -1,4 +1,4 @@
-#include "game/spare/screens/UIRewardLabel.h"
+#include "game/ads/rewards/UIRewardLabel.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
