@@ -1,7 +1,7 @@
 // An offline income is paid once, whenever the game is killed, and a damaged claim or a moved clock keeps none back.
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
-#include "engine/prefs/Preferences.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/allies/AlliesBoard.h"
@@ -15,6 +15,7 @@
 #include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Finger.h"
+#include "tests/ForgetfulDisk.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -160,6 +161,36 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     double before = GameBoxHelper::GetCurrency(Currency::Money)->Value(), brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
     Finger(*game).Tap("Collect");
     EXPECT_GE(GameBoxHelper::GetCurrency(Currency::Money)->Value(), before + std::floor(brought));
+}
+
+TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
+    auto comeBack = [&](double hours) {
+        Begin({.away = TimeSpan::FromHours(hours)});
+        game->LoadScene("05_Main");
+        game->Run(1);
+        return TheWorld().Find<OfflineIncomeManager>();
+    };
+    Begin();
+    Preferences::Hidden().SetInt("kv_current_level", 30);
+    comeBack(0);
+    game = nullptr;
+    ForgetfulDisk disk(data);
+    auto* offer = comeBack(5);
+    double before = Find<KV_Currency>("Money").Value(), award = offer->TotalBankCalculation();
+    ASSERT_TRUE(offer->RewardReceive({}, 1, false));
+    Statics<PreferenceFile>().CommitAndSync();
+    disk.Stop();
+    game = nullptr;
+    int paid = 0, offered = 0;
+    for (unsigned cut = 0; disk.GoOn(); ++cut) {
+        if (cut % 4) continue;
+        disk.Cut(cut / 4 % 6);
+        bool isOffered = comeBack(5)->TimeAway() > TimeSpan::FromHours(1), isPaid = Find<KV_Currency>("Money").Value() > before + award * 0.9;
+        EXPECT_NE(isOffered, isPaid) << "cut " << cut;
+        paid += isPaid, offered += isOffered;
+        game = nullptr;
+    }
+    EXPECT_TRUE(paid > 0 && offered > 0) << paid << " and " << offered;
 }
 
 }  // namespace
