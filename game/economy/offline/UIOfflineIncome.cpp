@@ -16,6 +16,8 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
+#include "game/hero/data/HeroData.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
@@ -32,7 +34,8 @@ REGISTER(UIOfflineIncome);
 static constexpr int levelsToLookAhead = 10;
 
 void UIHauler::Show(const SavedAlly& ally, double share) {
-    AllyFaces::Show(*face, TheRoster().GetAllyData(*ally), ally->Tier);
+    if (ally) AllyFaces::Show(*face, TheRoster().GetAllyData(*ally), ally->Tier);
+    else if (auto hero = TheHero().equippedHero->GetValue()) AllyFaces::Show(*face, hero->name, hero->RenderMenuData.Template);
     amount->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(share)));
 }
 
@@ -58,11 +61,11 @@ static std::string GetNews() {
 }
 
 /// A reason to play on: the next section, if it is near, or the quest.
-static std::string GetNext() {
+std::string UIOfflineIncome::GetNext() const {
     int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
     std::string next = QuestGoals::Describe(*QuestManager::CurrentQuestData());
     for (auto& tab : Statics<Content>().All<TabData>()) {
-        int opens = tab->IsLocked() && tab->LockedButton ? tab->LockedButton->GetGate().level.GetValue() : 0;
+        int opens = tab != storeTab && tab->IsLocked() && tab->LockedButton ? tab->LockedButton->GetGate().level.GetValue() : 0;
         if (opens <= level || opens >= nearest) continue;
         nearest = opens;
         next = fmt::format("{} ({})", tab->TabName.Get(), LocalizedString{"ui.Level"}.Get(opens));
@@ -70,18 +73,19 @@ static std::string GetNext() {
     return next;
 }
 
-/// By their strength, as far as there are any.
+/// By their strength. Who has nobody yet brought it himself.
 void UIOfflineIncome::ShowHaul(double income) {
     std::vector<SavedAlly> gang;
     std::ranges::copy_if(TheRoster().AlliesSlot(), std::back_inserter(gang), [](auto& ally) { return bool(ally); });
-    auto getStrength = [](const SavedAlly& ally) { return TheRoster().GetAllyDPS(*ally); };
+    if (gang.empty()) gang.push_back(nullptr);
+    auto getStrength = [](const SavedAlly& ally) { return ally ? TheRoster().GetAllyDPS(*ally) : 1; };
     std::ranges::stable_sort(gang, std::greater(), getStrength);
     gang.resize(std::min(gang.size(), haulers.size()));
     double all = 0;
     for (auto& ally : gang) all += getStrength(ally);
     for (std::size_t i = 0; i < haulers.size(); ++i) {
-        haulers[i]->GetObject().SetActive(i < gang.size() && all > 0);
-        if (!haulers[i]->GetObject().IsActiveSelf()) continue;
+        haulers[i]->GetObject().SetActive(i < gang.size());
+        if (i >= gang.size()) continue;
         haulers[i]->Show(gang[i], income * getStrength(gang[i]) / all);
         Tween::Scale(haulers[i]->GetObject(), 1, 0.3f, Clock::Real).SetFrom(Vector3(0)).SetDelay(0.3f + 0.2f * float(i)).SetEase(Ease::OutBack);
     }

@@ -10,6 +10,7 @@ class KV_SoundSet;
 class Label;
 class OfflineIncomeManager;
 class Picture;
+class TabData;
 class UICouponOrVideo;
 
 /// One of the gang, and what he brought.
@@ -17,7 +18,7 @@ class UIHauler : public Component {
 public:
     Needed<Picture> face;
     Needed<Label> amount;
-    void Show(const SavedAlly&, double share);
+    void Show(const SavedAlly&, double share);  // none: the hero himself
     FIELDS(UIHauler, Component, face, amount)
 };
 
@@ -30,8 +31,9 @@ public:
     Needed<Button> collectButton;
     Needed<UICouponOrVideo> doubleButton;
     Ref<KV_SoundSet> claimSFX;
+    Usual<TabData> storeTab;  // no reason to play on
 
-    FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, newsText, nextText, haulers, collectButton, doubleButton, claimSFX)
+    FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, newsText, nextText, haulers, collectButton, doubleButton, claimSFX, storeTab)
 
 protected:
     void OnFirstFrame() override;
@@ -40,6 +42,7 @@ protected:
     void OnClose() override;
 
 private:
+    std::string GetNext() const;
     void ShowHaul(double income);
     void Collect();
     void Claim(int multiplier, bool byCoupon);
