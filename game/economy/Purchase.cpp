@@ -37,9 +37,12 @@ void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const
 void Purchase::Refuse() const {
     if (Price == PriceType::RV) return UICouponOrVideo::SayWhyNot(RewardRequest);
     GameBoxHelper::PlayNoEnoughMoneySFX();
-    if (Price != PriceType::Currency) return;
+    if (Price == PriceType::Currency) UIWarnings::ShowWarn(GetTextMissing());
+}
+
+std::string Purchase::GetTextMissing() const {
     double missing = Value - GameBoxHelper::GetCurrency(Currency)->Value();
-    UIWarnings::ShowWarn(LocalizedString{"purse.Missing"}.Get(GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(missing)));
+    return LocalizedString{"purse.Missing"}.Get(GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(missing));
 }
 
 std::string Purchase::GetTextPrice() const {

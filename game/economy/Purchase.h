@@ -19,6 +19,7 @@ struct Purchase {
              const std::string& placementDetail) const;
     void Refuse() const;               // tells him what he lacks
     std::string GetTextPrice() const;  // the currency's icon and the amount, for a button
+    std::string GetTextMissing() const;  // "You still need 12": of a currency
 
     bool operator==(const Purchase&) const = default;
     FIELDS(Purchase, NoBase, Price, Currency, RewardRequest, Value)

@@ -7,6 +7,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
+#include "game/allies/roster/BenchManager.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIAlliesRecruit.h"
 #include "game/allies/screens/UIAllyPopup.h"
@@ -80,6 +81,14 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     Tap("AgainOne");
     EXPECT_EQ(radios->Value(), 0);
     EXPECT_EQ(roster.AmountRecruited(), 12);
+    roster.benchManager->AddRow();
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(60);
+    Tap("AgainOne");
+    EXPECT_EQ(roster.AmountRecruited(), 12) << "that it costs ingots now he is asked first";
+    Tap("Yes");
+    EXPECT_EQ(roster.AmountRecruited(), 13);
+    Tap("AgainOne");
+    EXPECT_EQ(roster.AmountRecruited(), 14) << "and once is enough";
 }
 
 TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {
