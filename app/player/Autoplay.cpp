@@ -121,9 +121,13 @@ void Autoplay::LookForHelp() {
     for (auto& [_, one] : seen) one.left = -1e9;
 }
 
+struct Wallets {
+    std::vector<KV_Currency*> all = Statics<Content>().All<KV_Currency>();
+};
+
 static std::vector<double> LookIntoPurse() {
     std::vector<double> amounts;
-    for (auto* wallet : Statics<Content>().All<KV_Currency>()) amounts.push_back(wallet->Value());
+    for (auto* wallet : Statics<Wallets>().all) amounts.push_back(wallet->Value());
     return amounts;
 }
 

@@ -117,7 +117,7 @@ void Animator::Enter(int layer, int index, float blend, float time) {
     track.blend = blend > 0 ? 0 : 1, track.blendRate = blend > 0 ? 1 / blend : 0;
 
     const AnimatorState& state = states[std::size_t(index)].second;
-    track.state = index, track.time = time, track.isNew = true, track.staysUntil = always;
+    track.state = index, track.time = time, track.isNew = true, track.staysUntil = atOnce;
     const Figure* shape = GetShape();
     track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
     track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
