@@ -39,5 +39,6 @@ void WeaponProperties::CheckAddPropety(const WeaponData& weapon, const AttackCon
     if (attack.ComboAttack) Add(list, "Frenzy", number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction));
     if (attack.Penetrable) Add(list, "Pierce", KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
     if (attack.Throw) Add(list, "Return");
+    if (attack.AoE) Add(list, "AoE");
     if (attack.BurnEffect) Add(list, "Burn", KV_KiloFormat::FormatNumber(double(damage * attack.BurnDamageMultiplierPerTick)), number(attack.BurnTickInterval));
 }

@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/pointer/Hand.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -21,6 +22,14 @@ struct Introductions {
         return float(at - Time::Unscaled());
     }
 };
+
+/// Not before the party's picture at the end of a level.
+static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence) {
+    After(keeper.Get(), seconds, Clock::Real, [=] {
+        if (TheRun().gameState->GetValue() == KV_GameState::GameOver) SayLater(keeper, 1, sentence);
+        else UIWarnings::ShowWarn(sentence);
+    });
+}
 
 void WhatFor::OnCreate() {
     isMet = bool(currency);
@@ -42,7 +51,7 @@ void WhatFor::Introduce() {
     std::string key = "Told " + (currency ? currency->about : about).key;
     if (told->Get(key, false)) return;
     told->Set(key, true);
-    After(told.Get(), Statics<Introductions>().TakeTurn(), Clock::Real, [sentence = GetSentence()] { UIWarnings::ShowWarn(sentence); });
+    SayLater(told, Statics<Introductions>().TakeTurn(), GetSentence());
 }
 
 /// A button does at a tap what it is for.
