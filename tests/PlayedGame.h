@@ -11,7 +11,7 @@
 
 class PlayedGame : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     Finger finger{game};
     int errors = Log::CountErrors();
 

@@ -9,7 +9,8 @@
 
 class RestartableGame : public testing::Test {
 protected:
-    std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-test-{}", getpid());
+    /// In memory, where there is such a place: a kill takes nothing from there, and nobody waits for a disk.
+    std::filesystem::path data = (std::filesystem::exists("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path()) / fmt::format("ashwalk-test-{}", getpid());
     std::unique_ptr<Application> game;
 
     RestartableGame() { std::filesystem::remove_all(data); }
@@ -24,7 +25,7 @@ protected:
     }
     /// With this in place of the game's content.
     void Restart(std::string content = "{}") {
-        Begin({.content = ASHWALK_ROOT "/tests/engine/content"});
+        Begin({.content = Folders::Game() / "tests/engine/content"});
         Statics<Content>().Add("test.json", std::move(content));
         Statics<Content>().Bind();
         Statics<Content>().EnableAll();

@@ -7,7 +7,7 @@
 
 class TemplateTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     Content& content = Statics<Content>();
     Object ear;
 

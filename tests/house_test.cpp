@@ -1,4 +1,5 @@
 // Holds the rooms of the house in their order, so that a change high up doesn't rebuild what lies below it.
+#include "engine/system/Folders.h"
 #include <gtest/gtest.h>
 #include <filesystem>
 #include <fstream>
@@ -30,7 +31,7 @@ std::string Advice(const std::string& from, const std::string& to) {
 }
 
 TEST(House, NobodyReachesUp) {
-    const std::filesystem::path root = ASHWALK_ROOT;
+    const std::filesystem::path root = Folders::Game();
     for (auto* top : {"engine", "game"})
         for (auto& entry : std::filesystem::recursive_directory_iterator(root / top)) {
             std::string from = entry.path().lexically_relative(root), line;

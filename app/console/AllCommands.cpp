@@ -19,6 +19,9 @@
 #include "game/economy/rewards/Reward.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
+#include "game/hero/data/HeroData.h"
+#include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
@@ -55,6 +58,7 @@ Choices NamesOf(const std::vector<T>& all) {
     return names;
 }
 Choices PerkNames() { return NamesOf(Statics<Content>().All<PerkSO>()); }
+Choices HeroNames() { return NamesOf(TheHero().heroes->GetValue()); }
 Choices BuildingNames() { return NamesOf(CampCommands::GetAll()); }
 Choices WeaponNames() {
     Choices names;
@@ -121,6 +125,26 @@ void TakeWeapon(int number) {
     Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(weapon));
 }
 
+/// Of each hero, whatever is open, from the start of his tree on.
+void TrainSkills(int levels) {
+    for (auto* tree : Statics<Content>().All<HeroTree>())
+        for (int i = 0; i < std::max(1, levels); ++i) {
+            auto& trainings = tree->Data->Purchases;
+            auto next = std::ranges::find_if(tree->Data->Infos.entries, [&](auto& node) { return trainings.CanTrain(node.first); });
+            if (next == tree->Data->Infos.entries.end()) break;
+            GameBoxHelper::GetCurrency(Currency::Food)->Earn(tree->Data->GetFoodCoast(next->first));
+            if (trainings.Purchase(next->first)) trainings.OnPurchaseComplete(next->first);
+        }
+}
+
+/// Whether or not he was free.
+void TakeHero(int number) {
+    auto heroes = TheHero().heroes->GetValue();
+    if (number < 1 || number > int(heroes.size())) return;
+    if (auto& hero = heroes[std::size_t(number - 1)]; hero->Locked()) hero->Unlock();
+    TheHero().currentHero->SetValue(number - 1);
+}
+
 /// 1 to 3, in the order of the page; tens choose the difficulty.
 void PlayChallenge(int value) {
     auto& all = Statics<Content>().Find<ChallengesConfiguration>("Challenges")->Challenges;
@@ -178,6 +202,8 @@ const KnownCommand commands[] = {
     {"give_perks", "Give value cards of every perk", GivePerks},
     {"fire_perk", "Fire the perk of that name", FirePerk, PerkNames},
     {"take_weapon", "The hero takes the weapon of that name", TakeWeapon, WeaponNames},
+    {"take_hero", "The hero of that name leads", TakeHero, HeroNames},
+    {"train_skills", "Each hero finishes value trainings", TrainSkills},
     {"play_challenge", "Play challenge value, tens are the difficulty", PlayChallenge},
     {"play_train", "Board the train, whatever was played today", [](int) { Statics<Content>().Find<MG_MiniGameEvent>("EnterMinigame")->Raise(Statics<Content>().Find<MG_MiniGameData>("TrainGame")); }},
     {"raise_stats", "Raise attack and health +value", [](int times) {

@@ -6,7 +6,7 @@
 #include <benchmark/benchmark.h>
 
 static void MixASecond(benchmark::State& state) {
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Speakers speakers(Speakers::Output::Memory);
     Speakers::Set(&speakers);
     for (int i = 0; i < state.range(0); ++i) {
@@ -22,7 +22,7 @@ static void MixASecond(benchmark::State& state) {
 BENCHMARK(MixASecond)->Arg(1)->Arg(24)->Unit(benchmark::kMillisecond);
 
 static void StepTheSources(benchmark::State& state) {
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Speakers speakers(Speakers::Output::Memory);
     for (int i = 0; i < 24; ++i) {
         auto& source = TheWorld().Create("Source").Add<AudioSource>();

@@ -6,7 +6,7 @@
 #include <random>
 
 static void BusyBattle(benchmark::State& state) {
-    Application game({.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()});
+    Application game({.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()});
     std::mt19937 random(3);
     auto any = [&](float low, float high) { return low + (high - low) * float(random()) / float(random.max()); };
     std::vector<SceneObject*> bodies;

@@ -36,7 +36,7 @@ struct DrawnGame : Application {
     Window window{Screen::usualSize, false};
     View view{window};
 
-    DrawnGame() : Application({.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}) {
+    DrawnGame() : Application({.content = Folders::Game() / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}) {
         View::Set(&view);
         LoadScene("05_Main");
         Run(1);

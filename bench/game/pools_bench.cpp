@@ -7,7 +7,7 @@
 #include <benchmark/benchmark.h>
 
 static void ThousandBullets(benchmark::State& state) {
-    Application game({.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()});
+    Application game({.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()});
     auto& content = Statics<Content>();
     content.Add("bench.json", R"({"Template": {"Bullet": {}}, "KV_PoolObject": {"Bullets": {"objectTemplate": "@Bullet", "capacity": 1000}}})");
     content.Bind();

@@ -11,7 +11,7 @@ namespace {
 
 struct SaveBench {
     std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-bench-{}", getpid());
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .data = data, .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .data = data, .simulated = DateTime()}};
     SaveBench() {
         auto& content = Statics<Content>();
         content.Add("bench.json", R"({"KV_SaveGroup": {"Group": {"GroupName": "group"}}, "KV_Currency": {"Money": {}}})");

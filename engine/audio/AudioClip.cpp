@@ -1,25 +1,24 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/data/Content.h"
+#include "engine/system/Folders.h"
 #include "engine/system/Log.h"
 #include <fstream>
 #include <sstream>
 
 REGISTER(AudioClip);
 
-static const std::string soundFolder = ASHWALK_BUILD "/sounds/";
-
-std::string AudioClip::GetFile() const { return soundFolder + name + ".flac"; }
+std::string AudioClip::GetFile() const { return Folders::Sounds() / (name + ".flac"); }
 
 void AudioClip::AddAll(Content& content) {
-    std::ifstream file(soundFolder + "clips.json");
+    std::ifstream file(Folders::Sounds() / "clips.json");
     std::stringstream text;
     if (text << file.rdbuf()) content.Add("sounds/clips.json", text.str());
-    else Log::Warning("There are no sounds in {}: ./play renders them.", soundFolder);
+    else Log::Warning("There are no sounds in {}: ./play renders them.", Folders::Sounds().string());
 }
 
 std::vector<std::string> AudioClip::GetProblems() {
     std::vector<std::string> problems;
-    std::ifstream file(soundFolder + "problems.txt");
+    std::ifstream file(Folders::Sounds() / "problems.txt");
     for (std::string line; std::getline(file, line);) problems.push_back(line);
     return problems;
 }

@@ -149,7 +149,9 @@ void Content::Read(const Source& source) {
     if (auto* node = dynamic_cast<Template*>(source.asset)) return node->SetSource(*source.document, source.fields);
     Reader reader(*source.document, names);
     std::vector<const Source*> chain{&source};
-    while (const Source* base = chain.size() < 8 ? FindExtended(*chain.back()) : nullptr) chain.push_back(base);
+    const Source* base;
+    while ((base = FindExtended(*chain.back())) && !std::ranges::count(chain, base)) chain.push_back(base);
+    if (base) reader.AddProblem(source.fields, "extends itself in a circle");
     for (const Source* one : chain | std::views::reverse) reader.Read(*source.asset, *source.type, one->fields);
     problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
 }

@@ -11,25 +11,12 @@ bool FilledObject::IsGiven(std::string_view field) const {
 
 // ---- what is written ----
 
-/// More than anybody can mean. Names tell what counts: "poolCapacity", "AmountEnemies", "cooldown", and the "level" of a gate.
-static std::int64_t FindLimit(std::string_view name) {
-    std::string lower(name);
-    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    for (std::string_view word : {"capacity", "backlog", "amountenemies", "amountbosses"}) if (lower.find(word) != lower.npos) return 10'000;
-    for (std::string_view word : {"amount", "count", "number", "cooldown"}) if (lower.find(word) != lower.npos) return 1'000'000'000;
-    if (lower == "level" || lower == "quest") return 1'000'000;
-    return 0;
-}
-
 void ContentCheck::CheckWriting(const JsonDocument& document, const JsonValue& from) {
     auto members = from.GetMembers();
     for (std::size_t i = 0; i < members.size(); ++i) {
         auto& [key, value] = members[i];
         if (std::ranges::any_of(members.first(i), [&](auto& earlier) { return earlier.key.GetText() == key.GetText(); }))
             problems.push_back(fmt::format("{}: \"{}\" is given twice", document.Where(key), key.GetText()));
-        if (double number = value.GetNumber(); number < 0 || number > 10'000)
-            if (std::int64_t limit = FindLimit(key.GetText()); limit > 0 && (number < 0 || number > double(limit)))
-                problems.push_back(fmt::format("{}: \"{}\" counts from 0 to {}", document.Where(value), key.GetText(), limit));
         CheckWriting(document, value);
     }
     for (auto& item : from.GetItems()) CheckWriting(document, item);

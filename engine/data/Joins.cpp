@@ -52,6 +52,27 @@ static JsonValue* FindNode(const JsonValue& root, std::string_view name, std::ve
     return nullptr;
 }
 
+static void FindUsed(const JsonValue& node, std::vector<std::string_view>& used) {
+    for (auto& [key, value] : node.GetMembers()) {
+        if (key.GetText() == "use" && !std::ranges::count(used, value.GetText())) used.push_back(value.GetText());
+        FindUsed(value, used);
+    }
+    for (auto& item : node.GetItems()) FindUsed(item, used);
+}
+
+/// The template that has the node, among those that stand here. What joins it there shows wherever that one is used.
+static std::string_view FindOwner(const JsonValue& root, std::string_view name, std::span<const Joins::Target> targets) {
+    std::vector<std::string_view> used, passed;
+    FindUsed(root, used);
+    for (std::size_t i = 0; i < used.size(); ++i)
+        for (const Joins::Target& target : targets) {
+            if (target.name != used[i]) continue;
+            if (FindNode(*target.value, name, passed)) return target.name;
+            FindUsed(*target.value, used);
+        }
+    return "";
+}
+
 /// A member of the node, or else of one of its components.
 static JsonValue* FindMember(const JsonValue& node, std::string_view word, std::vector<std::string_view>& known) {
     if (auto* own = node.Find(word)) return Changeable(own);
@@ -64,13 +85,16 @@ static JsonValue* FindMember(const JsonValue& node, std::string_view word, std::
 }
 
 /// "/TabScenes.allTabs" from the root of one asset.
-static JsonValue* FindPlace(JsonValue& root, std::string_view path, std::string& problem) {
+static JsonValue* FindPlace(JsonValue& root, std::string_view path, std::span<const Joins::Target> targets, std::string& problem) {
     std::vector<std::string_view> known;
     JsonValue* here = &root;
     while (!path.empty()) {
         bool isMember = path[0] == '.';
         std::string_view step = path.substr(1, path.find_first_of("/.", 1) - 1);
-        here = isMember ? FindMember(*here, step, known) : FindNode(*here, step, known);
+        const JsonValue& above = *here;
+        here = isMember ? FindMember(above, step, known) : FindNode(above, step, known);
+        if (std::string_view owner = here || isMember ? "" : FindOwner(above, step, targets); !owner.empty())
+            return problem = fmt::format("the node \"{0}\" stands in the template \"{1}\", which is used here: join \"{1}/{0}\"", step, owner), nullptr;
         if (!here) return problem = fmt::format("there is no {} \"{}\"{}", isMember ? "list" : "node", step, DidYouMean(step, known)), nullptr;
         path.remove_prefix(step.size() + 1);
     }
@@ -82,7 +106,7 @@ std::string Joins::Apply(const Join& join, std::span<const Target> targets) {
     std::string problem;
     for (const Target& target : targets) {
         if (target.name != name) continue;
-        JsonValue* place = FindPlace(*target.value, std::string_view(join.to).substr(name.size()), problem);
+        JsonValue* place = FindPlace(*target.value, std::string_view(join.to).substr(name.size()), targets, problem);
         if (place && Extend(*place, *join.add)) return *target.isBound = false, "";
         if (place) problem = "it takes a list, or an object where it is one itself";
     }

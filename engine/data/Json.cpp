@@ -156,8 +156,10 @@ JsonDocument::JsonDocument(std::string fileName, std::string text, std::uint32_t
                               rapidjson::kParseValidateEncodingFlag | rapidjson::kParseFullPrecisionFlag |
                               rapidjson::kParseCommentsFlag | rapidjson::kParseTrailingCommasFlag;
     if (auto result = rapidjson::Reader().Parse<form>(stream, builder); !result) {
-        bool isTooDeep = result.Code() == rapidjson::kParseErrorTermination;
-        throw JsonError(Where(result.Offset()) + ": " + (isTooDeep ? "Too many brackets in one another." : rapidjson::GetParseError_En(result.Code())));
+        if (result.Code() == rapidjson::kParseErrorTermination) throw JsonError(Where(result.Offset()) + ": Too many brackets in one another.");
+        if (std::size_t comment = kept->text.rfind("/*"); result.Code() == rapidjson::kParseErrorUnspecificSyntaxError && comment != text.npos)
+            throw JsonError(Where(comment) + ": This comment never ends.");
+        throw JsonError(Where(result.Offset()) + ": " + rapidjson::GetParseError_En(result.Code()));
     }
     root = builder.GetRoot();
     memory = kept;

@@ -59,12 +59,16 @@ void PlanBuilder::Report(const Scope& scope, const JsonValue& at, std::string_vi
     problems.push_back(fmt::format("{}: {}", scope.document->Where(at), what));
 }
 
-template <class T>
-void PlanBuilder::Read(T& value, const JsonValue& from, const Scope& scope) {
+void PlanBuilder::With(const Scope& scope, const std::function<void(Reader&)>& does) {
     static const NoNames none;
     Reader reader(*scope.document, none);
-    reader.Read(value, Fill(from, scope));
+    does(reader);
     problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+}
+
+template <class T>
+void PlanBuilder::Read(T& value, const JsonValue& from, const Scope& scope) {
+    With(scope, [&](Reader& reader) { reader.Read(value, Fill(from, scope)); });
 }
 
 void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& plan) {
@@ -89,6 +93,7 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
         for (auto& [word, value] : given->GetMembers()) {
             const JsonValue* own = node.Find(word.GetText());
             inner.words[word.GetText()] = own ? Fill(*own, scope) : value;
+            if (own) With(scope, [&](Reader& reader) { reader.ExpectIn(FindRange(word.GetText()), *own); });
             taken.push_back(word.GetText());
         }
     inner.content = node.Find("content");
@@ -166,12 +171,19 @@ bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
     }
 }
 
+/// A few templates that each use the next one twice would fill the memory.
+bool PlanBuilder::HasRoom(const JsonValue& at, const Scope& scope) {
+    if (count < mostNodes) return true;
+    if (count++ == mostNodes) Report(scope, at, fmt::format("with all that is used here the template has more than {} nodes", mostNodes));
+    return false;
+}
+
 void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePlan& plan) {
     if (list.GetKind() != JsonKind::List) return Report(scope, list, "expected a list of nodes");
     for (const JsonValue& child : list.GetItems()) {
         if (child.GetKind() == JsonKind::Text && child.GetText() == "$content") AddHandedOver(scope.content, scope, plan);
         else if (child.GetKind() == JsonKind::Text && child.GetText() == "$actions") AddHandedOver(scope.actions, scope, plan);
-        else if (IsWanted(child, scope)) {
+        else if (IsWanted(child, scope) && HasRoom(child, scope)) {
             NodePlan& made = plan.children.emplace_back();
             made.index = count++;
             ReadNode(child, scope, made);

@@ -1,6 +1,7 @@
 // A template worked out: all that it uses put in place, every word replaced. Instantiating only walks it.
 #pragma once
 #include "engine/data/Registry.h"
+#include <functional>
 #include <memory_resource>
 #include <optional>
 #include <set>
@@ -74,13 +75,16 @@ private:
     JsonValue FillText(const JsonValue&, const Scope&);
     std::string_view Keep(std::string_view);
     bool IsWanted(const JsonValue& node, const Scope&);
+    bool HasRoom(const JsonValue& at, const Scope&);
     void Report(const Scope&, const JsonValue& at, std::string_view what);
 
+    void With(const Scope&, const std::function<void(Reader&)>& does);  // and tells what was wrong
     template <class T> void Read(T& value, const JsonValue& from, const Scope&);
 
     std::vector<std::string>& problems;
     std::shared_ptr<std::pmr::monotonic_buffer_resource> memory;
     int count = 0;
+    static constexpr int mostNodes = 100'000;
 };
 
 /// Words that hold child nodes, and the field that they set on the way: {"row": [...]} arranges its children in a row.

@@ -117,7 +117,16 @@ static std::vector<std::string_view> NamesIn(const auto& list, auto name) {
 }
 
 void FieldLister::Add(std::string_view& names, void* member, const ValueType& type) {
-    fields.push_back({TakeName(names), static_cast<char*>(member) - object, &type});
+    std::string_view name = TakeName(names);
+    fields.push_back({name, static_cast<char*>(member) - object, &type, FindRange(name)});
+}
+
+void FieldLister::Apply(std::span<const Limit> limits) {
+    for (auto& [name, range] : limits) {
+        auto field = std::ranges::find(fields, name, &Field::name);
+        if (field == fields.end()) throw std::logic_error(fmt::format("limits for a field \"{}\" that doesn't exist", name));
+        field->range = range;
+    }
 }
 
 // ---- reading ----
@@ -164,6 +173,19 @@ void Reader::Read(Object& object, const TypeInfo& type, const JsonValue& from) {
     ReadFields(asType, type.fields(asType), type.name, from);
 }
 
+/// What makes no sense leaves the field as it was.
+void Reader::ReadField(void* asItsType, const Field& field, const JsonValue& from) {
+    if (form == Form::Saved || ExpectIn(field.range, from)) field.type->read(static_cast<char*>(asItsType) + field.offset, from, *this);
+}
+
+bool Reader::ExpectIn(const Range& range, const JsonValue& value) {
+    bool isNumber = value.GetKind() == JsonKind::Whole || value.GetKind() == JsonKind::Float;
+    if (!isNumber) return std::ranges::all_of(value.GetItems(), [&](auto& item) { return ExpectIn(range, item); });
+    if (range.Holds(value.GetNumber())) return true;
+    AddProblem(value, std::isinf(range.most) ? fmt::format("is at least {}", range.least) : fmt::format("goes from {} to {}", range.least, range.most));
+    return false;
+}
+
 void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::string_view owner, const JsonValue& from) {
     if (!Expect(from, JsonKind::Object, "the fields of a ", owner)) return;
     std::vector<bool> isGiven(fields.size());
@@ -177,7 +199,7 @@ void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::str
             AddProblem(key, "is given twice");
         } else {
             isGiven[field - fields.begin()] = true;
-            field->type->read(static_cast<char*>(object) + field->offset, value, *this);
+            ReadField(object, *field, value);
         }
     }
     for (std::size_t i = 0; i < fields.size(); ++i)
@@ -206,9 +228,9 @@ void Reader::ReadUsual(void* object, const Field& field, const JsonValue& at) {
 }
 
 void Reader::CheckNeeded(void* object, const std::vector<Field>& fields, const JsonValue& at) {
-    for (auto [name, offset, type] : fields)
-        if (type->isMissing && type->isMissing(static_cast<char*>(object) + offset) && !at.Find(name))
-            AddProblem(at, fmt::format("needs \"{}\"", name));
+    for (auto& field : fields)
+        if (field.type->isMissing && field.type->isMissing(static_cast<char*>(object) + field.offset) && !at.Find(field.name))
+            AddProblem(at, fmt::format("needs \"{}\"", field.name));
 }
 
 std::optional<std::int64_t> Reader::ReadEnum(const JsonValue& from, const EnumTable& table, std::string_view type) {
@@ -313,9 +335,9 @@ std::string Save(const Object& object, const TypeInfo& type, const Names& names)
 
 void WriteFields(const void* object, const std::vector<Field>& fields, JsonWriter& to, const Names& names) {
     to.BeginObject();
-    for (auto& [name, offset, type] : fields) {
-        to.Key(name);
-        type->write(static_cast<const char*>(object) + offset, to, names);
+    for (auto& field : fields) {
+        to.Key(field.name);
+        field.type->write(static_cast<const char*>(object) + field.offset, to, names);
     }
     to.EndObject();
 }

@@ -4,6 +4,7 @@
 #include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
 #include "engine/data/Json.h"
+#include "engine/data/Range.h"
 #include "engine/object/Math.h"
 #include <array>
 #include <map>
@@ -29,6 +30,7 @@ struct Field {
     std::string_view name;
     std::ptrdiff_t offset;
     const ValueType* type;
+    Range range;  // of its numbers
 };
 
 struct Operation {
@@ -95,9 +97,7 @@ public:
 
     const JsonValue& GetRoot() const { return document.GetRoot(); }
     void Read(Object&, const TypeInfo&, const JsonValue& from);
-    void ReadField(void* asItsType, const Field& field, const JsonValue& from) {
-        field.type->read(static_cast<char*>(asItsType) + field.offset, from, *this);
-    }
+    void ReadField(void* asItsType, const Field&, const JsonValue& from);
     void CheckNeeded(void* asItsType, const std::vector<Field>&, const JsonValue& at);
     void ReadUsual(void* asItsType, const Field&, const JsonValue& at);  // for a field that data leaves out
     const Names& GetNames() const { return names; }
@@ -111,6 +111,7 @@ public:
         ObjectId id;
     };
     void AddProblem(const JsonValue& at, std::string_view text);
+    bool ExpectIn(const Range&, const JsonValue& numbers);
     bool Expect(const JsonValue&, JsonKind, std::string_view what, std::string_view ofType = {});
     void ReadFields(void* object, const std::vector<Field>&, std::string_view type, const JsonValue& from);
     std::optional<std::int64_t> ReadEnum(const JsonValue&, const EnumTable&, std::string_view type);
@@ -172,10 +173,12 @@ struct FieldLister {
         static_assert(std::is_same_v<typename T::FieldsOwner, T>, "give this class FIELDS of its own, be they empty");
         if constexpr (HasFields<typename T::FieldsBase>) AddAll<typename T::FieldsBase>(object);
         object.T::ListFields(*this);
+        if constexpr (requires { T::limits; }) Apply(T::limits);
     }
 
 private:
     void Add(std::string_view& names, void* member, const ValueType&);
+    void Apply(std::span<const Limit>);
 };
 
 template <class T>

@@ -3,6 +3,7 @@
 //   "Effect": { "Muzzle": { "seconds": 0.1, "light": { "strength": 1.3, "seconds": 0.08 }, "sprites": [
 //     { "color": "#fff0b0", "bright": 2, "radius": 0.2, "stretch": 0.7, "life": 0.06 }] } }
 #pragma once
+#include "engine/data/Range.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
 
@@ -28,6 +29,7 @@ struct EffectSprites {
     float stretch = 0;            // metres that a streak is long, along its way
     float turn = 0;               // degrees: a streak across the picture, whatever its way
     bool stays = true;            // where it was born, though the object moves on
+    static constexpr Limit limits[] = {{"speed", {}}};  // below 0 it flies back
     FIELDS(EffectSprites, NoBase, color, end, bright, solid, count, rate, delay, life, radius, grows, at, strew, way, spread,
            speed, drag, falls, stretch, turn, stays)
 };

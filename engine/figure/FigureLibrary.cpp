@@ -2,6 +2,7 @@
 #include "engine/figure/FigureName.h"
 #include "engine/figure/FigureReader.h"
 #include "engine/system/Application.h"
+#include "engine/system/Folders.h"
 #include "engine/system/Log.h"
 #include <filesystem>
 #include <fstream>
@@ -21,7 +22,7 @@ const Names& FigureLibrary::NoReferences() {
 /// A content folder without looks of its own borrows the game's: most tests do.
 static fs::path FindLooks() {
     fs::path own = Application::Get().GetOptions().content / "look";
-    return fs::exists(own / "palette.json") ? own : fs::path(ASHWALK_ROOT) / "content/look";
+    return fs::exists(own / "palette.json") ? own : Folders::Game() / "content/look";
 }
 
 FigureLibrary::FigureLibrary() {
@@ -120,7 +121,10 @@ void FigureLibrary::ReadJoints() {
     for (auto& name : GetNames()) {
         std::vector<std::string> known;  // what was read before has told its problems
         Figure figure = FigureReader(*this, byName.contains(name) ? known : problems).Read(name);
-        for (auto& joint : figure.joints) joints.insert(joint.name);
+        for (auto& joint : figure.joints) {
+            joints.insert(joint.name);
+            if (figure.isHeld) heldJoints.insert(joint.name);
+        }
     }
 }
 

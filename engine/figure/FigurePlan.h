@@ -50,6 +50,7 @@ struct FigurePlan {
 struct JointMoves {
     std::vector<float> pitch, yaw, roll, side, up, ahead;
     std::vector<float> size;  // 0.5: half as large again, with all that hangs on it
+    static constexpr Limit limits[] = {{"size", {-1, 100}}};
     FIELDS(JointMoves, NoBase, pitch, yaw, roll, side, up, ahead, size)
 };
 struct MotionPlan {
@@ -57,6 +58,7 @@ struct MotionPlan {
     bool loops = false;  // and the left side follows half a cycle later
     float stride = 0;    // metres that a cycle of steps covers
     OrderedMap<std::string, JointMoves> joints;  // one motion fits many bodies: joints that a body lacks are left out
+    static constexpr Limit limits[] = {{"seconds", {0.01, 600}}};
     FIELDS(MotionPlan, NoBase, seconds, loops, stride, joints)
 };
 

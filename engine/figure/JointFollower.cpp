@@ -23,10 +23,13 @@ void JointFollower::OnDisable() {
     GetObject().SetPlacer(nullptr);
 }
 
-/// Any figure's will do: what stands above it may change its figure, or hold other things.
+/// Where code picks the figure any one's joint will do, and a weapon's where it picks that.
 void JointFollower::FindMistakes(Mistakes& mistakes) const {
     if (joint.empty()) return;
+    auto above = ofFigure ? ofFigure : GetInParents<FigureModel>(true);
+    if (above && above->GetShape() && above->HasJoint(joint)) return;
     if (auto problem = Figures().JudgeJoint(joint, false); !problem.empty()) mistakes.Add("joint", problem);
+    else if (above && above->GetShape() && !Figures().CanBeHeld(joint)) mistakes.Add("joint", fmt::format("\"{}\" has no joint \"{}\"", above->figure.text, joint));
 }
 
 void JointFollower::SetJoint(const std::string& name) {

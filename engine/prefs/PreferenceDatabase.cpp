@@ -1,7 +1,6 @@
 #include "engine/prefs/PreferenceDatabase.h"
-#include <fcntl.h>
+#include "engine/system/Files.h"
 #include <sqlite3.h>
-#include <unistd.h>
 #include <cmath>
 #include <cstring>
 
@@ -123,7 +122,7 @@ void PreferenceDatabase::Write(int store, std::string_view key, const Preference
 
 void PreferenceDatabase::Open(Use use, const Take& take) {
     if (use == Use::Read) OpenToRead();
-    else OpenToWrite();
+    else OpenToWrite(use);
     number = Ask("PRAGMA user_version");
     isOld = Ask("SELECT count(*) FROM pragma_table_info('preferences') WHERE name='checksum'") == 0;
     Read(take);
@@ -134,15 +133,15 @@ void PreferenceDatabase::Open(Use use, const Take& take) {
     remove = Prepare("DELETE FROM preferences WHERE store=? AND key=?");
 }
 
-void PreferenceDatabase::OpenToWrite() {
+void PreferenceDatabase::OpenToWrite(Use use) {
     Check(sqlite3_open(file.c_str(), &database));
-    if (Ask("PRAGMA application_id") != fileMark) {
-        if (Ask("SELECT count(*) FROM sqlite_master") > 0) throw DamagedFile("it belongs to another program");
-        Run("PRAGMA application_id=0x61736877");
-    }
+    bool isMarked = Ask("PRAGMA application_id") == fileMark;
+    if (!isMarked && Ask("SELECT count(*) FROM sqlite_master") > 0) throw DamagedFile("it belongs to another program");
     // The game only waits for the log to be written, never for the disk: that is what Sync is for.
-    Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0; PRAGMA busy_timeout=300;"
-        "CREATE TABLE IF NOT EXISTS preferences(store INTEGER, key BLOB, value, checksum INTEGER, PRIMARY KEY(store, key))");
+    Run(use == Use::Build ? "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF"
+                          : "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0; PRAGMA busy_timeout=300");
+    if (!isMarked) Run("PRAGMA application_id=0x61736877");
+    Run("CREATE TABLE IF NOT EXISTS preferences(store INTEGER, key BLOB, value, checksum INTEGER, PRIMARY KEY(store, key))");
 }
 
 /// SQLite wants to write beside a file that it only reads. Where it can't, the file has to do without its log.
@@ -173,24 +172,17 @@ void PreferenceDatabase::Sync(const std::filesystem::path& file) {
     if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errstr(result));
 }
 
-static void SyncFolder(const std::filesystem::path& folder) {
-    int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (handle < 0) return;
-    fsync(handle);
-    close(handle);
-}
+void PreferenceDatabase::SyncLog(const std::filesystem::path& file) { Files::Sync(file.string() + "-wal"); }
 
 void PreferenceDatabase::Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>& rows, int number) {
     std::filesystem::path fresh = file;
     fresh += ".new";
     for (const char* ending : {"", "-wal", "-shm", "-journal"}) std::filesystem::remove(fresh.string() + ending);
     {
-        PreferenceDatabase database(fresh, Use::Write, [](auto&&) {});
-        database.Run("PRAGMA journal_mode=DELETE; PRAGMA synchronous=FULL");
+        PreferenceDatabase database(fresh, Use::Build, [](auto&&) {});
         database.Begin();
         for (auto& [store, key, value] : rows) database.Write(store, key, value);
         database.End(number);
     }
-    std::filesystem::rename(fresh, file);
-    SyncFolder(file.parent_path());
+    Files::PutInPlace(fresh, file);
 }

@@ -22,10 +22,14 @@ struct PreferenceRow {
 class PreferenceDatabase {
 public:
     using Take = std::function<void(PreferenceRow)>;
-    enum class Use { Write, Read };
+    enum class Use {
+        Write,
+        Build,  // a new file, which counts once it is whole
+        Read    // it may be in use, or on a disk that can't be written
+    };
 
     /// Tells every sound row, and throws DamagedFile after them if there were others; or another error when this machine
-    /// doesn't let us. A file that is only read may be in use, or on a disk that can't be written.
+    /// doesn't let us.
     PreferenceDatabase(std::filesystem::path file, Use, const Take&);
     ~PreferenceDatabase();
     PreferenceDatabase(const PreferenceDatabase&) = delete;
@@ -39,6 +43,8 @@ public:
     /// Waits until the disk itself has everything, in the file, and begins a new log. Any thread may call it for a file that
     /// another one has open, which then has to wait with its changes.
     static void Sync(const std::filesystem::path& file);
+    /// Waits for the log alone: a sixth of the work, once this run has called Sync.
+    static void SyncLog(const std::filesystem::path& file);
     /// A new file with these rows takes the place of the one that is there, once it is complete and on the disk.
     static void Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>&, int number);
 
@@ -48,7 +54,7 @@ public:
 
 private:
     void Open(Use, const Take&);
-    void OpenToWrite();
+    void OpenToWrite(Use);
     void OpenToRead();
     void Read(const Take&);
     void Close() noexcept;

@@ -26,6 +26,15 @@ static std::string MakeSecret() {
     return secret;
 }
 
+/// Another number each time the machine starts.
+static std::uint64_t ReadMachineStart() {
+    char id[36] = {};
+    int handle = open("/proc/sys/kernel/random/boot_id", O_RDONLY | O_CLOEXEC);
+    (void)!read(handle, id, sizeof id);
+    close(handle);
+    return std::hash<std::string_view>()({id, sizeof id}) | 1;
+}
+
 /// 0 if there is none.
 static std::uint64_t IdOf(const fs::path& file) {
     struct stat found;
@@ -41,7 +50,8 @@ static void SetAside(const fs::path& file, const std::string& why) {
     Log::Warning("{} can't be read ({}) and was set aside as {}", file.string(), why, aside.filename().string());
 }
 
-PreferenceFile::PreferenceFile() : folder(Application::Get().GetOptions().data), store(folder / "progress.db"), copy(folder / "progress.copy.db") {
+PreferenceFile::PreferenceFile() : folder(Application::Get().GetOptions().data), store(folder / "progress.db"), copy(folder / "progress.copy.db"),
+                                   machineStart(ReadMachineStart()) {
     if (!folder.empty()) Open();
 }
 
@@ -96,10 +106,12 @@ void PreferenceFile::Fail(Trouble what, const std::string& why) {
 void PreferenceFile::OpenDatabase(const PreferenceDatabase::Take& take) {
     database = std::make_unique<PreferenceDatabase>(store, PreferenceDatabase::Use::Write, take);
     storeId = IdOf(store);
+    lastCopy = {};  // a new file has to be synced as a whole
 }
 
 void PreferenceFile::Load() {
     std::optional<std::string> damage;
+    Told told = ReadTold();
     try {
         OpenDatabase([&](PreferenceRow row) { Take(std::move(row)); });
         commitNumber = database->GetNumber();
@@ -107,24 +119,27 @@ void PreferenceFile::Load() {
     } catch (const DamagedFile& why) {
         damage = why.what();
     }
-    if (damage || secret.empty() || commitNumber < ReadToldNumber()) Recover(damage);
+    if (damage || secret.empty() || commitNumber < told.number) Recover(damage);
     else if (database->IsOld()) WriteAll();
+    bool hasPowerFailed = told.machineStart && told.machineStart != machineStart;
+    if (hasPowerFailed && rescue == Rescue::None) rescue = Rescue::Synced;
     isLoaded = isRead = true;
 }
 
 /// The file is damaged, empty or gone, or has lost its log. The newest good state goes on; without one, what can still be read.
 void PreferenceFile::Recover(const std::optional<std::string>& damage) {
+    bool isSound = !damage && !secret.empty();
     int inStore = damage ? -1 : commitNumber;
     if (ReadFrom(copy) && commitNumber >= inStore) {
-        rescue = Rescue::Copy;
+        rescue = isSound ? Rescue::Synced : Rescue::Copy;
         Log::Warning("{} took the place of {}", copy.string(), store.string());
     } else if (ReadFrom(store)) {
-        rescue = Rescue::Copy;
+        rescue = Rescue::Synced;
         Log::Warning("{} has lost its latest changes", store.string());
     } else if (damage) {
         rescue = Rescue::Rest;
     }
-    commitNumber = std::max(commitNumber, ReadToldNumber());
+    commitNumber = std::max(commitNumber, ReadTold().number);
     if (secret.empty()) secret = MakeSecret();
     isLoaded = isRead = true;  // whatever the disk says to the rest
     if (damage) SetAside(store, *damage);
@@ -220,14 +235,14 @@ PreferenceFile::Rows PreferenceFile::GetRows() const {
 }
 
 void PreferenceFile::WriteAll() {
-    database->Begin();
+    BeginCommit();
     database->DeleteAll();
     for (auto& [number, key, value] : GetRows()) database->Write(number, key, value);
     EndCommit();
 }
 
 void PreferenceFile::WriteChanges() {
-    database->Begin();
+    BeginCommit();
     auto write = [&](const Preferences& from, int number) {
         for (auto* entry : from.changed) {
             PreferenceRow row = ToRow(number, *entry);
@@ -238,19 +253,32 @@ void PreferenceFile::WriteChanges() {
     EndCommit();
 }
 
+/// From the first change on, a power cut may cost something.
+void PreferenceFile::BeginCommit() {
+    if (!isToldBehind) TellAndSync(true);
+    database->Begin();
+}
+
 void PreferenceFile::EndCommit() {
     database->End(++commitNumber);
-    int told[] = {commitNumber, ~commitNumber};
-    (void)!pwrite(folderLock, told, sizeof told, 0);
+    Tell(true);
     Forget(plain), Forget(hidden);
     isSynced = false;
 }
 
-/// 0 if nobody has told one.
-int PreferenceFile::ReadToldNumber() const {
-    int told[2] = {};
-    (void)!pread(folderLock, told, sizeof told, 0);
-    return told[0] == ~told[1] ? told[0] : 0;
+void PreferenceFile::Tell(bool isDiskBehind) const {
+    Told told{commitNumber, ~commitNumber, isDiskBehind ? machineStart : 0};
+    (void)!pwrite(folderLock, &told, sizeof told, 0);
+}
+void PreferenceFile::TellAndSync(bool isDiskBehind) {
+    Tell(isDiskBehind);
+    if (fdatasync(folderLock) == 0) isToldBehind = isDiskBehind;
+}
+
+PreferenceFile::Told PreferenceFile::ReadTold() const {
+    Told told;
+    (void)!pread(folderLock, &told, sizeof told, 0);
+    return told.number == ~told.check ? told : Told();
 }
 
 void PreferenceFile::Forget(Preferences& from) {
@@ -266,7 +294,7 @@ bool PreferenceFile::Commit() {
     WaitForSync();
     lastCommit = Clock::now();
     if (beforeCommit) beforeCommit();
-    if (folder.empty() || isForGood) return Forget(plain), Forget(hidden), true;
+    if (folder.empty() || isForGood) return Forget(plain), Forget(hidden), !isForGood;
     if (trouble == Trouble::MovedOn) return false;
     if (!database) return Open();
     if (plain.changed.empty() && hidden.changed.empty()) return true;
@@ -280,14 +308,20 @@ bool PreferenceFile::Commit() {
     }
 }
 
+void PreferenceFile::SyncEverything() {
+    PreferenceDatabase::Sync(store);
+    PreferenceDatabase::Replace(copy, GetRows(), commitNumber);
+    lastSync = lastCopy = Clock::now();
+    isSynced = true;
+}
+
 bool PreferenceFile::CommitAndSync() {
     if (!Commit()) return false;
-    if (!database || isSynced) return true;
+    if (!database) return true;
     try {
-        PreferenceDatabase::Sync(store);
-        PreferenceDatabase::Replace(copy, GetRows(), commitNumber);
-        lastSync = lastCopy = Clock::now();
-        return isSynced = true;
+        if (!isSynced) SyncEverything();
+        if (isToldBehind) TellAndSync(false);
+        return true;
     } catch (const std::exception& error) {
         Fail(Trouble::Refused, error.what());
         return false;
@@ -300,18 +334,18 @@ void PreferenceFile::EndFrame() {
     auto now = Clock::now();
     if (now - lastCommit < (trouble == Trouble::None ? 100ms : 1000ms)) return;
     Commit();
-    if (database && !isSynced && now - lastSync >= (wantsSync ? 1s : 60s)) SyncInBackground();
+    if (database && !isSynced && now - lastSync >= (wantsSync ? 3s : 60s)) SyncInBackground();
 }
 
-/// The copy is made of what this run knows, so that damage on the disk can't get into it.
+/// Once a minute the log goes into the file. The copy is made of what this run knows, so that damage on the disk can't get into it.
 void PreferenceFile::SyncInBackground() {
     lastSync = Clock::now();
     wantsSync = false, isSynced = true;
-    Rows rows;
-    if (lastSync - lastCopy >= 60s) lastCopy = lastSync, rows = GetRows();
-    syncing = std::async(std::launch::async, [store = store, copy = copy, rows = std::move(rows), number = commitNumber] {
+    if (lastSync - lastCopy < 60s) return void(syncing = std::async(std::launch::async, PreferenceDatabase::SyncLog, store));
+    lastCopy = lastSync;
+    syncing = std::async(std::launch::async, [store = store, copy = copy, rows = GetRows(), number = commitNumber] {
         PreferenceDatabase::Sync(store);
-        if (!rows.empty()) PreferenceDatabase::Replace(copy, rows, number);
+        PreferenceDatabase::Replace(copy, rows, number);
     });
 }
 
@@ -324,7 +358,8 @@ void PreferenceFile::WaitForSync() {
 }
 
 bool PreferenceFile::CommitForGood() {
-    if (!CommitAndSync()) return false;
+    bool isDone = CommitAndSync();
     database.reset();
-    return isForGood = true;
+    isForGood = true;
+    return isDone;
 }

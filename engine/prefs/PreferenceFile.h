@@ -1,7 +1,8 @@
 // Both preference stores in one file of the player's data folder, progress.db. Without a folder they live as long as the run.
 // Changes reach the file at the end of a frame, at most ten times a second, and the disk itself once a minute, soon after a
 // purchase, and at the end. Beside it lies the last good copy, progress.copy.db, which helps out when the file can't be read.
-// Commits are numbered: the state with the highest number wins, and progress.lock tells a start which one that should be.
+// Commits are numbered: the state with the highest number wins. progress.lock tells a start which one that should be, and
+// whether the disk had heard of everything when the power failed.
 #pragma once
 #include "engine/prefs/PreferenceDatabase.h"
 #include <chrono>
@@ -18,7 +19,13 @@ public:
         MovedOn,  // what lies there is newer than what this run knows, and only a new start can take it
         Refused   // a full or protected disk
     };
-    enum class Rescue { None, Copy, Rest };  // what took the place of a damaged file: the last good state, or what could still be read
+    /// What goes on in place of a state that was lost.
+    enum class Rescue {
+        None,
+        Synced,  // what the disk had heard of: the latest changes at most are gone
+        Copy,    // the last good copy of a damaged file
+        Rest     // what could still be read of it
+    };
 
     PreferenceFile();
     ~PreferenceFile();
@@ -31,9 +38,11 @@ public:
     /// And waits for the disk itself, so that not even a power cut takes it back.
     bool CommitAndSync();
     void SyncSoon() { wantsSync = true; }
+    bool IsSynced() const { return isSynced && (!syncing.valid() || syncing.wait_for(std::chrono::seconds(0)) == std::future_status::ready); }
     void EndFrame();
-    /// Commits, and lets nothing that comes later reach the disk: what lies there is for the next run.
+    /// Commits, and lets nothing that comes later reach the disk, even if it refused: what lies there is for the next run.
     bool CommitForGood();
+    bool IsOver() const { return isForGood; }
 
     Trouble GetTrouble() const { return trouble; }
     Rescue TakeRescue() { return std::exchange(rescue, Rescue::None); }  // once, for whoever tells the player
@@ -42,6 +51,11 @@ public:
 
 private:
     using Rows = std::vector<PreferenceRow>;
+    /// What progress.lock holds.
+    struct Told {
+        int number = 0, check = ~0;  // of the last commit, and its complement
+        std::uint64_t machineStart = 0;  // since which the disk is behind; 0: it has heard of everything
+    };
 
     bool Open();
     void LockFolder();
@@ -52,16 +66,20 @@ private:
     void Reopen();
     void OpenDatabase(const PreferenceDatabase::Take&);
     void Fail(Trouble, const std::string& why);
-    int ReadToldNumber() const;
+    Told ReadTold() const;
+    void Tell(bool isDiskBehind) const;
+    void TellAndSync(bool isDiskBehind);
 
     void Take(PreferenceRow);
     void WriteChanges();
     void WriteAll();
+    void BeginCommit();
     void EndCommit();
     Rows GetRows() const;
     PreferenceRow ToRow(int store, const Preferences::Entries::value_type&) const;
     static void Forget(Preferences&);
     std::string Hide(std::string text) const;
+    void SyncEverything();
     void SyncInBackground();
     void WaitForSync();
 
@@ -78,7 +96,9 @@ private:
     int commitNumber = 0;           // of the latest
 
     using Clock = std::chrono::steady_clock;
-    Clock::time_point lastCommit, lastSync = Clock::now(), lastCopy = lastSync;
+    Clock::time_point lastCommit, lastSync, lastCopy;
     bool wantsSync = true, isSynced = false;  // a run that was killed may have left something
+    bool isToldBehind = false;
+    std::uint64_t machineStart;
     std::future<void> syncing;
 };

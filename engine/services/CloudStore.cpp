@@ -6,41 +6,47 @@ CloudStore& CloudStore::Instance() {
     return Statics<CloudStore>();
 }
 
-CloudStore::Values& CloudStore::Mine() {
+std::string CloudStore::GetPlayer() {
     auto& account = PlayerAuthentication::Instance();
     if (!account.IsSignedIn()) throw ServiceFailure(ServiceError::Request, "nobody is signed in");
-    return players[account.GetPlayerId()];
+    return account.GetPlayerId();
+}
+
+/// Nothing has changed until it is kept.
+void CloudStore::Change(const std::function<void(Values&)>& change) {
+    auto changed = players;
+    change(changed[GetPlayer()]);
+    if (!Services::Keep("cloud", changed)) throw ServiceFailure(ServiceError::Refused, "the cloud can't keep anything");
+    players = std::move(changed);
 }
 
 Task<> CloudStore::Save(Values values) {
     co_await Services::Reply("cloud.save");
-    for (auto& [key, value] : values.entries) Mine()[key] = value;
-    Services::Keep("cloud", players);
+    Change([&](Values& mine) { for (auto& [key, value] : values.entries) mine[key] = value; });
 }
 
 Task<CloudStore::Values> CloudStore::Load(std::vector<std::string> keys) {
     co_await Services::Reply("cloud.load");
+    Values& mine = players[GetPlayer()];
     Values found;
     for (auto& key : keys)
-        if (auto* value = Mine().Find(key)) found[key] = *value;
+        if (auto* value = mine.Find(key)) found[key] = *value;
     co_return found;
 }
 
 Task<> CloudStore::Delete(std::string key) {
     co_await Services::Reply("cloud.delete");
-    Mine().Remove(key);
-    Services::Keep("cloud", players);
+    Change([&](Values& mine) { mine.Remove(key); });
 }
 
 Task<std::vector<std::string>> CloudStore::ListKeys() {
     co_await Services::Reply("cloud.list");
     std::vector<std::string> keys;
-    for (auto& [key, value] : Mine().entries) keys.push_back(key);
+    for (auto& [key, value] : players[GetPlayer()].entries) keys.push_back(key);
     co_return keys;
 }
 
 Task<> CloudStore::DeleteAll() {
     co_await Services::Reply("cloud.deleteAll");
-    Mine().entries.clear();
-    Services::Keep("cloud", players);
+    Change([](Values& mine) { mine.entries.clear(); });
 }

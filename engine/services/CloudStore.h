@@ -17,6 +17,7 @@ public:
     Task<> DeleteAll();
 
 private:
-    Values& Mine();
+    static std::string GetPlayer();  // throws when nobody is signed in
+    void Change(const std::function<void(Values&)>&);
     OrderedMap<std::string, Values> players;
 };

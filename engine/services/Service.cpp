@@ -1,6 +1,7 @@
 #include "engine/services/Service.h"
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include "engine/system/Files.h"
 #include "engine/system/Log.h"
 #include <fstream>
 
@@ -57,16 +58,16 @@ std::string Services::ReadFile(std::string_view file) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-/// The old file stays whole until the new one is.
-void Services::KeepFile(std::string_view file, const std::string& text) {
-    auto path = PathOf(file), fresh = path;
-    if (path.empty()) return;
-    fresh += ".new";
-    std::error_code problem;
-    std::filesystem::create_directories(path.parent_path(), problem);
-    bool isWritten = bool(std::ofstream(fresh, std::ios::binary | std::ios::trunc) << text << std::flush);
-    if (isWritten) std::filesystem::rename(fresh, path, problem);
-    if (!isWritten || problem) Log::Warning("{} could not be written", path.string());
+bool Services::KeepFile(std::string_view file, const std::string& text) {
+    auto path = PathOf(file);
+    if (path.empty()) return true;
+    try {
+        Files::Replace(path, text);
+        return true;
+    } catch (const std::exception& problem) {
+        Log::Warning("{} could not be written: {}", path.string(), problem.what());
+        return false;
+    }
 }
 
 void Services::SetAside(std::string_view file, const JsonError& why) {

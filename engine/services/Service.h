@@ -41,7 +41,8 @@ public:
 
     // What a stand-in remembers over a restart: a file of its own in the data folder.
     template <class T> static void Read(std::string_view file, T& record);
-    template <class T> static void Keep(std::string_view file, const T& record) { KeepFile(file, Write(record)); }
+    /// False when the disk refuses: an outside service would not have answered either.
+    template <class T> static bool Keep(std::string_view file, const T& record) { return KeepFile(file, Write(record)); }
 
     // What travels as JSON. Unknown keys are passed over; a text that is no JSON throws a JsonError.
     template <class T> static std::string Write(const T& record) { return Save(record, NoNames()); }
@@ -49,7 +50,7 @@ public:
 
 private:
     static std::string ReadFile(std::string_view file);
-    static void KeepFile(std::string_view file, const std::string& text);
+    static bool KeepFile(std::string_view file, const std::string& text);
     static void SetAside(std::string_view file, const JsonError& why);
     static const Names& NoNames();
 };

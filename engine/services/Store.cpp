@@ -76,18 +76,22 @@ Task<> PurchaseStore::Buy(std::string id) {
         failure = error.code == ServiceError::Refused ? PurchaseFailureReason::PaymentDeclined : PurchaseFailureReason::Unavailable;
     }
     if (!isBought) co_return fail(failure);
-    KeepPurchase(id);  // before it is delivered: a crash in between costs the player nothing
+    if (!KeepPurchase(id)) co_return fail(PurchaseFailureReason::Unavailable);
     Deliver(id);
 }
 
-void PurchaseStore::KeepPurchase(const std::string& id) {
+/// Before it is delivered: a crash in between costs the player nothing.
+bool PurchaseStore::KeepPurchase(const std::string& id) {
     auto* price = Statics<Content>().Find<StorePrice>(id);
     double days = price ? double(price->subscriptionDays) : 7;
+    Kept before = kept;
     std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
     std::string number = fmt::format("ASH-{:x}-{}", Time::DeviceNow().ticks, ++kept.count);  // another device makes others
     kept.purchases.push_back({id, number, (Time::DeviceNow() + TimeSpan::FromDays(days)).ticks, true});
-    Services::Keep("store", kept);
+    bool isKept = Services::Keep("store", kept);
+    if (!isKept) kept = std::move(before);
     ShowReceipts();
+    return isKept;
 }
 
 void PurchaseStore::Deliver(const std::string& id) {

@@ -76,7 +76,7 @@ private:
     };
     StoreProduct* Find(std::string_view id);
     Purchase* FindPurchase(std::string_view id);
-    void KeepPurchase(const std::string& id);
+    bool KeepPurchase(const std::string& id);
     void ShowReceipts();
     void Deliver(const std::string& id);
 

@@ -2,6 +2,7 @@
 // likes; the game inside cannot tell the difference.
 #pragma once
 #include "engine/object/Statics.h"
+#include "engine/system/Folders.h"
 #include "engine/time/DateTime.h"
 #include <filesystem>
 #include <functional>
@@ -9,7 +10,7 @@
 #include <string>
 
 struct ApplicationOptions {
-    std::filesystem::path content = ASHWALK_ROOT "/content";
+    std::filesystem::path content = Folders::Game() / "content";
     std::filesystem::path data;        // where the player's data live; empty: nothing outlasts the run
     std::uint64_t seed = 0;            // 0: a new one each time
     TimeSpan away;                     // the device's clock goes on by so much before this start

@@ -1,4 +1,5 @@
 #include "engine/time/DateTime.h"
+#include <ctime>
 #include "engine/object/Math.h"
 #include <fmt/core.h>
 #include <chrono>
@@ -42,6 +43,13 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
         else ++part;
     }
     return FromParts({numbers[0], numbers[1], numbers[2], numbers[3], numbers[4], numbers[5]});
+}
+
+DateTime DateTime::ToLocal() const {
+    std::time_t seconds = std::time_t((*this - FromUnixSeconds(0)).TotalSeconds());
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return *this + TimeSpan::FromSeconds(double(local.tm_gmtoff));
 }
 
 std::string DateTime::ToText() const {

@@ -45,6 +45,7 @@ struct DateTime {
     /// "2026-12-23T04:20:56", and nothing else.
     static std::optional<DateTime> Parse(std::string_view);
     std::string ToText() const;
+    DateTime ToLocal() const;  // what a clock on the player's wall shows; only to be read
 
     auto operator<=>(const DateTime&) const = default;
     DateTime operator+(TimeSpan span) const { return {ticks + span.ticks}; }

@@ -1,6 +1,6 @@
 #include "game/migration/OldAdDataMigration.h"
 #include "engine/data/Registry.h"
-#include "engine/prefs/Preferences.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "game/ads/policy/AdsHelper.h"
@@ -27,17 +27,19 @@ void OldAdDataMigration::Migrate(const std::filesystem::path& file) const {
     std::string problem;
     if (!whole.Read("Value", old, problem)) throw std::runtime_error(problem);
     AdsHelper::TakeCounters(old.PayingInterstitialCount, old.PayingRewardedVideoCount, old.PlayerLTV);
-    std::error_code refused;
-    if (!std::filesystem::remove(file, refused)) Log::Warning("[Migration] Could not delete legacy file: {}", refused.message());
 }
 
+/// The old file goes once the disk has what it said.
 void OldAdDataMigration::TryMigrate() const {
     auto& folder = Application::Get().GetOptions().data;
     if (disableMigration || EncryptionKeyPrefix.empty() || folder.empty() || Preferences::Plain().GetInt(MigrationFlagKey) == 1) return;
+    Preferences::Plain().SetInt(MigrationFlagKey, 1);
+    auto file = folder / OldFileName;
+    if (!std::filesystem::exists(file)) return;
     try {
-        if (std::filesystem::exists(folder / OldFileName)) Migrate(folder / OldFileName);
+        Migrate(file);
+        if (Statics<PreferenceFile>().CommitAndSync()) std::filesystem::remove(file);
     } catch (const std::exception& problem) {
         Log::Error("[Migration] Error during legacy data migration: {}", problem.what());
     }
-    Preferences::Plain().SetInt(MigrationFlagKey, 1);
 }

@@ -24,7 +24,7 @@ public:
     std::string Get(std::string_view key, const char* defaultValue) { return Get<std::string>(key, defaultValue); }
     template <class T> void Set(std::string_view key, const T& value, bool save = true);
     void Set(std::string_view key, const char* value, bool save = true) { Set(key, std::string(value), save); }
-    bool HasKey(std::string_view key) { return Data().Has(key); }
+    bool HasKey(std::string_view key) { return Data().Has(key) && !data.IsNull(key); }  // a null is no value: whoever asks begins anew
     void DeleteKey(std::string_view key);
 
     void SaveData();  // now, whether or not anything changed; what goes wrong is logged
@@ -78,7 +78,7 @@ template <class T>
 T KV_SaveGroup::Get(std::string_view key, const T& defaultValue, bool* successful) {
     T value{};
     std::string problem;
-    bool isThere = HasKey(key), isRead = isThere && data.Read(key, value, problem);
+    bool isThere = Data().Has(key), isRead = isThere && data.Read(key, value, problem);
     if (!problem.empty()) WarnUnread(key, TypeName<T>(), problem);
     if (successful) *successful = isRead;
     return isRead ? value : defaultValue;

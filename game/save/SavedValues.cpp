@@ -59,6 +59,11 @@ SavedValues::Entry& SavedValues::At(std::string_view key) {
 
 void SavedValues::SetJson(std::string_view key, std::string json) { At(key) = {std::move(json), nullptr, nullptr}; }
 
+bool SavedValues::IsNull(std::string_view key) const {
+    auto found = entries.find(key);
+    return found != entries.end() && found->second.json == "null";
+}
+
 bool SavedValues::Remove(std::string_view key) {
     auto found = entries.find(key);
     if (found == entries.end()) return false;

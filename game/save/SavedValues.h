@@ -20,6 +20,7 @@ public:
     template <class T> bool Read(std::string_view key, T& value, std::string& problem);
 
     bool Has(std::string_view key) const { return entries.contains(key); }
+    bool IsNull(std::string_view key) const;
     bool Remove(std::string_view key);
     void Take(SavedValues& others);  // they replace those of the same key
     std::vector<std::string_view> GetKeys() const;

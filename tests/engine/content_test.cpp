@@ -50,7 +50,7 @@ REGISTER(Plant);
 
 class ContentTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
 
     static std::string NamesIn(const auto& list) {
@@ -89,6 +89,7 @@ TEST_F(ContentTest, WhatFindsNoPlaceIsNamed) {
     std::string joins;
     std::vector<Case> cases{
         {"Barr/Row", "[]", "there is no template or asset \"Barr\"; did you mean \"Bar\"?"},
+        {"Bar/Inner", "[]", "the node \"Inner\" stands in the template \"Deep\", which is used here: join \"Deep/Inner\""},
         {"Bar/Rows", "[]", "there is no node \"Rows\"; did you mean \"Row\"?"},
         {"Bar/Row.flgs", "[]", "there is no list \"flgs\"; did you mean \"flags\"?"},
         {"Bar/Row", "[]", "it takes a list"},
@@ -96,7 +97,7 @@ TEST_F(ContentTest, WhatFindsNoPlaceIsNamed) {
     };
     for (auto& [to, add, _] : cases) joins += std::string("\n{\"to\": \"") + to + "\", \"add\": " + add + "},";
     content.Add("guests.json", "{\"joins\": [" + joins + "]}");
-    content.Add("host.json", R"({"Template": {"Bar": {"children": [{"name": "Row", "Collector": {"flags": []}}]}}})");
+    content.Add("host.json", R"({"Template": {"Bar": {"children": [{"name": "Row", "Collector": {"flags": []}}, {"use": "Deep"}]}, "Deep": {"children": [{"name": "Inner"}]}}})");
     content.Bind();
     ASSERT_EQ(content.GetProblems().size(), cases.size());
     for (std::size_t i = 0; i < cases.size(); ++i) {
@@ -144,6 +145,8 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Twice": {"Button": {}, |"Button": {}}})", "\"Button\" is given twice"},
         {R"("Template": {"Twice2": {"Button": {"colour": "Red", |"colour": "Red"}}})", "\"colour\" is given twice"},
         {R"("Template": {"Twins": {"children": [| {"use": "Twins"}, {"use": "Twins"}]}})", "templates use each other in a circle"},
+        {R"("Landscape": {"Dusk": {"extends": "@Dawn"}, "Dawn": |{"extends": "@Dusk"}})", "extends itself in a circle"},
+        {R"("SharedBool": {"Open": {}} |/* and so on)", "This comment never ends"},
         {R"("Template": {"Card": {"given": {"look": "body"}, "text": "x", "ink": "$look"}, "User": {"use": "Card", |"look": "bodyy"}})", "no ink \"bodyy\"; did you mean \"body\"?"},
         {R"("Template": {"Press": {"layers": [], "Button": {|"colour": "Gren"}}})", "no surface \"Gren\"; did you mean \"Green\"?"},
         {R"("Template": {"Foe": {|"layer": "Enmy"}})", "no layer \"Enmy\"; did you mean \"Enemy\"?"},
@@ -151,11 +154,13 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Gate": {|"Door": {"doorLocked": null, "inDark": null}}})", "left empty, though there is \"@DoorOpen\""},
         {R"("Template": {"Wall": {|"Door": {"doorOpen": null, "inDark": null}}})", "leaves out \"doorLocked\""},
         {R"("Template": {"Arch": {"Door": {"doorLocked": null, |"inDark": "@Night"}}})", "means that anyway"},
-        {R"("KV_PoolObject": {"Shots": {|"capacity": -1}})", "\"capacity\" counts from 0 to 10000"},
-        {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "\"backlog\" counts from 0 to 10000"},
-        {R"("LockLevel": {"Early": {|"Level": -3}})", "\"Level\" counts from 0 to 1000000"},
-        {R"("PerkSO": {"Hasty": {|"cooldown": -0.5}})", "\"cooldown\" counts from 0 to"},
+        {R"("KV_PoolObject": {"Shots": {|"capacity": -1}})", "Shots.capacity: goes from 0 to 10000"},
+        {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "goes from 0 to 10000"},
+        {R"("LockLevel": {"Early": {|"Level": -3}})", "goes from 0 to 1000000"},
+        {R"("PerkSO": {"Hasty": {|"cooldown": -0.5}})", "goes from 0 to"},
+        {R"("Effect": {"Sparks": {"sprites": [{"life": [0.5, |-1]}]}})", "is at least 0.001"},
         {R"("Template": {"Held": {"figure": "hero", "children": [{|"joint": "handd"}]}})", "no figure has a joint \"handd\"; did you mean \"hand"},
+        {R"("Template": {"Rider": {"figure": "hero", "children": [{|"joint": "lid"}]}})", "\"hero\" has no joint \"lid\""},
         {R"("AnimatorController": {"Three": {"layers": [{"joints": ["hand", |"chets"]}]}})", "no figure has a joint \"chets\"; did you mean \"chest\"?"},
         {R"("AnimatorController": {"One": {"states": {"Idle": {"then": [| {"to": "Idel", "after": 1}]}}}})", "no state \"Idel\"; did you mean \"Idle\"?"},
         {R"("AnimatorController": {"Two": {"parameters": {"Running": false}, "states": {"Idle": {}}, "any": [{"to": "Idle", |"when": "Runing"}]}})",
@@ -183,6 +188,14 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         EXPECT_TRUE(std::ranges::any_of(found, [&](auto& one) { return one.starts_with(place) && one.find(cases[i].problem) != one.npos; })) << cases[i].text;
     }
     if (HasFailure()) for (auto& one : found) std::puts(one.c_str());
+}
+
+TEST_F(ContentTest, TemplatesNeverFillTheMemory) {
+    std::string text = "{\"Template\": {\"Herd0\": {}";
+    for (int i = 1; i < 40; ++i) text += fmt::format(",\n\"Herd{0}\": {{\"children\": [{{\"use\": \"Herd{1}\"}}, {{\"use\": \"Herd{1}\"}}]}}", i, i - 1);
+    content.Add("herds.json", text + "}}");
+    content.Bind();
+    EXPECT_NE(content.Check().GetProblems().front().find("has more than 100000 nodes"), std::string::npos);
 }
 
 TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {

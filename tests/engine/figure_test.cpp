@@ -29,7 +29,7 @@ REGISTER(Watcher);
 
 class FigureTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
 
     SceneObject& Make(std::string_view node) {
         auto& content = Statics<Content>();

@@ -64,7 +64,7 @@ struct Bullet : Component, ContactListener {
 
 class PhysicsTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
 
     SphereCollider& MakeBall(std::string name, Vector3 at, int layer = 0) {
         SceneObject& object = TheWorld().Create(std::move(name));

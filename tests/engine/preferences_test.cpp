@@ -1,11 +1,12 @@
 // What outlasts a run, whatever ends it: a kill, a damaged file, a full disk.
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
+#include "tests/ForgetfulDisk.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <filesystem>
 #include <sqlite3.h>
 #include <sys/file.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <csignal>
 #include <fstream>
@@ -19,17 +20,21 @@ class PreferencesTest : public RestartableGame {
 protected:
     fs::path file = data / "progress.db";
 
-    /// Plays until it is killed. Every value tells the number of its round; after each tenth the parent hears of it.
+    /// Every value tells the number of its round.
+    void PlayRound(int round) {
+        auto &plain = Preferences::Plain(), &hidden = Preferences::Hidden();
+        plain.SetInt("round", round);
+        hidden.SetDouble("amount", round / 4.0);
+        hidden.SetText("group", std::string(std::size_t(round % 50) * 1000, 'x') + std::to_string(round));
+        plain.Delete(fmt::format("only {}", round - 1));
+        plain.SetBool(fmt::format("only {}", round), true);
+        game->Step(1.0 / 60);
+    }
+    /// Plays until it is killed. After each tenth round the parent hears of it.
     [[noreturn]] void Play(int tell) {
         Restart();
-        auto &plain = Preferences::Plain(), &hidden = Preferences::Hidden();
-        for (int round = plain.GetInt("round") + 1;; ++round) {
-            plain.SetInt("round", round);
-            hidden.SetDouble("amount", round / 4.0);
-            hidden.SetText("group", std::string(std::size_t(round % 50) * 1000, 'x') + std::to_string(round));
-            plain.Delete(fmt::format("only {}", round - 1));
-            plain.SetBool(fmt::format("only {}", round), true);
-            game->Step(1.0 / 60);
+        for (int round = Preferences::Plain().GetInt("round") + 1;; ++round) {
+            PlayRound(round);
             if (round % 10 == 0 && Statics<PreferenceFile>().Commit()) (void)!write(tell, &round, sizeof round);
         }
     }
@@ -43,7 +48,6 @@ protected:
         EXPECT_EQ(text.substr(std::min(text.size(), std::size_t(round % 50) * 1000)), round ? std::to_string(round) : "");
         EXPECT_EQ(plain.Has(fmt::format("only {}", round)), round > 0);
         EXPECT_FALSE(plain.Has(fmt::format("only {}", round - 1)));
-        game = nullptr;
     }
 };
 
@@ -63,8 +67,39 @@ TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
         for (int told; read(pipes[0], &told, sizeof told) == sizeof told;) last = told;
         close(pipes[0]);
         ExpectOneRound(last);
+        game = nullptr;
     }
     EXPECT_GT(last, 100);
+}
+
+/// At every single write: what the disk has heard of is there, and whoever has lost more is told.
+TEST_F(PreferencesTest, APowerCutCostsOnlyWhatTheDiskHasNotHeardOf) {
+    ForgetfulDisk disk(data);
+    Restart();
+    auto& progress = Statics<PreferenceFile>();
+    for (int round = 1, safe = 0; round <= 40; ++round) {
+        PlayRound(round);
+        ASSERT_TRUE(round % 20 ? progress.Commit() : progress.CommitAndSync());
+        if (round % 20 == 5) progress.SyncSoon();
+        while (round % 20 == 12 && !progress.IsSynced()) game->Step(0.01), std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        if (progress.IsSynced()) safe = round;
+        disk.Note(round, safe);
+    }
+    game = nullptr;
+    disk.Stop();
+    LogCapture log;
+    unsigned cuts = 0;
+    for (; disk.GoOn() && !HasFailure(); ++cuts) {
+        SCOPED_TRACE(cuts);
+        disk.Cut(cuts % 8);
+        ExpectOneRound(disk.GetSafe());
+        auto rescue = Statics<PreferenceFile>().TakeRescue();
+        bool isLess = Preferences::Plain().GetInt("round") < disk.GetNow();
+        if (disk.GetSafe() && isLess) EXPECT_EQ(rescue, PreferenceFile::Rescue::Synced);
+        if (cuts % 8 == 0) EXPECT_EQ(rescue, PreferenceFile::Rescue::None) << "a kill costs nothing";
+        game = nullptr;
+    }
+    EXPECT_GT(cuts, 1000u);
 }
 
 static std::string BytesOf(const fs::path& file) {
@@ -112,36 +147,6 @@ TEST_F(PreferencesTest, TheLastGoodCopyHelpsOut) {
     EXPECT_TRUE(Statics<PreferenceFile>().IsKeeping());
 }
 
-/// As a power cut leaves it: the log is gone, or ends anywhere, or is noise.
-TEST_F(PreferencesTest, WhatTheDiskHasHeardOfNeedsNoLog) {
-    fs::path log = data / "progress.db-wal";
-    for (std::size_t left : {0, 5000, 9000}) {
-        SCOPED_TRACE(left);
-        Restart();
-        Preferences::Hidden().SetText("much", std::string(200'000, 'z'));
-        Preferences::Hidden().SetInt("level", 40);
-        ASSERT_TRUE(Statics<PreferenceFile>().Commit());
-        std::uintmax_t before = fs::file_size(log);
-        Statics<PreferenceFile>().SyncSoon();
-        for (int i = 0; i < 400 && fs::file_size(log) >= before; ++i) game->Step(0.01), std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        EXPECT_LT(fs::file_size(log), 10'000u) << "the log begins anew";
-        Preferences::Hidden().SetInt("level", 41);
-        ASSERT_TRUE(Statics<PreferenceFile>().Commit());
-        std::string cutFile = BytesOf(file), cutLog = BytesOf(log);
-        game = nullptr;
-
-        fs::remove(data / "progress.copy.db");
-        std::ofstream(file, std::ios::binary) << cutFile;
-        std::ofstream(log, std::ios::binary) << cutLog.substr(0, left) << std::string(left, '?');
-        for (auto rescue : {PreferenceFile::Rescue::Copy, PreferenceFile::Rescue::None}) {
-            Restart();
-            EXPECT_EQ(Statics<PreferenceFile>().TakeRescue(), rescue) << "said once";
-            EXPECT_EQ(Preferences::Hidden().GetInt("level"), 40);
-        }
-        game = nullptr;
-    }
-}
-
 TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
     Restart();
     Preferences::Hidden().SetInt("level", 40);
@@ -153,21 +158,6 @@ TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
     EXPECT_EQ(Preferences::Hidden().GetInt("level"), 40);
     EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
 }
-
-/// As long as it lives, no file can grow beyond so many bytes.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t bytes) {
-        getrlimit(RLIMIT_FSIZE, &before);
-        std::signal(SIGXFSZ, SIG_IGN);
-        rlimit full{.rlim_cur = bytes, .rlim_max = before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
-
-private:
-    rlimit before{};
-};
 
 TEST_F(PreferencesTest, WhatTheDiskRefusesIsKeptForTheNextCommit) {
     Restart();

@@ -18,7 +18,7 @@ namespace {
 
 class ScreensTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     int made = 0;
 
     ScreensTest() { Statics<Screen>().SetSize({1440, 2960}); }  // a pixel is a unit

@@ -239,7 +239,7 @@ struct TinyServer {
 };
 
 TEST(HttpTest, AsksARealServer) {
-    Application game({.content = ASHWALK_ROOT "/tests/engine/content"});
+    Application game({.content = Folders::Game() / "tests/engine/content"});
     auto ask = [&](HttpRequest request) {
         auto task = Http::Send(std::move(request));
         for (int i = 0; i < 5000 && !task.IsDone(); ++i) game.Step(0.001), usleep(1000);

@@ -8,7 +8,7 @@ namespace {
 
 class SkeletonTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Skeleton* skeleton = nullptr;
     std::string heard;
 

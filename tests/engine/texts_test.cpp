@@ -37,7 +37,7 @@ struct Sign : ConfigAsset {
 REGISTER(Sign);
 
 TEST(TextsTest, FollowTheLanguage) {
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     auto& texts = Statics<Texts>();
     texts.Add(JsonDocument("texts.json", R"({
         "Workers": {"en": "{0} workers", "de": "{0} Arbeiter"},

@@ -14,7 +14,7 @@ public:
 
 class TweenTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     SceneObject& object = TheWorld().Create("Box");
     Mover& mover = object.Add<Mover>();
     float shown = -1;

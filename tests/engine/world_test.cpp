@@ -60,7 +60,7 @@ REGISTER(Bringer);
 
 class WorldTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
 
     void Write(std::string text) {

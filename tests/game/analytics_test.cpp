@@ -8,6 +8,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "game/analytics/milestones/InstallAttributionStore.h"
+#include "game/analytics/tracking/KV_DailyActiveDaysTracker.h"
 #include "game/analytics/tracking/TutorialInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
@@ -60,6 +61,15 @@ protected:
         return found;
     }
 };
+
+TEST_F(AnalyticsTest, ADayCountsOnceAndOnlyWhenSomebodyPlays) {
+    struct { const char* time; int day; } cases[] = {{"2026-01-05T08:00:00", 0}, {"2026-01-05T22:00:00", 0}, {"2026-01-09T08:00:00", 1}, {"2026-01-10T08:00:00", 2}};
+    for (auto [time, day] : cases) {
+        Begin({.simulated = DateTime::Parse(time)});
+        KV_DailyActiveDaysTracker::Initialize();
+        EXPECT_EQ(KV_DailyActiveDaysTracker::ActiveDay(), day) << time;
+    }
+}
 
 TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
     Start();

@@ -90,6 +90,9 @@ TEST_F(CloudTest, AStartBringsTheProgressIntoTheCloud) {
     fromANewerGame["all"] = R"({"quests":{"done":1,"newer":5}})";
     CloudStore::Instance().Save(fromANewerGame);
     game->Run(1);
+    auto blind = all->SaveData();
+    game->Run(1);
+    EXPECT_TRUE(blind.HasFailed()) << "another device has written since";
     Restart();
     StartUp();
     EXPECT_TRUE(InCloud("all").starts_with(R"({"quests":{"done":8,"newer":5})")) << "what this device doesn't know stays";
@@ -155,10 +158,12 @@ TEST_F(CloudTest, AnAccountIsLinkedOrFound) {
 class DevicesTest : public RestartableGame {
 protected:
     PopupConfirmData asked;  // the latest question
+    std::string inHand;
 
-    void Start() {
+    void Start(bool isOnline = true) {
         asked = {};
-        Begin({.simulated = DateTime()});
+        Begin();
+        if (!isOnline) Services::Script({.to = "cloud", .failure = ServiceError::Request});
         Statics<Content>().Find<PopupConfirmDataEvent>("OpenConfirm")->Register(&Money(), [&](const PopupConfirmData& question) { asked = question; });
         game->LoadScene("05_Main");
         Statics<Content>().Find<Template>("SaveStartUp")->Instantiate();
@@ -168,6 +173,15 @@ protected:
         game = nullptr;
         for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
         Start();
+    }
+    /// Lays this device aside, with its progress.
+    void TakeUp(const std::string& device) {
+        game = nullptr;
+        for (std::string file : {"progress.db", "progress.copy.db", "progress.lock"}) {
+            if (exists(data / file)) rename(data / file, data / (file + inHand));
+            if (exists(data / (file + device))) rename(data / (file + device), data / file);
+        }
+        inHand = device;
     }
     void LogIn() {
         TheWorld().Find<KV_Login>(true)->Login();
@@ -231,7 +245,7 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     Money().SetValue(98760);
     LogIn();
     expectQuestion("33", "33");
-    EXPECT_NE(asked.Description.find(" · 1900-"), std::string::npos) << asked.Description;
+    EXPECT_NE(asked.Description.find("98.76K"), std::string::npos) << asked.Description;
     asked.NegativeAction();  // from the cloud
     game->Run(3);
     Start();
@@ -251,6 +265,29 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     LogIn();
     Start();
     EXPECT_EQ(Level(), 40);
+}
+
+/// In turns, now and then without a connection. Each day leaves a mark, and he always keeps what the other device has.
+TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
+    auto marks = [] { return Find<KV_SaveGroup>("PlayerConfigs").Get("Marks", ""); };
+    for (auto* device : {"phone", "tablet"}) TakeUp(device), Start(), LogIn();
+    struct { const char* device; bool isOnline, isAsked; const char* has; } days[] = {
+        {"phone", true, false, ""}, {"tablet", true, true, "0"}, {"tablet", true, false, "01"}, {"phone", true, true, "012"},
+        {"phone", false, false, "0123"}, {"phone", true, false, "01234"}, {"tablet", false, false, "012"}, {"tablet", true, true, "012345"}};
+    for (int day = 0; auto& [device, isOnline, isAsked, has] : days) {
+        SCOPED_TRACE(day);
+        TakeUp(device);
+        Start(isOnline);
+        ASSERT_EQ(bool(asked.PositiveAction), isAsked);
+        if (isAsked) (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)(), Start();
+        EXPECT_EQ(marks(), has);
+        Find<KV_SaveGroup>("PlayerConfigs").Set("Marks", marks() + std::to_string(day++));
+        game->Run(65);
+    }
+    TheWorld().Find<KV_Login>(true)->OfferReplaced();
+    (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)();
+    Start();
+    EXPECT_EQ(marks(), "0126") << "what he did without a connection can be had back";
 }
 
 TEST_F(CloudTest, VersionsAreRememberedAndComparedByTheirParts) {

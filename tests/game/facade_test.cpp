@@ -37,7 +37,7 @@ struct Listener : Object {
 
 class FacadeTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
     Listener listener;
 

@@ -21,6 +21,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/enemies/EnemyAilments.h"
+#include "game/hero/weapons/WeaponProperties.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
 #include "tests/HeroInBattle.h"
@@ -145,6 +146,23 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         game.Run(0.1);
         EXPECT_NEAR(1e6 - double(enemy.Health()), damage, 0.5) << about;
         enemy.ReleaseEnemy();
+    }
+}
+
+TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
+    struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
+        {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
+        {"Burn", [](auto&, auto& attack) { attack.BurnEffect = true, attack.BurnDamageMultiplierPerTick = 0.25f; }, "25 damage every 0.5 s"},
+        {"Frenzy", [](auto&, auto& attack) { attack.ComboAttack = true, attack.AttackCooldownMaximumReduction = 0.25f; }, "From 1 s to 0.75 s"},
+        {"Return", [](auto&, auto& attack) { attack.Throw = true; }, ""},
+    };
+    for (auto& [property, has, figures] : cases) {
+        auto& weapon = Statics<Content>().Make<WeaponData>(property);
+        has(weapon, weapon.AttackConfiguration);
+        auto list = Find<WeaponProperties>("WeaponFeatures").GetProperties(weapon, 100);
+        ASSERT_EQ(list.size(), 1u) << property;
+        EXPECT_EQ(list[0].Title, Statics<Texts>().Get(std::string("weapon.") + property));
+        EXPECT_EQ(list[0].Stats, *figures ? std::vector<std::string>{figures} : std::vector<std::string>()) << property;
     }
 }
 

@@ -7,6 +7,7 @@
 #include "game/migration/Steps.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/report/Encryption.h"
+#include "tests/ForgetfulDisk.h"
 #include "tests/RestartableGame.h"
 #include <fstream>
 
@@ -93,6 +94,25 @@ TEST_F(MigrationTest, AFailedStepIsTriedAgain) {
     hidden.Delete("CAMP_BOOST_SAVE");
     Migrate();
     EXPECT_EQ(Read("QuestsSave", "Current", 0), 7);
+}
+
+TEST_F(MigrationTest, APowerCutDuringTheUpdateCostsNothing) {
+    hidden.SetInt("STAT_ATTACK_LEVEL", 12);
+    plain.SetInt("KV_TUTORIAL_COMPLETED_6", 1);
+    game = nullptr;
+    ForgetfulDisk disk(data);
+    Begin(), Migrate();
+    game->Run(0.2);
+    game = nullptr;
+    disk.Stop();
+    for (unsigned cut = 0; disk.GoOn(); ++cut) {
+        if (cut % 5) continue;
+        disk.Cut(cut / 5 % 6);
+        Begin(), Migrate();
+        EXPECT_EQ(Read("StatUpgradesSave", "STAT_ATTACK_LEVEL", 0), 12) << cut;
+        EXPECT_EQ(Read<std::vector<std::string>>("TutorialSave", "Completeds"), std::vector<std::string>{"L6"}) << cut;
+        game = nullptr;
+    }
 }
 
 TEST_F(MigrationTest, OldAdCountersAreTakenOverOnce) {

@@ -17,7 +17,7 @@ namespace {
 
 class PropsTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
 
     SceneObject& Make(std::string_view node) {

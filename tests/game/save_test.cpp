@@ -1,11 +1,19 @@
 // Save groups: what comes back in which form, what is shared, and when it is written.
+#include "engine/data/Template.h"
+#include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/services/Accounts.h"
 #include "engine/services/CloudStore.h"
+#include "engine/ui/Label.h"
 #include "game/economy/types.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
+#include "game/save/notice/ProgressNotice.h"
+#include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
+#include <fcntl.h>
+#include <fstream>
+#include <sys/file.h>
 
 namespace {
 
@@ -69,6 +77,24 @@ protected:
     }
 };
 
+TEST_F(SaveTest, TheCloudHasNothingThatTheDiskRefused) {
+    ReachTheCloud();
+    cloud->Set("level", 40);
+    game->Run(1);
+    LogCapture log;
+    {
+        FullDisk disk(10);
+        auto save = (cloud->Set("level", 41, false), cloud->SaveDirtyDataAsync());
+        game->Run(1);
+        EXPECT_TRUE(save.HasFailed()) << "nobody may be told that he has a backup";
+        EXPECT_EQ(InCloud("cloud"), R"({"level":40})");
+    }
+    auto save = cloud->SaveDirtyDataAsync();
+    game->Run(1);
+    EXPECT_FALSE(save.HasFailed());
+    EXPECT_EQ(InCloud("cloud"), R"({"level":41})");
+}
+
 TEST_F(SaveTest, ValuesTurnIntoWhatIsAskedFor) {
     ExpectRead<int>("5", 5);
     ExpectRead<int>("2.5", 2);
@@ -77,6 +103,7 @@ TEST_F(SaveTest, ValuesTurnIntoWhatIsAskedFor) {
     ExpectRead<int>("true", 1);
     ExpectRead<int>("5000000000", {});
     ExpectRead<int>("null", {});
+    EXPECT_FALSE(group->HasKey("x")) << "who asks first begins anew";
     ExpectRead<std::int64_t>("5000000000", 5'000'000'000);
     ExpectRead<std::int64_t>("1e+300", {});
     ExpectRead<double>("7", 7.0);
@@ -186,6 +213,32 @@ TEST_F(SaveTest, TheCloudIsWrittenOneAfterTheOther) {
     cloud->SaveDirtyDataAsync();
     game->Run(1);
     EXPECT_FALSE(cloud->IsDirty());
+}
+
+/// He must know before he plays for hours that nothing of it will be there tomorrow.
+TEST_F(SaveTest, ThePlayerIsToldWhatBecameOfHisProgress) {
+    Begin();
+    game = nullptr;
+    int other = open((data / "progress.lock").c_str(), O_RDWR);
+    flock(other, LOCK_EX);
+    Begin();
+    auto* notice = Find<Template>("ProgressNotice").Instantiate().Get<ProgressNotice>();
+    game->Run(0.1);
+    EXPECT_TRUE(notice->strip->IsActive());
+    EXPECT_EQ(notice->text->GetText(), notice->inUse.Get());
+    close(other);
+    ASSERT_TRUE(Statics<PreferenceFile>().Commit());
+    game->Run(0.1);
+    EXPECT_FALSE(notice->strip->IsActive()) << "it is kept again";
+
+    game = nullptr;
+    std::ofstream(data / "progress.db") << "no database at all";
+    Begin();
+    notice = Find<Template>("ProgressNotice").Instantiate().Get<ProgressNotice>();
+    std::string told;
+    Find<PopupConfirmDataEvent>("OpenConfirm").Register(notice, [&](const PopupConfirmData& data) { told += data.Title + data.Description; });
+    game->Run(0.1);
+    EXPECT_EQ(told, notice->damaged.Get() + notice->fromCopy.Get());
 }
 
 }  // namespace

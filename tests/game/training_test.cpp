@@ -8,6 +8,7 @@
 #include "game/hero/skills/PassiveSkillValues.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/hero/training/TreeTrainingTimeReduction.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/RestartableGame.h"
 
@@ -96,6 +97,12 @@ TEST_F(TrainingTest, PriceAndTimeFollowTheLevelAndWhatWasLearnt) {
         EXPECT_EQ(record.GetFoodCoast(), food) << trained;
         EXPECT_FLOAT_EQ(record.GetTrainingTime(), minutes) << trained;
     }
+}
+
+TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {
+    TreeTrainingTimeReduction prices;
+    prices.BaseValueTimeComplete = 2, prices.EveryXMinutesTime = 5;
+    for (auto [minutes, price] : {std::pair(0.f, 0), {0.1f, 2}, {5.f, 2}, {5.1f, 4}, {60.f, 24}}) EXPECT_EQ(prices.GetPriceToComplete(minutes), price) << minutes;
 }
 
 TEST_F(TrainingTest, MendsWhatCantBe) {

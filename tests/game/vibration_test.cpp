@@ -6,7 +6,7 @@
 #include "game/audio_fx/vibration/KV_VibrationManager.h"
 
 TEST(VibrationTest, TheSwitchIsKeptAndObeyed) {
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     auto& content = Statics<Content>();
     content.Add("test.json", R"({"SharedBool": {"VibrationOn": {}}, "KV_HapticTypeEvent": {"RequestVibration": {}},
         "Template": {"Vibration": {"KV_VibrationManager": {}}}})");

@@ -43,7 +43,7 @@ class Workshop {
 public:
     Workshop(fs::path folder, std::vector<std::string> files) : folder(std::move(folder)) {
         for (auto& source : {"Notes.cpp", "Synthesiser.cpp", "Orchestra.cpp", "Mixdown.cpp", "SoundPlan.h"})
-            tools += ReadText(fs::path(ASHWALK_ROOT) / "tools/sounds" / source);
+            tools += ReadText(fs::path("tools/sounds") / source);
         tools += soundfont.string();
         for (auto& file : files) Read(file);
         for (std::size_t i = 0; i < contents.size(); ++i) ListTakes(documents[i], contents[i]);
@@ -104,7 +104,7 @@ private:
         auto& content = contents.emplace_back();
         auto& document = documents.emplace_back();
         try {
-            document = JsonDocument(fs::relative(file, ASHWALK_ROOT).string(), ReadText(file));
+            document = JsonDocument(fs::relative(file).string(), ReadText(file));
             Reader reader(document, noNames);
             reader.Read(content, document.GetRoot());
             for (auto& problem : reader.GetProblems()) Complain(problem);

@@ -130,13 +130,12 @@ void Offerwall::Pay(OpenOffer& one, const WallOffer& offer) {
 /// It has its number on the disk before anybody hears of it. Whoever listens takes two in a row of the same worth for one, so no two
 /// are.
 bool Offerwall::PrepareReport() {
-    if (kept.told.number != 0) return true;
+    if (kept.told.number != 0) return Services::Keep("offerwall", kept);
     if (kept.ingots <= 0) return false;
     if (kept.revenue == kept.latestRevenue) kept.revenue += 0.001;
     kept.told = {.revenue = std::exchange(kept.revenue, 0), .ingots = std::exchange(kept.ingots, 0), .number = ++kept.reports};
     kept.latestRevenue = kept.told.revenue;
-    Services::Keep("offerwall", kept);
-    return true;
+    return Services::Keep("offerwall", kept);
 }
 
 Task<> Offerwall::QueryEarnings() {

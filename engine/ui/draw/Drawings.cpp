@@ -1,6 +1,7 @@
 #include "engine/ui/draw/Drawings.h"
 #include "engine/data/Json.h"
 #include "engine/data/Registry.h"
+#include "engine/system/Folders.h"
 #include "engine/system/Log.h"
 #include "engine/ui/look/Theme.h"
 #include <SDL2/SDL_image.h>
@@ -15,7 +16,7 @@ static std::string ReadWhole(const std::filesystem::path& path) {
     return text.str();
 }
 
-Drawings::Drawings() : shelf(ASHWALK_ROOT "/build/drawings.json") {
+Drawings::Drawings() : shelf(Folders::Made() / "drawings.json") {
     if (!std::filesystem::exists(shelf)) return;
     try {
         JsonDocument document("drawings.json", ReadWhole(shelf));
@@ -30,10 +31,9 @@ Drawings::~Drawings() {
     text.BeginObject();
     for (auto& [name, drawing] : known) text.Key(name), text.Text(drawing);
     text.EndObject();
-    std::error_code ignored;
-    std::filesystem::create_directories(shelf.parent_path(), ignored);
     auto draft = shelf.string() + "." + std::to_string(::getpid());
     std::ofstream(draft) << text.GetResult();
+    std::error_code ignored;
     std::filesystem::rename(draft, shelf, ignored);
 }
 
@@ -50,7 +50,7 @@ std::string Drawings::Find(std::string_view name) {
 bool Drawings::LoadAll() {
     if (std::exchange(hasLoadedAll, true)) return !all.empty();
     try {
-        JsonDocument set("icons.json", ReadWhole(ASHWALK_ROOT "/node_modules/@iconify-json/game-icons/icons.json"));
+        JsonDocument set("icons.json", ReadWhole(Folders::Game() / "node_modules/@iconify-json/game-icons/icons.json"));
         if (const JsonValue* icons = set.GetRoot().Find("icons"))
             for (auto& [name, icon] : icons->GetMembers())
                 if (const JsonValue* body = icon.Find("body")) all.emplace(name.GetText(), body->GetText());

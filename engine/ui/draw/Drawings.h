@@ -1,5 +1,5 @@
 // The drawings of icons, as texts of SVG, in a square of 512. The theme has a few of its own; the rest comes from the icon set
-// in node_modules. That is large, so the drawings in use are kept in a small file under build/, and only a new one makes the
+// in node_modules. That is large, so the drawings in use are kept in a small file of their own, and only a new one makes the
 // program read the whole set once more.
 #pragma once
 #include <cstdint>

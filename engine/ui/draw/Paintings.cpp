@@ -1,5 +1,6 @@
 #include "engine/ui/draw/Paintings.h"
 #include "engine/system/Application.h"
+#include "engine/system/Folders.h"
 #include "engine/system/Log.h"
 #include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
@@ -13,7 +14,7 @@ Paintings::~Paintings() {
 }
 
 std::string Paintings::FindFile(const std::string& name) {
-    std::string file = ASHWALK_ROOT "/content/" + name;
+    std::string file = Folders::Game() / "content" / name;
     return std::filesystem::is_regular_file(file) ? file : "";
 }
 

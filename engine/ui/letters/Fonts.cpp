@@ -1,4 +1,5 @@
 #include "engine/ui/letters/Fonts.h"
+#include "engine/system/Folders.h"
 #include "engine/system/Log.h"
 #include "engine/ui/look/Theme.h"
 #include <ft2build.h>
@@ -24,7 +25,7 @@ const std::vector<Fonts::File>& Fonts::GetStack(std::string_view font) {
     auto plan = fonts.find(font);
     if (plan == fonts.end()) plan = fonts.begin();
     if (plan == fonts.end()) return stack;
-    std::string folder = std::string(ASHWALK_ROOT "/node_modules/@fontsource/") + plan->second.family + "/files/" + plan->second.family;
+    std::string folder = Folders::Game() / "node_modules/@fontsource" / plan->second.family / "files" / plan->second.family;
     for (const char* letters : {"-latin-", "-cyrillic-"}) Add(stack, folder + letters + std::to_string(plan->second.weight) + "-normal.woff2", 0);
     Add(stack, wideFont, plan->second.wideBold);
     return stack;

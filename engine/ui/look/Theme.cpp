@@ -1,6 +1,7 @@
 #include "engine/ui/look/Theme.h"
 #include "engine/data/ContentCheck.h"
 #include "engine/system/Application.h"
+#include "engine/system/Folders.h"
 #include "engine/system/Log.h"
 #include "engine/ui/look/Spacing.h"
 #include "engine/ui/look/SurfaceName.h"
@@ -36,7 +37,7 @@ struct ThemeNames final : Names {  // a theme refers to nothing outside
 /// A content folder without a theme of its own borrows the game's: most tests do.
 std::filesystem::path FindTheme() {
     auto own = Application::Get().GetOptions().content / "look/interface/theme.json";
-    return std::filesystem::exists(own) ? own : std::filesystem::path(ASHWALK_ROOT) / "content/look/interface/theme.json";
+    return std::filesystem::exists(own) ? own : Folders::Game() / "content/look/interface/theme.json";
 }
 }  // namespace
 

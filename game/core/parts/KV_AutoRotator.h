@@ -1,5 +1,6 @@
 // Turns its object for ever, about an axis of its own. Take this one: AutoRotator only is another name for it.
 #pragma once
+#include "engine/data/Range.h"
 #include "engine/object/Component.h"
 
 class KV_AutoRotator : public Component {
@@ -11,6 +12,7 @@ public:
     bool randomAxis = false;
     Vector3 axis{0, 1, 0};
 
+    static constexpr Limit limits[] = {{"angularSpeed", {}}};  // below 0 the other way round
     FIELDS(KV_AutoRotator, Component, unscaledTime, randomSpeed, angularSpeed, angularSpeedMin, angularSpeedMax, randomAxis, axis)
 
 protected:

@@ -1,4 +1,5 @@
 #include "game/economy/offline/OfflineIncomeManager.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -127,6 +128,7 @@ void OfflineIncomeManager::StartCounting(DateTime from) {
 
 /// What was offered and not collected waits for the next start. Otherwise the time away begins now, and not with time that was played.
 void OfflineIncomeManager::Leave() {
+    if (Statics<PreferenceFile>().IsOver()) return;
     try {
         if (isBlocked || !FinishPending()) return;
         if (!isOffered || isClaimed) StartCounting(lastFrame + TimeSpan::FromSeconds(double(configuration->StartCounterAfterTimeOffline)));

@@ -12,7 +12,7 @@ static void Commit() { KV_SaveService::CheckpointLocalAsync(false).Get(); }
 
 Saved<OfflineIncomeClaim> OfflineIncomeManager::ReadClaim() {
     if (pending) return pending;
-    if (!playerSettingsSave->HasKey(PendingClaimKey) || playerSettingsSave->Data().GetJson(PendingClaimKey) == "null") return nullptr;
+    if (!playerSettingsSave->HasKey(PendingClaimKey)) return nullptr;
     bool isRead = false;
     auto claim = playerSettingsSave->Get<Saved<OfflineIncomeClaim>>(PendingClaimKey, nullptr, &isRead);
     if (!isRead || !claim) throw DamagedClaim("The saved offline income intent cannot be decoded. It was retained.");

@@ -18,9 +18,12 @@ static constexpr float secondsBetween = 0.3f;
 void UIPopupReward::Show(std::string title, std::string icon, std::string about) { Show({std::move(title), std::move(about), std::move(icon), {}}); }
 void UIPopupReward::Show(std::string title, const UIRenderObjectData& object, std::string about) { Show({std::move(title), std::move(about), "", object}); }
 
+void UIPopupReward::ShowInBreak(std::string title, std::string icon, LocalizedString about) {
+    if (auto* popup = TheWorld().Find<UIPopupReward>()) LevelBreak::Ask({popup, [=] { Show(title, icon, about.Get()); }});
+}
+
 void UIPopupReward::ShowOwed(const Reward& reward, LocalizedString wonWith) {
-    if (auto* popup = TheWorld().Find<UIPopupReward>())
-        LevelBreak::Ask({popup, [reward, wonWith] { Show("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount), reward.GetIcon(), wonWith.Get()); }});
+    ShowInBreak("×" + KV_KiloFormat::FormatNumberNoCase(reward.Amount), reward.GetIcon(), std::move(wonWith));
 }
 
 void UIPopupReward::Show(Award award) {

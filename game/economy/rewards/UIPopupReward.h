@@ -21,7 +21,9 @@ public:
     /// Without a battle there is no popup.
     static void Show(std::string title, std::string icon, std::string about = {});
     static void Show(std::string title, const UIRenderObjectData& object, std::string about = {});
-    /// What an earlier run still owed has been paid: the next break between levels says so, and what it was won with.
+    /// In the next break between levels: for what came by itself.
+    static void ShowInBreak(std::string title, std::string icon, LocalizedString about);
+    /// What an earlier run still owed has been paid, and what it was won with.
     static void ShowOwed(const Reward&, LocalizedString wonWith);
 
     FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, SFX_Treasure)

@@ -16,7 +16,7 @@ REGISTER_AS(SharedVariable<std::vector<Ref<HeroData>>>, HeroDataValueList);
 bool HeroData::Locked() const {
     if (!heroSave || std::exchange(checkLocked, true)) return locked;
     if (!heroSave->HasKey("Locked")) heroSave->Set("Locked", NeedPurchase);
-    return locked = heroSave->Get("Locked", false);
+    return locked = heroSave->Get("Locked", NeedPurchase);
 }
 
 void HeroData::Purchase() {

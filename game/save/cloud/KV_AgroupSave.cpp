@@ -10,7 +10,7 @@ Task<> KV_AgroupSave::LoadData() {
     try {
         std::string json = co_await KV_SaveService::Get(SaveType, GroupName);
         datas = SavedValues(json.empty() ? "{}" : json);
-        overwritten = std::move(json);
+        known = std::move(json);
         loaded = true;
     } catch (const std::exception& error) {
         Log::Error("[KV_AgroupSave] Error loading group '{}': {}", GroupName, error.what());
@@ -46,7 +46,7 @@ Task<> KV_AgroupSave::SaveData(std::function<void()> osSave) {
 
 /// ".backup" is the latest, ".backup3" the oldest.
 Task<> KV_AgroupSave::KeepOverwritten() {
-    std::string latest = GroupName + ".backup", kept = std::exchange(overwritten, "");
+    std::string latest = GroupName + ".backup", kept = known;
     for (std::string key : {latest, latest + "2", latest + "3"}) {
         std::string older = co_await KV_SaveService::Get(SaveType, key);
         co_await KV_SaveService::SetSerializedAsync(SaveType, key, std::exchange(kept, std::move(older)));
@@ -67,11 +67,13 @@ void KV_AgroupSave::Renew(const std::string& groupName, const std::string& prese
 Task<> KV_AgroupSave::Write() {
     if (!loaded) co_await LoadData();
     if (!loaded) throw std::runtime_error("what is there now is unknown");
+    if (co_await KV_SaveService::Get(SaveType, GroupName) != known) throw std::runtime_error("another device has written there meanwhile");
     OnStartSave.Raise();
     for (auto& group : AllGroups())
         if (group && !group->Data().IsEmpty()) Renew(group->GroupName, group->Data().Write());
     std::string json = datas.Write();
-    if (!overwritten.empty() && overwritten != json) co_await KeepOverwritten();
-    co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, std::move(json));
+    if (!known.empty() && known != json && known != written) co_await KeepOverwritten();
+    co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, json);
+    known = written = std::move(json);
     isUndecided = false;
 }

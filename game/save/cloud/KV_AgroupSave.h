@@ -11,7 +11,8 @@ public:
 
     Task<> LoadData();  // what is there now; what goes wrong is logged, and then it is not Loaded
     /// The groups' present contents take the place of what is there. The last three copies that were replaced are kept
-    /// beside it. Whoever may replace a copy that got further asks the player first.
+    /// beside it. Whoever may replace a copy that got further asks the player first; it fails when another device has
+    /// written since this one last looked.
     Task<> SaveData(std::function<void()> osSave = {});
     SavedValues GetSaveData() const;  // the groups' present contents, for reports
 
@@ -29,6 +30,7 @@ private:
     Task<> KeepOverwritten();
 
     SavedValues datas;
-    std::string overwritten;  // as it was loaded; empty once it has been kept
+    std::string known;    // what lies there, as far as this run has heard
+    std::string written;  // the latest of this run
     bool loaded = false;
 };

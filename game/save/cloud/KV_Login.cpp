@@ -5,6 +5,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
+#include "engine/time/Tween.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/ui/InterfaceBoard.h"
@@ -102,8 +103,9 @@ void KV_Login::Ask(std::function<void()> keepHere) {
     question.Title = whichToKeep.Get();
     question.PositiveButton = fromCloud.Get(there.level), question.PositiveAction = [this] { TakeCopy(); };
     question.NegativeButton = fromHere.Get(here.level), question.NegativeAction = std::move(keepHere);
-    question.Description = fmt::format("{} · {}<br>{} · {}<br><br>{}", question.NegativeButton, here.Tell(), question.PositiveButton, there.Tell(), aboutBoth.Get());
-    if (here.HasMoreThan(there)) {
+    question.Description = fmt::format("<b>{}</b><br>{}<br><br><b>{}</b><br>{}<br><br>{}", question.NegativeButton, saveOthers->Tell(here),
+                                       question.PositiveButton, saveOthers->Tell(there), aboutBoth.Get());
+    if (here.IsFurtherThan(there)) {
         std::swap(question.PositiveButton, question.NegativeButton);
         std::swap(question.PositiveAction, question.NegativeAction);
     }
@@ -129,8 +131,9 @@ void KV_Login::TakeCopy() {
     if (!Statics<PreferenceFile>().CommitAndSync()) return TellFailure();
     Restore();
     TheInterface().hideLoading->Raise();
-    if (Statics<PreferenceFile>().CommitForGood()) AskForRestart();
-    else TellFailure();
+    if (Statics<PreferenceFile>().CommitForGood()) return AskForRestart();
+    TellFailure();
+    After(this, 3, Clock::Real, [] { Application::Get().Restart(); });  // with what the disk still has: all of the old
 }
 
 static void KeepReplaced(std::string progress) {
@@ -145,6 +148,7 @@ static void KeepReplaced(std::string progress) {
 /// this run reaches the disk any more: it would be the old progress.
 void KV_Login::Restore() {
     saveOthers->SaveData();
+    saveOthers->RememberTaken();
     KeepReplaced(agroupSave->GetSaveData().Write());
     for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED", "DATA_RewardsVideo_UPDATED"})
         Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
@@ -176,7 +180,7 @@ Task<> KV_Login::SyncData() {
     TheInterface().showLoading->Raise();
     bool isThere = co_await LogIn() && co_await LoadCopy();  // the start may have had no connection
     if (!isThere) TellFailure();
-    else if (!saveOthers->HasGoneOn() && saveOthers->InCloud().HasMoreThan(saveOthers->Here())) AskWhichToKeep();
+    else if (saveOthers->IsLeftBehind()) AskWhichToKeep();
     else co_await Upload();
 }
 

@@ -20,7 +20,14 @@ static bool IsConnected() {
 
 Routine KV_SyncAgroupSave::LoadSaves() {
     if (Preferences::Hidden().GetBool("IsLogged")) co_await Sync();
-    boolVariableInstancer->SetValue(true);
+    SetIfSet(boolVariableInstancer, true);
+}
+
+Routine KV_SyncAgroupSave::KeepUp() {
+    for (;;) {
+        co_await RealSeconds{double(everySeconds)};
+        if (Preferences::Hidden().GetBool("IsLogged") && !agroupSave->isUndecided) co_await Sync();
+    }
 }
 
 Routine KV_SyncAgroupSave::Sync() {
@@ -42,11 +49,11 @@ Routine KV_SyncAgroupSave::Sync() {
         Log::Error("[KV_SyncAgroupSave] Timed out loading aggregate cloud save. Skipping automatic cloud sync.");
         co_return;
     }
-    agroupSave->isUndecided = !saveOthers->HasGoneOn() && saveOthers->InCloud().HasMoreThan(saveOthers->Here());
+    agroupSave->isUndecided = saveOthers->IsLeftBehind();
     if (agroupSave->isUndecided) co_return;  // the player is asked as soon as there is a screen for it
     deadline = Deadline();
     Task<> save = agroupSave->SaveData();
-    Statics<DesignEvents>().Design("cloud_save:save");
+    if (everySeconds == 0) Statics<DesignEvents>().Design("cloud_save:save");
     co_await Until([&] { return save.IsDone() || Time::SinceStart() > deadline; });
     if (!save.IsDone()) Log::Error("[KV_SyncAgroupSave] Timed out saving aggregate cloud save.");
     else save.HasFailed();  // it has said so itself

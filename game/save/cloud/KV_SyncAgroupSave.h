@@ -1,5 +1,5 @@
-// A step of the start-up: the cloud gets the progress of this device, if the player is logged in and the cloud's copy didn't
-// get further. Whatever happens, the start-up goes on.
+// The cloud gets the progress of this device, if the player is logged in and no other device has got on there: at the start-up,
+// which goes on whatever happens, and then every minute, so that he finds it on his other devices.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 
@@ -10,14 +10,16 @@ class KV_SyncAgroupSave : public Component {
 public:
     Needed<KV_AgroupSave> agroupSave;
     Needed<SaveOthers> saveOthers;
-    Needed<DoneFlag> boolVariableInstancer;
+    Ref<DoneFlag> boolVariableInstancer;  // of the start-up
+    float everySeconds = 0;               // 0: once
 
-    FIELDS(KV_SyncAgroupSave, Component, agroupSave, saveOthers, boolVariableInstancer)
+    FIELDS(KV_SyncAgroupSave, Component, agroupSave, saveOthers, boolVariableInstancer, everySeconds)
 
 protected:
-    void OnFirstFrame() override { StartRoutine(LoadSaves()); }
+    void OnFirstFrame() override { StartRoutine(everySeconds > 0 ? KeepUp() : LoadSaves()); }
 
 private:
     Routine LoadSaves();
+    Routine KeepUp();
     Routine Sync();
 };

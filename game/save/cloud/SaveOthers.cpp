@@ -1,7 +1,10 @@
 #include "game/save/cloud/SaveOthers.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/cloud/KV_AgroupSave.h"
 #include "game/save/cloud/KV_IDGenerator.h"
@@ -10,44 +13,69 @@ REGISTER(SaveOthers);
 
 void SaveOthers::OnEnable() { agroupSave->OnStartSave.Register(this, &SaveOthers::SaveData); }
 
-static constexpr const char *levelKey = "kv_current_level", *playedKey = "cumulative_Timer", *savedAtKey = "SavedAt", *savedByKey = "SavedBy";
+static constexpr const char *levelKey = "kv_current_level", *playedKey = "cumulative_Timer", *savedAtKey = "SavedAt", *savedByKey = "SavedBy",
+                      *purchasesKey = "AmountConsumablesPurchases";
 
 // ---- how far each has got
 
 /// At the same level the wallets decide.
-bool ProgressMark::HasMoreThan(const ProgressMark& other) const {
+bool ProgressMark::IsFurtherThan(const ProgressMark& other) const {
     if (level != other.level) return level > other.level;
     return !std::ranges::equal(wallets, other.wallets, std::ranges::less_equal());
 }
 
-std::string ProgressMark::Tell() const {
-    std::string played = GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(std::max(1, int(playedSeconds / 60))));
-    return savedAt.size() < 11 ? played : savedAt.substr(1, 10) + " · " + played;
+bool ProgressMark::HasMoreThan(const ProgressMark& other) const {
+    return IsFurtherThan(other) || purchases > other.purchases || playedSeconds > other.playedSeconds + 60;
 }
 
-ProgressMark SaveOthers::Read(const std::string& json) const {
+/// Two states of one evening differ in little else than the wallets.
+std::string SaveOthers::Tell(const ProgressMark& mark) const {
+    constexpr std::size_t shown = 3;  // those that stand at the top of his screen
+    std::string text;
+    for (std::size_t i = 0; i < std::min(shown, mark.wallets.size()); ++i)
+        text += fmt::format("{}<sprite name={}> {}", i ? "   " : "", currencies[i]->Icon()->name, KV_KiloFormat::FormatNumber(std::floor(mark.wallets[i])));
+    text += "<br>";
+    if (!mark.savedAt.empty()) text += TimeHelper::GetTimeFromString(mark.savedAt).ToLocal().ToText().replace(10, 1, " ").substr(0, 16) + " · ";
+    return text + GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(std::max(1, int(mark.playedSeconds / 60))));
+}
+
+ProgressMark SaveOthers::Read(const std::string& json, const std::string& store) const {
     ProgressMark mark;
     try {
-        SavedValues values(json);
-        auto read = [&](const std::string& key, auto& value) {
+        SavedValues values(json), bought(store == "null" ? "{}" : store);
+        auto read = [](SavedValues& from, const std::string& key, auto& value) {
             std::string problem;
-            if (values.Has(key)) values.Read(key, value, problem);
+            if (from.Has(key)) from.Read(key, value, problem);
         };
-        read(levelKey, mark.level), read(playedKey, mark.playedSeconds), read(savedAtKey, mark.savedAt), read(savedByKey, mark.savedBy);
-        for (auto& currency : currencies) read("KV_currency_" + currency->name, mark.wallets.emplace_back());
+        read(values, levelKey, mark.level), read(values, playedKey, mark.playedSeconds), read(bought, purchasesKey, mark.purchases);
+        read(values, savedAtKey, mark.savedAt), read(values, savedByKey, mark.savedBy);
+        for (auto& currency : currencies) read(values, "KV_currency_" + currency->name, mark.wallets.emplace_back());
     } catch (const JsonError&) {}  // such a copy got nowhere
     return mark;
 }
 
 ProgressMark SaveOthers::Here() {
     SaveData();
-    return Read(saveOthers->Data().Write());
+    return Read(saveOthers->Data().Write(), storeSave ? storeSave->Data().Write() : "{}");
 }
-ProgressMark SaveOthers::InCloud() const { return Read(agroupSave->Datas().GetJson(saveOthers->GroupName)); }
+ProgressMark SaveOthers::InCloud() const {
+    auto& copy = agroupSave->Datas();
+    return Read(copy.GetJson(saveOthers->GroupName), storeSave ? copy.GetJson(storeSave->GroupName) : "{}");
+}
+
+/// Only this device knows it: the cloud must not give it to others.
+static constexpr const char* takenKey = "KV_TakenCopy";
+void SaveOthers::RememberTaken() const { Preferences::Plain().SetText(takenKey, InCloud().GetStamp()); }
 
 bool SaveOthers::HasGoneOn() {
     ProgressMark here = Here(), there = InCloud();
-    return here.savedBy == there.savedBy && here.level >= there.level;
+    if (there.savedBy.empty() || here.level < there.level) return false;
+    return here.savedBy == there.savedBy || Preferences::Plain().GetText(takenKey) == there.GetStamp();
+}
+
+bool SaveOthers::IsLeftBehind() {
+    ProgressMark there = InCloud();
+    return !HasGoneOn() && (!there.savedBy.empty() || there.HasMoreThan(Here()));
 }
 
 // ---- there and back

@@ -10,32 +10,38 @@ class KV_Currency;
 struct ProgressMark {
     int level = 0;  // 0: there is no progress
     float playedSeconds = 0;
+    int purchases = 0;
     std::string savedAt, savedBy;  // by which device; empty for a copy of an older version
     std::vector<double> wallets;
 
-    bool HasMoreThan(const ProgressMark&) const;  // something would be lost
-    std::string Tell() const;                     // "2026-12-24 · 3h 12m"
+    bool IsFurtherThan(const ProgressMark&) const;
+    bool HasMoreThan(const ProgressMark&) const;  // something would be lost with it
+    std::string GetStamp() const { return fmt::format("{} {} {}", savedBy, savedAt, playedSeconds); }  // no other copy has it
 };
 
 class SaveOthers : public ConfigAsset {
 public:
     Needed<KV_AgroupSave> agroupSave;
     Needed<KV_SaveGroup> saveOthers;
+    Ref<KV_SaveGroup> storeSave;  // what was bought counts, too
     std::vector<Ref<KV_Currency>> currencies;
 
     const Ref<KV_SaveGroup>& GroupSaveOthers() const { return saveOthers; }
     ProgressMark Here();
     ProgressMark InCloud() const;  // of the copy that was loaded last
-    bool HasGoneOn();              // this device wrote that copy, and has got no less far since
+    bool HasGoneOn();              // from that copy: this device wrote or took it, and has got no less far since
+    bool IsLeftBehind();           // by another device, whose copy nobody but the player may replace
+    void RememberTaken() const;    // the copy that was loaded last
+    std::string Tell(const ProgressMark&) const;  // his wallets, and on the next line "2026-12-24 14:05 · 3h 12m"
     void SaveData();
     /// Only the stored values change, and only those that the group has: who holds one in memory keeps it until the next start.
     void RestoreData();
 
-    FIELDS(SaveOthers, ConfigAsset, agroupSave, saveOthers, currencies)
+    FIELDS(SaveOthers, ConfigAsset, agroupSave, saveOthers, storeSave, currencies)
 
 protected:
     void OnEnable() override;
 
 private:
-    ProgressMark Read(const std::string& json) const;
+    ProgressMark Read(const std::string& json, const std::string& store) const;
 };

@@ -26,6 +26,7 @@ void ProgressNotice::Ask(Trouble trouble) {
     using enum PreferenceFile::Rescue;
     if (trouble == Trouble::MovedOn) return Tell(movedOn, aboutMovedOn, startAgain, [] { Application::Get().Restart(); });
     auto rescue = Statics<PreferenceFile>().TakeRescue();
+    if (rescue == Synced) return Tell(cutOff, fromDisk, goOn, {});
     if (rescue != None) return Tell(damaged, rescue == Copy ? fromCopy : fromRest, goOn, {});
     if (cloudSave->isUndecided)
         if (auto* account = TheWorld().Find<KV_Login>(true)) account->AskWhichToKeep();

@@ -13,12 +13,13 @@ public:
     Needed<SceneObject> strip;
     Needed<Label> text;
     LocalizedString inUse, refused;
+    LocalizedString cutOff, fromDisk;
     LocalizedString damaged, fromCopy, fromRest, goOn;
     LocalizedString movedOn, aboutMovedOn, startAgain;
     Needed<KV_AgroupSave> cloudSave;
 
-    FIELDS(ProgressNotice, Component, strip, text, inUse, refused, damaged, fromCopy, fromRest, goOn, movedOn, aboutMovedOn,
-           startAgain, cloudSave)
+    FIELDS(ProgressNotice, Component, strip, text, inUse, refused, cutOff, fromDisk, damaged, fromCopy, fromRest, goOn, movedOn,
+           aboutMovedOn, startAgain, cloudSave)
 
 protected:
     void OnFrame() override;

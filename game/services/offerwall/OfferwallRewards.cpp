@@ -27,16 +27,25 @@ static constexpr int dropsToSee = 30;
 
 // ---- reported
 
-double OfferwallRewardReport::GetPendingIngots() { return Preferences::Hidden().GetDouble(pendingIngotsKey); }
+/// No wallet takes an endless sum, and he would be offered it for ever.
+double OfferwallRewardReport::GetPendingIngots() {
+    double ingots = Preferences::Hidden().GetDouble(pendingIngotsKey);
+    return std::isfinite(ingots) ? ingots : 0;
+}
 
 void OfferwallRewardReport::OnCreate() { TheServices().offersRevenue->SetValue(Preferences::Hidden().GetDouble(pendingRevenueKey)); }
 
+/// Both walls tell the same one, and a wall tells it again after a kill, or when the disk has refused it.
+static bool IsNew(const OfferwallReport& report) {
+    if (std::exchange(Statics<KV_OW_InstanceManager>().lastTotalRevenue_Registered, report.revenue) == report.revenue) return false;
+    return report.number == 0 || Preferences::Hidden().GetLong(latestReportKey) != report.number;
+}
+
 void OfferwallRewardReport::BalanceChanged(const OfferwallReport& report) {
-    if (std::exchange(Statics<KV_OW_InstanceManager>().lastTotalRevenue_Registered, report.revenue) == report.revenue) return;
-    auto& kept = Preferences::Hidden();
-    if (report.number != 0 && kept.GetLong(latestReportKey) == report.number) return;  // told again after a kill
-    kept.SetLong(latestReportKey, report.number);
-    SetValue(report);
+    if (IsNew(report)) {
+        Preferences::Hidden().SetLong(latestReportKey, report.number);
+        SetValue(report);
+    }
     KV_SaveService::CheckpointLocal();  // the wall forgets it now
 }
 

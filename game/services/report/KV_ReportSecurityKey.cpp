@@ -1,5 +1,6 @@
 #include "game/services/report/KV_ReportSecurityKey.h"
 #include "engine/data/Registry.h"
+#include "engine/system/Folders.h"
 #include "game/services/report/Encryption.h"
 #include <filesystem>
 #include <fstream>
@@ -15,7 +16,7 @@ void KV_ReportSecurityKey::GenerateKeys() {
 void KV_ReportSecurityKey::Load() {
     if (!encryptionKey.empty()) return;
     namespace fs = std::filesystem;
-    const fs::path file = fs::path(ASHWALK_BUILD) / "report.key", fresh = file.string() + Encryption::ToHex(Encryption::MakeRandomBytes(4));
+    const fs::path file = Folders::Made() / "report.key", fresh = file.string() + Encryption::ToHex(Encryption::MakeRandomBytes(4));
     if (!fs::exists(file)) {
         GenerateKeys();
         std::ofstream(fresh).flush();

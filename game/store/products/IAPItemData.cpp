@@ -43,6 +43,7 @@ void IAPItemData::FindMistakes(Mistakes& mistakes) const {
     static constexpr std::string_view ours = "games.kestrov.ashwalk.";
     if (!ProductId.starts_with(ours)) mistakes.Add("ProductId", fmt::format("must begin with \"{}\"", ours));
     if (HasProductDiscount && ProductDiscountId != ProductId + ".discount") mistakes.Add("ProductDiscountId", "must be the ProductId with \".discount\"");
+    if (DailyProduct && !NonConsumable) mistakes.Add("DailyProduct", "needs NonConsumable: else nobody owns it on the next day");
     if (Items.empty()) mistakes.Add("Items", "is empty: who buys it would get nothing");
     if (ConditionBuy && WarnNoBuy.IsEmpty()) mistakes.Add("WarnNoBuy", "must say why ConditionBuy refuses");
 }

@@ -107,6 +107,7 @@ void IAPManager::OnIAPControllerInitialize() {
     CheckNonConsumableReceipts();
     CheckSavedNonConsumableEntitlements();
     CheckNoADS();
+    GrantDailyProducts();
     OnInitialize.Raise();
 }
 

@@ -72,7 +72,8 @@ private:
     void CheckSavedNonConsumableEntitlements();
     bool IsSavedNonConsumablePurchased(const IAPItemData&) const;
     static bool ReapplySpeed(const IAPItemData&);
-    void WaitToCheckDailyProducts();
+    void GrantDailyProducts();
+    void TellDelivery(const IAPItemData&) const;
 
     Task<> SaveData();
     Task<> SaveDataSoon();

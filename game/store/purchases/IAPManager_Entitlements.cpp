@@ -1,7 +1,10 @@
 // What is owned for good, and comes back on a new device or after the loss of a save.
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Sprite.h"
 #include "game/ads/AdsBoard.h"
+#include "game/economy/rewards/UIPopupReward.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
@@ -82,21 +85,30 @@ bool IAPManager::ReapplySpeed(const IAPItemData& item) {
 
 // ---- what is granted each day
 
+static constexpr const char* dailyDueKey = "DailyProductsDue";
+
+/// The day has begun, though the store may not answer before the next start.
 void IAPManager::CheckDailyProducts() {
+    TheStore().storeSave->Set(dailyDueKey, true);
     Initialize();
-    if (!IAPController().IsInitialized()) {
-        controller->OnInitialize.Unregister(this, &IAPManager::WaitToCheckDailyProducts);
-        controller->OnInitialize.Register(this, &IAPManager::WaitToCheckDailyProducts);
-        return;
-    }
+    if (IAPController().IsInitialized()) GrantDailyProducts();
+}
+
+void IAPManager::TellDelivery(const IAPItemData& item) const {
+    StoreProduct product;
+    controller->GetProduct(item.ProductId, product);
+    for (auto& content : item.Items)
+        if (auto picture = GameBoxHelper::GetSpriteItem(content)) UIPopupReward::ShowInBreak(fmt::format("×{}", content.Amount()), picture->name, {product.title});
+}
+
+void IAPManager::GrantDailyProducts() {
+    if (!TheStore().storeSave->Get(dailyDueKey, false)) return;
+    TheStore().storeSave->Set(dailyDueKey, false);  // in one commit with what it brings
     for (auto& item : StoreItems) {
         if (!item->DailyProduct) continue;
         if (controller->IsOwned(item->ProductId) && !IsPurchased(item->ProductId)) TheStore().storeSave->Set(item->ProductId, true);
-        if (IsPurchased(item->ProductId)) item->ReceiveItems();
+        if (!IsPurchased(item->ProductId)) continue;
+        item->ReceiveItems();
+        TellDelivery(*item);
     }
-}
-
-void IAPManager::WaitToCheckDailyProducts() {
-    controller->OnInitialize.Unregister(this, &IAPManager::WaitToCheckDailyProducts);
-    CheckDailyProducts();
 }

@@ -27,7 +27,7 @@ namespace {
 
 class PerksTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     PerksManagerSO& perks = Find<PerksManagerSO>("Perks");
     PerkSO &medkit = Find<PerkSO>("Medkit"), &grenade = Find<PerkSO>("Grenade");
 

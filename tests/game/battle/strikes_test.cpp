@@ -137,4 +137,25 @@ TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
     EXPECT_NEAR(Health() - before, 300, 1);
 }
 
+TEST_F(StrikesTest, APillQuickensHimToItsEndWhileAdrenalineFades) {
+    auto& enemy = Ahead({0, 0, 2}, 1e12);
+    Find<SharedLargeValue>("HeroDamage").SetValue(1e6);
+    auto strike = [&] {  // for six seconds
+        double before = double(enemy.Health());
+        game.Run(6);
+        return before - double(enemy.Health());
+    };
+    game.Run(2);
+    double usual = strike();
+    for (const char* caster : {"AttackSpeedPillCaster", "AdrenalineCaster"}) {
+        Fire(MakePerk(caster, 200, 13));
+        game.Run(1.1);
+        double first = strike(), then = strike();
+        EXPECT_GT(first, 1.8 * usual) << caster;
+        EXPECT_EQ(then < 0.8 * first, std::string_view(caster) == "AdrenalineCaster") << caster << ' ' << first << ' ' << then;
+        game.Run(3);
+        EXPECT_NEAR(strike(), usual, 0.2 * usual) << caster;
+    }
+}
+
 }  // namespace

@@ -22,7 +22,7 @@ REGISTER(Note);
 
 class AnimationsTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
     std::string heard;
 

@@ -19,7 +19,7 @@ namespace {
 
 class LibraryTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     void Frame() { game.Step(1.0 / 30); }
 };
 

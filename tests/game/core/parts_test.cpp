@@ -46,7 +46,7 @@ TEST(TimeDurationTest, Redistributes) {
 
 class ThemesTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
     KV_ThemeManager* themes = nullptr;
 

@@ -55,7 +55,7 @@ TEST(DynamicPool, HandsOutTheLatestIdleOneAndWhenFullTheOldestActiveOne) {
 
 class PoolsTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
 
     void SetUp() override {

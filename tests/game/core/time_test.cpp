@@ -18,7 +18,7 @@ DateTime At(std::string_view text) { return *DateTime::Parse(text); }
 
 class TimeTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = At("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = At("2026-01-05T08:00:00")}};
 
     void Write(std::string text) {
         auto& content = Statics<Content>();

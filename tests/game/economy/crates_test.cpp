@@ -20,7 +20,7 @@ namespace {
 
 class CratesTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "content", .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     int ends = 0;
 
     void SetUp() override {

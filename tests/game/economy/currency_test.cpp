@@ -21,7 +21,7 @@ struct Ear : Object {
 
 class CurrencyTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Ear ear;
 
     KV_Currency& Add(std::string name, std::string fields = "") {

@@ -14,7 +14,7 @@ namespace {
 
 class EconomyTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/tests/engine/content", .simulated = DateTime()}};
+    Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     Content& content = Statics<Content>();
     double Gold() { return content.Find<KV_Currency>("Gold")->Value(); }
 };

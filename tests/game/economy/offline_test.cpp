@@ -1,7 +1,7 @@
 // An offline income is paid once, whenever the game is killed, and a damaged claim or a moved clock keeps none back.
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
-#include "engine/prefs/Preferences.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
@@ -9,6 +9,7 @@
 #include "game/economy/offline/OfflineIncomeManager.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
+#include "tests/ForgetfulDisk.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -129,6 +130,36 @@ TEST_F(OfflineIncomeTest, ALostTimeCostsOnlyItself) {
     game->LoadScene("05_Main");
     game->Run(1);
     EXPECT_EQ(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 0) << "it could never be collected";
+}
+
+TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
+    auto comeBack = [&](double hours) {
+        Begin({.away = TimeSpan::FromHours(hours)});
+        game->LoadScene("05_Main");
+        game->Run(1);
+        return TheWorld().Find<OfflineIncomeManager>();
+    };
+    Begin();
+    Preferences::Hidden().SetInt("kv_current_level", 30);
+    comeBack(0);
+    game = nullptr;
+    ForgetfulDisk disk(data);
+    auto* offer = comeBack(5);
+    double before = Find<KV_Currency>("Money").Value(), award = offer->TotalBankCalculation();
+    ASSERT_TRUE(offer->RewardReceive({}, 1, false));
+    Statics<PreferenceFile>().CommitAndSync();
+    disk.Stop();
+    game = nullptr;
+    int paid = 0, offered = 0;
+    for (unsigned cut = 0; disk.GoOn(); ++cut) {
+        if (cut % 4) continue;
+        disk.Cut(cut / 4 % 6);
+        bool isOffered = comeBack(5)->TimeAway() > TimeSpan::FromHours(1), isPaid = Find<KV_Currency>("Money").Value() > before + award * 0.9;
+        EXPECT_NE(isOffered, isPaid) << "cut " << cut;
+        paid += isPaid, offered += isOffered;
+        game = nullptr;
+    }
+    EXPECT_TRUE(paid > 0 && offered > 0) << paid << " and " << offered;
 }
 
 }  // namespace

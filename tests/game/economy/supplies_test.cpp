@@ -43,7 +43,7 @@ TEST(DropChance, BandsFollowEachOtherAndBonusesWidenThem) {
 
 class SuppliesTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     SupplyDropConfiguration& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
 
     void SetUp() override {
@@ -115,7 +115,11 @@ TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     game.Run(3);
     timed.Collect();
     EXPECT_EQ(shown, 2 * timed.CardsDropped);
-    EXPECT_EQ(timed.AmountCollected(), 2);
+    timed.Init();
+    EXPECT_EQ(timed.AmountCollected(), 2) << "the same day";
+    timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() - TimeSpan::FromDays(1)));
+    timed.Init();
+    EXPECT_EQ(timed.AmountCollected(), 0) << "a new one";
     timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(400)));
     EXPECT_FALSE(timed.CanCollect()) << "a clock that is set ahead and back again brings none";
     EXPECT_LE(timed.TimeLeft(), wait + wait) << "nor does it keep the next one back for long";
@@ -126,7 +130,7 @@ class KeptWeaponsTest : public RestartableGame {
 protected:
     void Play(const std::filesystem::path& folder) {
         game = nullptr;
-        game = std::make_unique<Application>(ApplicationOptions{.content = ASHWALK_ROOT "/content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        game = std::make_unique<Application>(ApplicationOptions{.content = Folders::Game() / "content", .data = folder, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
     }
     void PlayLevel() {
         Play(data);

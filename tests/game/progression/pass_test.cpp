@@ -12,6 +12,7 @@
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/pass/UISurvivorPassLevel.h"
 #include "game/progression/pass/UISurvivosPass.h"
 #include "game/progression/pass/UITabMission.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
@@ -157,7 +158,10 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     pass.EarnPoints(float(pass.PassPointsPerLevel()) + 5);
     TheProgression().passPointArrived->Raise({});
     game.Run(1);
-    EXPECT_EQ(window->currentLevelText->GetText(), "2");
+    EXPECT_EQ(window->currentLevelText->GetText() + window->nextLevelText->GetText(), "23");
+    for (auto* row : TheWorld().FindAll<UISurvivorPassLevel>(true))
+        if (const std::string& level = row->badgeText->GetText(); !level.empty())
+            EXPECT_EQ(row->badge->GetSurface().name == "Legendary", std::stoi(level) <= 2) << level;
     Finger(game).Tap("ClosePass", 1);
     EXPECT_FALSE(window->IsOpen());
 

@@ -1,9 +1,11 @@
 // Who pays gets his goods, once: whatever is killed meanwhile, and however often the store delivers.
 #include "engine/data/Template.h"
 #include "engine/services/Store.h"
+#include "engine/system/Log.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/purchases/IAPManager.h"
+#include "tests/ForgetfulDisk.h"
 #include "tests/RestartableGame.h"
 #include <csignal>
 #include <filesystem>
@@ -24,18 +26,16 @@ class PurchasesTest : public RestartableGame {
 protected:
     IAPManager* purchases = nullptr;
 
-    /// In memory, where there is such a place: a kill takes nothing from there, and nobody waits for a disk.
-    PurchasesTest() {
-        if (std::filesystem::exists("/dev/shm")) data = std::filesystem::path("/dev/shm") / data.filename();
-    }
-    void Start() {
+    void Start(bool hasStore = true) {
         Restart(R"({"KV_Currency": {"Ingot": {}, "Coupon": {}}, "SharedInt": {"CurrentLevel": {}}, "EarnResourceInfoTrackSO": {"Earned": {}},
             "KV_SaveGroup": {"StoreSave": {"GroupName": "Store"}},
             "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
-                {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]}},
-            "StoreBoard": {"Store": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack"]}},
+                {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]},
+                "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]}},
+            "StoreBoard": {"Store": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily"]}},
             "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned",
                 "Currencies": {"Ingot": "@Ingot", "Coupon": "@Coupon"}}}}})");
+        if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});
         purchases = Statics<Content>().Find<IAPManager>("Purchases");
         purchases->Initialize();
         game->Run(0.5);
@@ -93,6 +93,23 @@ TEST_F(PurchasesTest, KillsAtAnyMomentLoseAndDoubleNothing) {
     EXPECT_GT(CountPaid(), kills / 5) << "the kills come too early to say anything";
 }
 
+/// Once the store has the money.
+TEST_F(PurchasesTest, APowerCutTakesNothingThatWasPaid) {
+    ForgetfulDisk disk(data);
+    Start();
+    for (int paid = 0; paid < 4; disk.Note(paid, paid)) Buy(), ++paid;
+    game = nullptr;
+    disk.Stop();
+    LogCapture log;
+    for (unsigned cuts = 0; disk.GoOn() && !HasFailure(); ++cuts) {
+        disk.Cut(cuts % 6);
+        Start();
+        EXPECT_GE(CountPaid(), disk.GetSafe());
+        ExpectGoodsFor(CountPaid(), fmt::format("after cut {}", cuts));
+        game = nullptr;
+    }
+}
+
 TEST_F(PurchasesTest, WhatTheStoreAnswersDecides) {
     Start();
     struct { const char* what; ServiceReply reply; int paid; } cases[] = {
@@ -119,6 +136,24 @@ TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
     Start();
     EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
     ExpectGoodsFor(1, "delivered again to the next start");
+}
+
+TEST_F(PurchasesTest, ADailyProductComesOnceADayThoughTheStoreIsLate) {
+    auto ingots = [] { return Find<KV_Currency>("Ingot").IntValue(); };
+    Start();
+    purchases->CheckDailyProducts();
+    EXPECT_EQ(ingots(), 0) << "nobody owns it";
+    purchases->Buy("games.kestrov.ashwalk.daily");
+    game->Run(0.5);
+    purchases->CheckDailyProducts();
+    EXPECT_EQ(ingots(), 20);
+    Start();
+    EXPECT_EQ(ingots(), 20);
+    Start(false);
+    purchases->CheckDailyProducts();
+    EXPECT_EQ(ingots(), 20);
+    Start(), Start();
+    EXPECT_EQ(ingots(), 30);
 }
 
 TEST_F(PurchasesTest, ANewDeviceWithOldProgressSellsAsWell) {

@@ -21,7 +21,7 @@ namespace {
 
 class FirstHoursTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     Finger finger{game};
 
     FirstHoursTest() { game.LoadScene("05_Main"); }
@@ -84,7 +84,7 @@ TEST(RefusalsTest, NobodyIsAskedAtEachStartForEver) {
     std::filesystem::remove_all(data);
     int asked = 0;
     for (int start = 0; start < 5; ++start) {
-        Application game{{.content = ASHWALK_ROOT "/content", .data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+        Application game{{.content = Folders::Game() / "content", .data = data, .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
         game.LoadScene("05_Main");
         game.Run(2);
         while (QuestManager::CurrentQuest() < 6) QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({}), game.Run(0.1);

@@ -69,6 +69,19 @@ protected:
     static KV_Currency& Money() { return Find<KV_Currency>("Money"); }
 };
 
+TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
+    auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
+    stock.offerType = LevelMultiplierManager::OfferType::Rule, stock.levelStartToOffer = 9;
+    struct { int level; bool hasWatched, isOffered; } cases[] = {{5, true, false}, {8, true, false}, {9, true, true}, {9, false, false}, {10, false, true}, {11, false, false}};
+    for (auto [level, hasWatched, isOffered] : cases) {
+        Find<SharedInt>("CurrentLevel").SetValue(level);
+        stock.SetWatchedLevelMultiplier(hasWatched);
+        EXPECT_EQ(stock.CanOffer(), isOffered) << level << ' ' << hasWatched;
+    }
+    stock.GiveMultipliers(1);
+    EXPECT_FALSE(stock.CanOffer()) << "he has one";
+}
+
 TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     using State = TapFeverController::TapFeverState;
     auto& fever = Only<TapFeverController>();

@@ -25,7 +25,7 @@ namespace {
 
 class NavigationTest : public testing::Test {
 protected:
-    Application game{{.content = ASHWALK_ROOT "/content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Application game{{.content = Folders::Game() / "content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     Content& content = Statics<Content>();
 
     void SetUp() override {
