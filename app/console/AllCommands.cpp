@@ -58,8 +58,8 @@ Choices NamesOf(const std::vector<T>& all) {
     return names;
 }
 Choices PerkNames() { return NamesOf(Statics<Content>().All<PerkSO>()); }
-Choices BuildingNames() { return NamesOf(CampCommands::GetAll()); }
 Choices HeroNames() { return NamesOf(TheHero().heroes->GetValue()); }
+Choices BuildingNames() { return NamesOf(CampCommands::GetAll()); }
 Choices WeaponNames() {
     Choices names;
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) names.emplace_back(EnumName(weapon));

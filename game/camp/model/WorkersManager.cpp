@@ -16,10 +16,9 @@
 REGISTER(WorkersManager);
 
 void WorkersManager::OnCreate() {
-    for (auto& ally : TheAllies().roster->allies) {
-        auto* worker = workers.emplace_back(Statics<Content>().Find<Worker>(ally->name)).Get();
-        if (worker) worker->IndexAlly = int(workers.size()) - 1, worker->Icon = ally->AllyNormalIcon;
-    }
+    auto& allies = TheAllies().roster->allies;
+    for (std::size_t i = 0; i < allies.size(); ++i)
+        if (auto worker = GetWorker(int(i))) worker->IndexAlly = int(i), worker->Icon = allies[i]->AllyNormalIcon;
     Load();
 }
 
@@ -88,7 +87,8 @@ void WorkersManager::Report(std::size_t released, const char* why) {
 // ---- allies
 
 Ref<Worker> WorkersManager::GetWorker(int indexAlly) const {
-    return indexAlly >= 0 && indexAlly < int(workers.size()) ? workers[std::size_t(indexAlly)] : nullptr;
+    auto& allies = TheAllies().roster->allies;
+    return indexAlly >= 0 && indexAlly < int(allies.size()) ? Statics<Content>().Find<Worker>(allies[std::size_t(indexAlly)]->name) : nullptr;
 }
 
 const WorkerSave* WorkersManager::GetWorkerSave(int indexAlly) {

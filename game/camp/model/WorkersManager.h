@@ -15,7 +15,7 @@ public:
     Usual<KV_SaveGroup> workersSave{"WorkersSave"};
 
     // ---- allies
-    Ref<Worker> GetWorker(int indexAlly) const;     // none for an index of nobody
+    Ref<Worker> GetWorker(int indexAlly) const;     // who bears the name of that ally kind; none for an index of nobody
     Ref<Worker> GetSpecifWorker(int allyIndex);     // and whether he is busy
     const WorkerSave* GetWorkerSave(int indexAlly);  // none: he is free
     Workers GetUnlockedWorkers();
@@ -55,7 +55,6 @@ private:
     void Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere);
     void Report(std::size_t released, const char* why);
 
-    Workers workers;  // of each ally kind in the roster's catalogue the one of its name
     std::vector<WorkerSave> workersInUsing;
     std::vector<HeroesUsage> heroesInUsing;
     bool loaded = false;

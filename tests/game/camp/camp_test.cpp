@@ -183,6 +183,13 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
     EXPECT_EQ(theatre.Produced(), made);
 }
 
+TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
+    Staff(Junkyard());
+    Start();
+    EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
+    EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
+}
+
 TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {
     Staff(Junkyard());
     auto& save = Find<KV_SaveGroup>("CampSave");
