@@ -6,11 +6,11 @@
 
 namespace {
 
-/// Lowest first. The headers of a room include nothing from a higher one; source files may.
+/// Lowest first. The headers of a room include nothing from a higher one; source files may, but for those of game/core.
 const std::vector<std::string> roomsInOrder = {
-    "engine", "game/core", "game/ads", "game/analytics", "game/audio_fx", "game/startup", "game/ui", "game/save",
-    "game/economy", "game/level", "game/hero", "game/allies", "game/perks", "game/progression", "game/camp", "game/expeditions",
-    "game/sidegames", "game/store", "game/services", "game/tutorial", "game/facade"};
+    "engine", "game/core", "game/ads", "game/audio_fx", "game/startup", "game/ui", "game/save", "game/economy", "game/level",
+    "game/hero", "game/allies", "game/perks", "game/progression", "game/camp", "game/expeditions", "game/sidegames", "game/store",
+    "game/services", "game/tutorial", "game/facade", "game/analytics", "game/spare"};
 
 std::size_t HeightOf(const std::string& path) {
     for (std::size_t i = 0; i < roomsInOrder.size(); ++i) if (path.starts_with(roomsInOrder[i] + "/")) return i;
@@ -23,13 +23,14 @@ bool IsForAll(const std::string& path) { return path.starts_with("game/") && std
 
 std::string Advice(const std::string& from, const std::string& to) {
     if (from.starts_with("engine/")) return to.starts_with("game/") ? "the engine must not know the game" : "";
-    if (!from.ends_with(".h") || IsForAll(to)) return "";
+    if (IsForAll(to) || (!from.ends_with(".h") && !from.starts_with("game/core/"))) return "";
     if (HeightOf(to) <= (IsForAll(from) ? 1 : HeightOf(from))) return "";
+    if (!from.ends_with(".h")) return "game/core knows no other room: move this to the one that it speaks of";
     return "a header takes nothing from a higher room. Declare the class in place of the include (Ref<T> is content with that), or "
            "put what both need directly in the folder of its room, as game/hero/HeroShared.h";
 }
 
-TEST(House, NoHeaderReachesUp) {
+TEST(House, NobodyReachesUp) {
     const std::filesystem::path root = Folders::Game();
     for (auto* top : {"engine", "game"})
         for (auto& entry : std::filesystem::recursive_directory_iterator(root / top)) {

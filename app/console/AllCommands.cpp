@@ -12,6 +12,7 @@
 #include "game/allies/formation/SlotLock.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/crates/CrateManager.h"
@@ -42,10 +43,28 @@
 #include <sstream>
 
 namespace {
+using Choices = std::vector<std::string>;
+
 struct KnownCommand {
     std::string_view name, about;
     void (*run)(int value);
+    Choices (*choices)() = nullptr;  // for a command that means one of them: the value is its place, from 1 on
 };
+
+template <class T>
+Choices NamesOf(const std::vector<T>& all) {
+    Choices names;
+    for (auto& one : all) names.push_back(one->name);
+    return names;
+}
+Choices PerkNames() { return NamesOf(Statics<Content>().All<PerkSO>()); }
+Choices HeroNames() { return NamesOf(TheHero().heroes->GetValue()); }
+Choices BuildingNames() { return NamesOf(CampCommands::GetAll()); }
+Choices WeaponNames() {
+    Choices names;
+    for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) names.emplace_back(EnumName(weapon));
+    return names;
+}
 
 template <Currency currency>
 void Add(int amount) { GameBoxHelper::GetCurrency(currency)->Earn(amount); }
@@ -181,9 +200,9 @@ const KnownCommand commands[] = {
     {"recruit", "Recruit allies +value", Recruit},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},
-    {"fire_perk", "Fire perk number value", FirePerk},
-    {"take_weapon", "The hero takes weapon number value", TakeWeapon},
-    {"take_hero", "Hero number value leads", TakeHero},
+    {"fire_perk", "Fire the perk of that name", FirePerk, PerkNames},
+    {"take_weapon", "The hero takes the weapon of that name", TakeWeapon, WeaponNames},
+    {"take_hero", "The hero of that name leads", TakeHero, HeroNames},
     {"train_skills", "Each hero finishes value trainings", TrainSkills},
     {"play_challenge", "Play challenge value, tens are the difficulty", PlayChallenge},
     {"play_train", "Board the train, whatever was played today", [](int) { Statics<Content>().Find<MG_MiniGameEvent>("EnterMinigame")->Raise(Statics<Content>().Find<MG_MiniGameData>("TrainGame")); }},
@@ -193,8 +212,8 @@ const KnownCommand commands[] = {
     {"grow_camp", "The camp opens, all in it has level value and works", CampCommands::Grow},
     {"camp_level", "The camp reaches level value", CampCommands::SetCampLevel},
     {"fill_storages", "Fill the camp's storages", CampCommands::FillStorages},
-    {"open_building", "Open the panel of building number value", CampCommands::Open},
-    {"camp_workers", "Who works in building number value", CampCommands::OpenWorkers},
+    {"open_building", "Open the panel of the building of that name", CampCommands::Open, BuildingNames},
+    {"camp_workers", "Who works in the building of that name", CampCommands::OpenWorkers, BuildingNames},
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"open_map", "The expeditions' map opens, and allies come as to a camp of level value", CampCommands::OpenMap},
@@ -219,14 +238,22 @@ std::vector<AllCommands::Command> AllCommands::GetAll() {
     return all;
 }
 
+/// The window has no letters: there a number will do.
+static int ReadValue(const KnownCommand& command, const std::string& word) {
+    if (!command.choices || std::ranges::all_of(word, [](char letter) { return letter >= '0' && letter <= '9'; })) return std::atoi(word.c_str());
+    Choices names = command.choices();
+    auto meant = std::ranges::find(names, word);
+    if (meant == names.end()) throw std::runtime_error(fmt::format("{} knows no \"{}\"{}", command.name, word, DidYouMean(word, names)));
+    return int(meant - names.begin()) + 1;
+}
+
 bool AllCommands::Run(const std::string& text) {
     std::istringstream words(text);
-    std::string name;
-    int value = 0;
+    std::string name, value;
     words >> name >> value;
     auto wanted = std::ranges::find(commands, name, &KnownCommand::name);
     if (wanted == std::end(commands)) return false;
-    wanted->run(value);
+    wanted->run(ReadValue(*wanted, value));
     return true;
 }
 

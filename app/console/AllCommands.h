@@ -1,4 +1,4 @@
-// What developers may do to a running game: --command "5 load_level 30, 6 add_money 1000000", or by hand in the console that
+// What developers may do to a running game: --command "5 load_level 30, 6 fire_perk Napalm", or by hand in the console that
 // ten strokes of one finger to and fro open, the first one to the left. Players never reach it.
 #pragma once
 #include "engine/object/Component.h"

@@ -9,7 +9,7 @@
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/core/gates/LockAny.h"
+#include "game/progression/gates/LockAny.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/ui/tabs/TabLockedButton.h"
 
@@ -19,7 +19,7 @@ static bool HasCamp() {
     return false;
 }
 
-static std::vector<Ref<BuildingData>> GetAll() {
+std::vector<Ref<BuildingData>> CampCommands::GetAll() {
     if (!HasCamp()) return {};
     auto camp = CampSectionManager::Instance();
     std::vector<Ref<BuildingData>> all(camp->buildings.begin(), camp->buildings.end());
@@ -59,7 +59,7 @@ void CampCommands::Grow(int level) {
     if (!HasCamp()) return;
     Statics<Content>().Find<TabLockedButton>("CampLock")->Unlock();
     BringPeople(level);
-    for (auto& building : GetAll()) GrowTo(*building, level), Staff(*building);
+    for (auto& building : CampCommands::GetAll()) GrowTo(*building, level), Staff(*building);
 }
 
 void CampCommands::SetCampLevel(int level) {
@@ -69,18 +69,18 @@ void CampCommands::SetCampLevel(int level) {
 }
 
 void CampCommands::FillStorages(int) {
-    for (auto& building : GetAll()) if (building->BuildingType == BuildingType::Building) building->FillStorage();
+    for (auto& building : CampCommands::GetAll()) if (building->BuildingType == BuildingType::Building) building->FillStorage();
 }
 
 static void Raise(std::string_view event, int number) {
-    auto all = GetAll();
+    auto all = CampCommands::GetAll();
     if (number >= 1 && number <= int(all.size())) Statics<Content>().Find<BuildingDataEvent>(event)->Raise(all[std::size_t(number - 1)]);
 }
 
 void CampCommands::OpenWorkers(int number) { Raise("OpenBuildingManagement", number); }
 
 void CampCommands::Open(int number) {
-    auto all = GetAll();
+    auto all = CampCommands::GetAll();
     if (number < 1 || number > int(all.size())) return;
     switch (all[std::size_t(number - 1)]->State()) {
         case BuildingState::Available: return Raise("OpenBuildStructure", number);
@@ -92,7 +92,7 @@ void CampCommands::Open(int number) {
 }
 
 void CampCommands::BeginWaits(int) {
-    for (auto& building : GetAll()) {
+    for (auto& building : CampCommands::GetAll()) {
         BuildingState state = building->State();
         if (state == BuildingState::Available) building->StartConstruction();
         if (state == BuildingState::Waiting || state == BuildingState::Producing) building->StartUpgrade();
@@ -100,7 +100,7 @@ void CampCommands::BeginWaits(int) {
 }
 
 void CampCommands::FinishWaits(int) {
-    for (auto& building : GetAll()) building->FinishConstruction(), building->FinishUpgrade();
+    for (auto& building : CampCommands::GetAll()) building->FinishConstruction(), building->FinishUpgrade();
 }
 
 void CampCommands::OpenMap(int level) {

@@ -1,12 +1,18 @@
 // What developers may do to the camp: they are listed in AllCommands.cpp.
 #pragma once
+#include "engine/object/Ref.h"
+#include <vector>
+
+class BuildingData;
 
 namespace CampCommands {
+
+std::vector<Ref<BuildingData>> GetAll();  // as the camp lists them
 
 void Grow(int level);         // opens the camp; all that stands there has that level, and somebody works in it
 void SetCampLevel(int level);  // with the experience that belongs to it
 void FillStorages(int);
-void OpenWorkers(int number);  // of the building with that number in the camp's list
+void OpenWorkers(int number);  // of the building with that place in the list, from 1 on
 void Open(int number);         // its panel, as a tap on it does
 void BeginWaits(int);         // whatever can be built or upgraded begins, and costs nothing
 void FinishWaits(int);        // of whatever is being built

@@ -44,18 +44,14 @@ void Autoplay::Begin(const Habits& habits) {
 // ---- what he sees
 
 Autoplay::Buttons Autoplay::FindButtons() {
-    Buttons buttons = TheWorld().FindAll<Button>();
-    std::erase_if(buttons, [](Button* one) { return !one->IsInteractable() || one->Get<BackKey>() || one->Get<KV_SkeletalIAPButton>(); });
-    return buttons;
+    return TheWorld().FindAll<Button>([](Button& one) { return one.IsInteractable() && !one.Get<BackKey>() && !one.Get<KV_SkeletalIAPButton>(); });
 }
 
 /// Red dots say something, and lie on a button, or beside it at its rim.
 Autoplay::Dots Autoplay::FindDots() {
-    Dots dots = TheWorld().FindAll<Element>();
-    std::erase_if(dots, [](Element* one) {
-        return one->GetSurface().name != "badge" || !one->IsVisible() || one->GetAlpha() == 0 || !one->GetInChildren<Label>();
+    return TheWorld().FindAll<Element>([](Element& one) {
+        return one.GetSurface().name == "badge" && one.IsVisible() && one.GetAlpha() != 0 && one.GetInChildren<Label>();
     });
-    return dots;
 }
 
 static bool HasDot(const Button& button, const std::vector<Element*>& dots) {
@@ -80,9 +76,9 @@ static bool LeadsHere(const Button& button) {
 
 /// Rows of a list have the same path.
 static std::string Identify(const Button& button) {
-    std::string places;
-    for (const SceneObject* one = &button.GetObject(); one->GetParent(); one = one->GetParent()) places += fmt::format(" {}", one->GetSiblingIndex());
-    return button.GetObject().GetPath() + places;
+    std::string name = button.GetObject().GetPath();
+    for (const SceneObject* one = &button.GetObject(); one->GetParent(); one = one->GetParent()) name += ' ' + std::to_string(one->GetSiblingIndex());
+    return name;
 }
 
 /// Without those from which he has just come back, and those whose dot has called ever since: he did there what he could.
@@ -125,9 +121,13 @@ void Autoplay::LookForHelp() {
     for (auto& [_, one] : seen) one.left = -1e9;
 }
 
+struct Wallets {
+    std::vector<KV_Currency*> all = Statics<Content>().All<KV_Currency>();
+};
+
 static std::vector<double> LookIntoPurse() {
     std::vector<double> amounts;
-    for (auto* wallet : Statics<Content>().All<KV_Currency>()) amounts.push_back(wallet->Value());
+    for (auto* wallet : Statics<Wallets>().all) amounts.push_back(wallet->Value());
     return amounts;
 }
 
@@ -147,8 +147,10 @@ void Autoplay::Remember(const Button& button) {
 }
 
 bool Autoplay::TapOneOf(Buttons buttons) {
-    std::ranges::stable_sort(buttons, {}, [&](Button* one) { return seen[Identify(*one)].tapped; });
-    for (Button* one : buttons) {
+    std::vector<std::pair<double, Button*>> byLatestTap;
+    for (Button* one : buttons) byLatestTap.emplace_back(seen[Identify(*one)].tapped, one);
+    std::ranges::stable_sort(byLatestTap, {}, &std::pair<double, Button*>::first);
+    for (auto& [_, one] : byLatestTap) {
         if (!Hand::Get().Tap(one->GetObject())) continue;
         Remember(*one);
         if (one->Get<TabButton>()) while (!way.empty()) RememberLeaving();  // from section to section

@@ -1,6 +1,7 @@
 #include "app/player/Savings.h"
 #include "engine/data/Content.h"
 #include "engine/object/Query.h"
+#include "engine/object/World.h"
 #include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
@@ -34,6 +35,7 @@ bool Savings::AreNeededFor(const SceneObject& button) {
     if (button.Get<UIQuests>()) return false;  // that is what it pays
     double price = ReadIngots(button), purse = Ingots().Value();
     aside = std::min(aside, purse);
-    bool isHero = button.GetInParents<UIHero>() || button.GetInParents<UIHeroStore>();
+    auto* heroes = TheWorld().Find<UIHero>();  // they ask before they come
+    bool isHero = (heroes && heroes->IsOpen()) || button.GetInParents<UIHeroStore>();
     return price > 0 && !isHero && price > purse - aside && std::ranges::any_of(Statics<Content>().All<HeroData>(), IsSoldForIngots);
 }

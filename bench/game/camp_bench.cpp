@@ -9,7 +9,7 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/core/gates/LockAny.h"
+#include "game/progression/gates/LockAny.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include <benchmark/benchmark.h>

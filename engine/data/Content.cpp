@@ -121,6 +121,7 @@ void Content::Create(const JsonDocument& document) {
             auto made = type->create();
             auto& asset = static_cast<ConfigAsset&>(*made);
             asset.name = name.GetText();
+            if (type->identify && !type->identify(asset, asset.name, fields)) report(name, "another name, please: this one's number is taken");
             sources.push_back({&asset, type, &document, fields});
             Adopt(std::move(made));
         }

@@ -1,4 +1,6 @@
 #include "engine/data/EnumNames.h"
+#include <string>
+#include <unordered_set>
 
 EnumTable PairNames(std::string_view names, std::initializer_list<std::int64_t> values) {
     EnumTable table;
@@ -9,4 +11,20 @@ EnumTable PairNames(std::string_view names, std::initializer_list<std::int64_t> 
 std::string_view FindName(const EnumTable& table, std::int64_t number) {
     for (auto& [name, value] : table) if (value == number) return name;
     return {};
+}
+
+/// Far from all that a list has, and the same in each run.
+static std::int64_t NumberOf(std::string_view name) {
+    std::uint32_t hash = 2166136261;
+    for (char letter : name) hash = (hash ^ std::uint8_t(letter)) * 16777619;
+    return hash >> 2 | 1u << 30;
+}
+
+std::optional<std::int64_t> AddName(EnumTable& table, std::string_view name) {
+    static std::unordered_set<std::string> kept;  // a table only points at its names
+    for (auto& [known, value] : table) if (known == name) return value;
+    std::int64_t number = NumberOf(name);
+    if (!FindName(table, number).empty()) return {};
+    table.emplace_back(*kept.emplace(name).first, number);
+    return number;
 }

@@ -19,9 +19,12 @@ using EnumTable = std::vector<std::pair<std::string_view, std::int64_t>>;
 EnumTable PairNames(std::string_view names, std::initializer_list<std::int64_t> values);
 std::string_view FindName(const EnumTable&, std::int64_t number);
 
+/// The number of that name; one that is new gets its own. None if another name has taken that.
+std::optional<std::int64_t> AddName(EnumTable&, std::string_view name);
+
 template <class Enum>
-const EnumTable& EnumNames() {
-    static const EnumTable table = [] {
+EnumTable& GrowingEnumNames() {
+    static EnumTable table = [] {
         EnumTable table;
         auto fill = [&](std::string_view names, auto... values) { table = PairNames(names, {std::int64_t(values)...}); };
         ListNames(Enum{}, fill);
@@ -29,6 +32,9 @@ const EnumTable& EnumNames() {
     }();
     return table;
 }
+
+template <class Enum>
+const EnumTable& EnumNames() { return GrowingEnumNames<Enum>(); }
 
 /// "Legendary"; nothing for a value that has no name.
 template <class Enum>

@@ -27,6 +27,12 @@ struct NoBase {};
     template <class List>                                                                \
     void ListNames(Enum, List& list) { using enum Enum; list(#__VA_ARGS__, __VA_ARGS__); }
 
+/// IDENTITY(Weapon): for an asset's field of an enumeration that grows with the content. Each asset brings a name of its own: the one
+/// that data says there, or else the asset's. Its number follows from the name, so that saved data know it again.
+#define IDENTITY(Field)                                                                  \
+    template <class Add>                                                                 \
+    void ListIdentity(Add& add) { add(#Field, Field); }
+
 // LIST_EACH(DO, a, b) is DO(a) DO(b), for up to 100 names.
 #define LIST_EACH(DO, ...) __VA_OPT__(LIST_RESCAN(LIST_NEXT(DO, __VA_ARGS__)))
 #define LIST_NEXT(DO, first, ...) DO(first) __VA_OPT__(LIST_NEXT_LATER LIST_PARENTHESES(DO, __VA_ARGS__))

@@ -48,6 +48,8 @@ struct TypeInfo {
     std::span<const Operation> operations;
     bool isComponent, isAsset;
     void (*findMistakes)(Object&, Mistakes&);  // none if the class doesn't judge its fields
+    /// For a class with an IDENTITY: gives the asset its name there. False if that can't be told from another one.
+    bool (*identify)(Object&, std::string_view ownName, const JsonValue& fields);
 };
 
 /// All registered types by the names that content uses; complete when main begins.
@@ -499,6 +501,21 @@ inline constexpr auto operationsOf = [] {
 
 // ---- the type table ----
 
+/// Called by ListIdentity with the field.
+struct Identifier {
+    std::string_view ownName;
+    const JsonValue& fields;
+    bool isKnown = true;
+
+    template <class Enum>
+    void operator()(std::string_view field, Enum& value) {
+        const JsonValue* said = fields.Find(field);
+        auto number = AddName(GrowingEnumNames<Enum>(), said && said->GetKind() == JsonKind::Text ? said->GetText() : ownName);
+        isKnown = number.has_value();
+        value = Enum(number.value_or(0));
+    }
+};
+
 template <class T>
 TypeInfo MakeTypeInfo(std::string_view name) {
     std::shared_ptr<Object> (*create)() = nullptr;
@@ -506,11 +523,18 @@ TypeInfo MakeTypeInfo(std::string_view name) {
     void (*findMistakes)(Object&, Mistakes&) = nullptr;
     if constexpr (requires(const T& object, Mistakes& mistakes) { object.FindMistakes(mistakes); })
         findMistakes = [](Object& object, Mistakes& mistakes) { dynamic_cast<const T&>(object).FindMistakes(mistakes); };
+    bool (*identify)(Object&, std::string_view, const JsonValue&) = nullptr;
+    if constexpr (requires(T& object, Identifier& identifier) { object.ListIdentity(identifier); })
+        identify = [](Object& object, std::string_view ownName, const JsonValue& fields) {
+            Identifier identifier{ownName, fields};
+            dynamic_cast<T&>(object).ListIdentity(identifier);
+            return identifier.isKnown;
+        };
     return {name, typeid(T), create,
             [](Object& object) -> void* { return dynamic_cast<T*>(&object); },
             [](void* object) -> const std::vector<Field>& { return FieldsOf(*static_cast<T*>(object)); },
             std::span(operationsOf<T>.operations).first(operationsOf<T>.count),
-            std::is_base_of_v<Component, T>, std::is_base_of_v<ConfigAsset, T>, findMistakes};
+            std::is_base_of_v<Component, T>, std::is_base_of_v<ConfigAsset, T>, findMistakes, identify};
 }
 template <class T>
 const TypeInfo& GetTypeInfo(std::string_view name = TypeName<T>()) {

@@ -31,7 +31,8 @@ void Animator::Begin() const {
 
 void Animator::Set(const std::string& name, float value) {
     Begin();
-    if (int index = begun ? begun->FindParameter(name) : -1; index >= 0) values[std::size_t(index)] = value;
+    int index = begun ? begun->FindParameter(name) : -1;
+    if (index >= 0 && std::exchange(values[std::size_t(index)], value) != value) LookAgain();
 }
 
 float Animator::GetFloat(const std::string& name) const {
@@ -116,7 +117,7 @@ void Animator::Enter(int layer, int index, float blend, float time) {
     track.blend = blend > 0 ? 0 : 1, track.blendRate = blend > 0 ? 1 / blend : 0;
 
     const AnimatorState& state = states[std::size_t(index)].second;
-    track.state = index, track.time = time, track.isNew = true;
+    track.state = index, track.time = time, track.isNew = true, track.staysUntil = atOnce;
     const Figure* shape = GetShape();
     track.motion = shape ? shape->FindMotion(state.motion) : nullptr;
     track.length = state.seconds > 0 ? state.seconds : track.motion ? track.motion->seconds : 1;
@@ -164,29 +165,41 @@ bool Animator::IsTrigger(const AnimatorCondition& condition) const {
     return condition.index >= 0 && begun->GetParameter(condition.index).kind == AnimatorParameter::Trigger;
 }
 
-/// The first transition that is met decides. It uses up its triggers, once all layers have seen them.
+bool Animator::HasTrigger(const AnimatorTransition& transition) const {
+    return std::ranges::any_of(transition.when.all, [&](auto& one) { return IsTrigger(one); });
+}
+
+/// The first transition that is met decides.
+const AnimatorTransition* Animator::FindWayOut(const AnimatorLayer& plan, const Track& track) const {
+    for (auto& transition : plan.any)
+        if (IsMet(transition, track)) return transition.target != track.state || HasTrigger(transition) ? &transition : nullptr;  // only a trigger begins a state anew
+    for (auto& transition : plan.states.entries[std::size_t(track.state)].second.then)
+        if (IsMet(transition, track)) return &transition;
+    return nullptr;
+}
+
+/// A transition uses up its triggers, once all layers have seen them. Where there is none, only time or a parameter can change that.
 void Animator::Choose(int layer) {
     Track& track = tracks[std::size_t(layer)];
+    if (track.time < track.staysUntil) return;
     const AnimatorLayer& plan = begun->GetLayers()[std::size_t(layer)];
-    auto take = [&](const AnimatorTransition& transition) {
-        for (auto& condition : transition.when.all)
+    if (const AnimatorTransition* way = FindWayOut(plan, track)) {
+        for (auto& condition : way->when.all)
             if (IsTrigger(condition)) usedTriggers |= 1ull << (condition.index & 63);
-        Enter(layer, transition.target, transition.blend);
-    };
-    for (auto& transition : plan.any)
-        if (IsMet(transition, track)) {
-            bool isAgain = transition.target == track.state;  // only a trigger begins a state anew
-            if (!isAgain || std::ranges::any_of(transition.when.all, [&](auto& one) { return IsTrigger(one); })) take(transition);
-            return;
-        }
-    for (auto& transition : plan.states.entries[std::size_t(track.state)].second.then)
-        if (IsMet(transition, track)) return take(transition);
+        return Enter(layer, way->target, way->blend);
+    }
+    track.staysUntil = std::numeric_limits<float>::max();
+    for (auto* ways : {&plan.any, &plan.states.entries[std::size_t(track.state)].second.then})
+        for (auto& transition : *ways)
+            if (transition.after && *transition.after > track.time) track.staysUntil = std::min(track.staysUntil, *transition.after);
 }
 
 void Animator::UseUpTriggers() {
-    for (std::size_t i = 0; usedTriggers && i < values.size(); ++i)
+    if (!usedTriggers) return;
+    for (std::size_t i = 0; i < values.size(); ++i)
         if (usedTriggers >> i & 1) values[i] = 0;
     usedTriggers = 0;
+    LookAgain();
 }
 
 void Animator::Advance(int layer, float seconds) {

@@ -64,6 +64,8 @@ protected:
     void OnDisable() override;  // whoever comes back begins afresh
 
 private:
+    static constexpr float atOnce = std::numeric_limits<float>::lowest();
+
     /// One layer at work: what it does, and what it still blends out of.
     struct Track {
         int state = 0;
@@ -73,6 +75,7 @@ private:
         float lastTime = 0, lastRate = 0;
         float blend = 1, blendRate = 0;  // 1: nothing of the last one is left
         bool isNew = true;               // its listeners don't know yet
+        float staysUntil = atOnce;       // in its own time: nothing leads out of it before, unless a parameter changes
         std::vector<std::uint8_t> joints;  // of the figure that it moves; empty for all
     };
 
@@ -83,6 +86,9 @@ private:
     void Step(float seconds);
     void Advance(int layer, float seconds);
     void Choose(int layer);
+    const AnimatorTransition* FindWayOut(const AnimatorLayer&, const Track&) const;
+    void LookAgain() { for (Track& track : tracks) track.staysUntil = atOnce; }
+    bool HasTrigger(const AnimatorTransition&) const;
     bool IsTrigger(const AnimatorCondition&) const;
     void UseUpTriggers();
     bool IsMet(const AnimatorTransition&, const Track&) const;

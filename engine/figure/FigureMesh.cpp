@@ -91,7 +91,7 @@ private:
         int sides = wide > 3 ? 16 : thin > 1 ? 10 : 7;
         if (pixel > 0) sides = std::clamp(int(std::ceil(1.3f * std::sqrt(wide / pixel))), 4, sides);
         bool isTiny = detail.level > 1 && std::max(size.y, wide) < 16 * pixel;
-        float sliver = detail.isShadow ? (detail.level > 0 ? 10 : 0) : 6;  // pixels: what is thinner needs no more than three sides
+        float sliver = detail.level > (detail.isShadow ? 0 : 1) ? 10 : detail.isShadow ? 0 : 6;  // pixels: what is thinner needs no more than three sides
         if (wide < sliver * pixel) return Solid::Sliver(size, wide > 3 * pixel && size.y < 4 * wide);
         if (plan.box || plan.wedge) return detail.isShadow || isTiny ? Solid::Turned(plainBox, 4, size, false) : Solid::Box(size, bevel);
         if (plan.tube) {

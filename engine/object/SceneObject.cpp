@@ -25,7 +25,6 @@ void SceneObject::SetParent(SceneObject* to, bool keepsWorldPlace) {
     parent = to;
     scene = to ? nullptr : home;
     Siblings().push_back(std::move(self));
-    TheWorld().isRanked = false;
     if (placer) placer->Regrouped();
     SpreadMoved();
     if (keepsWorldPlace) {
@@ -50,7 +49,6 @@ void SceneObject::SetSiblingIndex(int index) {
     auto first = siblings.begin();
     if (from < to) std::rotate(first + from, first + from + 1, first + to + 1);
     else std::rotate(first + to, first + from, first + from + 1);
-    TheWorld().isRanked = false;
     if (placer) placer->Regrouped();
 }
 

@@ -126,7 +126,7 @@ private:
     bool isActiveSelf = true, isActive = false;
     bool isAsleep = false;  // it is still being built, and all below it
     bool isGone = false;
-    std::uint32_t rank = 0;  // among all, as the scenes hold them
+    std::uint32_t search = 0, rank = 0;  // its place among all that the world's latest search looked at
 
     Vector3 localPosition{0}, localScale{1};
     Quaternion localTurn{1, 0, 0, 0};

@@ -40,7 +40,6 @@ void World::MoveToScene(SceneObject& object, Scene& scene) {
     std::erase(object.scene->roots, self);
     object.scene = &scene;
     scene.roots.push_back(std::move(self));
-    isRanked = false;
 }
 
 void World::Keep(SceneObject& object) { MoveToScene(object, *scenes.front()); }
@@ -60,7 +59,6 @@ SceneObject& World::CreateAsleep(std::string name, SceneObject* parent) {
     object.parent = parent;
     object.isAsleep = true;
     if (!parent) object.scene = active;
-    isRanked = false;
     object.Siblings().push_back(std::move(made));
     return object;
 }
@@ -300,12 +298,16 @@ void World::TellQuit() { Tell(*this, [](Component& one) { one.OnQuit(); }); }
 
 // ---- finding
 
+/// Numbers their objects and what stands above them, and passes by all others.
 void World::SortByRank(std::vector<Component*>& found) const {
-    std::uint32_t next = 0;
-    auto rank = [&](SceneObject& object) { object.rank = next++; };
-    if (!std::exchange(isRanked, true))
-        for (auto& scene : scenes)
-            for (auto& root : scene->roots) EachBelow(*root, rank);
+    std::uint32_t search = ++searches, next = 0;
+    for (Component* one : found)
+        for (SceneObject* object = one->owner; object && object->search != search; object = object->parent) object->search = search;
+    auto rank = [&](auto& rankBelow, auto& objects) -> void {
+        for (auto& object : objects)
+            if (object->search == search) object->rank = next++, rankBelow(rankBelow, object->children);
+    };
+    for (auto& scene : scenes) rank(rank, scene->roots);
     std::ranges::sort(found, {}, [](Component* one) { return std::pair(one->owner->rank, one->age); });
 }
 

@@ -52,6 +52,8 @@ public:
     // ---- finding: in the order in which the scenes hold them
     template <class T> T* Find(bool withInactive = false) const;
     template <class T> std::vector<T*> FindAll(bool withInactive = false) const;
+    /// Those active ones to which isWanted(one) says yes: nobody brings thousands into order to keep three.
+    template <class T, std::predicate<T&> Wanted> std::vector<T*> FindAll(Wanted isWanted) const;
     SceneObject* FindObject(std::string_view path) const;  // "Hud/Title", a root of any scene first
 
     // ---- the passes of a frame
@@ -89,7 +91,7 @@ private:
     void Join(Component&);
     void Call(Component&, Moment, const char* name);
     void Gather(SceneObject&);
-    template <class T> std::vector<Component*> Gather(bool withInactive) const;
+    template <class T, class Wanted> std::vector<Component*> Gather(Wanted isWanted) const;
     void SortByRank(std::vector<Component*>&) const;
     template <class Act> static void EachBelow(SceneObject&, Act act);
 
@@ -102,7 +104,7 @@ private:
     std::vector<Dead> dead;
     std::uint32_t nextAge = 0;
     ComponentIndex index;
-    mutable bool isRanked = false;  // nothing has come or moved since
+    mutable std::uint32_t searches = 0;
 };
 
 inline World& TheWorld() { return Statics<World>(); }
@@ -111,11 +113,11 @@ inline World& TheWorld() { return Statics<World>(); }
 inline void Destroy(SceneObject& object) { TheWorld().Destroy(object); }
 inline void Destroy(Component& component) { TheWorld().Destroy(component); }
 
-template <class T>
-std::vector<Component*> World::Gather(bool withInactive) const {
+template <class T, class Wanted>
+std::vector<Component*> World::Gather(Wanted isWanted) const {
     std::vector<Component*> found;
     index.Each<T>([&](Component& one) {
-        if (withInactive || one.IsActiveAndEnabled()) found.push_back(&one);
+        if (isWanted(one)) found.push_back(&one);
     });
     if (found.size() > 1) SortByRank(found);
     return found;
@@ -123,14 +125,21 @@ std::vector<Component*> World::Gather(bool withInactive) const {
 
 template <class T>
 T* World::Find(bool withInactive) const {
-    auto found = Gather<T>(withInactive);
+    auto found = Gather<T>([=](Component& one) { return withInactive || one.IsActiveAndEnabled(); });
     return found.empty() ? nullptr : As<T>(found.front());
 }
 
 template <class T>
 std::vector<T*> World::FindAll(bool withInactive) const {
     std::vector<T*> found;
-    for (Component* one : Gather<T>(withInactive)) found.push_back(As<T>(one));
+    for (Component* one : Gather<T>([=](Component& one) { return withInactive || one.IsActiveAndEnabled(); })) found.push_back(As<T>(one));
+    return found;
+}
+
+template <class T, std::predicate<T&> Wanted>
+std::vector<T*> World::FindAll(Wanted isWanted) const {
+    std::vector<T*> found;
+    for (Component* one : Gather<T>([&](Component& one) { return one.IsActiveAndEnabled() && isWanted(*As<T>(&one)); })) found.push_back(As<T>(one));
     return found;
 }
 

@@ -3,8 +3,11 @@
 #pragma once
 #include "engine/shared/Event.h"
 
+class Button;
+
 struct Answers {
     Event<> onPress;
+    Event<const Button&> onClick;  // also of a silent one, before it acts
     Event<> onRefuse;  // of a button that is not interactable, and has nothing else to say
     Event<> onFlip;
 };

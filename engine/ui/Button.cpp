@@ -74,6 +74,7 @@ void Button::OnPointerClick(const PointerEvent&) {
     if (std::exchange(wasHeld, false)) return;
     if (!silent && IsInteractable() && MayScrollAway()) Statics<Answers>().onPress.Raise();
     if (!IsInteractable() && onClickDisabled.IsEmpty()) Statics<Answers>().onRefuse.Raise();
+    if (IsInteractable()) Statics<Answers>().onClick.Raise(*this);
     Click();
 }
 

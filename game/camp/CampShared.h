@@ -14,6 +14,7 @@ struct GatherScreenData {
     float Exp = 0;
     KV_Dictionary<Currency, double> Resources;
     int Supplies = 0;
+    std::size_t CountKinds() const { return Resources.entries.size() + (Supplies > 0); }
     FIELDS(GatherScreenData, NoBase, Exp, Resources, Supplies)
 };
 using GatherScreenDataEvent = SharedEvent<GatherScreenData>;

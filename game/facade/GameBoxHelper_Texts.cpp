@@ -1,6 +1,7 @@
+#include "engine/data/Content.h"
 #include "engine/text/Texts.h"
 #include "game/allies/types.h"
-#include "game/camp/types.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/core/library/KV_Time.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
@@ -38,7 +39,8 @@ std::string GameBoxHelper::GetName(Rarity rarity) { return NameOf("Rarity", rari
 std::string GameBoxHelper::GetName(AllyRarity rarity) { return GetName(Rarity(rarity)); }
 std::string GameBoxHelper::GetName(AllyType type) { return NameOf("AllyType", type, AllyType::Ranged); }
 std::string GameBoxHelper::GetName(CampBuilding building) {
-    return EnumName(building).empty() ? "" : NameOf("Building", building, building);
+    for (auto* one : Statics<Content>().All<BuildingData>()) if (one->Kind == building) return one->Name.Get();
+    return "";
 }
 
 std::string GameBoxHelper::GetName(Currency type) {

@@ -5,6 +5,7 @@
 #include "engine/shared/SharedList.h"
 
 struct TutorialPointerConfiguration;
+enum class ChallengeType;
 
 class TutorialBoard : public ConfigAsset {
 public:
@@ -13,7 +14,9 @@ public:
     Usual<SharedIntEvent> onFinishTutorial;
     Usual<SharedEvent<TutorialPointerConfiguration>> forceTutorialPointer;
     Usual<SharedVoidEvent> forceHideTutorialPointer;
+    Usual<SharedEvent<ChallengeType>> setChallengeVisualUnlocked;  // its card shows it open
 
-    FIELDS(TutorialBoard, ConfigAsset, completedTutorials, currentTutorialPack, onFinishTutorial, forceTutorialPointer, forceHideTutorialPointer)
+    FIELDS(TutorialBoard, ConfigAsset, completedTutorials, currentTutorialPack, onFinishTutorial, forceTutorialPointer, forceHideTutorialPointer,
+           setChallengeVisualUnlocked)
 };
 const TutorialBoard& TheTutorial();

@@ -17,7 +17,7 @@ class InterfaceBoard : public ConfigAsset {
 public:
     // ---- windows
     Usual<SharedBool> anyWindowIsOpen;  // or the pause menu
-    Usual<SharedBool> windowsAreDue;    // some wait for their turn: hints come after them
+    Usual<SharedBool> windowsAreDue;    // one comes by itself, or has just come: hints wait
     Usual<SharedEvent<Ref<UIWindow>>> onOpenWindow, onCloseWindow;
     Usual<SharedEvent<PopupConfirmData>> openConfirm;  // asks the player: yes or no
     Usual<SharedVoidEvent> closeConfirm;

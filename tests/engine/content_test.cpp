@@ -37,6 +37,17 @@ public:
 };
 REGISTER(Door);
 
+enum class Herb { Thyme, Sage };
+NAMES(Herb, Thyme, Sage)
+
+class Plant : public ConfigAsset {
+public:
+    Herb herb{};
+    FIELDS(Plant, ConfigAsset, herb)
+    IDENTITY(herb)
+};
+REGISTER(Plant);
+
 class ContentTest : public testing::Test {
 protected:
     Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
@@ -106,6 +117,16 @@ TEST_F(ContentTest, AGuestsMistakeIsFoundInItsOwnFile) {
     EXPECT_TRUE(found[0].starts_with("guests.json:3:")) << found[0];
 }
 
+/// Its number is the one that saves have.
+TEST_F(ContentTest, AnAssetBringsItsEnumerationAName) {
+    WriteContent(R"({"Plant": {"Mint": {}, "Salvia": {"herb": "Sage"}, "Thyme": {}}})");
+    EXPECT_EQ(content.Find<Plant>("Salvia")->herb, Herb::Sage);
+    EXPECT_EQ(content.Find<Plant>("Thyme")->herb, Herb::Thyme);
+    Herb mint = content.Find<Plant>("Mint")->herb;
+    EXPECT_EQ(EnumName(mint), "Mint");
+    EXPECT_EQ(int(mint), 1973050190);
+}
+
 TEST_F(ContentTest, AFieldMeansItsUsualAssetUntilDataSaysOtherwise) {
     WriteContent(R"({"SharedBool": {"DoorLocked": {}, "Night": {}, "Day": {}}, "Template": {
         "Plain": {"Door": {}}, "Other": {"Door": {"doorLocked": null, "inDark": "@Day"}}}})");
@@ -148,10 +169,9 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
          "no animation \"Opn\"; did you mean \"Open\"?"},
         {R"("PerkSO": {"Idle": {"Id": "1"}}, "PerksManagerSO": {"Pouch": {"perks": [|"@Idle"]}})", "\"@Idle\" does nothing in battle"},
         {R"("PerkSO": {"Old": {"Id": "2"}, "New": {"Id": "2"}}, "PerksManagerSO": {"Bag": {"perks": ["@Old", |"@New"]}})", "\"@New\" has the Id of another one"},
-        {R"("WeaponData": {"Axe": {"ID": "Axe"}, "Hatchet": {"ID": "Axe"}}, "Template": {"Rack": {"WeaponManager": {"playerWeapons": {"WoodenAxe": "@Axe", |"Knife": "@Hatchet"}}}})",
-         "\"@Hatchet\" has the ID of another one"},
+        {R"("WeaponSetList": {"ProtagonistWeapons": {"value": ["Bow"]}}, "Template": {"Rack": {|"WeaponManager": {}}})", "there is no WeaponData \"Bow\""},
         {R"("AllyData": {"Jo": {}, "Al": {}}, "AlliesManager": {"Gang": {|"allies": ["@Jo"]}})", "leaves out \"@Al\""},
-        {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {"WorkersManager": {|"workers": []}}})", "place 1 belongs to \"@Jo\""},
+        {R"("AlliesBoard": {"Allies": {"roster": "@Gang"}}, "Template": {"Crew": {|"WorkersManager": {}}})", "\"@Jo\" can't work"},
     };
     content.Add("assets.json", R"({"SharedBool": {"DoorOpen": {}, "Night": {}}})");
     for (std::size_t i = 0; i < cases.size(); ++i) {

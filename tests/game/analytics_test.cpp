@@ -2,6 +2,7 @@
 #include "app/player/Autoplay.h"
 #include "engine/data/Content.h"
 #include "engine/data/Json.h"
+#include "engine/object/World.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Reports.h"
 #include "engine/shared/SharedEvent.h"
@@ -14,6 +15,8 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyController.h"
 #include "tests/RestartableGame.h"
 #include <fstream>
 #include <map>
@@ -84,6 +87,21 @@ TEST_F(AnalyticsTest, EveryLevelThatBeganEndsOnce) {
     EXPECT_EQ(Read("level_", {"level", "play_index", "lose_index", "result"}), expected);
 }
 
+/// The road that he leaves for a challenge isn't quit, and only a boss that has come can have beaten him.
+TEST_F(AnalyticsTest, AChallengeAndItsBossAreToldApart) {
+    Start();
+    Statics<Content>().Find<SharedBool>("ChallengeMode")->SetValue(true);
+    Raise("OnLevelEnd");
+    Statics<Content>().Find<SharedBool>("ChallengeMode")->SetValue(false);
+    Raise("OnLevelStart");
+    Raise("RequestLevelLose"), Raise("RequestRestartLevel"), WaitForLevel();
+    game->Run(3);
+    TheBattle().finalBoss->SetValue(&TheWorld().Find<EnemyController>()->GetObject());
+    Raise("RequestLevelLose");
+    std::vector<std::string> expected{"level_end lose defeated_by_zombies", "level_end lose defeated_by_boss"};
+    EXPECT_EQ(Read("level_end", {"result", "lose_by"}), expected);
+}
+
 static std::vector<std::string> Split(const std::string& list) {
     std::vector<std::string> parts;
     std::stringstream stream(list);
@@ -111,6 +129,9 @@ TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
     }
     auto steps = Read("tutorial_action", {"tutorial_id", "action_cate", "action_name"});
     EXPECT_EQ(std::ranges::count(steps, "tutorial_action quest completed collect"), 1);
+    auto clicks = Read("button_click", {"button_name"});
+    EXPECT_EQ(std::ranges::count(clicks, "button_click quest_paper"), 1);
+    EXPECT_EQ(std::ranges::count(clicks, "button_click bench_places"), 0);  // he pulls an ally from there
 }
 
 TEST_F(AnalyticsTest, TutorialsTellHowLongAPlayerStayed) {

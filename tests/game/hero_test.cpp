@@ -21,6 +21,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/hero/weapons/WeaponProperties.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
 #include "tests/HeroInBattle.h"
@@ -50,7 +51,7 @@ TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
 TEST_F(HeroTest, StandsUpOnceALevel) {
     Skill(SkillType::PS_INS_INV).DebugActive(30, 2);
     HitHero(5000);
-    EXPECT_NEAR(Health(), 30, 0.01);
+    EXPECT_NEAR(Health(), 300, 0.01);
     EXPECT_EQ(HitHero(5000), 0) << "for two seconds nothing hurts him";
     game.Run(2.1);
     HitHero(5000);
@@ -60,7 +61,7 @@ TEST_F(HeroTest, StandsUpOnceALevel) {
     Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
     EXPECT_NEAR(Health(), 1000, 0.01);
     HitHero(5000);
-    EXPECT_NEAR(Health(), 30, 0.01);
+    EXPECT_NEAR(Health(), 300, 0.01);
 }
 
 TEST_F(HeroTest, FallsSlowlyEnoughToBeHelped) {
@@ -249,7 +250,7 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
     burn.ActiveBurn({.Damage = 3, .TickInterval = 0.5f});
     game.Run(1.05);
     EXPECT_NEAR(double(enemy.Health()), 990, 0.01);
-    enemy.ApplyBurnVulnerabilityPercent(50, 10);
+    enemy.ailments->ApplyBurnVulnerabilityPercent(50, 10);
     burn.ActiveBurn({.Damage = 100, .TickInterval = 0.5f});
     game.Run(1.05);
     EXPECT_NEAR(double(enemy.Health()), 690, 0.01);
@@ -286,12 +287,12 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     for (int i = 0; i < 400 && attacks < 4; ++i) game.Run(0.04);
     float multiplier = hero->attack->WeaponMultiplier();
     EXPECT_NEAR(money.Value() - before, 2 * multiplier * double(Find<EnemyStatConfigurationData>("UndeadMoney").Value()), 0.01);
-    EXPECT_TRUE(enemy.IsStunned());
-    EXPECT_TRUE(enemy.IsSlowed());
+    EXPECT_TRUE(enemy.ailments->IsStunned());
+    EXPECT_TRUE(enemy.ailments->IsSlowed());
     hero->GetObject().SetPosition({0, 0, -50});
     game.Run(7);
-    EXPECT_FALSE(enemy.IsStunned());
-    EXPECT_FALSE(enemy.IsSlowed());
+    EXPECT_FALSE(enemy.ailments->IsStunned());
+    EXPECT_FALSE(enemy.ailments->IsSlowed());
 }
 
 TEST_F(HeroTest, HisStrengthCanFollowHisIncome) {

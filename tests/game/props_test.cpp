@@ -6,10 +6,10 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "game/audio_fx/props/PulsingObject.h"
-#include "game/audio_fx/props/RigidbodyVelocityLimiter.h"
-#include "game/audio_fx/rig/AttachRig.h"
+#include "game/spare/parts/RigidbodyVelocityLimiter.h"
+#include "game/spare/parts/AttachRig.h"
 #include "game/audio_fx/rig/ShaderAnimator.h"
-#include "game/audio_fx/rig/UpperBodyAimGeneric.h"
+#include "game/spare/parts/UpperBodyAimGeneric.h"
 #include "game/audio_fx/wiring/TimerHelper.h"
 #include "tests/WriteContent.h"
 

@@ -5,8 +5,8 @@
 #include "engine/ui/Label.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/startup/scenes/SceneTransitionTracker.h"
-#include "game/startup/scenes/StreamedAssetsLoader.h"
-#include "game/startup/scenes/StreamedAssetsLoaderUI.h"
+#include "game/spare/loading/StreamedAssetsLoader.h"
+#include "game/spare/loading/StreamedAssetsLoaderUI.h"
 #include "game/startup/scenes/StreamedSceneOperations.h"
 #include "tests/WriteContent.h"
 

@@ -10,6 +10,8 @@
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/tabs/TabData.h"
+#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -99,6 +101,20 @@ TEST_F(TrainingTest, PriceAndTimeFollowTheLevelAndWhatWasLearnt) {
     }
 }
 
+TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
+    Finger::SkipTutorials();
+    Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(20);
+    Food().SetValue(1000);
+    Statics<Content>().Find<TabData>("TrainingTab")->RequestOpen();
+    game->Run(2);
+    Finger(*game).Tap("Train", 0.1);
+    Button* complete = Hand::FindButton("Complete");
+    ASSERT_TRUE(complete);
+    EXPECT_FALSE(complete->IsInteractable()) << "it costs ingots, and the finger meant to train";
+    game->Run(1);
+    EXPECT_TRUE(complete->IsInteractable());
+}
+
 TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {
     TreeTrainingTimeReduction prices;
     prices.BaseValueTimeComplete = 2, prices.EveryXMinutesTime = 5;
@@ -130,7 +146,7 @@ TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
     for (std::size_t type = 0; type < isTaught.size(); ++type)
         EXPECT_TRUE(isTaught[type] || SkillType(type) == SkillType::PS_INC_IMP_INR) << EnumName(SkillType(type));
     EXPECT_EQ(Statics<Content>().Find<HeroTree>("RangerTree")->GetSkillDescription("ranger-kll-tim-hea"),
-              "Every 12 kills heal 2% of his health, more with a strong weapon.");
+              "Every 12 kills heal 2% of all health, more with a strong weapon.");
 }
 
 }  // namespace

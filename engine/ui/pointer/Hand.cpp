@@ -104,8 +104,7 @@ bool Hand::CanReach(const SceneObject& target) { return FindPlace(target) || Fin
 Button* Hand::FindButton(std::string_view name) {
     Button* found = nullptr;
     int best = -1;
-    for (Button* button : TheWorld().FindAll<Button>()) {
-        if (button->GetName() != name) continue;
+    for (Button* button : TheWorld().FindAll<Button>([&](Button& one) { return one.GetName() == name; })) {
         int reach = FindPlace(button->GetObject()) ? 2 : FindScroll(button->GetObject()) ? 1 : 0;
         if (reach >= best) found = button, best = reach;
     }

@@ -41,7 +41,7 @@ void AdsHelper::OnCreate() {
     TheAds().requestVideo->Register(this, &AdsHelper::RequestShowRewardedVideo);
     TheAds().changeBannerVisibility->Register(this, &AdsHelper::OnChangeBannerVisibility);
     auto& run = TheRun();
-    for (auto& end : {run.onLevelWin, run.onLevelLose}) end->Register(this, [this] { SetBetweenLevels(true); });
+    run.onLevelLose->Register(this, [this] { SetBetweenLevels(true); });  // a victory is a celebration
     for (auto& begin : {run.requestNextLevel, run.requestRestartLevel, run.beforeLoadingLevel}) begin->Register(this, [this] { SetBetweenLevels(false); });
     run.requestNextLevel->Register(this, [this] { RequestShowInterstitial("level_end"); });
 }

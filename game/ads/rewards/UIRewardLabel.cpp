@@ -10,6 +10,7 @@ void UIRewardLabel::OnFirstFrame() {
 }
 
 void UIRewardLabel::SetRewardRequest(RewardRequest to) {
+    if (isConfigured && to == reward) return;
     RewardManager::RemoveCallbackRV(reward, this, &UIRewardLabel::UpdateLabel);
     reward = to;
     Configure();
@@ -17,7 +18,7 @@ void UIRewardLabel::SetRewardRequest(RewardRequest to) {
 
 void UIRewardLabel::Configure() {
     RewardManager::AddCallbackRV(reward, this, &UIRewardLabel::UpdateLabel);
-    if (auto gate = RewardManager::Instance()) gate->OnRecharged.Register(this, &UIRewardLabel::UpdateLabel);
+    if (auto gate = RewardManager::Instance(); gate && !std::exchange(isConfigured, true)) gate->OnRecharged.Register(this, &UIRewardLabel::UpdateLabel);
     UpdateLabel();
 }
 

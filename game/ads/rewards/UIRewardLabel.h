@@ -31,4 +31,5 @@ protected:
 private:
     void Configure();
     void UpdateLabel();
+    bool isConfigured = false;
 };

@@ -55,13 +55,16 @@ void BenchInputManager::Begin(const Touch& touch) {
     if (touched) GameBoxHelper::StartVibration(vibrationInputBeginning);
 }
 
-/// Where nothing is left to scroll, every finger lifts the card; so does that of who is shown how for the first time.
+/// The list only goes up and down: who pulls sideways lifts the card, however quick he is. Where nothing is left to scroll every finger
+/// lifts it, and so does that of who is shown how for the first time.
 void BenchInputManager::Decide(const Touch& touch) {
+    if (!hasMoved && held < timeToDetectDrag) return;
     auto& list = *uiBench->scrollRect;
+    Vector2 pulled = glm::abs(touch.position - touchStartPosition);
     bool scrolls = !TheBattle().inTutorial->GetValue() && list.GetContentSize().y > list.GetViewSize().y + 1;
     float speed = glm::length(touch.delta) / uiBench->Get<Element>()->GetPixelsPerUnit() / std::max(Time::UnscaledDelta(), 0.001f);
-    if (scrolls && speed > scrollSpeedThreshold) finger = Finger::Scrolls;
-    else if (hasMoved || held >= timeToDetectDrag) PickUp();
+    if (scrolls && speed > scrollSpeedThreshold && pulled.y >= pulled.x) finger = Finger::Scrolls;
+    else PickUp();
 }
 
 /// Who pulls a card as far as a place on the road never meant to scroll.

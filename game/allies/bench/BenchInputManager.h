@@ -1,5 +1,5 @@
-// The finger on the open bench. A quick one scrolls; one that rests on a card for a moment, or reaches the road, lifts it, and takes
-// it to another card, to a slot on the road, or back. A tap shows the ally from near. The cards themselves stay where they are: what flies is a copy.
+// The finger on the open bench. A quick one scrolls up and down; one that rests on a card for a moment, pulls it sideways or reaches
+// the road lifts it, and takes it to another card, to a slot on the road, or back. A tap shows the ally from near. The cards themselves stay where they are: what flies is a copy.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"

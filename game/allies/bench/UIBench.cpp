@@ -132,8 +132,21 @@ void UIBench::FillRow(int index, SceneObject& object) {
 void UIBench::OnFrame() {
     if (!std::exchange(areRowsOld, false)) return;
     ShowRows();
-    for (auto& ally : std::exchange(merged, {}))
+    ShowMerged(std::exchange(merged, {}));
+}
+
+/// If none of them is in view, the list goes to the strongest.
+void UIBench::ShowMerged(std::vector<SavedAlly> allies) {
+    std::erase_if(allies, [](auto& ally) { return !Contains(TheRoster().AlliesStorage(), ally); });  // on the road, or used up since
+    if (allies.empty()) return;
+    if (std::ranges::none_of(allies, [this](auto& ally) { return FindCard(ally); })) rows->ScrollToRow(GetRow(*std::ranges::max_element(allies, {}, &AllySave::Tier)));
+    for (auto& ally : allies)
         if (auto* card = FindCard(ally)) card->PlayMergeEffect();
+}
+
+int UIBench::GetRow(const SavedAlly& ally) {
+    auto& waiting = TheRoster().AlliesStorage();
+    return int(std::ranges::find(waiting, ally) - waiting.begin()) / 4;
 }
 
 void UIBench::UpdateButtons() {
@@ -178,8 +191,7 @@ void UIBench::Sort() {
 /// Whoever comes back from the road sits down last; the list shows him.
 void UIBench::ShowReturned(const SavedAlly& ally) {
     ShowRows();
-    auto& waiting = TheRoster().AlliesStorage();
-    float row = float((std::ranges::find(waiting, ally) - waiting.begin()) / 4), hidden = scrollRect->GetContentSize().y - scrollRect->GetViewSize().y;
-    float to = hidden > 0 ? 1 - std::min(1.f, row * rows->rowHeight / hidden) : 1;
+    float hidden = scrollRect->GetContentSize().y - scrollRect->GetViewSize().y;
+    float to = hidden > 0 ? 1 - std::min(1.f, float(GetRow(ally)) * rows->rowHeight / hidden) : 1;
     ElementTween::Scroll(*scrollRect, {0, to}, 0.3f, Clock::Real).SetEase(Ease::Linear);
 }

@@ -71,6 +71,8 @@ private:
     void UpdateButtons();
     void Sort();
     void ShowReturned(const SavedAlly&);
+    void ShowMerged(std::vector<SavedAlly>);
+    static int GetRow(const SavedAlly&);  // of one who waits
 
     Tween sliding;
     bool isOpen = false, discardModeOn = false, areRowsOld = false;

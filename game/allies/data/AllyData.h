@@ -5,7 +5,7 @@
 #include "engine/data/Template.h"
 #include "engine/time/Routine.h"
 #include "game/allies/types.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/ui/UIRenderObjectData.h"
 
 class Sprite;

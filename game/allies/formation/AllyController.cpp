@@ -140,8 +140,7 @@ void AllyController::Fight() {
     if (!IsInReach()) return;
     LargeValue damage = 0;
     if (weaponController->WillStrike()) {
-        damage = CalcTotalDamage();
-        if (weaponController->data->Type == WeaponType::Shotgun) damage /= weaponController->data->AmountBullet;  // its pellets share the hit
+        damage = CalcTotalDamage() / float(weaponController->data->Pellets());
         if (target->IsBoss())
             for (auto& skill : {PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR})
                 if (skill) damage *= skill->GetMultiplierPercentX();

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/allies/types.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 
 class KV_SaveGroup;
 

@@ -75,7 +75,7 @@ public:
     float GetTierIncrement(AllyRarity) const;
 
     // ---- recruiting
-    /// Draws so many, unless the bench has no room: then none come.
+    /// Draws so many. One free place is enough for all who come together; without one nobody comes.
     Kinds Recruit(int amount, bool isReward = false);
     /// What was bought or granted (isReward) always arrives, also where there is no room.
     bool Recruit(const Ref<AllyData>& kind, bool isReward);
@@ -109,7 +109,7 @@ public:
     std::vector<MergeData> GetMergeableAllies() const;
     SavedAlly DoMergeData(const MergeData&);        // returns the one that stayed; none if nothing happened
     SavedAlly MergeAlly(const SavedAlly& ally) { return DoMergeData(GetFirstMergeableAlly(ally)); }
-    /// Each pair once. It never takes anybody out of the formation, which is stronger afterwards or the same.
+    /// Until no two are alike. It never takes anybody out of the formation, which is stronger afterwards or the same.
     void MergeAllies();
 
     // ---- the bench's order, and who is sent away
@@ -156,15 +156,12 @@ private:
     void SortByType();
 
     bool IsFree(int slot) const;
-    void RestartOnLeave();
-    void OnCloseNavigation();
-    void OnRestart();
 
     SavedAllies alliesStorage, alliesSlot, alliesToDiscard;
     SavedAllies strangers;  // saved by a later version, of kinds that are not in the catalogue: they wait for it
     RankLadder ladder{ranks, "AmountOpened", 0};
     SortType currentSort = SortType::None;
-    bool initialized = false, recruitedThisSection = false, registeredRequestRestartLevel = false;
+    bool initialized = false, recruitedThisSection = false;
     AlliesDesignEvents alliesDesignEvents;
 };
 NAMES(AlliesManager::SortType, None, ByDPS, ByType)

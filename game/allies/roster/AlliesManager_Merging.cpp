@@ -36,7 +36,6 @@ bool AlliesManager::AreAlike(const SavedAlly& one, const SavedAlly& other) const
 
 void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     if (!Has(used) || !Has(kept) || !AreAlike(used, kept)) return;
-    bool isInFormation = used->InSlot() || kept->InSlot();
     RemoveAlertAllyCard(used);
     ChangeBench([&] { std::erase(alliesStorage, used); });
     std::erase(alliesSlot, used);
@@ -49,7 +48,6 @@ void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     kept->ChangedTier.Raise();
     OnMerge.Raise(kept);
     KV_AudioHelper::Play(SFX_MergeAllies);
-    if (isInFormation) RestartOnLeave();
 }
 
 /// Whoever stands in the formation takes his partners from the bench: two of its places are worth more than a higher tier.
@@ -99,7 +97,8 @@ SavedAlly AlliesManager::DoMergeData(const MergeData& pair) {
 }
 
 void AlliesManager::MergeAllies() {
-    for (auto& pair : GetMergeableAllies()) DoMergeData(pair);
+    for (auto pairs = GetMergeableAllies(); !pairs.empty(); pairs = GetMergeableAllies())
+        for (auto& pair : pairs) DoMergeData(pair);
 }
 
 // ---- sent away

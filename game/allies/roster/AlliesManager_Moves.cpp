@@ -1,9 +1,7 @@
 #include "engine/object/Contains.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/RunBoard.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/ui/InterfaceBoard.h"
 
 bool AlliesManager::IsFree(int slot) const { return slot >= 0 && std::ranges::find(alliesSlot, slot, &AllySave::SlotIndex) == alliesSlot.end(); }
 
@@ -16,7 +14,6 @@ void AlliesManager::PutAllyInSlot(SavedAlly ally, int slot) {
     SaveBench(), SaveFormation();
     OnPutAllyInSlot.Raise(ally);
     KV_AudioHelper::Play(SFX_AddAlly);
-    RestartOnLeave();
 }
 
 void AlliesManager::MoveStorage(SavedAlly ally) {
@@ -26,7 +23,6 @@ void AlliesManager::MoveStorage(SavedAlly ally) {
     SaveFormation(), SaveBench();
     OnReturnToStorage.Raise(ally);
     KV_AudioHelper::Play(SFX_AddAlly);
-    RestartOnLeave();
 }
 
 void AlliesManager::MoveSlot(const SavedAlly& ally, int slot) {
@@ -50,7 +46,6 @@ void AlliesManager::ChangeBenchSlot(SavedAlly fromBench, SavedAlly fromSlot) {
     SaveBench(), SaveFormation();
     OnChangeInStorageSlot.Raise(fromBench, fromSlot);
     KV_AudioHelper::Play(SFX_SwapAlly);
-    RestartOnLeave();
 }
 
 void AlliesManager::Change(SavedAlly one, SavedAlly other) {
@@ -61,23 +56,4 @@ void AlliesManager::Change(SavedAlly one, SavedAlly other) {
     SaveBench();
     OnChangeInStorage.Raise(one, other);
     KV_AudioHelper::Play(SFX_SwapAlly);
-}
-
-// ---- a level is played with the formation with which it began: once when he leaves, unless somebody else begins it anew
-
-void AlliesManager::RestartOnLeave() {
-    if (std::exchange(registeredRequestRestartLevel, true)) return;
-    TheInterface().onCloseTabs->Register(this, &AlliesManager::OnCloseNavigation);
-    TheRun().requestRestartLevel->Register(this, &AlliesManager::OnRestart);
-}
-
-void AlliesManager::OnCloseNavigation() {
-    OnRestart();
-    TheRun().requestRestartLevel->Raise();
-}
-
-void AlliesManager::OnRestart() {
-    registeredRequestRestartLevel = false;
-    TheInterface().onCloseTabs->Unregister(this, &AlliesManager::OnCloseNavigation);
-    TheRun().requestRestartLevel->Unregister(this, &AlliesManager::OnRestart);
 }

@@ -35,7 +35,7 @@ AlliesManager::Kinds AlliesManager::GetRandomAlliesByRarity(AllyRarity rarity, i
 /// The chances of the whole recruiting are those of its beginning, also when the rank rises on the way.
 AlliesManager::Kinds AlliesManager::Recruit(int amount, bool isReward) {
     if (IsOn(recruitsTutorial)) return RecruitFirstOfAll();
-    if (!isReward && !CanRecruit(amount)) return {};
+    if (!isReward && !CanRecruit(1)) return {};
     Kinds drawn;
     for (int i = 0; i < amount; ++i) drawn.push_back(GetRandomAllyByRarity(AllyRarity(GetDropChance().Drop(GetImproveDrop()))));
     for (auto& kind : drawn) Add(GetIndexAlly(kind), 1, isReward);
@@ -101,7 +101,7 @@ void AlliesManager::CountRecruits(int amount) { alliesSave->Set("Recruits", Amou
 
 // ---- rewards of the ranks
 
-bool AlliesManager::HasRoomFor(const Reward& reward) const { return reward.RewardType != RewardType::RecruitByRarity || CanRecruit(int(reward.Amount)); }
+bool AlliesManager::HasRoomFor(const Reward& reward) const { return reward.RewardType != RewardType::RecruitByRarity || CanRecruit(1); }
 
 void AlliesManager::CollectAccumulationReward(int rank, int number, Vector3 position) {
     if (!ladder.Collect({rank, number}, position)) return;

@@ -1,7 +1,7 @@
 // How many allies the player can keep besides those in the formation: rows of places, of which he buys more.
 #pragma once
 #include "engine/shared/SharedEvent.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/core/events/KV_ObserverEvent.h"
 
 class KV_SaveGroup;

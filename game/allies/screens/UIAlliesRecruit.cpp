@@ -129,9 +129,10 @@ void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
 
 Routine UIAlliesRecruit::Reveal() {
     for (auto& card : std::vector(activesDropAllies)) {
-        raritySounds->Play(AsRarity(card->AllyData()->Rarity));
+        Rarity rarity = AsRarity(card->AllyData()->Rarity);
+        raritySounds->Play(rarity);
         card->Show();
-        co_await RealSeconds{timeBetween};
+        co_await RealSeconds{raritySounds->moments.Get(rarity, timeBetween)};
     }
     co_await RealSeconds{automaticallyOn ? 0.5 : 0.3};
     collected = false;

@@ -77,7 +77,8 @@ void UIAllyPopup::ShowLooks() {
 }
 
 void UIAllyPopup::ConfigureProperties() {
-    properties = weaponProperties->GetProperties(*data.AllyData->Weapon, TheRoster().allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave));
+    const WeaponData& weapon = *data.AllyData->Weapon;
+    properties = weaponProperties->GetProperties(weapon, TheRoster().allyDamageCalculation->GetAllyDamageOnHit(*data.AllySave) / float(weapon.Pellets()));
     for (std::size_t i = 0; i < propertyButtons.size(); ++i) {
         propertyButtons[i]->GetObject().SetActive(i < properties.size());
         if (i < properties.size()) propertyButtons[i]->GetInChildren<Picture>(true)->SetIcon(properties[i].Icon);

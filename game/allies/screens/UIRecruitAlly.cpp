@@ -9,17 +9,31 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
+#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(AllyRecruitData);
 REGISTER(UIRecruitAlly);
 
-bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(amountAllies); }
+bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(1); }
 
+/// Whoever has paid with radios is asked before the same button takes ingots.
 void AllyRecruitData::Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
     if (!CanPurchase()) return Refuse();
+    auto pay = [self = Ref(this), placement, placementDetail, onPaid = std::move(onPaid)] { self->Pay(placement, placementDetail, onPaid); };
+    if (!hasPaidMainPrice || mainPrice.CanBuy()) return pay();
+    TheInterface().openConfirm->Raise({.Title = fmt::format("{} ×{}", LocalizedString{"ally.Recruit"}.Get(), amountAllies),
+                                       .Description = mainPrice.GetTextMissing(),
+                                       .PositiveButton = secondaryPrice.GetTextPrice(),
+                                       .NegativeButton = LocalizedString{"hero.NotNow"}.Get(),
+                                       .PositiveAction = pay});
+}
+
+void AllyRecruitData::Pay(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
     const Purchase& price = Price();
+    hasPaidMainPrice = &price == &mainPrice;
     std::string paidWith(EnumName(price.Currency));
     price.Buy([self = Ref(this), paidWith, onPaid = std::move(onPaid)] {
         self->Recruit(paidWith);

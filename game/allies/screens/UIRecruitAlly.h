@@ -2,7 +2,7 @@
 // shows who came. The first recruiting of all is free, and brings ten.
 #pragma once
 #include "engine/text/Texts.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 
 class AlliesManager;
 class KV_SkeletalButton;
@@ -14,7 +14,7 @@ public:
     int amountAllies = 1;
 
     const Purchase& Price() const { return mainPrice.CanBuy() ? mainPrice : secondaryPrice; }
-    bool HasSpace() const;
+    bool HasSpace() const;  // for the first of them: the others find their places, too
     bool CanPurchase() const { return Price().CanBuy() && HasSpace(); }
     /// The allies come, and are told of, as soon as it is paid; then "onPaid" is called.
     void Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);
@@ -23,8 +23,13 @@ public:
 
     FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies)
 
+protected:
+    void OnEnable() override { hasPaidMainPrice = false; }
+
 private:
+    void Pay(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);
     void Recruit(const std::string& purchaseUsed);
+    bool hasPaidMainPrice = false;  // the last time
 };
 
 class UIRecruitAlly : public Component {

@@ -33,6 +33,7 @@ void KV_LevelAnalyticsBridge::OnCreate() {
     for (auto* event : {&TheRun().onLevelWin, &TheBattle().challengeWin}) listen(*event, [this] { FinishLevel("win"); });
     for (auto* event : {&TheRun().onLevelLose, &TheBattle().challengeLose}) listen(*event, [this] { FinishLevel("lose"); });
     listen(TheRun().onLevelEnd, [this] { FinishLevel("quit"); });
+    TheBattle().challengeMode->onChange.Register(this, &KV_LevelAnalyticsBridge::OnChallengeMode);
     ReplayPendingLevelEnd();
 }
 
@@ -71,6 +72,13 @@ void KV_LevelAnalyticsBridge::FinishLevel(const std::string& result) {
     activeMode.clear();
     KV_AnalyticsManager::UpdateUserProperties();
     KV_AnalyticsManager::RecordEvent("level_end", values);
+    Preferences::Plain().Delete(pendingKey);
+}
+
+/// Whoever leaves the road for a challenge doesn't quit its level.
+void KV_LevelAnalyticsBridge::OnChallengeMode(bool isOn) {
+    if (!isOn || activeMode != "normal") return;
+    activeMode.clear();
     Preferences::Plain().Delete(pendingKey);
 }
 

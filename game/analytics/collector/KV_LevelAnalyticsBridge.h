@@ -19,6 +19,7 @@ protected:
 
 private:
     void OnLevelStart();
+    void OnChallengeMode(bool isOn);
     void OnLevelExit();
     void OnLevelReopen();
     void FinishLevel(const std::string& result);

@@ -62,7 +62,8 @@ float LevelInfoTrackSO::GetHPBossPercentage() {
     return bossHealth;
 }
 
-/// The boss comes in the last wave.
+/// The last wave is fought before the boss comes.
 std::string LevelInfoTrackSO::DefeatedBy() const {
-    return WavesCleared() == WavesTotal() - 1 ? "defeated_by_boss" : "defeated_by_zombies";
+    Ref<SceneObject> boss = TheBattle().finalBoss->GetValue();
+    return boss && boss->Get<EnemyController>() ? "defeated_by_boss" : "defeated_by_zombies";
 }

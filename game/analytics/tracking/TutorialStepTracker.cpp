@@ -2,6 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
+#include "engine/ui/Answers.h"
+#include "engine/ui/Button.h"
 #include "game/analytics/tracking/TutorialInfoTrackSO.h"
 #include "game/core/library/Utility.h"
 #include "game/tutorial/data/TutorialPack.h"
@@ -27,7 +29,10 @@ void TutorialStepTracker::OnFirstFrame() {
     };
     for (auto* pack : Statics<Content>().All<TutorialPack>()) follow(*pack);
     for (auto* feature : TheWorld().FindAll<SubTutorialManager>()) follow(*feature);
+    Statics<Answers>().onClick.Register(this, &TutorialStepTracker::OnClick);
 }
+
+void TutorialStepTracker::OnClick(const Button& button) { clicked = &button.GetObject(); }
 
 void TutorialStepTracker::TellAction(const char* what, const TutorialSet& tutorial, const Ref<TutorialStep>& step) {
     std::string name = step->TrackName.empty() ? step->name : step->TrackName;
@@ -35,13 +40,15 @@ void TutorialStepTracker::TellAction(const char* what, const TutorialSet& tutori
 }
 
 void TutorialStepTracker::StartStep(const std::string&, const Ref<TutorialSet>& tutorial, const Ref<TutorialStep>& step) {
-    screen = GetScreen();
+    screen = GetScreen(), clicked = nullptr;
     TellAction("reached", *tutorial, step);
 }
 
 void TutorialStepTracker::EndStep(const std::string&, const Ref<TutorialSet>& tutorial, const Ref<TutorialStep>& step) {
-    auto& target = step->PointerConfiguration.Target1;
-    std::string button = step->Pointer && target ? Utility::ToSnakeCase(target->name) : "", now = GetScreen();
+    auto& pointed = step->PointerConfiguration;
+    Ref<SceneObject> target = step->Pointer && pointed.Target1 ? pointed.Target1->GetObject(pointed.index1) : nullptr;
+    bool wasClicked = target && clicked && (clicked->IsWithin(*target) || target->IsWithin(*clicked));  // a step also ends in other ways
+    std::string button = wasClicked ? Utility::ToSnakeCase(pointed.Target1->name) : "", now = GetScreen();
     if (!button.empty()) info->OnTutorialClickInfo.Raise({button, screen});
     if (now != screen) {
         info->OnTutorialScreenExit.Raise({screen});

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
+class Button;
 class TutorialInfoTrackSO;
 class TutorialSet;
 class TutorialStep;
@@ -18,7 +19,9 @@ protected:
 private:
     void StartStep(const std::string& pack, const Ref<TutorialSet>&, const Ref<TutorialStep>&);
     void EndStep(const std::string& pack, const Ref<TutorialSet>&, const Ref<TutorialStep>&);
+    void OnClick(const Button&);
     void TellAction(const char* what, const TutorialSet&, const Ref<TutorialStep>&);
 
-    std::string screen;  // where the step began
+    std::string screen;        // where the step began
+    Ref<SceneObject> clicked;  // the last button since then
 };

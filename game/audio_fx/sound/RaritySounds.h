@@ -1,4 +1,4 @@
-// What is heard when a card or an ally is turned over: the rarer, the more. All who reveal something ask @RaritySounds.
+// What is heard when a card or an ally is turned over, and how long the next one waits: the rarer, the more. All who reveal something ask @RaritySounds.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -9,6 +9,7 @@ enum class Rarity;
 class RaritySounds : public ConfigAsset {
 public:
     KV_Dictionary<Rarity, Ref<KV_SoundSet>> sounds;
+    KV_Dictionary<Rarity, float> moments;  // seconds; those without one are shown at the usual pace
     void Play(Rarity) const;
-    FIELDS(RaritySounds, ConfigAsset, sounds)
+    FIELDS(RaritySounds, ConfigAsset, sounds, moments)
 };

@@ -8,7 +8,7 @@
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/core/gates/LockAny.h"
+#include "game/progression/gates/LockAny.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 
@@ -69,10 +69,9 @@ bool BuildingData::CanUpgrade() const {
 
 bool BuildingData::CallsPlayer() const {
     bool takesWorker = BuildingType == BuildingType::Building;
-    if (takesWorker && IsBuilt() && Full()) return true;
+    if (IsDone() || IsStorageFull()) return true;
     switch (State()) {
         case BuildingState::Available: return ConstructionCost.CanBuy();
-        case BuildingState::UpgradeCompleted: return true;
         case BuildingState::Waiting: return CanUpgrade() || (takesWorker && !WorkersManager::Instance()->GetFreeWorkers().empty());
         case BuildingState::Producing: return CanUpgrade();
         default: return false;
@@ -142,7 +141,7 @@ void BuildingData::SetWorker(const Ref<Worker>& worker) {
 }
 
 void BuildingData::FindMistakes(Mistakes& mistakes) const {
-    if (Place.empty()) mistakes.Add("Place", "a building is saved under it");
+    if (Figure.empty()) mistakes.Add("Figure", "its panel shows nothing");
     if (BuildingType == BuildingType::Building && !ResourceProduction) mistakes.Add("ResourceProduction", "only an OtherStructure produces nothing");
     for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->upgradeTime && level < MaxLevel; ++level)
         if (Upgrade->GetCoastToUpgrade(level) < 0 || Upgrade->GetTimeToUpgrade(level) < 0)

@@ -12,7 +12,7 @@
 #include "engine/text/Texts.h"
 #include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/types.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Time.h"
 
@@ -39,7 +39,9 @@ public:
     bool StartConstructed = false;                  // it stands from the beginning
     LocalizedString Name, Description;
     ::BuildingType BuildingType = ::BuildingType::Building;
-    std::string Place;  // "Movie Theatre": who it is, also in the save
+    CampBuilding Kind{};  // who it is for quests, and the name of its text
+    std::string Place;    // under which it is saved: its own name, unless data says otherwise
+    std::string Figure;   // that its panel shows
     Ref<Sprite> SmallPanel, BigPanel, ManagementPanel;
     int ExperiencePerGathered = 0;
     Ref<AwardCustomFormula> ExperienceOfStorage;  // for a full one: where amounts grow too fast to count them
@@ -77,6 +79,8 @@ public:
     // ---- building and upgrading
     void StartConstruction();
     void FinishConstruction();
+    bool IsDone() const { return State() == BuildingState::UpgradeCompleted; }
+    bool IsStorageFull() const { return BuildingType == BuildingType::Building && IsBuilt() && Full(); }
     bool CallsPlayer() const;  // it is done, stands idle, is full, or can be paid
     bool CanUpgrade() const;  // and pay for it
     void StartUpgrade();      // first stores what was produced; the worker leaves
@@ -111,13 +115,15 @@ public:
     void FillStorage();            // for developers
 
     FIELDS(BuildingData, ConfigAsset, MaxLevel, AffectedByBoost, BuildingNameOffset, StartConstructed, Name, Description, BuildingType,
-           Place, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
+           Kind, Place, Figure, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
            ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime, CompleteInstantly,
            ResourceProduction, Upgrade, ProductionBonus, TimeReduction)
+    IDENTITY(Kind)
     OPERATIONS(BuildingData, UpgradeBuilding)
     void FindMistakes(Mistakes&) const;
 
 protected:
+    void OnEnable() override { if (Place.empty()) Place = name; }
     void OnDisable() override;
 
 private:

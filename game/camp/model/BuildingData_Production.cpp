@@ -88,9 +88,10 @@ float BuildingData::GatherExp() const {
     return Produced() * perUnit * GetBonus(BonusCampType::Exp);
 }
 
+/// Nobody carries half a coupon home: the other half stays until it is a whole one.
 float BuildingData::GatherResource() {
     if (!HasResourceToGather()) return 0;
-    float gathered = Produced();
-    data.GatherStorageResources();
+    float produced = Produced(), gathered = ResourceProduction->CountedInKills ? produced : std::floor(produced);
+    data.GatherStorageResources(produced - gathered);
     return gathered;
 }

@@ -98,8 +98,8 @@ void BuildingSaveData::StoreResource(float amount) {
     Save();
 }
 
-void BuildingSaveData::GatherStorageResources() {
-    Storage = 0;
+void BuildingSaveData::GatherStorageResources(float rest) {
+    Storage = rest;
     if (Producting) Stamp(StartLastProductionString, StartLastProductionTime);
     Save();
 }

@@ -35,7 +35,7 @@ public:
     void RemoveMinutes(int amountMinutes);
     void SetWorker(int indexAlly);  // -1: nobody
     void StoreResource(float amount);
-    void GatherStorageResources();
+    void GatherStorageResources(float rest);
     bool HasResourceToGather() const { return Storage >= 1; }
 
     FIELDS(BuildingSaveData, NoBase, Level, RemovedMinutes, RVUseds, IndexAlly, Storage, Constructed, StartConstructionString,

@@ -1,6 +1,6 @@
 // What the upgrades of a building cost, and how long they take. Both are read at the level from which it rises.
 #pragma once
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 #include "game/economy/types.h"
 

@@ -11,15 +11,14 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/services/notifications/KV_NotificationData.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include <fmt/ranges.h>
 
 REGISTER(CampSectionManager);
 
 static constexpr float secondsBetweenUpdates = 0.8f;
-static constexpr const char* alertPath = "Camp/Camp";
 
 void CampSectionManager::OnCreate() {
     TheCamp().campBoost->Initialize();
@@ -74,24 +73,26 @@ void CampSectionManager::StoreProduction() {
     for (auto& building : buildings) building->StoreResourcesProduced();
 }
 
-bool CampSectionManager::IsAlertWanted() const {
-    auto calls = [](auto& building) { return building->CallsPlayer(); };
-    return std::ranges::any_of(buildings, calls) || std::ranges::any_of(others, calls);
-}
-
+/// What is ready is a gift; all else only could be done.
 void CampSectionManager::CheckAlerts() {
-    bool isWanted = IsAlertWanted();
-    if (isWanted == KV_AlertManager::HasAlert(alertPath)) return;
-    if (isWanted) KV_AlertManager::AddAlert(alertPath);
-    else KV_AlertManager::RemoveAlert(alertPath);
+    auto show = [](const char* path, bool isOn) {
+        if (isOn != KV_AlertManager::HasAlert(path)) isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path);
+    };
+    auto isAny = [this](bool (BuildingData::*is)() const) {
+        auto holds = [is](auto& building) { return (*building.*is)(); };
+        return std::ranges::any_of(buildings, holds) || std::ranges::any_of(others, holds);
+    };
+    show("Camp/Camp/Full", isAny(&BuildingData::IsStorageFull));
+    show("Camp/Camp/Done", isAny(&BuildingData::IsDone));
+    show("Camp/Camp", isAny(&BuildingData::CallsPlayer));
 }
 
 // ---- questions
 
 Ref<BuildingData> CampSectionManager::GetBuilding(CampBuilding building) const {
-    static constexpr const char* places[] = {"Printhouse", "Junkyard", "Foundry", "Canteen", "Laboratory", "Movie Theatre"};
-    for (auto& one : buildings) if (one->Place == places[int(building)]) return one;
-    return buildings.front();
+    for (auto* list : {&buildings, &others})
+        for (auto& one : *list) if (one->Kind == building) return one;
+    return {};
 }
 
 std::string CampSectionManager::GetName(const std::string& place) {
@@ -103,7 +104,7 @@ static bool IsBegun(const BuildingData& building) { return building.IsBuilt() ||
 
 int CampSectionManager::GetBuildingLevel(CampBuilding building) const {
     auto found = GetBuilding(building);
-    return IsBegun(*found) ? found->Level() : 0;
+    return found && IsBegun(*found) ? found->Level() : 0;
 }
 
 int CampSectionManager::GetAmountConstructed() const {
@@ -129,10 +130,14 @@ bool CampSectionManager::HasResourceToGather() const {
     return std::ranges::any_of(buildings, [](auto& building) { return building->HasResourceToGather(); });
 }
 
+bool CampSectionManager::IsAnybodyBoosted() const {
+    return std::ranges::any_of(buildings, [](auto& building) { return building->AffectedByBoost && building->State() == BuildingState::Producing; });
+}
+
 /// Into the wallet and the camp's experience, which comes first: gathering empties the storage.
 double CampSectionManager::Gather(BuildingData& building, Gathered& resources, float& exp) {
     float earnedExp = building.GatherExp(), counted = building.GatherResource();
-    double amount = building.ResourceProduction->GetAmount(counted);
+    double amount = std::floor(building.ResourceProduction->GetAmount(counted));
     Currency currency = building.ResourceProduction->Resource;
     GameBoxHelper::GetCurrency(currency)->Earn(amount);
     gatheredInAll += counted;

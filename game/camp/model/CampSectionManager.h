@@ -24,7 +24,7 @@ public:
 
     bool Initialized() const { return initialized; }
     const std::vector<Needed<BuildingData>>& Buildings() const { return buildings; }
-    Ref<BuildingData> GetBuilding(CampBuilding) const;  // the first one if it isn't there
+    Ref<BuildingData> GetBuilding(CampBuilding) const;  // none if it isn't there
     static std::string GetName(const std::string& place);  // "Movie Theatre" in the player's language; nothing for none of them
     int GetBuildingLevel(CampBuilding) const;           // 0 until somebody builds it
     int GetAmountConstructed() const;                   // or begun; wall and gate don't count
@@ -32,6 +32,7 @@ public:
     float GetBuildPercentBonus() const;                 // the same as a factor
 
     bool HasResourceToGather() const;
+    bool IsAnybodyBoosted() const;  // somebody works where a boost counts
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);
     double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds; money in kills
@@ -52,7 +53,6 @@ private:
     void OnLevelUpgraded();
     void OnFinishContruction();
     void StoreProduction();
-    bool IsAlertWanted() const;
     double Gather(BuildingData&, Gathered& resources, float& exp);
 
     bool initialized = false;

@@ -1,7 +1,7 @@
 // What it costs to wait less: half an hour for a coupon or a video, or all of it for ingots. Expeditions use it, too.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 
 class CampTimeReduction : public ConfigAsset {
 public:

@@ -1,5 +1,5 @@
 #include "game/camp/model/WorkersManager.h"
-#include "engine/data/Registry.h"
+#include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/allies/AlliesBoard.h"
@@ -16,19 +16,16 @@
 REGISTER(WorkersManager);
 
 void WorkersManager::OnCreate() {
-    for (std::size_t i = 0; i < workers.size(); ++i) {
-        workers[i]->IndexAlly = int(i);
-        if (i < TheAllies().roster->allies.size()) workers[i]->Icon = TheAllies().roster->allies[i]->AllyNormalIcon;
-    }
+    auto& allies = TheAllies().roster->allies;
+    for (std::size_t i = 0; i < allies.size(); ++i)
+        if (auto worker = GetWorker(int(i))) worker->IndexAlly = int(i), worker->Icon = allies[i]->AllyNormalIcon;
     Load();
 }
 
-/// A worker is named after his ally, so that none moves by accident.
 void WorkersManager::FindMistakes(Mistakes& mistakes) const {
-    auto& roster = *TheAllies().roster;
-    for (std::size_t i = 0; i < roster.allies.size(); ++i)
-        if (auto& ally = roster.allies[i]; ally && (i >= workers.size() || !workers[i] || workers[i]->name != ally->name))
-            return mistakes.Add(fmt::format("workers/{}", i), fmt::format("place {} belongs to \"@{}\", as in \"@{}\"", i + 1, ally->name, roster.name));
+    for (auto& ally : TheAllies().roster->allies)
+        if (ally && !Statics<Content>().Find<Worker>(ally->name))
+            mistakes.Add("workers", fmt::format("\"@{}\" can't work: there is no Worker of that name", ally->name));
 }
 
 void WorkersManager::Load() {
@@ -90,7 +87,8 @@ void WorkersManager::Report(std::size_t released, const char* why) {
 // ---- allies
 
 Ref<Worker> WorkersManager::GetWorker(int indexAlly) const {
-    return indexAlly >= 0 && indexAlly < int(workers.size()) ? workers[std::size_t(indexAlly)] : nullptr;
+    auto& allies = TheAllies().roster->allies;
+    return indexAlly >= 0 && indexAlly < int(allies.size()) ? Statics<Content>().Find<Worker>(allies[std::size_t(indexAlly)]->name) : nullptr;
 }
 
 const WorkerSave* WorkersManager::GetWorkerSave(int indexAlly) {

@@ -12,11 +12,10 @@ class WorkersManager : public Singleton<WorkersManager> {
 public:
     using Workers = std::vector<Ref<Worker>>;
 
-    Workers workers;  // one for each ally kind, in the order of the roster's catalogue
     Usual<KV_SaveGroup> workersSave{"WorkersSave"};
 
     // ---- allies
-    Ref<Worker> GetWorker(int indexAlly) const;     // none for an index of nobody
+    Ref<Worker> GetWorker(int indexAlly) const;     // who bears the name of that ally kind; none for an index of nobody
     Ref<Worker> GetSpecifWorker(int allyIndex);     // and whether he is busy
     const WorkerSave* GetWorkerSave(int indexAlly);  // none: he is free
     Workers GetUnlockedWorkers();
@@ -42,7 +41,7 @@ public:
     void StopUseLeader(int protagonist);
     const std::vector<HeroesUsage>& HeroesInUsing() { return Load(), heroesInUsing; }
 
-    FIELDS(WorkersManager, Singleton, workers, workersSave)
+    FIELDS(WorkersManager, Singleton, workersSave)
     void FindMistakes(Mistakes&) const;
 
 protected:

@@ -1,6 +1,6 @@
 // A star that flies from a gathered building to the camp's level, and says how much experience it is. The camp has it already.
 #pragma once
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 
 class Label;
 

@@ -2,6 +2,7 @@
 // change, before anybody hears of it.
 #pragma once
 #include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
 #include "game/core/economy/KV_CurrencyTransactionEvent.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 
@@ -14,6 +15,8 @@ public:
     float startAmount = 0;
     bool integerValues = false;  // keeps the amount whole; a half goes to the even neighbour
     Ref<Sprite> icon;
+    LocalizedString about;        // what it is for, in a sentence
+    bool isSelfEvident = false;   // nobody has to hear that with the first of it
     Ref<KV_DropSpawnDataEvent> dropSpawnEvent;
     Ref<KV_PoolObject> dropPool;
 
@@ -38,7 +41,7 @@ public:
     void EarnInDrops(double amount, int count, Vector3 position);  // counts at once and to the last bit; the drops only show it
     void Refresh();                                  // tells the amount once more
 
-    FIELDS(KV_Currency, ConfigAsset, key, versionKey, showLogs, startAmount, integerValues, icon, dropSpawnEvent, dropPool,
+    FIELDS(KV_Currency, ConfigAsset, key, versionKey, showLogs, startAmount, integerValues, icon, about, isSelfEvident, dropSpawnEvent, dropPool,
            onAmountChangedEvent, onEarnedEvent, onSpentEvent, onInsufficientAmountEvent)
     OPERATIONS(KV_Currency, Earn, Pay, SetValue, SpawnDrop, Refresh)
 

@@ -4,7 +4,10 @@
 
 REGISTER(ForceUnlock);
 
-std::string ForceUnlock::GetKey() const { return "FORCE_UNLOCKED_" + Utility::ToUpper(name); }
+const std::string& ForceUnlock::GetKey() const {
+    if (key.empty()) key = "FORCE_UNLOCKED_" + Utility::ToUpper(name);
+    return key;
+}
 bool ForceUnlock::Unlocked() const { return forceUnlocksSave->Get(GetKey(), false); }
 
 void ForceUnlock::Init() {

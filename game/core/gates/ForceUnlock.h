@@ -7,7 +7,7 @@ class KV_SaveGroup;
 
 class ForceUnlock : public ConfigAsset {
 public:
-    Needed<KV_SaveGroup> forceUnlocksSave;
+    Usual<KV_SaveGroup> forceUnlocksSave{"TabsSave"};
     Event<> OnForceUnlock;
 
     bool Unlocked() const;
@@ -24,6 +24,8 @@ protected:
     void OnDisable() override;
 
 private:
-    std::string GetKey() const;
+    const std::string& GetKey() const;
+
     bool initialized = false;
+    mutable std::string key;  // asked while battles run
 };

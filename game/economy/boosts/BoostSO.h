@@ -4,7 +4,7 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
 #include "game/ads/types.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/economy/types.h"
 
 class KV_SaveGroup;

@@ -82,14 +82,9 @@ void UIPopupBoosts::OnClose() {
         AssetsBox::i()->iAPResourceInfo->SendIAPClose(placement, showType, trigger, boostOffer->GetPackName(), float(Time::SinceStart() - openedAt));
 }
 
-/// They are in the wallet already: these only show it.
-void UIPopupBoosts::OnPurchaseOffer() {
-    for (int i = 0; i < 5; ++i) GameBoxHelper::GetCurrency(Currency::Coupon)->SpawnDrop(0, refCouponOffer->GetPosition());
-}
-
 void UIPopupSpeedBoost::OnStart() {
     speed2XBoost->OnStart.Register(this, [this] { if (IsOpen()) Close(); });
-    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::AskToSell({this, &UIPopupSpeedBoost::OpenIfStillOver}); });
+    speed2XBoost->OnCompleted.Register(this, [this] { LevelBreak::Ask(Occasion::Help, {this, &UIPopupSpeedBoost::OpenIfStillOver}); });
 }
 
 void UIPopupSpeedBoost::OpenIfStillOver() {

@@ -44,13 +44,10 @@ public:
     // coupons for whoever has none left
     int levelStartToOffer = 9;
     Needed<IAPItemData> boostOffer;
-    Needed<SceneObject> refOfferBoosts, refCouponOffer;  // the latter: where they fly from
+    Needed<SceneObject> refOfferBoosts;
     Needed<Label> amountText;
 
-    void OnPurchaseOffer();
-
-    FIELDS(UIPopupBoosts, UIGenericWindow, boostCard, contentBoosts, levelStartToOffer, boostOffer, refOfferBoosts, refCouponOffer, amountText)
-    OPERATIONS(UIPopupBoosts, OnPurchaseOffer)
+    FIELDS(UIPopupBoosts, UIGenericWindow, boostCard, contentBoosts, levelStartToOffer, boostOffer, refOfferBoosts, amountText)
 
 protected:
     void OnOpen() override;

@@ -1,5 +1,6 @@
 #include "game/economy/crates/UICrate.h"
 #include "engine/data/Registry.h"
+#include "engine/figure/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "game/core/RunBoard.h"
@@ -19,12 +20,14 @@ void UICrate::GiveWay() { crate->SetVisible(TheRun().gameState->GetValue() != KV
 
 void UICrate::StartCrate() {
     isThere = true;
-    bobbing.Kill(), wandering.Kill();
+    bobbing.Kill(), wandering.Kill(), staying.Kill();
+    stage->SetActive(true);
     SceneObject& shown = crate->GetObject();
     shown.SetActive(true);
     shown.SetPosition(contentPoints->GetChildren()[1]->GetPosition());
     shown.SetLocalScale(Vector3(0));
     Tween::Scale(shown, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce).OnComplete(this, &UICrate::Bob);
+    staying = After(this, secondsToStay, Clock::Scaled, [this] { Leave(); });
 }
 
 void UICrate::Bob() {
@@ -47,10 +50,20 @@ void UICrate::Wander() {
 /// Two quick taps are one.
 void UICrate::OnClickCreate() {
     if (!std::exchange(isThere, false)) return;
-    bobbing.Kill(), wandering.Kill();
+    bobbing.Kill(), wandering.Kill(), staying.Kill();
+    stage->GetInChildren<Animator>()->SetTrigger("Open");
     GameBoxHelper::GetCurrency(currency)->EarnInDrops(amountDrops * valueDrop, amountDrops, crate->GetObject().GetPosition());
     GameBoxHelper::SendInfoEarn(currency, amountDrops * valueDrop, "crate_drop", "game_play", "reward");
     After(this, 1, Clock::Real, [this] { HideCrate(); });
 }
 
-void UICrate::HideCrate() { crate->GetObject().SetActive(isThere); }
+/// Up and away; a quick finger still gets it.
+void UICrate::Leave() {
+    bobbing.Kill(), wandering.Kill();
+    wandering = ElementTween::Slide(*crate, crate->GetAnchoredPosition() + Vector2(0, 1800), 2.5f, Clock::Scaled).SetEase(Ease::InQuad).OnComplete(this, [this] {
+        isThere = false;
+        HideCrate();
+    });
+}
+
+void UICrate::HideCrate() { for (auto* shown : {&crate->GetObject(), stage.Get()}) shown->SetActive(isThere); }

@@ -1,4 +1,5 @@
-// A crate that drifts across the screen and bursts when it is tapped: a gift in passing. Its way are the children of contentPoints.
+// Supplies on a parachute that drift across the screen and open when they are tapped: a gift in passing, soon gone with the wind.
+// Their way are the children of contentPoints.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
@@ -12,6 +13,8 @@ public:
     Needed<Element> crate;
     Needed<Button> button;
     Needed<SceneObject> contentPoints;
+    Needed<SceneObject> stage;                              // where they are filmed, as long as they are there
+    float secondsToStay = 15;
     std::vector<float> variationYAnimation{60, 0, -60, 0};  // how it bobs, in units
     float frequencyRateVariation = 0.5f;                    // seconds of each
     float timeToMove = 4;                                   // seconds to the next point
@@ -22,7 +25,7 @@ public:
     void StartCrate();
     void OnClickCreate();
 
-    FIELDS(UICrate, Component, crate, button, contentPoints, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops,
+    FIELDS(UICrate, Component, crate, button, contentPoints, stage, secondsToStay, variationYAnimation, frequencyRateVariation, timeToMove, currency, amountDrops,
            valueDrop)
     OPERATIONS(UICrate, StartCrate, OnClickCreate)
 
@@ -32,9 +35,10 @@ protected:
 private:
     void Bob();
     void Wander();
+    void Leave();
     void HideCrate();
     void GiveWay();  // to a boss who shows himself, and to the panels that end a level
 
-    Tween bobbing, wandering;
+    Tween bobbing, wandering, staying;
     bool isThere = false;  // nobody has tapped it yet
 };

@@ -1,20 +1,18 @@
-// What the store means by "the money of 500 kills": the worth of one ordinary zombie at the player's level, so many times.
+// What the store means by "the money of 500 kills": what one pays the player now, so many times. So it is worth the same to everybody.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "game/core/numbers/LargeValue.h"
+#include <string>
 
-class EnemyStats;
+class TotalIncomePerKill;
 
 class HelperIncomeKillZombie : public ConfigAsset {
 public:
-    Needed<EnemyStats> enemyStats;  // the ordinary zombie's
+    Usual<TotalIncomePerKill> totalIncomePerKill;
 
-    bool Override() const;          // the present level has its own awards
-    LargeValue StatAward() const;
     double GetAmount(float multiplier) const;
     void EarnMoney(float multiplier) const;
     std::string GetValueString(float multiplier) const;  // with the icon of money
 
-    FIELDS(HelperIncomeKillZombie, ConfigAsset, enemyStats)
+    FIELDS(HelperIncomeKillZombie, ConfigAsset, totalIncomePerKill)
     OPERATIONS(HelperIncomeKillZombie, EarnMoney)
 };

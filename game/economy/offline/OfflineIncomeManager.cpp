@@ -11,8 +11,8 @@
 #include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
-#include "game/services/notifications/KV_NotificationData.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include <cmath>
 
 REGISTER(OfflineIncomeConfiguration);

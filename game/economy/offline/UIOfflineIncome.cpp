@@ -1,18 +1,43 @@
 #include "game/economy/offline/UIOfflineIncome.h"
+#include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/allies/screens/AllyFaces.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/core/RunBoard.h"
+#include "game/progression/Gate.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/HeroBoard.h"
+#include "game/hero/data/HeroData.h"
+#include "game/progression/quests/QuestData.h"
+#include "game/progression/quests/QuestGoals.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ui/tabs/TabData.h"
+#include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/windows/PauseManager.h"
 
+REGISTER(UIHauler);
 REGISTER(UIOfflineIncome);
+
+static constexpr int levelsToLookAhead = 10;
+
+void UIHauler::Show(const SavedAlly& ally, double share) {
+    if (ally) AllyFaces::Show(*face, TheRoster().GetAllyData(*ally), ally->Tier);
+    else if (auto hero = TheHero().equippedHero->GetValue()) AllyFaces::Show(*face, hero->name, hero->RenderMenuData.Template);
+    amount->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(share)));
+}
 
 void UIOfflineIncome::OnFirstFrame() {
     manager = TheWorld().Find<OfflineIncomeManager>();
@@ -27,12 +52,56 @@ static std::string InMinutes(TimeSpan span) {
     return GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(std::floor(span.TotalMinutes())));
 }
 
+/// What waits for him, in the words of the reminder that he may not have allowed.
+static std::string GetNews() {
+    std::string news;
+    for (auto& notice : Statics<Content>().All<KV_NotificationData>())
+        if (KV_AlertManager::HasAlert(notice->alert)) news += (news.empty() ? "" : "\n") + notice->title.Get();
+    return news;
+}
+
+/// A reason to play on: the next section, if it is near, or the quest.
+std::string UIOfflineIncome::GetNext() const {
+    int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
+    std::string next = QuestGoals::Describe(*QuestManager::CurrentQuestData());
+    for (auto& tab : Statics<Content>().All<TabData>()) {
+        int opens = tab != storeTab && tab->IsLocked() && tab->LockedButton ? tab->LockedButton->GetGate().level.GetValue() : 0;
+        if (opens <= level || opens >= nearest) continue;
+        nearest = opens;
+        next = fmt::format("{} ({})", tab->TabName.Get(), LocalizedString{"ui.Level"}.Get(opens));
+    }
+    return next;
+}
+
+/// By their strength. Who has nobody yet brought it himself.
+void UIOfflineIncome::ShowHaul(double income) {
+    std::vector<SavedAlly> gang;
+    std::ranges::copy_if(TheRoster().AlliesSlot(), std::back_inserter(gang), [](auto& ally) { return bool(ally); });
+    if (gang.empty()) gang.push_back(nullptr);
+    auto getStrength = [](const SavedAlly& ally) { return ally ? TheRoster().GetAllyDPS(*ally) : 1; };
+    std::ranges::stable_sort(gang, std::greater(), getStrength);
+    gang.resize(std::min(gang.size(), haulers.size()));
+    double all = 0;
+    for (auto& ally : gang) all += getStrength(ally);
+    for (std::size_t i = 0; i < haulers.size(); ++i) {
+        haulers[i]->GetObject().SetActive(i < gang.size());
+        if (i >= gang.size()) continue;
+        haulers[i]->Show(gang[i], income * getStrength(gang[i]) / all);
+        Tween::Scale(haulers[i]->GetObject(), 1, 0.3f, Clock::Real).SetFrom(Vector3(0)).SetDelay(0.3f + 0.2f * float(i)).SetEase(Ease::OutBack);
+    }
+}
+
 void UIOfflineIncome::OnOpen() {
     inactivityTimer = 0;
     TimeSpan most = TimeSpan::FromHours(manager->configuration->MaxTime);
     subtitleText->SetLocalized(LocalizedString{"offline.Away"}, InMinutes(manager->TimeAway()));
     limitText->SetLocalized(LocalizedString{"offline.Most"}, InMinutes(most));
-    limitText->GetObject().SetActive(manager->TimeAway() > most);
+    limitText->GetObject().SetActive(manager->TimeAway() >= most + TimeSpan::FromHours(1));
+    ShowHaul(manager->TotalBankCalculation());
+    std::string news = GetNews();
+    newsText->SetText(news);
+    newsText->GetObject().SetActive(!news.empty());
+    nextText->SetLocalized(LocalizedString{"offline.Next"}, GetNext());
     incomeText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(manager->TotalBankCalculation())));
     multiplyText->SetText(fmt::format("×{}", manager->configuration->GetAmoumtMultiply()));
     PauseManager::PauseGame(GetObject(), true);

@@ -1,23 +1,39 @@
-// Greets a player who comes back: how long he was away, and what that has earned. He takes it, or more of it for a coupon or a
-// video; if nobody touches anything it is collected by itself, but never while a video runs.
+// Greets a player who comes back: how long he was away, what his gang brought meanwhile and who how much, what else happened, and
+// what comes next. He takes it, or more of it for a coupon or a video; if nobody touches anything it is collected by itself, but
+// never while a video runs.
 #pragma once
+#include "game/allies/types.h"
 #include "game/ui/windows/UIWindow.h"
 
 class Button;
 class KV_SoundSet;
 class Label;
 class OfflineIncomeManager;
+class Picture;
+class TabData;
 class UICouponOrVideo;
+
+/// One of the gang, and what he brought.
+class UIHauler : public Component {
+public:
+    Needed<Picture> face;
+    Needed<Label> amount;
+    void Show(const SavedAlly&, double share);  // none: the hero himself
+    FIELDS(UIHauler, Component, face, amount)
+};
 
 class UIOfflineIncome : public UIWindow {
 public:
     float autoCloseTime = 20;  // true seconds without any input
     Needed<Label> subtitleText, incomeText, limitText, multiplyText;
+    Needed<Label> newsText, nextText;
+    std::vector<Ref<UIHauler>> haulers;  // as many as are shown; the strongest first
     Needed<Button> collectButton;
     Needed<UICouponOrVideo> doubleButton;
     Ref<KV_SoundSet> claimSFX;
+    Usual<TabData> storeTab;  // no reason to play on
 
-    FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, collectButton, doubleButton, claimSFX)
+    FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, newsText, nextText, haulers, collectButton, doubleButton, claimSFX, storeTab)
 
 protected:
     void OnFirstFrame() override;
@@ -26,6 +42,8 @@ protected:
     void OnClose() override;
 
 private:
+    std::string GetNext() const;
+    void ShowHaul(double income);
     void Collect();
     void Claim(int multiplier, bool byCoupon);
 

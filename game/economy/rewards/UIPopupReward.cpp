@@ -19,7 +19,7 @@ void UIPopupReward::Show(std::string title, std::string icon, std::string about)
 void UIPopupReward::Show(std::string title, const UIRenderObjectData& object, std::string about) { Show({std::move(title), std::move(about), "", object}); }
 
 void UIPopupReward::ShowInBreak(std::string title, std::string icon, LocalizedString about) {
-    if (auto* popup = TheWorld().Find<UIPopupReward>()) LevelBreak::Ask({popup, [=] { Show(title, icon, about.Get()); }});
+    if (auto* popup = TheWorld().Find<UIPopupReward>()) LevelBreak::Ask(Occasion::Gift, {popup, [=] { Show(title, icon, about.Get()); }});
 }
 
 void UIPopupReward::ShowOwed(const Reward& reward, LocalizedString wonWith) {

@@ -4,7 +4,7 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/economy/types.h"
 
 class Button;

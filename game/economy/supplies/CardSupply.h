@@ -5,7 +5,7 @@
 #include "engine/shared/Event.h"
 #include "engine/time/DateTime.h"
 #include "game/ads/types.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/economy/supplies/RankLadder.h"
 
 class Sprite;

@@ -14,7 +14,6 @@ REGISTER(CardSupply);
 REGISTER(SupplyDropConfiguration);
 REGISTER_AS(SharedEvent<SupplyDropData>, SupplyDropDataEvent);
 
-static constexpr int rankOfEpicSkill = 80;
 /// What the first supply of all holds, so that everybody learns with the same weapons.
 static const std::vector<WeaponSet>& GetTutorialSupply() {
     using enum WeaponSet;
@@ -55,7 +54,7 @@ void SupplyDropConfiguration::OnOpenSupply() {
 
 DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
     DropChance::Improves improves;
-    if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= rankOfEpicSkill) improves[Rarity::Epic] = PS_EPC_CHC_INR->X();
+    if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= ladder.FirstWith(Rarity::Epic)) improves[Rarity::Epic] = PS_EPC_CHC_INR->X();
     if (auto subscribed = VIPSubscriptionManager::GetActive(VIPRewardType::ImprovedGachaDrop))
         for (auto& [rarity, points] : subscribed->ImproveGachaSupply().entries) improves[rarity] += points;
     return improves;

@@ -17,8 +17,6 @@
 
 REGISTER(SupplyManager);
 
-static constexpr const char* alertPath = "Hero/Weapon/Supply";
-
 int SupplyManager::MaxRV() { return Instance()->configuration->FreeSuppliesNumber; }
 int SupplyManager::Rank() { return Instance()->configuration->Rank(); }
 int SupplyManager::GetCost() { return Instance()->configuration->PremiumCurrencyCost; }
@@ -61,12 +59,13 @@ void SupplyManager::OnFirstFrame() {
     Announce();
 }
 
-/// A red dot, once, until it could not be paid for a while.
+/// A mark, once, until there was none for a while.
 void SupplyManager::Announce() {
-    bool canOpen = supplyRewardsAmount > 0 || CanBuySupply();
-    if (std::exchange(isAnnounced, canOpen) == canOpen) return;
-    if (canOpen) KV_AlertManager::AddAlert(alertPath);
-    else KV_AlertManager::RemoveAlert(alertPath);
+    auto show = [](const char* path, bool& was, bool is) {
+        if (std::exchange(was, is) != is) is ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path);
+    };
+    show("Hero/Weapon/Supply/Owned", isOwnAnnounced, supplyRewardsAmount > 0);
+    show("Hero/Weapon/Supply", isAnnounced, supplyRewardsAmount > 0 || CanBuySupply());
 }
 
 void SupplyManager::SetStock(int amount) {

@@ -61,5 +61,5 @@ private:
     int freeSupliesUsed = 0, supplyRewardsAmount = 0;
     DateTime nextFreeSupply;
     float untilRefill = 0;  // seconds until the next look at the clock
-    bool isAnnounced = false;  // that one can be paid
+    bool isAnnounced = false, isOwnAnnounced = false;  // that one can be opened, or is his already
 };

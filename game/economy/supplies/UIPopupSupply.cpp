@@ -29,7 +29,12 @@ void UISupplyDrop::Setup(const CardFind& found) {
     body->SetLocalScale(Vector3(0));
 }
 
-void UISupplyDrop::Show() { Tween::Scale(*body, 1, 0.4f, Clock::Real).SetEase(Ease::OutBack); }
+/// The best ones come nearer before they take their place.
+void UISupplyDrop::Show(float moment) {
+    constexpr float secondsBack = 0.25f;
+    Tween::Scale(*body, moment > 0 ? 1.25f : 1, 0.4f, Clock::Real).SetEase(Ease::OutBack);
+    if (moment > 0) Tween::Scale(*body, 1, secondsBack, Clock::Real).SetDelay(moment - secondsBack);
+}
 
 void UISupplyDrop::CollectAnimation(Vector3 target, float time) {
     Tween::Move(*body, target, time, Clock::Real).SetEase(Ease::InBack);
@@ -88,9 +93,10 @@ Routine UIPopupSupply::Reveal() {
     for (std::size_t i = 0; i < found.size(); ++i) {
         UISupplyDrop& card = *warmedSupplies[i];
         raritySounds->Play(card.Rarity());
-        card.Show();
+        float moment = raritySounds->moments.Get(card.Rarity());
+        card.Show(moment);
         scroll->ScrollTo(*card.background, timeBetween);
-        co_await RealSeconds{timeBetween};
+        co_await RealSeconds{std::max(moment, timeBetween)};
     }
     collected = false;
     if (automaticallyOn) {

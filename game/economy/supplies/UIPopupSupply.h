@@ -25,7 +25,7 @@ public:
     Needed<SceneObject> newMark;
 
     void Setup(const CardFind&);
-    void Show();
+    void Show(float moment);  // seconds that it has to itself
     void CollectAnimation(Vector3 target, float time);
     ::Rarity Rarity() const { return rarity; }
 

@@ -7,6 +7,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/supplies/CardSupply.h"
+#include "game/economy/supplies/UIDropChances.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -40,14 +41,19 @@ void UISupplyButton::UpdateButton() {
     using Colour = KV_SkeletalButton::ButtonColor;
     currentState = FindState();
     button->SetButtonColor(currentState == ButtonState::Locked ? Colour::Grey : currentState == ButtonState::Idle ? Colour::Green : Colour::Orange);
+    button->UpdateLabelText(LOC_Open.Get());
     button->UpdateTitleText(GetPrice(currentState));
     int stock = supplyDrop->GetStock();
     if (badge) badge->SetActive(stock > 0);
     if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
-    auto pending = supplyDrop->Ladder().FindReward();
-    if (contentRewardState) contentRewardState->SetActive(bool(pending));
-    if (rewardText && pending) rewardText->SetText(fmt::format("+{}", KV_KiloFormat::FormatNumberNoCase(supplyDrop->Ladder().GetReward(pending).Amount)));
+    if (Reward pending; supplyDrop->GetFirstRewardAvailabe(pending)) ShowReward(pending);
     ShowRank();
+}
+
+/// It comes first, and the button says so.
+void UISupplyButton::ShowReward(const Reward& pending) {
+    button->UpdateLabelText(LOC_Claim.Get());
+    button->UpdateTitleText(UIDropChances::GetRewardText(pending));
 }
 
 void UISupplyButton::ShowRank() {

@@ -1,12 +1,13 @@
 // Opens a supply of cards: one from the stock, or for ingots, a coupon or a video; and pays out what a new rank has brought.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 
 class KV_SkeletalButton;
 class Label;
 class Picture;
 class CardSupply;
+struct Reward;
 
 class UISupplyButton : public Component {
 public:
@@ -18,14 +19,12 @@ public:
     Ref<SceneObject> badge;          // how many are in stock
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
-    Ref<SceneObject> contentRewardState;
-    Ref<Label> rewardText;
-    LocalizedString LOC_Free, rechargingWarn, LOC_Rank;
+    LocalizedString LOC_Open, LOC_Claim, LOC_Free, rechargingWarn, LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();
 
-    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, badge, freeText, rankText, rankBar, contentRewardState, rewardText, LOC_Free,
+    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, badge, freeText, rankText, rankBar, LOC_Open, LOC_Claim, LOC_Free,
            rechargingWarn, LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 
@@ -35,6 +34,7 @@ protected:
 private:
     ButtonState FindState() const;
     std::string GetPrice(ButtonState) const;
+    void ShowReward(const Reward&);
     void ShowRank();
     void Refuse();
 

@@ -2,7 +2,7 @@
 // bring back. An expedition only holds its indexes in these lists.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/core/library/KV_Time.h"
 #include "game/expeditions/types.h"
 

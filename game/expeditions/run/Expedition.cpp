@@ -34,8 +34,11 @@ const ::ExpeditionReward& Expedition::ExpeditionReward() const { return *GetCont
 int Expedition::AlliesRequired() const { return GetContent().AlliesRequired[std::size_t(Requirement)]; }
 Ref<AllyData> Expedition::SpecificAllyRequired() const { return GetContent().AllyData[std::size_t(Requirement)]; }
 
+const KV_Time& Expedition::GetWholeTime() const { return GetContent().Time[std::size_t(Requirement)]; }
+
 KV_Time Expedition::Duration() const {
-    return {0, int(GetContent().Time[std::size_t(Requirement)].GetTotalMinutes() - float(BonusReduce)), 0};
+    float reduce = InExpedition ? BonusReduce : CalculateBonusReduce();
+    return {0, 0, int(std::round(GetWholeTime().GetTotalSeconds() - reduce * 60))};
 }
 
 TimeSpan Expedition::RemainingTime() const {
@@ -92,10 +95,10 @@ bool Expedition::CanBeStaffed() const {
     return std::ranges::count(IndexAllies, -1) <= std::ptrdiff_t(free.size());
 }
 
-int Expedition::CalculateBonusReduce() const {
+float Expedition::CalculateBonusReduce() const {
     float percent = 0;
     for (auto& worker : GetWorkers()) if (worker->Bonus->HasDurationBonus(Place)) percent += worker->Bonus->AmountExpedition;
-    return int(percent / 100 * Duration().GetTotalMinutes());
+    return percent / 100 * GetWholeTime().GetTotalMinutes();
 }
 
 void Expedition::StartExpedition() {

@@ -23,7 +23,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     int Requirement = 0, Reward = 0;  // in the lists of its rank
     int Leader = -1;                  // in the WorkersManager's list of heroes
     int RemovedMinutes = 0;           // by skips
-    int BonusReduce = 0;              // minutes that its allies save, known when they leave
+    float BonusReduce = 0;            // minutes that its allies save, fixed when they leave
     int RVUseds = 0;                  // skips
     bool InExpedition = false;        // they left; it stays so when they are back
     bool Completed = false, Collected = false;
@@ -47,7 +47,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     int AlliesRequired() const;
     Ref<AllyData> SpecificAllyRequired() const;  // who must be the first of them, or nobody
     bool NeedSpecificAlly() const { return bool(SpecificAllyRequired()); }
-    KV_Time Duration() const;         // whole minutes, less what its allies save
+    KV_Time Duration() const;         // less what those save who go, or would go now
     TimeSpan RemainingTime() const;   // below zero once they are back
     float Progress() const;           // 0 to 1
 
@@ -79,7 +79,8 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
 
 private:
     const ExpeditionVariable& GetContent() const;
-    int CalculateBonusReduce() const;
+    const KV_Time& GetWholeTime() const;  // without anybody's help
+    float CalculateBonusReduce() const;
 
     Ref<KV_SaveGroup> save;
     int slot = 0;

@@ -13,8 +13,8 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/services/notifications/KV_NotificationData.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -72,7 +72,7 @@ void ExpeditionManager::CheckIdle() {
     SetAlert("Camp/Map/Idle", isIdle);
     if (!isIdle) return expeditionSave->HasKey(key) ? expeditionSave->DeleteKey(key) : void();
     bool isLong = expeditionSave->HasKey(key) && InternetTimeHelper::TimeNow() - TimeHelper::GetPastTime(expeditionSave->Get(key, "")) > TimeSpan::FromHours(1);
-    if (isLong) LevelBreak::Ask({this, &ExpeditionManager::SayIdle});
+    if (isLong) LevelBreak::Ask(Occasion::News, {this, &ExpeditionManager::SayIdle});
     if (isLong || !expeditionSave->HasKey(key)) expeditionSave->Set(key, InternetTimeHelper::TimeNowString());
 }
 

@@ -21,20 +21,18 @@ static double GetBonus(const Expedition& expedition, double amount, Counts count
 }
 
 /// Whoever helps finds at least one more.
-static int PaySupplies(const Expedition& expedition, const ExpeditionRewardData& reward) {
+static int CountSupplies(const Expedition& expedition, const ExpeditionRewardData& reward) {
     double amount = reward.GetRewardAmount();
     double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.HasRewardOrSupplyBonus(expedition.Place, reward); });
     if (bonus > 0 && bonus < 1) bonus = 1;
-    int paid = Saturate<int>(bonus + amount);
-    SupplyManager::ReceiveSupplyRewards(paid);
-    return paid;
+    return Saturate<int>(bonus + amount);
 }
 
-static double PayCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
+/// In whole things, as in the purse.
+static double CountCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
     double amount = reward.GetRewardAmount();
     double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.ThisRewardHasCurrencyBonus(expedition.Place, reward); });
-    GameBoxHelper::GetCurrency(reward.Currency)->Earn(bonus + amount);
-    return bonus + amount;
+    return std::floor(bonus + amount);
 }
 
 static void Report(const GatherScreenData& found) {
@@ -49,15 +47,22 @@ static void Report(const GatherScreenData& found) {
         "expedition_popup", "", "reward");
 }
 
-GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
+GatherScreenData ExpeditionClaim::Count(const Expedition& expedition) {
     const ExpeditionReward& reward = expedition.ExpeditionReward();
     GatherScreenData found{.Exp = reward.TotalExperience()};
+    for (auto& one : reward.Rewards) {
+        if (one.RewardType == ExpeditionRewardType::Supply) found.Supplies += CountSupplies(expedition, one);
+        else found.Resources[one.Currency] += CountCurrency(expedition, one);
+    }
+    return found;
+}
+
+GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
+    GatherScreenData found = Count(expedition);
     double bonus = GetBonus(expedition, found.Exp, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
     TheCamp().campLevel->EarnXP(float(bonus + found.Exp));
-    for (auto& one : reward.Rewards) {
-        if (one.RewardType == ExpeditionRewardType::Supply) found.Supplies += PaySupplies(expedition, one);
-        else found.Resources[one.Currency] += PayCurrency(expedition, one);
-    }
+    for (auto& [currency, amount] : found.Resources.entries) GameBoxHelper::GetCurrency(currency)->Earn(amount);
+    if (found.Supplies > 0) SupplyManager::ReceiveSupplyRewards(found.Supplies);
     expedition.ClaimReward(found.Resources, float(found.Supplies), found.Exp);
     Report(found);
     return found;

@@ -69,17 +69,16 @@ void UIExpedition::SetupTimeReduction() {
     });
 }
 
-/// Without what the allies add.
 void UIExpedition::ConfigureRewards() {
-    const ExpeditionReward& reward = expedition->ExpeditionReward();
-    UICampReward::Prepare(warmedRewards, reward.Rewards.size() + 1, *templateReward, *contentRewards);
-    warmedRewards[0]->SetupCampExp(reward.TotalExperience());
-    for (std::size_t i = 0; i < reward.Rewards.size(); ++i) {
-        const ExpeditionRewardData& one = reward.Rewards[i];
-        if (one.RewardType == ExpeditionRewardType::Supply) warmedRewards[i + 1]->SetupSupplies(float(one.GetRewardAmount()));
-        else warmedRewards[i + 1]->Setup(one.Currency, one.GetRewardAmount());
-    }
-    for (std::size_t i = 0; i <= reward.Rewards.size(); ++i) warmedRewards[i]->Show(secondsOnTheWay);
+    std::size_t count = ExpeditionClaim::Count(*expedition).CountKinds() + 1;
+    UICampReward::Prepare(warmedRewards, count, *templateReward, *contentRewards);
+    for (std::size_t i = 0; i < count; ++i) warmedRewards[i]->Show(secondsOnTheWay);
+}
+
+void UIExpedition::FillRewards() {
+    GatherScreenData found = ExpeditionClaim::Count(*expedition);
+    warmedRewards[0]->SetupCampExp(found.Exp);
+    UICampReward::Fill(warmedRewards, 1, found);
 }
 
 // ---- what it shows
@@ -96,6 +95,7 @@ void UIExpedition::Refresh() {
     removeMinutesButton->SetUseful(expedition->CanRemoveMinutes());
     removeText->SetText(removeLocalized.Get(expeditionTimeReduction->AmountReduction, Expedition::mostSkips - expedition->RVUseds, Expedition::mostSkips));
     expeditionDurationText->SetText(GameBoxHelper::SimpleTimeText(expedition->Duration()));
+    FillRewards();
     ShowTeam();
     ShowTime();
 }

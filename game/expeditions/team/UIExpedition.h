@@ -66,6 +66,7 @@ private:
     void Listen(bool to);
     void GoOnWithAllies();
     void ConfigureRewards();
+    void FillRewards();  // with what the team adds
     void SetupTimeReduction();
     void Refresh();
     void ShowTeam();

@@ -117,6 +117,5 @@ LargeValue HeroAttack::GetTotalDPSAttack() const {
     static const std::vector<Ref<KnackData>> none;
     auto& knacks = TheHero().equippedHero->View() ? TheHero().equippedHero->View()->Knacks : none;
     LargeValue damage = WeaponManager::GetPlayerNormalDPS(weapon->Weapon, TheBattle().feverActive->GetValue(), GetWeaponDamage(), knacks);
-    if (weapon->Type == WeaponType::Shotgun) damage *= weapon->AmountBullet;
-    return damage + alliesController->GetAlliesNormalDPS();
+    return damage * float(weapon->Pellets()) + alliesController->GetAlliesNormalDPS();
 }

@@ -136,7 +136,7 @@ LargeValue HeroHealth::ReduceDamage(const LargeValue& hit) const {
 /// Once a level he stands up again, and nothing hurts him for a while.
 void HeroHealth::Revive() {
     PS_INS_INV_USED = invulnerable = true;
-    damages = TotalHealth() - skills->PS_INS_INV->X();
+    damages = TotalHealth() * (1 - skills->PS_INS_INV->GetPercentX());
     Recount();
     fxShield->SetActive(true);
     invulnerability.Kill();

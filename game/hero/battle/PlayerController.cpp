@@ -40,7 +40,7 @@ void PlayerController::OnFirstFrame() {
     TheRun().onLevelWin->Register(this, &PlayerController::OnWon);
     TheBattle().challengeWin->Register(this, &PlayerController::OnWon);
     TheBattle().completeChallenge->Register(this, &PlayerController::OnStopped);
-    TheBattle().challengeLose->Register(this, &PlayerController::OnEscape);
+    for (auto* lost : {&TheRun().onLevelLose, &TheBattle().challengeLose}) (*lost)->Register(this, &PlayerController::OnLost);
     TheBattle().inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
     TheBattle().alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
     TheBattle().changeCamera->Register(this, [this](GameCameras camera) { if (camera == GameCameras::Win) alliesController->PoseWithHero(); });
@@ -186,7 +186,8 @@ void PlayerController::OnWon() {
     health->HideBar();
 }
 
-void PlayerController::OnEscape() {
+/// Whoever has not fallen was too slow, and runs for it.
+void PlayerController::OnLost() {
     if (currentState == PlayerState::Dead) return;
     GetHero()->StopAttack();
     ChangeState(PlayerState::Escaping);

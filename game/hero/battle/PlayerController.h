@@ -24,7 +24,7 @@ public:
     Needed<HeroAtCrate> atCrate;
     Needed<AlliesController> alliesController;
     Needed<SceneObject> character;             // holds his figure, and turns
-    Ref<AnimatorController> escapeController;  // how he moves when a challenge is lost
+    Ref<AnimatorController> escapeController;  // how he flees when his time is up
 
     Usual<HeroSkills> skills{"HeroSkills"};
 
@@ -63,7 +63,7 @@ private:
     void OnSlotEnd();
     void OnWon();
     void OnStopped() { ChangeState(PlayerState::Idle); }
-    void OnEscape();
+    void OnLost();
     void OnTutorial(bool isHeld);
     void SetAlliesSection(bool isOpen);
 

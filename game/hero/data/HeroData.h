@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/hero/HeroShared.h"
 #include "game/ui/UIRenderObjectData.h"
 

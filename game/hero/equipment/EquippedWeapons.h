@@ -10,8 +10,6 @@ public:
     Usual<SharedBool> secondWeaponEquipped;
     Usual<SharedVoidEvent> onEquipWeapon;
 
-    /// Another weapon was taken: the level begins anew with it as soon as the player is back from the sections.
-    void BeginAnewLater();
     /// Of a single hit.
     LargeValue GetDamage(WeaponSet) const;
     /// As a player reads it: "DPS 1.2K".
@@ -19,8 +17,4 @@ public:
     std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }
 
     FIELDS(EquippedWeapons, ConfigAsset, secondWeaponEquipped, onEquipWeapon)
-
-private:
-    void OnCloseNavigation();
-    void OnRestartLevel();
 };

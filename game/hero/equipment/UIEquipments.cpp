@@ -94,12 +94,13 @@ void UIEquipments::AskToEquip(WeaponSet weapon, bool isPrimary) {
                                        .PositiveAction = [self = Ref(this), weapon, isPrimary] { if (self) self->EquipWeapon(weapon, isPrimary); }});
 }
 
+/// The fight that waits goes on with it.
 void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {
     Statics<DesignEvents>().Design("equipment:equip");
     KV_AudioHelper::Play(equipSound);
     WeaponManager::SetEquippedWeapon(weapon, isPrimary);
     TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(weapon));
-    assets->BeginAnewLater();
+    assets->onEquipWeapon->Raise();
     weaponSelect->Close();
     Refresh();
 }

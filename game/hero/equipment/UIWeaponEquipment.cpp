@@ -7,6 +7,7 @@
 #include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/hero/weapons/WeaponProperties.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 
 REGISTER(UIWeaponEquipment);
@@ -20,6 +21,8 @@ void UIWeaponEquipment::Setup(WeaponSet of, OnClick does) {
     onClick = std::move(does);
     icon->SetSprite(WeaponManager::GetWeaponIcon(weapon));
     button->SetColour(std::string(EnumName(WeaponManager::GetRarityWeapon(weapon))));
+    auto traits = weaponFeatures->GetProperties(weapon, 0, false);
+    trait->SetIcon(traits.empty() ? "" : traits[0].Icon);
     if (alert) alert->Setup(fmt::format("Hero/Weapon/{}", EnumName(weapon)));
     SetInfo();
     SetEquipped();

@@ -9,6 +9,7 @@ class EquippedWeapons;
 class KV_UIAlert;
 class Label;
 class Picture;
+class WeaponProperties;
 
 class UIWeaponEquipment : public Component {
 public:
@@ -17,6 +18,8 @@ public:
     Needed<EquippedWeapons> assets;
     Needed<Label> nameText, dpsText, levelText, amountText;
     Needed<Picture> fill;
+    Needed<Picture> trait;  // what it does that others don't
+    Usual<WeaponProperties> weaponFeatures;
     Ref<SceneObject> lockedVeil, primaryMark, secondaryMark, upgradeMark, selected;
     Ref<KV_UIAlert> alert;
 
@@ -27,7 +30,7 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weapon; }
 
-    FIELDS(UIWeaponEquipment, Component, assets, button, icon, nameText, dpsText, levelText, amountText, fill, lockedVeil, primaryMark, secondaryMark, upgradeMark,
+    FIELDS(UIWeaponEquipment, Component, assets, button, icon, nameText, dpsText, levelText, amountText, fill, trait, weaponFeatures, lockedVeil, primaryMark, secondaryMark, upgradeMark,
            selected, alert)
 
 protected:

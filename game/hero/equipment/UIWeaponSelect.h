@@ -3,7 +3,7 @@
 #include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/equipment/UIPopupProperties.h"
 #include "game/hero/equipment/WeaponFigures.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/windows/UIWindow.h"
 
@@ -20,7 +20,7 @@ public:
     Needed<WeaponFigures> figures;
     Ref<DpsArrows> againstPrimary, againstSecondary;
     Needed<KV_SkeletalButton> upgradeButton, primaryButton, secondaryButton;
-    std::vector<Ref<Button>> propertySlots;  // each with a Title and an Icon
+    std::vector<Ref<Button>> propertySlots;  // each with a Title, an Icon, and a sentence About it
     Needed<UIPopupProperties> popupProperties;
     LocalizedString LOC_Level;
     Gate secondWeapon;  // until when only one can be carried

@@ -104,17 +104,23 @@ void UIHero::Equip(int index) {
     TheRun().requestRestartLevel->Raise();
 }
 
+/// Who can't pay hears what he lacks; all others are asked.
 void UIHero::Obtain() {
     HeroData& hero = *GetHero(selectedHero);
-    hero.Purchase();
-    if (!hero.Locked()) SelectHero(selectedHero);
+    if (!hero.PurchaseConfiguration.CanBuy()) return hero.Purchase();
+    TheInterface().openConfirm->Raise({.Title = hero.Name.Get(),
+                                       .Description = hero.Background.Get(),
+                                       .PositiveButton = LOC_Obtain.Get() + "  " + hero.PurchaseConfiguration.GetTextPrice(),
+                                       .NegativeButton = popupConfirmNegativeButton.Get(),
+                                       .PositiveAction = [wanted = Ref(&hero)] { if (wanted) wanted->Purchase(); }});
 }
 
-/// What he learns at the moment, and how long that takes.
+/// What he learns at the moment, and how long that takes. The row is there for heroes to come, too: what lies above it keeps its place.
 void UIHero::ShowTraining() {
     const HeroData& hero = *GetHero(selectedHero);
     auto tree = hero.TrainingTree;
-    groupButtonsTrain->SetActive(!hero.Locked() && !trainingTab->IsLocked() && tree && tree->Data);
+    groupButtonsTrain->SetActive(!trainingTab->IsLocked());
+    trainingButton->SetInteractable(!hero.Locked() && tree && tree->Data);
     std::string node = tree && tree->Data ? tree->Data->Purchases.IsAnyTraining() : "";
     skillProgress->SetActive(!node.empty());
     if (node.empty()) return;

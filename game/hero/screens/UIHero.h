@@ -27,12 +27,12 @@ public:
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
     Needed<TutorialReference> heroCards;  // of those who are locked
-    LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
+    LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton, LOC_Obtain{"hero.Obtain"};
 
     FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton,
            storyTitle, storyText, knackIcon, nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab,
            trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
-           heroCards, popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
+           heroCards, popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton, LOC_Obtain)
 
 protected:
     void OnTabStart() override;

@@ -15,9 +15,7 @@ static float GetFactorByIncome(const PassiveSkillValues& skill) {
 }
 
 LargeValue HeroSkills::CalcTotalHealth(const LargeValue& base) const {
-    LargeValue health = base * PS_HLT_IMP->GetMultiplierPercentX();
-    if (PS_HLT_OBT_PER_ALL->Active()) health += PS_HLT_OBT_PER_ALL->X() * float(RecruitManager::AmountAlliesObtained());
-    return health * GetFactorByIncome(*PS_HLT_INR_PER_INC_UPG);
+    return base * (PS_HLT_IMP->GetMultiplierPercentX() + PS_HLT_OBT_PER_ALL->GetPercentForEach(RecruitManager::AmountAlliesObtained())) * GetFactorByIncome(*PS_HLT_INR_PER_INC_UPG);
 }
 
 LargeValue HeroSkills::CalcTotalDamage(const LargeValue& base) const {

@@ -23,7 +23,7 @@ public:
     Usual<PassiveSkillValues> PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG;
     Usual<PassiveSkillValues> PS_WEA_RAN_RGD_IMP;
     Usual<PassiveSkillValues> PS_BLW_DMG_RED_OBT;  // below X percent of his health: Y percent less damage
-    Usual<PassiveSkillValues> PS_INS_INV;          // once a level he survives with X health, and is safe for Y seconds
+    Usual<PassiveSkillValues> PS_INS_INV;          // once a level he survives with X percent of his health, and is safe for Y seconds
     Usual<PassiveSkillValues> PS_HRD_DEF_HEA, PS_UPG_PUR_HEA;  // heal X percent: at the end of a wave, after an upgrade
 
     Needed<CriticalHit> ps_CriticalChance;

@@ -21,6 +21,9 @@ public:
     float GetMultiplierDecreasePercentX() const { return 1 - GetPercentX(); }
     float GetMultiplierDecreasePercentY() const { return 1 - GetPercentY(); }
 
+    /// For what grows with the number of something: X percent for each, Y percent at most.
+    float GetPercentForEach(int amount) const { return std::min(GetPercentX() * float(amount), GetPercentY()); }
+
     /// For what happens every X events: counts one, and begins anew when it is due.
     bool IsDue(int& counter) const;
 

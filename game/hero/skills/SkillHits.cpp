@@ -20,7 +20,7 @@ bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& tota
     if (!Active()) return false;
     float chance = PS_CRC_OBT->X() + PS_CRC_INR->GetPercentX();
     if (PS_BLW_CRC_INC->GetPercentX() > float(health / total)) chance += PS_BLW_CRC_INC->GetPercentY();
-    chance += std::min(PS_CRC_INR_PER_ALL->GetPercentX() * float(RecruitManager::AmountAlliesObtained()), 0.5f);
+    chance += PS_CRC_INR_PER_ALL->GetPercentForEach(RecruitManager::AmountAlliesObtained());
     return Utility::Chance(chance);
 }
 

@@ -8,8 +8,8 @@
 #include "game/hero/data/HeroData.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
-#include "game/services/notifications/KV_NotificationData.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 

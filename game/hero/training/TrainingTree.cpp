@@ -64,8 +64,8 @@ void TrainingTree::OnPurchaseRemoveMinutes(const std::string& id, int minutes, c
 }
 
 void TrainingTree::CheckTrained() {
-    for (auto& [id, record] : std::vector(Tree.entries))  // what opens next joins them
-        if (record->IsOver()) Finish(*record, false);
+    for (std::size_t i = 0, count = Tree.entries.size(); i < count; ++i)  // what opens next joins them
+        if (auto record = Tree.entries[i].second; record->IsOver()) Finish(*record, false);
 }
 
 void TrainingTree::Finish(HeroNodeTraining& record, bool forced) {

@@ -1,6 +1,6 @@
 // What it costs to have a level of training at once, and how much a coupon or a video takes off it.
 #pragma once
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "engine/object/ConfigAsset.h"
 
 class TreeTrainingTimeReduction : public ConfigAsset {

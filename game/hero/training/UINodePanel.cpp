@@ -1,10 +1,11 @@
 #include "game/hero/training/UINodePanel.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/registry/IconAssets.h"
+#include "game/economy/rewards/IconAssets.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"
@@ -26,6 +27,7 @@ std::shared_ptr<HeroNodeTraining> UINodePanel::GetTraining() const {
 
 void UINodePanel::Select(const Ref<HeroTree>& of, const std::string& node) {
     tree = of, nodeID = node;
+    wasTraining = bool(GetTraining());
     // A video may end after the page has closed, or over another node.
     removeRVButton->Setup([of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {
         if (!of || !of->Data) return;
@@ -53,6 +55,7 @@ void UINodePanel::UpdateData() {
     UpdateTime();
 }
 
+/// "Finish now" keeps its place to itself: nobody who means another button pays ingots.
 void UINodePanel::UpdateButtons() {
     using Colour = KV_SkeletalButton::ButtonColor;
     const HeroTreeData& data = *tree->Data;
@@ -63,11 +66,20 @@ void UINodePanel::UpdateButtons() {
     trainButton->ShowPrice({.Currency = Currency::Food, .Value = price});
     trainButton->SetButtonColor(canPay && data.Purchases.CanTrain(nodeID) ? Colour::Orange : Colour::Grey);
     removeRVButton->GetObject().SetActive(bool(training));
-    removeCompleteButton->SetActive(bool(training));
+    removeCompleteButton->SetActive(!data.IsMaxedSkill(nodeID));
+    removeCompleteButton->SetInteractable(bool(training));
+    if (std::exchange(wasTraining, bool(training)) != wasTraining) Rest();
     if (!training) return;
     removeRVButton->SetUseful(!training->InCooldown());
     int most = HeroNodeTraining::mostReductions;
     removeLabel->SetText(LOC_RemoveMinutes.Get(timeReduction->AmountReduction, most - training->RVUsed, most));
+}
+
+/// A finger that is still on its way to one button doesn't mean the one that has taken its place.
+void UINodePanel::Rest() {
+    buttons->SetInteractable(false);
+    resting.Kill();
+    resting = After(this, 0.8f, Clock::Real, [this] { buttons->SetInteractable(true); });
 }
 
 void UINodePanel::UpdateTime() {
@@ -76,11 +88,11 @@ void UINodePanel::UpdateTime() {
     float whole = tree->Data->GetTrainingTime(nodeID), left = training ? training->RemainingTrainingTime() : whole;
     durationText->SetText(training ? Utility::ShortTime(left * 60) : LOC_Duration.Get(GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(whole))));
     timeBar->SetFill(training && whole > 0 ? 1 - left / whole : 0);
-    if (training) UpdateCompletion();
+    UpdateCompletion(left);
 }
 
-void UINodePanel::UpdateCompletion() {
-    if (!nextCompleteTraininFree) return removeCompleteButton->ShowPrice(timeReduction->GetPurchaseToComplete(GetTraining()->RemainingTrainingTime()));
+void UINodePanel::UpdateCompletion(float minutesLeft) {
+    if (!nextCompleteTraininFree) return removeCompleteButton->ShowPrice(timeReduction->GetPurchaseToComplete(minutesLeft));
     removeCompleteButton->UpdateTitleText(freeLocalize.Get());
     removeCompleteButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
 }

@@ -2,9 +2,11 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Tween.h"
 #include "game/hero/training/UINodeTree.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
+class Group;
 struct HeroNodeTraining;
 class KV_SoundSet;
 class TreeTrainingTimeReduction;
@@ -21,6 +23,7 @@ public:
     Needed<SceneObject> completed, duration;
     Needed<KV_SkeletalButton> trainButton, removeCompleteButton;
     Needed<UICouponOrVideo> removeRVButton;
+    Needed<Group> buttons;  // all three
     LocalizedString LOC_Duration, LOC_TrainFirst, LOC_RemoveMinutes, freeLocalize;
     Ref<KV_SoundSet> SFX_RemoveMinutes, SFX_CompleteInstantly;
     Usual<SharedVoidEvent> freeCompleteTraining;   // the next one is ended for nothing
@@ -31,7 +34,7 @@ public:
     void UpdateTime();
 
     FIELDS(UINodePanel, Component, timeReduction, heroAssets, looks, panel, icon, timeBar, nameText, descriptionText, trainedAmountText, durationText,
-           removeLabel, completed, duration, trainButton, removeCompleteButton, removeRVButton, LOC_Duration, LOC_TrainFirst,
+           removeLabel, completed, duration, trainButton, removeCompleteButton, removeRVButton, buttons, LOC_Duration, LOC_TrainFirst,
            LOC_RemoveMinutes, freeLocalize, SFX_RemoveMinutes, SFX_CompleteInstantly, freeCompleteTraining)
 
 protected:
@@ -39,12 +42,14 @@ protected:
 
 private:
     void UpdateButtons();
-    void UpdateCompletion();
+    void Rest();
+    void UpdateCompletion(float minutesLeft);
     void Train();
     void Complete();
     std::shared_ptr<HeroNodeTraining> GetTraining() const;  // none while the node rests
 
     Ref<HeroTree> tree;
     std::string nodeID;
-    bool nextCompleteTraininFree = false;
+    bool nextCompleteTraininFree = false, wasTraining = false;
+    Tween resting;
 };

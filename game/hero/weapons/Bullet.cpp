@@ -6,6 +6,7 @@
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/knacks/KnackExplodeAttackController.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
 
@@ -22,7 +23,7 @@ void HitWithBullet(const BulletData& bullet, SceneObject& met) {
     if (enemy) {
         damage *= enemy->IsBoss() ? bullet.BossMultiplierDamage : bullet.EnemyMultiplierDamage;
         if (bullet.Instantlykill && !enemy->IsBoss()) damage = std::max(damage, enemy->Health());
-        if (bullet.BurnEffect) damage *= enemy->GetBurnVulnerabilityMultiplier();
+        if (bullet.BurnEffect) damage *= enemy->ailments->GetBurnVulnerabilityMultiplier();
     }
     if (bullet.explodeAttackController) bullet.explodeAttackController->OnAttack(damage, met.GetPosition());
     receiver->HitDamage(DamageInfo(bullet.DamageOrigin, damage, bullet.CriticalHit));

@@ -5,6 +5,7 @@
 #include "game/hero/weapons/Bullet.h"
 #include "game/hero/weapons/ThrownBlade.h"
 #include "game/hero/weapons/WeaponController.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
 
@@ -85,6 +86,6 @@ void WeaponController::HitAtOnce(const Strike& given, const LargeValue& damage) 
 void WeaponController::HitOne(const BulletData& hit, SceneObject& met) {
     if (hitEffect) hitEffect->Get(met.GetPosition() + Vector3(0, 1, 0));
     if (isProtagonist && data->Type == WeaponType::Melee && ps_Knockback && ps_Knockback->Active())
-        if (auto* enemy = met.Get<EnemyController>()) enemy->Knockback(ps_Knockback->GetKnockbackDistance(WeaponMultiplier()));
+        if (auto* enemy = met.Get<EnemyController>()) enemy->ailments->Knockback(ps_Knockback->GetKnockbackDistance(WeaponMultiplier()));
     HitWithBullet(hit, met);
 }

@@ -32,6 +32,7 @@ struct AttackConfiguration {
     float AttackCooldownDecrease = 0.1f, AttackCooldownMaximumReduction = 0.6f, FrenzyTimer = 0.5f;
     bool Throw = false;                     // it flies out and comes back
     float DistanceThrow = 8;
+    bool AoE = false;                       // its shot hits everybody around, as that one's template says
     Ref<KV_SoundSet> AttackSFX;
     float TimeBetweenSounds = 0;
 
@@ -39,7 +40,7 @@ struct AttackConfiguration {
            MultiplierDamageBoss, MultiplierDamageEnemy, DamageOverTime, DamageMultiplierPerTick, TickInterval, BurnEffect,
            BurnDamageMultiplierPerTick, BurnTickInterval, BulletPool, BulletSpeed, Penetrable, PercentDamagePenetrable,
            LoadingIntro, TimeLoadingIntro, RangeAttack, DistanceView, AngleView, ComboAttack, AttackCooldownDecrease,
-           AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AttackSFX, TimeBetweenSounds)
+           AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AoE, AttackSFX, TimeBetweenSounds)
 };
 
 class WeaponData : public ConfigAsset {
@@ -60,7 +61,10 @@ public:
     float AverageTargets = 1;  // that one attack reaches in a usual crowd, less what aiming costs; measured in levels
 
     const ::AttackConfiguration& GetAttack(int index = 0) const;
+    /// Of one shot. The hero's each take the whole damage, an ally's share it.
+    int Pellets() const { return Type == WeaponType::Shotgun ? std::max(1, AmountBullet) : 1; }
 
     FIELDS(WeaponData, ConfigAsset, ID, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle, AverageTargets)
+    IDENTITY(Weapon)
 };

@@ -1,4 +1,5 @@
 #include "game/hero/weapons/WeaponManager.h"
+#include "engine/data/Content.h"
 #include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/hero/HeroBoard.h"
@@ -16,25 +17,25 @@ struct UpgradedWeapon {
 };
 KV_ObserverEvent<WeaponSet>& WeaponManager::OnUpgradeWeapon() { return Statics<UpgradedWeapon>().event; }
 
+/// Others may hold the same: an ally's rifle is a WeaponData of its own.
+static WeaponData* FindData(WeaponSet weapon) { return Statics<Content>().Find<WeaponData>(EnumName(weapon)); }
+
 void WeaponManager::OnCreate() {
     weaponLevels = weaponsSave->Get("Levels", weaponLevels);
     bool isChanged = false;
     for (WeaponSet weapon : protagonistWeapons->GetItems())
         if (int& level = weaponLevels[weapon]; level < 1) level = 1, isChanged = true;
     if (isChanged) weaponsSave->Set("Levels", weaponLevels);
-    for (auto& [weapon, data] : playerWeapons.entries)
-        if (IsForSale(data)) weaponRarities[data->Rarity].push_back(data->Weapon);
-    if (!std::ranges::all_of(playerWeapons.entries, [this](auto& entry) { return IsForSale(entry.second); }))
-        Log::Warning("[WeaponManager] Invalid store weapon entries were excluded.");
+    for (WeaponSet weapon : protagonistWeapons->GetItems())
+        if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
     PutMissingAway("Primary");
     PutMissingAway("Secondary");
 }
 
 void WeaponManager::FindMistakes(Mistakes& mistakes) const {
-    for (auto& [field, weapons] : {std::pair("playerWeapons", &playerWeapons), std::pair("alliesWeapons", &alliesWeapons)})
-        for (auto& [kind, data] : weapons->entries)
-            if (data && std::ranges::any_of(weapons->entries, [&](auto& other) { return other.second && other.second != data && other.second->ID == data->ID; }))
-                mistakes.Add(fmt::format("{}/{}", field, EnumName(kind)), fmt::format("\"@{}\" has the ID of another one", data->name));
+    if (!protagonistWeapons) return;
+    for (WeaponSet weapon : protagonistWeapons->GetItems())
+        if (!FindData(weapon)) mistakes.Add("protagonistWeapons", fmt::format("there is no WeaponData \"{}\"", EnumName(weapon)));
 }
 
 /// A saved weapon that the game no longer has leaves its place free.
@@ -46,8 +47,6 @@ void WeaponManager::PutMissingAway(std::string_view place) {
     if (isRead) Log::Warning("[WeaponManager] {} can't be carried any more", EnumName(weapon));
     weaponsSave->DeleteKey(place);
 }
-
-bool WeaponManager::IsForSale(const Ref<WeaponData>& data) const { return data && playerWeapons.Get(data->Weapon) == data; }
 
 void WeaponManager::OnFirstFrame() {
     SetEquippedWeapon(Primary(), true);
@@ -133,8 +132,7 @@ LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, boo
     int attacks = data->MultipleAttack ? std::max(1, int(data->AttackConfigurations.size())) : 1;
     LargeValue sum = 0;
     for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
-    if (data->Type == WeaponType::Shotgun) sum *= float(data->AmountBullet);
-    return sum * data->AverageTargets / float(attacks);
+    return sum * float(data->Pellets()) * data->AverageTargets / float(attacks);
 }
 
 float WeaponManager::GetAvaregeCooldownNormal(const WeaponData& weapon) const {

@@ -13,7 +13,7 @@ class KnackData;
 class WeaponManager : public Singleton<WeaponManager> {
 public:
     Needed<WeaponUpdateConfiguration> weaponUpdateConfiguration;
-    KV_Dictionary<WeaponSet, Ref<WeaponData>> playerWeapons, alliesWeapons;
+    KV_Dictionary<WeaponSet, Ref<WeaponData>> alliesWeapons;
     Usual<KV_SaveGroup> weaponsSave;
     Needed<InputConfiguration> inputConfiguration;
     Usual<SharedList<WeaponSet>> protagonistWeapons;           // those he can own, as they are shown
@@ -49,7 +49,7 @@ public:
     /// Of so much damage in each attack, with the hero's knacks while the fever is on.
     static LargeValue GetPlayerNormalDPS(WeaponSet, bool isFeverOn, const LargeValue& damage, const std::vector<Ref<KnackData>>&);
 
-    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, playerWeapons, alliesWeapons, weaponsSave, inputConfiguration,
+    FIELDS(WeaponManager, Component, weaponUpdateConfiguration, alliesWeapons, weaponsSave, inputConfiguration,
            protagonistWeapons)
     void FindMistakes(Mistakes&) const;
 
@@ -59,11 +59,11 @@ protected:
     int GetOrder() const override { return -39; }
 
 private:
-    bool IsForSale(const Ref<WeaponData>&) const;
     void PutMissingAway(std::string_view place);
     float GetAvaregeCooldownNormal(const WeaponData&) const;
     float GetSecondsBetweenHits(const AttackConfiguration&, bool real) const;
 
+    KV_Dictionary<WeaponSet, Ref<WeaponData>> playerWeapons;
     KV_Dictionary<WeaponSet, int> weaponLevels;
     KV_Dictionary<Rarity, std::vector<WeaponSet>> weaponRarities;
 };

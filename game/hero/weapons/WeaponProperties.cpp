@@ -28,7 +28,7 @@ std::vector<WeaponPropety> WeaponProperties::GetProperties(const WeaponData& wea
     } else {
         CheckAddPropety(weapon, weapon.GetAttack(), list, damage);
     }
-    if (weapon.Type == WeaponType::Shotgun) Add(list, "BulletFan", weapon.AmountBullet, KV_KiloFormat::FormatNumber(double(damage)));
+    if (weapon.Pellets() > 1) Add(list, "BulletFan", weapon.Pellets(), KV_KiloFormat::FormatNumber(double(damage)));
     if (weapon.Block) Add(list, "Block", int(weapon.BlockReduction * 100));
     return list;
 }
@@ -39,5 +39,6 @@ void WeaponProperties::CheckAddPropety(const WeaponData& weapon, const AttackCon
     if (attack.ComboAttack) Add(list, "Frenzy", number(attack.AttackCooldown), number(attack.AttackCooldown - attack.AttackCooldownMaximumReduction));
     if (attack.Penetrable) Add(list, "Pierce", KV_KiloFormat::FormatNumber(double(damage * attack.PercentDamagePenetrable)));
     if (attack.Throw) Add(list, "Return");
+    if (attack.AoE) Add(list, "AoE");
     if (attack.BurnEffect) Add(list, "Burn", KV_KiloFormat::FormatNumber(double(damage * attack.BurnDamageMultiplierPerTick)), number(attack.BurnTickInterval));
 }

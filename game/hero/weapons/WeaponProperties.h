@@ -15,6 +15,7 @@ class WeaponProperties : public ConfigAsset {
 public:
     KV_Dictionary<std::string, std::string> Icons;  // by property
 
+    /// "damage" is that of one pellet.
     std::vector<WeaponPropety> GetProperties(WeaponSet, const LargeValue& damage, bool ally) const;
     std::vector<WeaponPropety> GetProperties(const WeaponData&, const LargeValue& damage) const;
 

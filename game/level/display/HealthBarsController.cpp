@@ -37,7 +37,7 @@ void HealthBarsController::TakeBack(Ref<UIHealthBar>& bar, SceneObject& target) 
     bar = nullptr;
 }
 
-void HealthBarsController::OnStep() {
+void HealthBarsController::OnAfterFrame() {
     for (auto& [target, bar] : healthBars)
         if (bar) bar->UpdateBarPosition();
 }

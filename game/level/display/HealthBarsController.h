@@ -22,7 +22,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnStep() override;
+    void OnAfterFrame() override;
 
 private:
     struct Shown {

@@ -85,7 +85,8 @@ void UIHealthBar::AdjustScaleToCamera() {
     static constexpr float baseFOV = 90, usualScale = 0.6f * 0.3f * baseFOV / 60;
     auto* camera = Camera::GetMain();
     float lens = camera && camera->fieldOfView > 0 ? baseFOV / camera->fieldOfView : 1.5f;
-    GetObject().SetLocalScale(Vector3(adjustScale * lens * settedScale / usualScale));
+    Vector3 scale(adjustScale * lens * settedScale / usualScale);
+    if (scale != GetObject().GetLocalScale()) GetObject().SetLocalScale(scale);
 }
 /// A smooth one goes a tenth of its way in a fiftieth of a second, whatever the length of a step.
 void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1); }

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
 
@@ -40,6 +41,6 @@ void BurnEffect::Tick() {
     contTick = 0;
     LargeValue damage = data.Damage;
     if (auto* enemy = dynamic_cast<EnemyController*>(enemyTarget.Get()))
-        damage *= (enemy->IsBoss() ? data.MultiplierDamageBoss : data.MultiplierDamageEnemy) * enemy->GetBurnVulnerabilityMultiplier();
+        damage *= (enemy->IsBoss() ? data.MultiplierDamageBoss : data.MultiplierDamageEnemy) * enemy->ailments->GetBurnVulnerabilityMultiplier();
     if (damageController) damageController->HitDamage(DamageInfo(data.Origin, damage, false));
 }

@@ -1,6 +1,5 @@
 #include "game/level/enemies/EnemyController.h"
 #include "engine/data/Registry.h"
-#include "engine/object/Contains.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/effect/ParticleEffect.h"
@@ -9,6 +8,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/display/HealthBarsController.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyHolder.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
@@ -27,7 +27,7 @@ void EnemyController::OnCreate() {
     if (!damageController) damageController = GetInChildren<DamageController>(true);
     if (!holder) holder = Get<EnemyHolder>();
     if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
-    if (stunEffects) stunEffects->GetObject().SetLocalPosition({0, 1.2f + offsetBar, 0});  // over its head
+    if (auto& stars = ailments->stunEffects) stars->GetObject().SetLocalPosition({0, 1.2f + offsetBar, 0});  // over its head
     TheBattle().hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
 }
 
@@ -35,10 +35,9 @@ void EnemyController::OnCreate() {
 void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
     target = nullptr, targetDamageController = nullptr;
-    contMultiplier = attackMultiplier = 0;
-    attacking = emerging = presenting = wasHeldUp = stuned = slowed = inLeap = false;
+    attackMultiplier = 0;
+    attacking = emerging = presenting = wasHeldUp = inLeap = false;
     leapUsed = TheRun().currentLevel->GetValue() < leapsSince;
-    burnVulnMultiplier = slowedDecreaseValue = slowedIncreaseValue = 1;
     contCooldown = 999;
     damages = attackingDamage = 0;
     fall.Begin();
@@ -71,10 +70,8 @@ void EnemyController::OnDisable() {
     TheBattle().battleSpeed->Unregister(this, &EnemyController::OnGameSpeed);
     overrideStats = nullptr;
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();
-    stunLeft = slowLeft = burnVulnLeft = knockLeft = 0;
-    stuned = slowed = false;
     RemoveHealthBar();
-    StopSpurring();
+    cheer.Stop(*this);
 }
 
 void EnemyController::ResetEnemy() {
@@ -122,13 +119,13 @@ void EnemyController::EmergeEnemy() {
     emergingTween = After(this, 1.5f, Clock::Real, [this] { emerging = false; });
 }
 
-void EnemyController::Presetation() {
+void EnemyController::Presentation() {
     contPresentation = 0;
     presenting = true;
     Perform("Presentation");
 }
 
-void EnemyController::UpdatePresetation(float battleSeconds) {
+void EnemyController::UpdatePresentation(float battleSeconds) {
     contPresentation += battleSeconds;
     if (contPresentation < 3.5f) return;
     presenting = false;
@@ -142,7 +139,7 @@ void EnemyController::OnFrame() {
     look.Advance(Time::Delta() * (LiesAtHisFeet() ? 4 : 1));
     if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
     float battleSeconds = BattleDelta();
-    UpdateEffects(battleSeconds);
+    ailments->Advance(battleSeconds);
     if (secondsToFall > 0) Bleed(battleSeconds);
     if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();
@@ -159,13 +156,13 @@ bool EnemyController::LiesAtHisFeet() const {
 }
 
 bool EnemyController::IsHeldUp() const {
-    return !TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || stuned ||
+    return !TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || ailments->IsStunned() ||
            emerging || presenting || TheBattle().inTutorial->GetValue();
 }
 
 void EnemyController::HoldStill(float battleSeconds) {
     if (currentState == EnemyState::Escaping) return RunAway();
-    if (presenting) return UpdatePresetation(battleSeconds);
+    if (presenting) return UpdatePresentation(battleSeconds);
     if (!std::exchange(wasHeldUp, true) && animator) animator->SetBool("Running", false);
 }
 
@@ -199,9 +196,9 @@ void EnemyController::DecideState() {
     if (IsBlocked()) {
         if (isNew || currentState != EnemyState::Blocked) EnterState(EnemyState::Blocked);
         if (inLeap) Land();
-        return Wait();
+        return cheer.Advance(*this, Time::Delta());
     }
-    StopSpurring();
+    cheer.Stop(*this);
     EnemyState next = !target ? EnemyState::Idle : IsInReach() ? EnemyState::Attacking : EnemyState::Running;
     if (isNew || next != currentState) EnterState(next);
     if (next != EnemyState::Attacking || !inLeap) return;
@@ -222,54 +219,33 @@ bool EnemyController::IsInReach() const {
     return std::abs(way.z) < 1.1f * rangeAttack && std::abs(way.x) < 2 * rangeAttack && glm::length(way) <= FarthestFight();
 }
 
+void EnemyController::KnowWhoIsBefore() {
+    if (std::exchange(beforeAtCheck, fieldView->CountChecks()) == fieldView->CountChecks()) return;
+    before.clear();
+    before.reserve(fieldView->VisibleTargets().capacity());
+    for (const Ref<SceneObject>& object : fieldView->VisibleTargets())
+        if (auto* other = object ? object->Get<EnemyTarget>() : nullptr; other && other != this) before.emplace_back(other);
+}
+
 /// Somebody before it attacks or waits himself, and its own target is out of reach. Before it means nearer to the target: two
 /// who meet face to face would wait for each other for ever.
 bool EnemyController::IsBlocked() {
     if (!fieldView) return false;
     fieldView->UpdateCheck();
-    auto& seen = fieldView->VisibleTargets();
-    if (seen.empty()) return false;
+    KnowWhoIsBefore();
+    if (before.empty()) return false;
     float distance = target ? SquaredDistance(*target, GetObject()) : std::numeric_limits<float>::max();
     if (distance <= rangeAttack * rangeAttack) return false;
-    return std::ranges::any_of(seen, [&](const Ref<SceneObject>& object) {
-        auto* other = object ? object->Get<EnemyTarget>() : nullptr;
-        if (!other || other == this || (target && SquaredDistance(*target, *object) >= distance)) return false;
-        return other->CurrentState() == EnemyState::Attacking || other->CurrentState() == EnemyState::Blocked;
+    return std::ranges::any_of(before, [&](const Ref<EnemyTarget>& other) {
+        bool standsStill = other && (other->CurrentState() == EnemyState::Attacking || other->CurrentState() == EnemyState::Blocked);
+        return standsStill && (!target || SquaredDistance(*target, other->GetObject()) < distance);
     });
-}
-
-// ---- those who wait spur on those before them
-
-void EnemyController::Wait() {
-    contMultiplier += Time::Delta();
-    if (contMultiplier < 1) return;
-    contMultiplier = 0;
-    float bonus = enemyStats->AttackMultiplier;
-    auto& seen = fieldView->VisibleTargets();
-    std::erase_if(buffedEnemies, [&](const Ref<EnemyController>& enemy) {
-        if (enemy && Contains(seen, Ref<SceneObject>(&enemy->GetObject()))) return false;
-        if (enemy) enemy->RemoveAttackMultiplier(bonus);
-        return true;
-    });
-    for (auto& object : seen) {
-        auto* other = object ? object->Get<EnemyController>() : nullptr;
-        if (!other || other == this || Contains(buffedEnemies, Ref<EnemyController>(other))) continue;
-        other->AddAttackMultiplier(bonus);
-        buffedEnemies.emplace_back(other);
-    }
-}
-
-void EnemyController::StopSpurring() {
-    contMultiplier = 0;
-    for (auto& enemy : buffedEnemies)
-        if (enemy) enemy->RemoveAttackMultiplier(enemyStats->AttackMultiplier);
-    buffedEnemies.clear();
 }
 
 // ---- moving
 
 float EnemyController::CurrentSpeed() const {
-    float share = slowed ? slowedDecreaseValue : 1;
+    float share = ailments->Pace();
     if (IsHolder()) return share * (Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0));
     if (enemyClass == ::EnemyClass::Undead && bruteStats && TheBattle().hasBrute->GetValue()) return share * bruteStats->Speed;
     return share * Stats().Speed;
@@ -358,8 +334,7 @@ void EnemyController::RunAway() {
 // ---- what happens around it
 
 void EnemyController::OnGameSpeed(float speed) {
-    cachedAnimSpeed = speed;
-    if (animator) animator->SetSpeed(stuned ? 0 : speed);
+    if (animator) animator->SetSpeed(ailments->IsStunned() ? 0 : speed);
 }
 
 void EnemyController::OnPlayerDeath() {

@@ -1,7 +1,8 @@
 // A zombie, a common boss or a level boss. Each frame it picks the nearest of the hero's side, decides whether it runs,
 // attacks or waits behind others, and does it. Pooled ones are made ready each time they are enabled.
 //
-// Three source files: what it does by itself, its attacks, and what others do to it.
+// What is done to it for a while, its EnemyAilments know, and what it pays, its EnemyBounty. Three source files: what it does by
+// itself, its attacks, and how it is hurt and falls.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/time/Tween.h"
@@ -9,20 +10,19 @@
 #include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
 #include "game/level/SlowFall.h"
+#include "game/level/enemies/EnemyCheer.h"
 #include "game/level/enemies/EnemyLook.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/enemies/EnemyTarget.h"
 
 class Animator;
-class BoostSO;
 class DamageController;
+class EnemyAilments;
+class EnemyBounty;
 class EnemyHolder;
 class FieldView;
 class KV_SoundSet;
 class ParticleEffect;
-class ObtainSlowChance;
-class ObtainStunChance;
-class PassiveSkillValues;
 class UIHealthBar;
 
 class EnemyController : public EnemyTarget {
@@ -46,20 +46,19 @@ public:
     float checkCollisionRadius = 1;
     LayerMask solveCollisionLayer = LayerMask::Of(Layer::Enemy);
 
-    // ---- its parts; those that are not named are found on the object or below it
+    Needed<EnemyAilments> ailments;
+    Needed<EnemyBounty> bounty;
+
+    // ---- its other parts; those that are not named are found on the object or below it
     Ref<EnemyHolder> holder;
     Ref<Animator> animator;
     Ref<FieldView> fieldView;
     Ref<DamageController> damageController;
-    Ref<ParticleEffect> attackEffects, dollarEffects, dollarIncomeEffects, emergeEffects, stunEffects;
-    Ref<KV_SoundSet> attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback;
+    Ref<ParticleEffect> attackEffects, emergeEffects;
+    Ref<KV_SoundSet> attackSFX, deathSFX;
     Usual<KV_SoundSet> SFX_Hit;         // flesh; others say what they are made of
 
     // ---- what it shares with the battle
-    Ref<PassiveSkillValues> PS_BSS_MON_OBT, PS_ALL_KLL_MON_BON;
-    Ref<ObtainSlowChance> ps_ObtainSlowChance;
-    Ref<ObtainStunChance> ps_ObtainStunChance;
-    Ref<BoostSO> boostIncome;
     Ref<EnemyStats> bruteStats;         // whose speed the undead take while a brute lives
     Ref<SharedVoidEvent> onDie;
 
@@ -71,38 +70,26 @@ public:
     const LargeValue& Health() const { return realHealth; }
     float HealthPercent() const;
     bool IsHolder() const { return holdEnable && holder; }
-    bool IsStunned() const { return stuned; }
-    bool IsSlowed() const { return slowed; }
 
     // ---- told by the spawner
     void ResetEnemy();
     void EmergeEnemy();   // a child: it stays where it is for a moment
-    void Presetation();   // a boss: it shows itself first, and can't be hurt meanwhile
+    void Presentation();   // a boss: it shows itself first, and can't be hurt meanwhile
     bool IsPresenting() const { return presenting; }
     void OverrideStats(const Ref<EnemyStats>&);
     void ReleaseEnemy();
 
-    // ---- done by weapons and perks
-    void ActiveStun();               // until DisableStun
-    void StunFor(float seconds);     // battle seconds; a longer stun goes on
-    void DisableStun();
-    void ApplyMovementSlowPercent(float fraction, float seconds);
-    void DisableSlow();
-    void Knockback(float distance);
-    void ApplyBurnVulnerabilityFactor(float bonus, float seconds);
-    void ApplyBurnVulnerabilityPercent(float percent, float seconds) { ApplyBurnVulnerabilityFactor(percent / 100, seconds); }
-    float GetBurnVulnerabilityMultiplier() const { return burnVulnMultiplier; }
-    void CancelAttack() { attacking = false; }
+    // ---- told by others of its kind, and by what is done to it
+    void CancelAttack() { attacking = inLeap = false; }
     void AddAttackMultiplier(float bonus) { attackMultiplier += bonus; }
     void RemoveAttackMultiplier(float bonus) { attackMultiplier = std::max(0.f, attackMultiplier - bonus); }
     void UpdateCurrentSpeed();
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
            amountDifferentsAttacks, leapAttack, leapsSince, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats,
-           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, holder, animator, fieldView, damageController, attackEffects,
-           dollarEffects, dollarIncomeEffects, emergeEffects, stunEffects, attackSFX, deathSFX, SFX_Slow, SFX_Stun, SFX_Knockback, SFX_Hit, PS_BSS_MON_OBT,
-           PS_ALL_KLL_MON_BON, ps_ObtainSlowChance, ps_ObtainStunChance, boostIncome, bruteStats, onDie)
-    OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presetation, ReleaseEnemy, ActiveStun, DisableStun, Knockback)
+           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, ailments, bounty, holder, animator, fieldView,
+           damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
+    OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presentation, ReleaseEnemy)
 
 protected:
     void OnCreate() override;
@@ -118,12 +105,11 @@ private:
     bool IsHeldUp() const;
     bool LiesAtHisFeet() const;
     void HoldStill(float battleSeconds);
-    void UpdatePresetation(float battleSeconds);
+    void UpdatePresentation(float battleSeconds);
     void FindTarget();
     void DecideState();
     bool IsBlocked();
-    void Wait();                            // behind others, whom it spurs on
-    void StopSpurring();
+    void KnowWhoIsBefore();
     float FarthestFight() const;            // from where its target could hit back
     bool IsInReach() const;
     void KeepApart();
@@ -147,12 +133,7 @@ private:
     void OnHitDamage(const DamageInfo&);
     void Bleed(float battleSeconds);
     void Die(DamageOrigin);
-    void ThrowBack(float distance);
     bool FleesInsteadOfDying() const;
-    void Pay(DamageOrigin);
-    void ShowPay(const LargeValue& award, int parts);
-    void CheckHeroSkills();
-    void UpdateEffects(float battleSeconds);
     void RemoveHealthBar();
 
     LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;
@@ -160,6 +141,8 @@ private:
     Ref<Collider> body;
     Vector3 pushed{0};       // what its neighbours still move it by
     int turnToLook = 0;      // for them: not everybody in every frame
+    std::vector<Ref<EnemyTarget>> before;  // whom its field view has seen at that check
+    int beforeAtCheck = -1;
     EnemyLook look;
     SlowFall fall;
     DamageOrigin lastHitBy = DamageOrigin::Protagonist;
@@ -170,15 +153,11 @@ private:
 
     bool attacking = false, emerging = false, presenting = false;
     bool wasHeldUp = false;  // its animator stood still and must hear again what it does
-    bool stuned = false, slowed = false, inLeap = false, leapUsed = false;
+    bool inLeap = false, leapUsed = false;
     float contAttacking = 0, delayAttacking = 0, contPresentation = 0, contCooldown = 999;
-    float slowedDecreaseValue = 1, slowedIncreaseValue = 1, burnVulnMultiplier = 1, cachedAnimSpeed = 1;
     int attackNumber = 0;
     std::optional<Tween> emergingTween;
-    float stunLeft = 0, slowLeft = 0, burnVulnLeft = 0;  // a stun of 0 ends when it is told to
-    float knockLeft = 0;                                 // seconds on its way there
-    Vector3 knockFrom{0}, knockTo{0};
 
-    float contMultiplier = 0, attackMultiplier = 0;
-    std::vector<Ref<EnemyController>> buffedEnemies;
+    float attackMultiplier = 0;  // from those who wait behind it
+    EnemyCheer cheer;            // for those before it
 };

@@ -3,6 +3,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 
 void EnemyController::Attack(float battleSeconds) {
@@ -10,7 +11,7 @@ void EnemyController::Attack(float battleSeconds) {
     if (target) self.SetTurn(TurnTowards((target->GetPosition() - self.GetPosition()) * Vector3(1, 0, 1)));
     contCooldown += battleSeconds;
     if (attacking) return Attacking(battleSeconds);
-    if (contCooldown >= Stats().AttackCooldown * (slowed ? slowedIncreaseValue : 1)) StartAttack();
+    if (contCooldown >= Stats().AttackCooldown * ailments->Slowness()) StartAttack();
 }
 
 /// Those who crowd behind the few that reach their target lend them weight: a quarter for each that waits per attacker,
@@ -23,14 +24,14 @@ LargeValue EnemyController::AttackDamage() const {
 
 void EnemyController::StartAttack() {
     contCooldown = contAttacking = 0;
-    delayAttacking = attackDelay * (slowed ? slowedIncreaseValue : 1);
+    delayAttacking = attackDelay * ailments->Slowness();
     attackingDamage = AttackDamage();
     if (animator) {
         if (differentsAttacks) {
             attackNumber = attackNumber + 1 >= amountDifferentsAttacks ? 0 : attackNumber + 1;
             animator->SetInteger("AttackNumber", attackNumber);
         }
-        animator->SetFloat("SpeedAttack", slowed ? slowedDecreaseValue : 1);
+        animator->SetFloat("SpeedAttack", ailments->Pace());
         animator->SetTrigger("Attack");
     }
     KV_AudioHelper::Play(attackSFX);

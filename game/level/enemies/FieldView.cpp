@@ -60,6 +60,7 @@ void FieldView::CastRays(int budget) {
     if (nextRay < fan.size()) return;
     isScanning = false;
     visibleTargets.swap(found);
+    ++checks;
 }
 
 void FieldView::CheckSphere() {
@@ -69,6 +70,8 @@ void FieldView::CheckSphere() {
     float least = std::cos(glm::radians(fieldView / 2));
     int count = Physics::OverlapSphere(eye, distanceView, near, targetLayers, false);
     visibleTargets.clear();
+    visibleTargets.reserve(near.size());  // a crowd grows denser, and asks for no memory meanwhile
+    ++checks;
     for (int i = 0; i < count; ++i) {
         SceneObject& object = near[std::size_t(i)]->GetObject();
         Vector3 way = object.GetPosition() - eye;

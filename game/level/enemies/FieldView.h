@@ -23,6 +23,7 @@ public:
 
     /// What the last whole check found.
     const std::vector<Ref<SceneObject>>& VisibleTargets() const { return visibleTargets; }
+    int CountChecks() const { return checks; }  // that were whole
     void Setup(float range, float angle);
     void UpdateCheck();                // every frame; looks at its interval
     void InstantCheck() { BeginCheck(true); }
@@ -45,6 +46,7 @@ private:
     std::vector<Ref<SceneObject>> visibleTargets, found;
     std::vector<Vector3> fan;
     float checkerTimer = 0;
+    int checks = 0;
     bool isFanOld = true, isScanning = false;
     std::size_t nextRay = 0;
 };

@@ -3,9 +3,13 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/bank/BankDoor.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/EnemySpawn.h"
+#include "game/level/enemies/EnemyStats.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 
@@ -14,8 +18,6 @@ REGISTER(UIBossFight);
 static constexpr float slideSeconds = 0.35f;
 
 void UIBossFight::OnCreate() {
-    levelRect->SetAnchoredPosition({levelPosClose, levelRect->GetAnchoredPosition().y});
-    bossFightRect->SetAnchoredPosition({bossFightPosClose, bossFightRect->GetAnchoredPosition().y});
     SetShown(false);
     TheBattle().finalBoss->onChange.Register(this, &UIBossFight::Show);
 }
@@ -28,12 +30,33 @@ void UIBossFight::SetShown(bool isShown) {
 
 float UIBossFight::Speed() const { return std::max(TheBattle().battleSpeed->GetValue(), 0.01f); }
 
+/// What sets him apart from the usual giant, as his own data has it.
+static std::string GetTraits(const SceneObject& boss) {
+    constexpr float usualSpeed = 2.2f, usualCooldown = 2.2f, clearly = 1.5f;
+    auto* giant = boss.Get<EnemyController>();
+    auto* calls = boss.Get<EnemySpawn>();
+    if (!giant) return "";
+    int level = TheRun().currentLevel->GetValue();
+    std::string traits;
+    for (auto [text, isSo] : {std::pair{"boss.Leaps", giant->leapAttack && level >= giant->leapsSince}, {"boss.Calls", calls && level >= calls->since},
+                              {"boss.Runs", giant->Stats().Speed > usualSpeed * clearly}, {"boss.Strikes", giant->Stats().AttackCooldown < usualCooldown / clearly}})
+        if (isSo) traits += (traits.empty() ? "" : "\n") + LocalizedString{text}.Get();
+    return traits;
+}
+
 void UIBossFight::Write() {
     auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
     bool isVault = TheBattle().finalBoss->GetValue()->Get<BankDoor>();
     bossFightText->SetLocalized(isVault ? LOC_BankSafe : LOC_BossFight);
+    traitsText->SetText(GetTraits(*TheBattle().finalBoss->GetValue()));
     if (challenge) levelText->SetText(fmt::format("{} {}", challenge->NameLocalized.Get(), challenge->ChallengeDifficulty()));
     else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
+}
+
+/// The window may be wider than the screen that the places are made for.
+Vector2 UIBossFight::Outside(float closed) const {
+    constexpr float narrowest = 1440;
+    return {closed + std::copysign((Get<Element>()->GetSize().x - narrowest) / 2, closed), 0};
 }
 
 Tween UIBossFight::Slide(Element& line, float x, Ease ease, float delay) {
@@ -45,11 +68,12 @@ void UIBossFight::Show() {
     if (!TheBattle().finalBoss->GetValue()) return SetShown(false);
     SetShown(true);
     Write();
+    levelRect->SetAnchoredPosition(Outside(levelPosClose)), bossFightRect->SetAnchoredPosition(Outside(bossFightPosClose));
     running = {Slide(*levelRect, levelPosOpen, Ease::OutBack, delayToShow), Slide(*bossFightRect, bossFightPosOpen, Ease::OutBack, delayToShow),
                After(this, (delayToShow + timeToHide) / Speed(), Clock::Real, [this] { Hide(); })};
 }
 
 void UIBossFight::Hide() {
-    running = {Slide(*levelRect, levelPosClose, Ease::InBack, 0),
-               Slide(*bossFightRect, bossFightPosClose, Ease::InBack, 0).OnComplete(this, [this] { SetShown(false); })};
+    running = {Slide(*levelRect, Outside(levelPosClose).x, Ease::InBack, 0),
+               Slide(*bossFightRect, Outside(bossFightPosClose).x, Ease::InBack, 0).OnComplete(this, [this] { SetShown(false); })};
 }

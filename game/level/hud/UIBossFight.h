@@ -11,6 +11,7 @@ public:
     float delayToShow = 0.5f, timeToHide = 2.6f;  // seconds at a battle speed of 1
     float levelPosOpen = 0, levelPosClose = -1800, bossFightPosOpen = 0, bossFightPosClose = 1800;
     Needed<Label> levelText, bossFightText;
+    Needed<Label> traitsText;  // what he does that other giants don't
     Needed<Element> levelRect, bossFightRect;
     std::vector<Ref<Element>> covers;  // what would stand before him while he shows himself
     LocalizedString LOC_Level, LOC_BossFight, LOC_BankSafe;
@@ -19,7 +20,7 @@ public:
     void Hide();
 
     FIELDS(UIBossFight, Component, delayToShow, timeToHide, levelPosOpen, levelPosClose, bossFightPosOpen, bossFightPosClose, levelText,
-           bossFightText, levelRect, bossFightRect, covers, LOC_Level, LOC_BossFight, LOC_BankSafe)
+           bossFightText, traitsText, levelRect, bossFightRect, covers, LOC_Level, LOC_BossFight, LOC_BankSafe)
     OPERATIONS(UIBossFight, Show, Hide)
 
 protected:
@@ -28,6 +29,7 @@ protected:
 private:
     void Write();
     void SetShown(bool);
+    Vector2 Outside(float closed) const;
     Tween Slide(Element&, float x, Ease, float delay);
     float Speed() const;
 

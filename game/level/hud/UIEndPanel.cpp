@@ -15,6 +15,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIEndPanel);
 
@@ -66,8 +67,9 @@ void UIEndPanel::ShowWin() {
     if (IsMultiplied()) {
         ShowMultiplierButton(false);
         StartRoutine(MultiplyLevel(2, true));
-    } else if (levelMultiplierPanel && levelMultiplierManager->CanOffer()) {
+    } else if (levelMultiplierPanel && levelMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) {
         offerLevelMultiplier = true;
+        ShowMultiplierButton(false);  // one offer is enough
         After(this, 0.8f, Clock::Real, [this] { if (offerLevelMultiplier) levelMultiplierPanel->PopIn(); });
     }
     winOpenAnimation->Play();
@@ -75,15 +77,12 @@ void UIEndPanel::ShowWin() {
 
 void UIEndPanel::EndAimation() {
     if (isSettled || IsMultiplied()) return;
-    bool canMultiply = CanUseMultiplierButton();
+    bool canMultiply = !offerLevelMultiplier && CanUseMultiplierButton();
     ShowMultiplierButton(canMultiply);
-    if (canMultiply)
-        return multiplierButton->Init(offerLevelMultiplier ? 3 : 1, [this](int multiplier) { OnClickMultiplierButton(multiplier); },
-                                      [this] { NextLevel(); });
-    HideOffer();  // he would have no time for it
+    if (canMultiply) return multiplierButton->Init(1, [this](int multiplier) { OnClickMultiplierButton(multiplier); }, [this] { NextLevel(); });
     levelMultiplierManager->SetWatchedLevelMultiplier(false);
-    ReceiveAward(1);
-    if (!TheBattle().stopEndPanel->GetValue()) After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
+    if (!offerLevelMultiplier) ReceiveAward(1);  // else he may still buy a factor for it
+    if (!TheBattle().stopEndPanel->GetValue()) goingOn = After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
 }
 
 void UIEndPanel::EarnAward(double amount, const char* why) {

@@ -22,7 +22,7 @@ public:
     Needed<KV_Sequence> winOpenAnimation, winCloseAnimation;
     Usual<SharedVoidEvent> hideWinPanel;
 
-    float delayWinPanel = 2, timeToNextLevel = 4;  // seconds
+    float delayWinPanel = 2, timeToNextLevel = 10;  // seconds; nobody has to hurry
     Ref<Label> awardText, levelText;
     Ref<Label> awardToTake;    // on the button
     LocalizedString LOC_Level;  // {0}: the level
@@ -85,4 +85,5 @@ private:
     bool isLeaving = true;      // the next level has been asked for
     bool offerLevelMultiplier = false;
     float multipliedAward = 0;  // what the tokens multiply
+    Tween goingOn;
 };

@@ -2,7 +2,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 #include "game/level/hud/UIEndPanel.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
@@ -62,7 +62,7 @@ void UIEndPanel::OnEndDropLevelMultiplier(const Ref<KV_Drop>& token) {
 /// The purchase itself fills the stock. One that comes after the award was paid does no more than that.
 void UIEndPanel::OnPurchaseLevelMultiplier() {
     if (isSettled || isLeaving) return;
-    multiplierButton->StopAnimation();
+    goingOn.Kill();
     HideOffer();
     ShowMultiplierButton(false);
     if (nextButton) nextButton->GetObject().SetActive(false);  // it would take the plain award

@@ -33,6 +33,7 @@ void UILosePanel::ShowLose() {
     fillBarReset.Kill();
     fillBarButton->SetFill(0);
     endingPanel = false;
+    headline->SetLocalized(TheBattle().heroHealthShare->GetValue() > 0 ? LOC_TimeUp : LOC_Lost);
     percentText->SetText(GetProgressTitle());
     ofLevel->SetText(fmt::format("{} {}", LOC_OfTheLevel.Get(), GameBoxHelper::CurrentLevel()));
     panelLose->SetActive(true);

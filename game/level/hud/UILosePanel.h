@@ -13,10 +13,10 @@ class UILosePanel : public Component {
 public:
     Needed<SceneObject> panelLose, blockInput;
     Needed<KV_Sequence> loseOpenAnimation, loseCloseAnimation;
-    Needed<Label> percentText, ofLevel;
+    Needed<Label> headline, percentText, ofLevel;
     Needed<Button> gotItButton;
     Needed<Picture> fillBarButton;  // fills until the level begins again
-    LocalizedString LOC_OfTheLevel;
+    LocalizedString LOC_Lost, LOC_TimeUp, LOC_OfTheLevel;
     float timeToRestartLevel = 5;   // seconds
 
     void OnShowGotItButton();
@@ -24,8 +24,8 @@ public:
     void FinishEndPanel();
     std::string GetProgressTitle() const;
 
-    FIELDS(UILosePanel, Component, panelLose, blockInput, loseOpenAnimation, loseCloseAnimation, percentText, ofLevel, gotItButton,
-           fillBarButton, LOC_OfTheLevel, timeToRestartLevel)
+    FIELDS(UILosePanel, Component, panelLose, blockInput, loseOpenAnimation, loseCloseAnimation, headline, percentText, ofLevel, gotItButton,
+           fillBarButton, LOC_Lost, LOC_TimeUp, LOC_OfTheLevel, timeToRestartLevel)
     OPERATIONS(UILosePanel, OnShowGotItButton, RestartLevel, FinishEndPanel)
 
 protected:

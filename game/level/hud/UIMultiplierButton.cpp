@@ -38,17 +38,15 @@ int UIMultiplierButton::GetMultiplier(int index) const {
 void UIMultiplierButton::ShowStep(int index) {
     indexMultiplier = index;
     bool hasCoupons = coupons->Value() > 0;
-    title->SetText(fmt::format("{} x{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
+    title->SetText(fmt::format("{} ×{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
     if (worth && textOfAward) worth->SetText(textOfAward(GetCurrentMultiplier()));
-    button->SetColour(hasCoupons ? "Blue" : "Pink");
+    button->SetColour(hasCoupons ? "Blue" : "Purple");
     auto& looks = multiplierConfig->BarColors;
-    if (!looks.empty()) fillBar->SetPictureSurface(looks[std::min(std::size_t(index), looks.size() - 1)]);
-    for (std::size_t i = 0; i < steps.size(); ++i) steps[i]->SetActive(int(i) == index);
+    if (fillBar && !looks.empty()) fillBar->SetPictureSurface(looks[std::min(std::size_t(index), looks.size() - 1)]);
 }
 
 void UIMultiplierButton::ResetDefault() {
-    fillBar->SetFill(0);
-    for (std::size_t i = 0; i < factors.size(); ++i) factors[i]->SetText(fmt::format("×{}", GetMultiplier(int(i))));
+    if (fillBar) fillBar->SetFill(0);
     ShowStep(multiplierConfig->IsDynamic() ? 0 : multiplierConfig->GetSingleIndex());
 }
 
@@ -68,7 +66,7 @@ void UIMultiplierButton::StopAnimation() {
 }
 
 void UIMultiplierButton::FillBar(float seconds, std::function<void()> onComplete) {
-    barAnimation = Tween::Count(this, 0.f, 1.f, seconds, Clock::Scaled, [this](float share) { fillBar->SetFill(share); }).SetEase(Ease::Linear);
+    barAnimation = Tween::Count(this, 0.f, 1.f, seconds, Clock::Scaled, [this](float share) { if (fillBar) fillBar->SetFill(share); }).SetEase(Ease::Linear);
     if (onComplete) barAnimation.OnComplete(this, std::move(onComplete));
 }
 

@@ -1,4 +1,4 @@
-// Multiplies the award of a level for a coupon or a video. A bar runs out meanwhile, and with it the offer; in the dynamic
+// Multiplies the award of a level for a coupon or a video. After a while the offer ends, and the game goes on; in the dynamic
 // form the factor falls from step to step, and a tap takes the one that it shows.
 #pragma once
 #include "engine/shared/SharedEvent.h"
@@ -19,12 +19,10 @@ public:
     ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
     Usual<KV_Currency> coupons{"Coupon"};
     Usual<PassiveSkillValues> PS_END_MLT_IMP;
-    Needed<Picture> fillBar;
+    Ref<Picture> fillBar;              // shows the time: only who is to hurry needs it
     Needed<Button> button;
     Needed<Label> title;
     Ref<Label> worth;                  // what the factor on offer makes of the award
-    std::vector<Ref<SceneObject>> steps;  // one mark for each factor: the one on offer is shown
-    std::vector<Ref<Label>> factors;      // and what each says
     Ref<SharedStringEvent> onInterrupted;
     float timeNextLevel = 4;  // seconds that the bar takes with a fixed factor
 
@@ -35,7 +33,7 @@ public:
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
 
     FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth,
-           steps, factors, onInterrupted, timeNextLevel)
+           onInterrupted, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 
 protected:

@@ -73,7 +73,7 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
     enemies->Join(*enemy);
     if (!level->InChallenge() || !level->IsLastSlot()) return true;
     TheBattle().finalBoss->SetValue(object, true);
-    enemy->Presetation();
+    enemy->Presentation();
     return true;
 }
 
@@ -115,7 +115,7 @@ bool LevelBosses::BeginBoss(const Template& boss) {
     auto* enemy = object.Get<EnemyController>();
     if (!enemy) return false;
     enemy->ResetEnemy();
-    enemy->Presetation();
+    enemy->Presentation();
     TheBattle().finalBoss->SetValue(&object, true);
     return true;
 }

@@ -73,12 +73,12 @@ void LevelEnd::AfterEnd(float seconds, std::function<void()> act) {
 void LevelEnd::LoseGame() {
     clock->Stop();
     if (TheBattle().bossSpawned->GetValue()) TheBattle().missBoss->SetValue(true);
+    TheBattle().changeCamera->Raise(GameCameras::Dead);
     level->InChallenge() ? ChallengeLose() : TheRun().requestLevelLose->Raise();
 }
 
 void LevelEnd::ChallengeLose() {
     inputConfiguration->SetSpeedOne(true);
-    TheBattle().changeCamera->Raise(GameCameras::Dead);
     TheBattle().challengeLose->Raise();
     TheBattle().challengeMode->SetValue(false);
 }

@@ -38,19 +38,27 @@ void PerkOnActiveDispatcher::OnSlotUnequip(Ref<PerkSO> perk) { perk->OnActive.Un
 
 void PerkOnActiveDispatcher::OnFrame() {
     if (!perksManagerSO || !perksManagerSO->AutoOn()) return;
-    autoTimer += BattleDelta();
+    autoTimer += BattleDelta(), sinceAuto += BattleDelta();
     if (autoTimer < std::max(autoCheckInterval, 0.01f)) return;
     autoTimer = 0;
     if (auto* player = FindPlayer(); player && player->CanPlay()) AutoTriggerScan(*player);
 }
 
-void PerkOnActiveDispatcher::AutoTriggerScan(PlayerController& player) {
-    Vector3 here = player.GetObject().GetPosition();
+/// One after another, so that there is something left for the next wave; sooner when it goes badly. Medkits don't wait at all.
+void PerkOnActiveDispatcher::AutoTriggerScan(const PlayerController& player) {
+    float pause = player.health->PercentHealth() < 0.5f ? autoPauseInDanger : autoPauseSeconds;
     for (auto& slot : perksManagerSO->perkSlots) {
         Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquipedPerk() : nullptr;
-        if (!perk || perk->State() != PerkState::Ready || player.health->PercentHealth() > perk->triggerHealth) continue;
-        if (!perk->hasTriggerDistance || HasEnemyWithinTrigger(here, std::max(perk->triggerDistance, 0.01f))) perk->Active();
+        bool isHelp = perk && perk->triggerHealth < 1;
+        if (!perk || perk->State() != PerkState::Ready || (!isHelp && sinceAuto < pause) || !IsWanted(*perk, player)) continue;
+        perk->Active();
+        if (!isHelp && perk->State() == PerkState::Active) sinceAuto = 0;
     }
+}
+
+bool PerkOnActiveDispatcher::IsWanted(const PerkSO& perk, const PlayerController& player) const {
+    if (player.health->PercentHealth() > perk.triggerHealth) return false;
+    return !perk.hasTriggerDistance || HasEnemyWithinTrigger(player.GetObject().GetPosition(), std::max(perk.triggerDistance, 0.01f));
 }
 
 bool PerkOnActiveDispatcher::HasEnemyWithinTrigger(Vector3 origin, float radius) const {

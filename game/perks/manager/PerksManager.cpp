@@ -18,6 +18,8 @@ REGISTER(PerksManager);
 void PerksManager::OnFirstFrame() {
     perksManagerSO->Initialize();
     TheRun().onLevelStart->Register(this, &PerksManager::ReadyAll);
+    for (auto& slot : perksManagerSO->perkSlots)
+        if (slot) slot->OnEquip.Register(this, &PerksManager::CoolNewcomer);
     TheRun().onLevelWin->Register(this, &PerksManager::GiveGifts);
     perksManagerSO->OnAddBank.Register(this, [this] { UIWarnings::ShowWarn(newCrate.Get()); });
 }
@@ -49,12 +51,16 @@ void PerksManager::GiveGifts() {
 
 /// Later ones only fly in.
 void PerksManager::Introduce(const Reward& reward) {
-    LevelBreak::Ask({this, [reward] {
+    LevelBreak::Ask(Occasion::Gift, {this, [reward] {
         if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show(LocalizedString{"reward.Gift"}.Get(), reward.Amount, reward.Currency);
     }});
 }
 
 void PerksManager::ReadyAll() {
+    usedBefore = perksManagerSO->AmountUsed();
     for (auto& slot : perksManagerSO->perkSlots)
         if (slot && slot->IsOccuped()) slot->EquipedPerk()->ResetCooldown();
 }
+
+/// Perks change while a fight goes on. Once one was fired there, whoever comes later must cool first: changing them brings no second shot.
+void PerksManager::CoolNewcomer(const Ref<PerkSO>& perk) { if (perksManagerSO->AmountUsed() > usedBefore) perk->Interrupt(); }

@@ -4,6 +4,7 @@
 #include "engine/text/Texts.h"
 #include "game/economy/rewards/Reward.h"
 
+class PerkSO;
 class PerksManagerSO;
 
 /// Won with every so many levels, from one on.
@@ -27,8 +28,10 @@ protected:
 
 private:
     void ReadyAll();
+    void CoolNewcomer(const Ref<PerkSO>&);
     void GiveGifts();
     void Introduce(const Reward&);
     Vector3 GetHeroOnScreen() const;
+    int usedBefore = 0;    // perks fired before this level
     float untilCheck = 0;  // seconds until the next look at the clock
 };

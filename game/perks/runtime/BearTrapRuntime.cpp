@@ -1,5 +1,6 @@
 #include "game/perks/runtime/BearTrapRuntime.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/data/PerkValuesHelperSO.h"
@@ -30,7 +31,7 @@ void BearTrapRuntime::Catch(EnemyTarget& enemy) {
     GetObject().SetParent(&enemy.GetObject());
     GetObject().SetLocalPosition({});
     clearSeconds = slowSeconds;
-    if (auto* walker = dynamic_cast<EnemyController*>(&enemy)) walker->ApplyMovementSlowPercent(perk.Value() / 100, slowSeconds);
+    if (auto* walker = dynamic_cast<EnemyController*>(&enemy)) walker->ailments->ApplyMovementSlowPercent(perk.Value() / 100, slowSeconds);
     if (auto* body = enemy.Get<DamageController>(); body && perkValues)
         body->HitDamage({DamageOrigin::Protagonist, perkValues->GetDamageOtherValue(perk, perk.otherValueTypeA, perk.otherValueA), false});
     End();

@@ -1,5 +1,6 @@
 #include "game/perks/runtime/GravityBombRuntime.h"
 #include "engine/data/Registry.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 
 REGISTER(GravityBombRuntime);
@@ -9,10 +10,10 @@ static constexpr float holdSeconds = 0.2f;  // who hangs there neither fights no
 
 void GravityBombRuntime::OnWork(float battleSeconds) {
     for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition())) {
-        if (!enemy || enemy->Died()) continue;
-        auto* walker = dynamic_cast<EnemyController*>(enemy.Get());
-        if (walker && !walker->IsBoss()) walker->StunFor(holdSeconds);
-        Pull(enemy->GetObject(), battleSeconds);
+        auto* walker = dynamic_cast<EnemyController*>(enemy.Get());  // the door of a vault stays in its wall
+        if (!walker || walker->Died()) continue;
+        if (!walker->IsBoss()) walker->ailments->StunFor(holdSeconds);
+        Pull(walker->GetObject(), battleSeconds);
     }
     PerkAreaRuntime::OnWork(battleSeconds);
 }

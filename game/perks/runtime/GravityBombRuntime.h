@@ -1,4 +1,4 @@
-// A black hole: as long as it works it drags everybody in its area over the ground to itself.
+// A black hole: as long as it works it drags whoever walks in its area over the ground to itself.
 #pragma once
 #include "game/perks/runtime/PerkAreaRuntime.h"
 

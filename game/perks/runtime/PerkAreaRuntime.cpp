@@ -2,6 +2,7 @@
 #include "engine/figure/FigureModel.h"
 #include "game/hero/battle/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/data/PerkValuesHelperSO.h"
@@ -72,10 +73,10 @@ void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& 
     if (kind == Burn)
         if (auto* fire = target.Get<BurnEffect>()) return fire->ActiveBurn({.Damage = dose.damage});
     if (!enemy) return;
-    if (kind == Slow && !enemy->IsSlowed()) enemy->ApplyMovementSlowPercent(dose.number / 100, dose.seconds);
-    if (kind == Oil) enemy->ApplyBurnVulnerabilityPercent(dose.number, dose.seconds);
-    if (kind == Stun && !enemy->IsBoss()) enemy->StunFor(dose.number);
-    if (kind == Knockback) enemy->Knockback(dose.number);
+    if (kind == Slow && !enemy->ailments->IsSlowed()) enemy->ailments->ApplyMovementSlowPercent(dose.number / 100, dose.seconds);
+    if (kind == Oil) enemy->ailments->ApplyBurnVulnerabilityPercent(dose.number, dose.seconds);
+    if (kind == Stun && !enemy->IsBoss()) enemy->ailments->StunFor(dose.number);
+    if (kind == Knockback) enemy->ailments->Knockback(dose.number);
 }
 
 void PerkAreaRuntime::CatchFire(const PerkAreaQuery::Result& enemies) {

@@ -87,8 +87,8 @@ void PerkRuntime::Quieten() {
 }
 
 void PerkRuntime::EndPerk() {
-    auto isOfThisPerk = [&](PerkRuntime* one) { return one->IsWorking() && one->context.data == context.data; };
-    if (context.data && std::ranges::none_of(TheWorld().FindAll<PerkRuntime>(), isOfThisPerk)) context.data->EndEarly();
+    auto isOfThisPerk = [&](PerkRuntime& one) { return one.IsWorking() && one.context.data == context.data; };
+    if (context.data && TheWorld().FindAll<PerkRuntime>(isOfThisPerk).empty()) context.data->EndEarly();
 }
 
 void PerkRuntime::Leave() {

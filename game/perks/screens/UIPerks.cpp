@@ -3,7 +3,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/equipment/EquippedWeapons.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -74,7 +73,6 @@ void UIPerks::AskToEquip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
 void UIPerks::Equip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
     KV_AudioHelper::Play(equipSound);
     slot->Equip(perk);
-    equipment->BeginAnewLater();
     if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
     if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
 }

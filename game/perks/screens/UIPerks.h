@@ -5,7 +5,6 @@
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/Tab.h"
 
-class EquippedWeapons;
 class KV_SoundSet;
 class PerkSlotSO;
 class PerkSO;
@@ -17,7 +16,6 @@ class UIPerksEquip;
 class UIPerks : public Tab {
 public:
     Needed<PerksManagerSO> perksManager;
-    Usual<EquippedWeapons> equipment;      // begins the level anew
     std::vector<Ref<UIGroupPerks>> groupPerks;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Needed<SceneObject> alertUpgradeAll;
@@ -29,7 +27,7 @@ public:
 
     void UpgradeAll();
 
-    FIELDS(UIPerks, Tab, perksManager, equipment, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
+    FIELDS(UIPerks, Tab, perksManager, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
            perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, LOC_ConfirmTitle, LOC_ConfirmDescription,
            LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
     OPERATIONS(UIPerks, UpgradeAll)

@@ -1,7 +1,7 @@
 #include "game/perks/screens/UIPopupPerkUpgrade.h"
 #include "engine/object/Contains.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"

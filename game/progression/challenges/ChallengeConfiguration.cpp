@@ -4,7 +4,7 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/gates/ForceUnlock.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/AwardCustomFormula.h"

@@ -9,6 +9,7 @@
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/products/IAPItemData.h"
+#include "game/tutorial/TutorialBoard.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -26,6 +27,7 @@ void UIChallenge::Setup(const Ref<ChallengeConfiguration>& of, OnEnter enter) {
     buttonGetKeys->onClick.Register(this, [this] { openStore->Raise(challengeBundle->Reference); });
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIChallenge::UpdateVisual);
     RewardManager::Watch({this, &UIChallenge::UpdateVisual});
+    TheTutorial().setChallengeVisualUnlocked->Register(this, [this](ChallengeType type) { if (type == challenge->Type) Show(false); });
     ChangeDifficulty(0);
 }
 
@@ -35,8 +37,9 @@ void UIChallenge::ChangeDifficulty(int delta) {
     UpdateVisual();
 }
 
-void UIChallenge::UpdateVisual() {
-    bool isLocked = challenge->IsLocked();
+void UIChallenge::UpdateVisual() { Show(challenge->IsLocked()); }
+
+void UIChallenge::Show(bool isLocked) {
     content->SetActive(!isLocked);
     lockState->SetActive(isLocked);
     if (isLocked) return lockedText->SetText(challenge->GetLockedText());

@@ -37,6 +37,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void Show(bool isLocked);
     void ChangeDifficulty(int delta);
     void ShowDifficulty();
     void ShowPrice();

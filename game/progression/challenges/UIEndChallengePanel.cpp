@@ -7,7 +7,7 @@
 #include "game/core/RunBoard.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/run/LevelMultiplierManager.h"

@@ -1,7 +1,7 @@
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/progression/ladder/PerseveranceSteps.h"

@@ -1,7 +1,7 @@
 // Why "Go" of a mission leads nowhere yet.
 #pragma once
 #include "engine/text/Texts.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 
 class LockAny;
 class TabLockedButton;

@@ -138,6 +138,12 @@ void KV_MissionsManagerSO::OnMissionComplete(const Ref<KV_MissionProgress>& reco
     OnAnyMissionComplete.Raise(record);
 }
 
+/// Only what costs neither a coupon nor a video is a gift.
+std::string KV_MissionsManagerSO::GetAlert(const KV_MissionProgress& record) const {
+    bool isFree = record.GetMission() && record.GetMission()->MissionType == KV_MissionType::Easy;
+    return alert + (isFree ? "/Free/" : "/") + record.MissionID;
+}
+
 void KV_MissionsManagerSO::RefreshRewardAlerts() const {
     auto show = [](const std::string& path, bool isOn) { isOn ? KV_AlertManager::AddAlert(path) : KV_AlertManager::RemoveAlert(path); };
     for (auto& record : missionProgresses) show(GetAlert(*record), record->GetStatus() == KV_MissionStatus::Completed);

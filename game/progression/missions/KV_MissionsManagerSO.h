@@ -95,7 +95,7 @@ private:
     Records MakeRecords(const Records& known);
     void OnMissionProgress(const Ref<KV_MissionProgress>&);
     void OnMissionComplete(const Ref<KV_MissionProgress>&);
-    std::string GetAlert(const KV_MissionProgress& record) const { return alert + "/" + record.MissionID; }
+    std::string GetAlert(const KV_MissionProgress&) const;
     std::string GetLadderAlert() const { return alert + "/Accumulation"; }
     void RefreshRewardAlerts() const;
 

@@ -176,6 +176,7 @@ void QuestButtonHelper::HelpWithBuilding() {
     auto quest = QuestManager::CurrentQuestData();
     if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::GetUpdateQuestProgress().Completed || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
     auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
+    if (!building) return;
     bool isBusy = building->State() == BuildingState::InConstruction || building->State() == BuildingState::Upgrading;
     if (isBusy || (!hasAsked && !building->CallsPlayer())) return;
     for (auto* sign : TheWorld().FindAll<UIBuildingInfo>())

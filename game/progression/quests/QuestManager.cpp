@@ -124,8 +124,8 @@ void QuestManager::Count(double amount) {
     Refresh();
 }
 
-void QuestManager::Refresh() {
-    OnUpdateQuestProgress().Raise(GetSnapshot(false));
+void QuestManager::Refresh(bool isNew) {
+    OnUpdateQuestProgress().Raise(GetSnapshot(isNew));
     ReportCompleted();
 }
 
@@ -189,7 +189,7 @@ void QuestManager::Collect(Vector3 position) {
     PassEarlierQuests(position);
     OnStartNewQuest.Raise();
     OnUpdateQuest.Raise();
-    OnUpdateQuestProgress().Raise(GetSnapshot(true));
+    Refresh(true);  // it may be done already
     Listen();
 }
 
@@ -210,12 +210,12 @@ void QuestManager::StartQuest(int index) {
 
 void QuestManager::ForceFinishCurrentQuest() {
     Instance()->SetCompleted(!Instance()->IsFinished());
-    OnUpdateQuestProgress().Raise(GetUpdateQuestProgress());
+    Instance()->Refresh();
 }
 
 void QuestManager::ForcePreviousQuest() {
     auto self = Instance();
     self->StartQuest(std::max(self->currentQuestIndex - 1, 0));
     self->Listen();
-    OnUpdateQuestProgress().Raise(self->GetSnapshot(true));
+    self->Refresh(true);
 }

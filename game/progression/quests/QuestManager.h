@@ -39,7 +39,7 @@ public:
     static bool TryGetPreferredExpeditionRank(ExpeditionRank&);
 
     // what moves the current quest comes in by these two
-    void Refresh();
+    void Refresh(bool isNew = false);
     void Count(double amount);
     double GetCounted() const { return currentMissionProgress; }
 

@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
-#include "game/services/notifications/KV_NotificationData.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 
 REGISTER(ResilienceRewardsManager);
 

@@ -10,8 +10,8 @@
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
-#include "game/services/notifications/KV_NotificationManager.h"
-#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/core/reminders/KV_NotificationManager.h"
+#include "game/core/reminders/PushNotificationManagerSO.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -49,7 +49,7 @@ void PushNotificationManagerGO::EnableTriggers() {
 
 void PushNotificationManagerGO::Ask(const char* method, const LocalizedString& text) {
     if (!std::exchange(areTriggersEnabled, false)) return;
-    LevelBreak::Ask({this, [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); }});
+    LevelBreak::Ask(Occasion::Question, {this, [this, method, text] { pushNotificationManager->RequestPushNotificationPopup(method, text.Get()); }});
 }
 
 bool PushNotificationManagerGO::HasEnoughBuildings() const { return CampSectionManager::Instance()->GetAmountConstructed() > 2; }

@@ -12,12 +12,7 @@ REGISTER(RateManager);
 void RateManager::OnStart() {
     ratingStars->onChange.Register(this, &RateManager::OnStarRateChange);
     rateBT->SetupOnClick([this] { Rate(); });
-    TheRun().onLevelLose->Register(this, [this] { hasWon = false; });
-    TheRun().onLevelWin->Register(this, [this] {
-        hasWon = true;
-        CheckIfToShowRatePanel();
-        if (isDue) LevelBreak::Ask({this, &RateManager::OpenPanel});
-    });
+    TheRun().onLevelWin->Register(this, &RateManager::CheckIfToShowRatePanel);
     Prepare();
 }
 
@@ -34,11 +29,8 @@ void RateManager::CheckIfToShowRatePanel() {
         stored.SetInt("showedRate", 1);
         Log::Info("RATE:LIMIT ASKS: don't show rate anymore!!!");
     }
-    isDue = true;
+    LevelBreak::Ask(Occasion::Question, {this, &UIWindow::Open});
 }
-
-/// Something else may have had the break after the win; then it waits for another win.
-void RateManager::OpenPanel() { if (hasWon && std::exchange(isDue, false)) Open(); }
 
 // ---- what he answers
 
@@ -63,9 +55,14 @@ void RateManager::Rate() {
     Log::Info("{}", isGood ? "show rate" : "low rate");
     After(this, 0.3f, Clock::Real, [this, isGood] {  // he sees his stars for a moment
         Close();
-        UIWarnings::ShowWarn(thanks.Get());
-        if (isGood) NativeRate();
+        Thank(isGood);
     });
+}
+
+/// At the end: the store's own question would lie over it.
+Task<> RateManager::Thank(bool isGood) {
+    if (isGood) co_await Review();
+    UIWarnings::ShowWarn(thanks.Get());
 }
 
 // ---- the store's review

@@ -19,13 +19,12 @@ public:
     LocalizedString thanks;
 
     void CheckIfToShowRatePanel();
-    void OpenPanel();
     void Rate();
     void NativeRate() { Review(); }
     void DirectlyOpen();
 
     FIELDS(RateManager, UIGenericWindow, ratingLevels, ratingStars, leastStarsForReview, starsImage, rateBT, storeAddress, applicationId, thanks)
-    OPERATIONS(RateManager, CheckIfToShowRatePanel, OpenPanel, Rate, NativeRate, DirectlyOpen)
+    OPERATIONS(RateManager, CheckIfToShowRatePanel, Rate, NativeRate, DirectlyOpen)
 
 protected:
     void OnStart() override;
@@ -35,7 +34,7 @@ private:
     void OnStarRateChange(int stars);
     Task<> Prepare();
     Task<> Review();
+    Task<> Thank(bool isGood);
 
-    std::string reviewInformation;     // from the store; each is good for one review
-    bool isDue = false, hasWon = false;
+    std::string reviewInformation;  // from the store; each is good for one review
 };

@@ -12,8 +12,8 @@
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/store/StoreBoard.h"
-#include "game/store/offers/OfferTurn.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/UIWindow.h"
 
 REGISTER(SlotMachineManager);
@@ -54,7 +54,7 @@ void SlotMachineManager::OnLevelStart() {
 void SlotMachineManager::TryToOpenIncentivePopup() {
     if (!CanOpenIncentivePopup()) return;
     contLevelStarts = 0;
-    OfferTurn::Ask({this, &SlotMachineManager::OpenPopupIncetive});
+    LevelBreak::Ask(Occasion::Offer, {this, &SlotMachineManager::OpenPopupIncetive});
 }
 
 void SlotMachineManager::OpenPopupIncetive() {

@@ -63,7 +63,7 @@ void SlotMachineManagerSO::Save() {
 
 // ---- the days
 
-bool SlotMachineManagerSO::IsActiveNow() const { return opens.IsOpen() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow()); }
+bool SlotMachineManagerSO::IsActiveNow() const { return opens.IsOpen() && slotMachineActive->GetValue() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow()); }
 
 int SlotMachineManagerSO::EventDay() const {
     DateTime now = InternetTimeHelper::TimeNow();

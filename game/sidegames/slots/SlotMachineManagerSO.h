@@ -2,9 +2,10 @@
 // has missions that earn more of them. What it owes is stored with the spin, and paid once.
 #pragma once
 #include "engine/shared/SharedEvent.h"
+#include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/save/SavedValues.h"
 #include "game/sidegames/types.h"
 
@@ -19,6 +20,7 @@ public:
     static constexpr int pity = 8;  // so many spins without a jackpot, and the next one is
 
     Gate opens;
+    Usual<SharedBool> slotMachineActive{"iae_slotmachine_active"};  // from afar the whole fair can be called off
     std::vector<DaysOfWeekFlags> activeDays;
     int maxRVUse = 2, amountMissionsPerDay = 3;  // a day
     float jackpotChance = 15;                    // percent
@@ -51,7 +53,7 @@ public:
     SM_MissionSO* GetMission(const KV_MissionProgress&) const;  // none: it no longer exists
     void Claim(KV_MissionProgress&);
 
-    FIELDS(SlotMachineManagerSO, ConfigAsset, opens, activeDays, maxRVUse, amountMissionsPerDay, jackpotChance, missions, rewards, save,
+    FIELDS(SlotMachineManagerSO, ConfigAsset, opens, slotMachineActive, activeDays, maxRVUse, amountMissionsPerDay, jackpotChance, missions, rewards, save,
            boughtTokenBag, boughtTokenSack, boughtTokenBigBox)
 
 protected:

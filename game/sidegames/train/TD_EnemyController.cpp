@@ -30,8 +30,8 @@ void TD_EnemyController::Setup(TD_SpawnManager& manager) {
 
 void TD_EnemyController::OnFrame() {
     if (!horde) return;
-    bool isPlaying = horde->run->IsPlaying();
-    if (currentState == EnemyState::Running && !isPlaying) ChangeState(EnemyState::Idle);
+    EnemyState wanted = horde->run->IsPlaying() ? EnemyState::Running : EnemyState::Idle;
+    if (currentState != wanted) ChangeState(wanted);
     if (currentState == EnemyState::Running) Run(Time::UnscaledDelta());
     if (currentState == EnemyState::Died)
         GetObject().SetPosition(GetObject().GetPosition() + Vector3(0, 0, horde->environment->CurrentEnvironmentSpeed() * Time::UnscaledDelta()));

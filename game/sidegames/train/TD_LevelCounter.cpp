@@ -6,6 +6,7 @@
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
+#include "game/ui/windows/UIWindow.h"
 
 REGISTER(TD_LevelCounter);
 
@@ -14,6 +15,8 @@ void TD_LevelCounter::OnFirstFrame() {
     TheSidegames().trainDetour->OnZombieDie.Register(this, &TD_LevelCounter::UpdateScore);
     run->requestShowHideTutorial.Register(this, [this](bool isShown) { tutorial->SetActive(isShown); });
     run->onChangeState.Register(this, [this](TD_State state) { panel->SetActive(state != TD_State::GameOver); });
+    question->OnOpenEvent.Register(this, [this] { run->SetPaused(true); });
+    question->OnCloseEvent.Register(this, [this] { run->SetPaused(false); });
     tutorial->SetActive(false);
     UpdateScore();
 }
@@ -28,7 +31,9 @@ void TD_LevelCounter::OnFrame() {
     if (pulsing) pulsing->Play();
 }
 
-void TD_LevelCounter::Close() { run->StopGame(); }
+void TD_LevelCounter::Close() {
+    if (run->State() != TD_State::GameOver) question->Open();
+}
 
 void TD_LevelCounter::UpdateScore() {
     auto& train = *TheSidegames().trainDetour;

@@ -7,20 +7,22 @@ class Element;
 class Label;
 class PulsingObject;
 class TD_TrainDetourManager;
+class UIWindow;
 
 class TD_LevelCounter : public Component {
 public:
     Needed<TD_TrainDetourManager> run;
     Needed<Label> timerText, killsText, highscore;
     Needed<SceneObject> newHighscore, panel, tutorial;
+    Needed<UIWindow> question;  // whether he really wants to leave; the ride waits meanwhile
     Ref<Element> finger;  // shows how
     Ref<PulsingObject> pulsing;
     Color colorNormal{1, 1, 1}, colorPulse{1, 0.35f, 0.25f};
     float timeToStartEnd = 5;  // seconds: from then on it presses
 
-    void Close();  // he has had enough
+    void Close();  // he has had enough, perhaps
 
-    FIELDS(TD_LevelCounter, Component, run, timerText, killsText, highscore, newHighscore, panel, tutorial, finger, pulsing, colorNormal,
+    FIELDS(TD_LevelCounter, Component, run, timerText, killsText, highscore, newHighscore, panel, tutorial, question, finger, pulsing, colorNormal,
            colorPulse, timeToStartEnd)
     OPERATIONS(TD_LevelCounter, Close)
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/time/DateTime.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/core/library/KV_Time.h"
 
 class KV_PoolObject;

@@ -41,17 +41,23 @@ void TD_TrainDetourManager::StopGame() {
     SetState(TD_State::GameOver);
 }
 
+void TD_TrainDetourManager::SetPaused(bool to) {
+    if (state == TD_State::GameOver || to == (state == TD_State::Paused)) return;
+    if (to) beforePause = state;
+    SetState(to ? TD_State::Paused : beforePause);
+}
+
 void TD_TrainDetourManager::SetState(TD_State to) {
     state = to;
     onChangeState.Raise(to);
 }
 
+/// From the beginning until he has turned the gun for a moment: whoever only taps is told, too. Later when he leaves it alone.
 void TD_TrainDetourManager::UpdateTutorial(float seconds) {
-    cont += seconds;
-    if (!Input::GetTouches().empty()) {
-        cont = 0;
-        if (std::exchange(tutorialOpened, false)) requestShowHideTutorial.Raise(false);
-    } else if (cont >= TheSidegames().trainDetour->timeShowTutorial && !std::exchange(tutorialOpened, true)) {
-        requestShowHideTutorial.Raise(true);
-    }
+    constexpr float secondsToLearn = 0.3f;
+    auto& touches = Input::GetTouches();
+    cont = touches.empty() ? cont + seconds : 0;
+    if (!touches.empty() && touches.front().delta.x != 0) aimedFor += seconds;
+    bool isNeeded = aimedFor < secondsToLearn || cont >= TheSidegames().trainDetour->timeShowTutorial;
+    if (std::exchange(tutorialOpened, isNeeded) != isNeeded) requestShowHideTutorial.Raise(isNeeded);
 }

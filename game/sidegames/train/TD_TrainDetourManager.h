@@ -19,6 +19,7 @@ public:
     bool IsPlaying() const { return state == TD_State::Playing; }
     float TimeLeft() const { return timeTrainDetour; }  // seconds
     void StopGame();
+    void SetPaused(bool);
 
     FIELDS(TD_TrainDetourManager, Component, SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops)
     OPERATIONS(TD_TrainDetourManager, StopGame)
@@ -33,9 +34,10 @@ private:
     void SetState(TD_State);
     void UpdateTutorial(float seconds);
 
-    TD_State state = TD_State::Loading;
+    TD_State state = TD_State::Loading, beforePause = state;
     float delayToStart = 0, timeTrainDetour = 0;
-    float cont = 0;  // seconds without a touch
+    float cont = 0;      // seconds without a touch
+    float aimedFor = 0;  // seconds
     bool tutorialOpened = false, horn = false;
     KV_PlayingAudio playingAudio;
 };

@@ -33,9 +33,9 @@ void TD_UIEndLevel::TransformKillIntoReward() {
 }
 
 void TD_UIEndLevel::UpdateAnimation(float share) {
-    int all = TheSidegames().trainDetour->Kills(), left = all - int(float(all) * share);
-    if (std::exchange(shownKills, left) != left && left % 2 == 0) KV_AudioHelper::Play(SFX_PointsTransform);
-    killsText->SetText(fmt::format("{}", left));
+    int all = TheSidegames().trainDetour->Kills(), counted = int(float(all) * share);
+    if (std::exchange(countedKills, counted) != counted && counted % 2 == 0) KV_AudioHelper::Play(SFX_PointsTransform);
+    killsText->SetText(std::to_string(all));
     rewardText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(reward * double(share))));
 }
 

@@ -1,4 +1,4 @@
-// The end of a run: the dead who were shot turn into materials. Whoever takes them is on his way back to the battle.
+// The end of a run: what the dead who were shot have brought. Whoever takes them is on his way back to the battle.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -27,6 +27,6 @@ private:
     void TransformKillIntoReward();
     void UpdateAnimation(float share);
     void OnClickClaim();
-    int shownKills = 0;
+    int countedKills = 0;
     double reward = 0;
 };

@@ -1,8 +1,8 @@
 #include "game/sidegames/wheel/WOF_Manager.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
-#include "game/services/notifications/KV_NotificationData.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 

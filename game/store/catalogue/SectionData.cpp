@@ -1,5 +1,5 @@
 #include "game/store/catalogue/SectionData.h"
-#include "game/core/gates/LockAny.h"
+#include "game/progression/gates/LockAny.h"
 
 REGISTER(SubSectionData);
 REGISTER(SectionData);

@@ -1,5 +1,6 @@
 #include "game/store/feedback/IAPFeedback.h"
 #include "engine/object/World.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/store/StoreBoard.h"
@@ -7,6 +8,7 @@
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleItem.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(IAPFeedback);
 
@@ -42,11 +44,13 @@ void IAPFeedback::OpenSoon() {
     if (!IsRoutineRunning(opening)) opening = StartRoutine(OpenInTurn(TheInterface().anyWindowIsOpen->GetValue()));
 }
 
-/// A purchase made in a window is answered over it. One that arrives by itself waits until nothing else is open.
+/// A purchase made in a window is answered over it, one at a level's end once he has seen there what it brings. One that arrives
+/// by itself waits until nothing else is open.
 Routine IAPFeedback::OpenInTurn(bool isOverWindow) {
     co_await RealSeconds{delayAnimation};
     if (!isOverWindow) co_await Until([] { return !TheInterface().anyWindowIsOpen->GetValue(); });
-    Open();
+    if (TheRun().gameState->GetValue() == KV_GameState::GameOver) LevelBreak::Ask(Occasion::Gift, {this, &IAPFeedback::Open});
+    else Open();
 }
 
 void IAPFeedback::OnClose() {

@@ -10,8 +10,8 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
-#include "game/store/offers/OfferTurn.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(IAPIncentive);
 REGISTER(ButtonFirstPurchase);
@@ -31,7 +31,7 @@ void IAPIncentive::OnFirstFrame() {
 void IAPIncentive::OnGamePlayStart() {
     int level = AssetsBox::Level();
     if (!Contains(levelsToIncentive, level) || Preferences::Hidden().GetInt(lastLevelKey) >= level) return;
-    OfferTurn::Ask({this, [this, level] {
+    LevelBreak::Ask(Occasion::Offer, {this, [this, level] {
         if (HasPurchased(*TheStore().storeSave)) return;
         openPopupIAPIncentive->Raise();
         Preferences::Hidden().SetInt(lastLevelKey, level);

@@ -50,7 +50,8 @@ static std::vector<std::string> GetMissed(const std::vector<Ref<Offer>>& offers,
     for (auto& offer : offers) {
         if (!offer) continue;
         offer->CheckExpiry();
-        if (offer->WasMissed() && (offer->BundleStore || !withBundle)) ids.push_back(offer->IAPItem->ProductId);
+        bool isForHim = offer->BundleStore ? offer->BundleStore->CheckUnlock() : !withBundle;
+        if (offer->WasMissed() && isForHim) ids.push_back(offer->IAPItem->ProductId);
     }
     return ids;
 }

@@ -59,7 +59,10 @@ void TimedOffer::OnCompleteTutorial() {
 
 // ---- from its beginning to its end
 
-void TimedOffer::StartOffer() { Begin({.ProductID = IAPItem->ProductId}); }
+/// Nobody is offered what the store wouldn't sell him.
+void TimedOffer::StartOffer() {
+    if (!BundleStore || BundleStore->CheckUnlock()) Begin({.ProductID = IAPItem->ProductId});
+}
 
 void TimedOffer::Begin(Record record) {
     current = std::move(record);

@@ -33,7 +33,7 @@ UIFeaturedOffers::Choice UIFeaturedOffers::Choose() const {
     Choice choice;
     if (offer.HasOfferOfTheDay() && !offer.GetWasPurchased()) choice.ofTheDay = offer.GetBundle();
     choice.noAds = std::ranges::none_of(eliteNoAds, [](auto& item) { return TheStore().purchases->IsPurchased(item->ProductId); });
-    choice.starter = !offer.IsOfferOfTheDay(*starterBundle->IAPItem());
+    choice.starter = starterBundle->CheckUnlock() && !offer.IsOfferOfTheDay(*starterBundle->IAPItem());
     return choice;
 }
 

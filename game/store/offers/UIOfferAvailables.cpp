@@ -7,11 +7,11 @@
 #include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/offers/BundleCards.h"
 #include "game/store/offers/ExpiringDiscounts.h"
-#include "game/store/offers/OfferTurn.h"
 #include "game/store/offers/StoreExpiringDiscounts.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/window/UIBundleStore.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIOfferAvailables);
 
@@ -22,7 +22,7 @@ void UIOfferAvailables::OnStart() {
 }
 
 void UIOfferAvailables::OnStartOffer() {
-    OfferTurn::Ask({this, [this] {
+    LevelBreak::Ask(Occasion::Offer, {this, [this] {
         Config();
         if (!bundles.empty()) Open();  // it may have ended meanwhile
     }});

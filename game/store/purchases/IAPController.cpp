@@ -53,6 +53,7 @@ void IAPController::OnInitializeFailed(const std::string& reason, const std::str
     State = InitializationState::Failed;
     notification = nullptr;
     Log::Error("[IAP] Initialization failed: {}. {}", reason, message);
+    iAPManager.OnInitializeFailed();
 }
 
 // ---- what the store knows

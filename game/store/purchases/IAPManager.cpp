@@ -101,6 +101,12 @@ void IAPManager::RetryInitialization() {
     Initialize();
 }
 
+/// Prices are also shown where nobody would ask for them again.
+void IAPManager::OnInitializeFailed() {
+    constexpr float secondsToRetry = 15;
+    After(this, secondsToRetry, Clock::Real, [this] { RetryInitialization(); });
+}
+
 void IAPManager::OnIAPControllerInitialize() {
     if (!runtimeEnabled || std::exchange(initializationPublished, true)) return;
     CheckOldNoAds();

@@ -43,6 +43,7 @@ public:
     void CheckDailyProducts();  // grants them anew; at each daily refresh
 
     // The controller calls these.
+    void OnInitializeFailed();
     PurchaseResult OnPurchaseComplete(const StoreProduct&, const Handler<>& buyer);
     void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);
 

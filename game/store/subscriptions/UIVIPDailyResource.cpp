@@ -34,7 +34,7 @@ void UIVIPDailyResource::OnStart() {
 
 /// The store may answer after the other windows of a start had their turn, and a day may end while he plays.
 void UIVIPDailyResource::AskForABreak(bool isWaiting) {
-    if (isWaiting) LevelBreak::Ask({this, &UIVIPDailyResource::ShowWhenDue});
+    if (isWaiting) LevelBreak::Ask(Occasion::Gift, {this, &UIVIPDailyResource::ShowWhenDue});
 }
 
 /// A subscription that was merely found again pays nothing twice.

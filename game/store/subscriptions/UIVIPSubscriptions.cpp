@@ -58,8 +58,7 @@ std::string UIVIPSubscriptions::GetPackNames() const {
 void UIVIPSubscriptions::OnOpen() {
     UIGenericWindow::OnOpen();
     StillPicture::Show(*picture, stage);
-    auto current = TheStore().subscriptions->CurrentSubscription();
-    Select(current == VIPSubscriptionType::None ? VIPSubscriptionType::Diamond : current, true);
+    Select(std::max(tiers[0], TheStore().subscriptions->CurrentSubscription()), true);  // nobody chooses the dearest for him
     KV_AlertManager::RemoveAlert("Main/ButtonVIP");
     openedAt = Time::SinceStart();
     AssetsBox::i()->iAPResourceInfo->SendIAPShow("popup_vip", "pack", "popup", GetPackNames());

@@ -11,8 +11,8 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/progression/quests/QuestManager.h"
-#include "game/services/notifications/KV_NotificationData.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
+#include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/store/catalogue/StoreEntry.h"
@@ -76,6 +76,7 @@ void UIStore::OnOpen() {
 
 void UIStore::OnClose() {
     sectionToOpen.clear();
+    storeOpenedByClick->SetValue(false);  // the same button closes it
     if (IsBuilt()) bodies[std::size_t(currentBody)]->Hide();
     OpenClosePanelButtons(false);
     page->SetActive(false);

@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/facade/GameBoxHelper.h"

@@ -1,7 +1,7 @@
 // What the store sells for currencies, coupons and videos, and what it gives away.
 #include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"

@@ -21,7 +21,8 @@ REGISTER(LoopWheneverTappingScreen);
 static bool IsQuestDone() { return QuestManager::IsCompletedQuest(QuestManager::CurrentQuest()); }
 
 void PointingLoop::Update() {
-    auto* target = FindTarget();
+    auto* target = TheBattle().inTutorial->GetValue() ? nullptr : FindTarget();
+    if (target && target->Target1 && !target->Target1->IsInReach(target->index1)) target = nullptr;
     if (target == shown) return;
     Hide();
     if (!target) return;
@@ -60,7 +61,7 @@ const TutorialPointerConfiguration* LoopActionClickQuest::FindTarget() {
 }
 
 void LoopShowQuestPointer::Update() {
-    bool isDue = TheRun().IsPlaying() && !IsQuestDone();
+    bool isDue = TheRun().IsPlaying() && !TheBattle().inTutorial->GetValue() && !IsQuestDone();
     if (isDue == showing) return;
     if (!isDue) return EndLoop();
     showing = true;

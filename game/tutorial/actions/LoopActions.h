@@ -8,7 +8,7 @@
 #include "game/tutorial/TutorialPointerConfiguration.h"
 #include "game/tutorial/data/TutorialLoopAction.h"
 
-/// Points whenever there is something to point at.
+/// Points whenever there is something to point at that a finger gets to, and no lesson has the hand.
 class PointingLoop : public TutorialLoopAction {
 public:
     void StartLoop() override {}

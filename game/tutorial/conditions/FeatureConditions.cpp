@@ -21,6 +21,7 @@
 
 REGISTER(ConditionAllies);
 REGISTER(ConditionPerks);
+REGISTER(ConditionCollectCrate);
 REGISTER(ConditionBuildings);
 REGISTER(ConditionCollectQuest);
 REGISTER(ConditionOnUpgrade);

@@ -1,5 +1,6 @@
 // Conditions on what the player has and does: allies, perks, the camp, quests, money, challenges, expeditions, training, weapons.
 #pragma once
+#include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/camp/types.h"
 #include "game/economy/types.h"
@@ -40,6 +41,15 @@ protected:
 };
 NAMES(ConditionPerks::TypeCondition, OnAddCard, OnUpgradePerk, OnOpenCrate, StartUpgradePerks, AlreadyOpenedCrate, OnClickInfoPerk,
       AlreadyEquippedPerk, OnAnyPerkActive, AnyPerkUpgraded, AnyPerkInSlotIsNotReady)
+
+/// He has taken what was in a crate on the road.
+class ConditionCollectCrate : public LatchedCondition {
+public:
+    Usual<SharedVoidEvent> onCollectCrate;
+    FIELDS(ConditionCollectCrate, LatchedCondition, onCollectCrate)
+protected:
+    void Listen(bool isOn) override { Hear(*onCollectCrate, isOn); }
+};
 
 class ConditionBuildings : public LatchedCondition {
 public:

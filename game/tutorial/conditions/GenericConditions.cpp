@@ -5,6 +5,7 @@
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(ConditionEvent);
@@ -15,6 +16,8 @@ REGISTER(ConditionGameState);
 REGISTER(ConditionIsTabOpened);
 REGISTER(ConditionOnOpenTab);
 REGISTER(ConditionWaitDelay);
+REGISTER(ConditionWasRead);
+REGISTER(ConditionSilence);
 REGISTER(Conditions);
 REGISTER(ConditionTutorialsCompleted);
 REGISTER(ConditionStepsTutorialCompleted);
@@ -41,6 +44,16 @@ void ConditionWaitDelay::StartCondition() {
     ResetCondition();
     if (Delay <= 0) return EndDelay();
     delay = After(this, Delay, UnscaledTime ? Clock::Real : Clock::Scaled, [this] { EndDelay(); });
+}
+
+static Ref<TutorialScreen> FindScreen() { return TutorialScreen::HasInstance() ? TutorialScreen::Instance() : nullptr; }
+bool ConditionWasRead::IsConditionCompleted() const {
+    auto screen = FindScreen();
+    return !screen || screen->WasRead();
+}
+bool ConditionSilence::IsConditionCompleted() const {
+    auto screen = FindScreen();
+    return !screen || screen->GetSecondsSilent() > seconds;
 }
 
 bool Conditions::IsConditionCompleted() const {

@@ -102,6 +102,21 @@ private:
     Tween delay;
 };
 
+/// What is explained just now was read, or followed.
+class ConditionWasRead : public PolledCondition {
+public:
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionWasRead, PolledCondition)
+};
+
+/// Nobody has explained anything for so long.
+class ConditionSilence : public PolledCondition {
+public:
+    float seconds = 20;
+    bool IsConditionCompleted() const override;
+    FIELDS(ConditionSilence, PolledCondition, seconds)
+};
+
 /// Several together.
 class Conditions : public TutorialCondition {
 public:

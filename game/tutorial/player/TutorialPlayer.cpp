@@ -115,7 +115,7 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
 }
 
 int TutorialPlayer::FindWayBack() const {
-    constexpr std::array patience{2.f, 40.f, 90.f};  // seconds: who often goes elsewhere means it
+    constexpr std::array patience{30.f, 60.f, 120.f};  // seconds: nobody is sent back to the page that he has just left
     if (std::size_t(timesLedBack) >= patience.size() || secondsAstray < patience[std::size_t(timesLedBack)]) return -1;
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[std::size_t(i)];
@@ -134,6 +134,7 @@ Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
         while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await RealSeconds{betweenLooks};
         start.Watch(false), skip.Watch(false);
     }
+    if (!skip.Skips() && step->ShowsAnything()) TakeScreen();  // at once: of several that wait for the same moment one begins
     co_await NextFrame{};
 }
 
@@ -141,7 +142,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
     Slot end{step->EndConditionType, step->EndCondition};
     if (!end.HoldsFromNow()) {
         end.Watch(true);
-        while (!end.Holds() && !HasHadIt(currentStepIndex) && (wayBack = FindWayBack()) < 0) {
+        while (!(MaySpeak() && end.Holds()) && !HasHadIt(currentStepIndex) && (wayBack = FindWayBack()) < 0) {
             if (step->LoopAction) for (auto& action : step->LoopActions) action->Update();
             KeepShown(*step);
             co_await NextFrame{};

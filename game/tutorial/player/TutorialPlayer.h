@@ -88,10 +88,14 @@ private:
     void KeepShown(const TutorialStep&);
     void Rest(const TutorialStep&, float seconds);
     void Ignore(const TutorialStep&);
-    bool IsTurningAway(const TutorialStep&);
+    /// Of one frame: on what is lit; elsewhere, as all the time; elsewhere, and on purpose.
+    enum class Tap { None, Lit, Beside, Meant };
+    Tap ReadTap(const TutorialStep&);
+    bool IsTurningAway(const TutorialStep&, Tap);
     void Hold(const TutorialStep&);  // the battle, fingers and the light
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
+    void TakeScreen();
     void LeaveScreen();
 
     std::vector<int> completedStepsTutorials, refusals;  // each step as often as he turned away from it

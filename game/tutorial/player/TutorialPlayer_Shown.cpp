@@ -15,6 +15,7 @@ static constexpr float patience = 0.4f;          // seconds: what moves or fades
 static constexpr float longestOpening = 1;      // of a page on which the next step goes on
 static constexpr float longest = 15, rest = 25;  // nobody stands still for ever because he looks elsewhere
 static constexpr float readingTime = 1.2f;       // so that a tap that was under way waves nothing away
+static constexpr float wholeSentence = 2.5f, longEnough = 6;  // until a hint was read by whoever taps, and by whoever doesn't
 
 static Ref<TutorialScreen> FindScreen() { return TutorialScreen::HasInstance() ? TutorialScreen::Instance() : nullptr; }
 
@@ -31,8 +32,12 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
     if (isShown) {
         secondsShown += seconds;
         if (step.BlockInput && secondsShown > readingTime) FindScreen()->Block(false);
+        Tap tap = ReadTap(step);
+        if (auto screen = FindScreen(); screen && step.ShowsAnything())
+            screen->Tell(tap == Tap::Lit || (tap == Tap::Meant && secondsShown > wholeSentence) || secondsShown > longEnough);
+        if (Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
         if (secondsOutOfReach > patience) hasTappedBeside ? (Refuse(), Rest(step, rest)) : Rest(step, 0);  // he opened something else
-        else if (IsTurningAway(step)) Refuse(), Rest(step, rest);
+        else if (IsTurningAway(step, tap)) Refuse(), Rest(step, rest);
         else if (secondsShown > longest && step.ShowsAnything()) Ignore(step);
     } else if ((secondsToRest -= seconds) <= 0 && secondsOutOfReach == 0 && Slot{step.StartConditionType, step.StartCondition}.Holds()) {
         if (!StandsStill(step)) return;
@@ -63,13 +68,20 @@ void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
 }
 
 /// Whoever has been tapping the road all the time has not looked yet.
-bool TutorialPlayer::IsTurningAway(const TutorialStep& step) {
-    constexpr float pause = 0.7f, longestStorm = 3;
-    bool isBeside = std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began && !Spotlight::IsBright(touch.position); });
-    float quiet = std::exchange(secondsQuiet, isBeside ? 0 : secondsQuiet + Time::UnscaledDelta());
-    if (!step.Highlight || !isBeside || secondsShown <= readingTime) return false;
+TutorialPlayer::Tap TutorialPlayer::ReadTap(const TutorialStep& step) {
+    constexpr float pause = 0.7f;
+    Tap tap = Tap::None;
+    for (auto& touch : Input::GetTouches())
+        if (touch.phase == TouchPhase::Began) tap = step.Highlight && Spotlight::IsBright(touch.position) ? Tap::Lit : Tap::Beside;
+    float quiet = std::exchange(secondsQuiet, tap == Tap::Beside ? 0 : secondsQuiet + Time::UnscaledDelta());
+    return tap == Tap::Beside && quiet > pause ? Tap::Meant : tap;
+}
+
+bool TutorialPlayer::IsTurningAway(const TutorialStep& step, Tap tap) {
+    constexpr float longestStorm = 3;
+    if (!step.Highlight || tap < Tap::Beside || secondsShown <= readingTime) return false;
     hasTappedBeside = true;
-    return quiet > pause || secondsShown > longestStorm;
+    return tap == Tap::Meant || secondsShown > longestStorm;
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {
@@ -77,7 +89,7 @@ void TutorialPlayer::Hold(const TutorialStep& step) {
     if (step.StuckGame) SafeExecute("set tutorial stuck state", [&] { TheBattle().stuckGame->SetValue(true); });
     auto screen = FindScreen();
     if (!screen) return;
-    if (step.ShowsAnything()) screen->Take(*this);
+    if (step.ShowsAnything()) TakeScreen();
     SafeExecute("set tutorial input block", [&] { screen->Block(step.BlockInput); });
     if (step.Highlight) SafeExecute("show tutorial highlight", [&] { screen->Highlight(step.HighlightConfiguration); });
 }
@@ -102,6 +114,10 @@ void TutorialPlayer::Withdraw(const TutorialStep& step) {
     SafeExecute("clear tutorial input block", [&] { screen->Block(false); });
     if (step.TextBox) SafeExecute("hide tutorial text box", [&] { screen->tutorialPanel->Hide(); });
     if (step.Pointer) SafeExecute("hide tutorial pointer", [&] { screen->tutorialPointer->Hide(); });
+}
+
+void TutorialPlayer::TakeScreen() {
+    if (auto screen = FindScreen()) screen->Take(*this);
 }
 
 /// Others may have their say.

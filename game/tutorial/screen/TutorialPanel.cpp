@@ -37,13 +37,13 @@ void TutorialPanel::ConfigurePosition(const TutorialTextBox& box, const std::vec
     Vector2 sides{box.Horizontal == PivotHorizontal::Left ? 0 : box.Horizontal == PivotHorizontal::Right ? 1 : 0.5f,
                   box.Vertical == PivotVertival::Up ? 0 : box.Vertical == PivotVertival::Down ? 1 : 0.5f};
     Vector2 wanted = box.Position == BoxPosition::Up ? up : box.Position == BoxPosition::Down ? down : box.Position == BoxPosition::Center ? center : sides;
-    std::array places{wanted, up, center, down};
+    std::array places{wanted, up, top, center, down};  // rather over the road than over what he plays with
     panelRect->SetAt(*std::ranges::min_element(places, {}, [&](Vector2 at) { return CountCovered(at, taken); }));
     panelRect->SetAnchoredPosition(box.Position == BoxPosition::Custom ? box.CustomPosition : Vector2(0));
 }
 
 void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& taken) {
-    shown = box.Text;
+    shown = box.Text, isShown = true;
     Write();
     if (tapToContinue) tapToContinue->SetActive(box.TapToContinue);
     ShowMood(box.Expression);
@@ -57,6 +57,7 @@ void TutorialPanel::Show(const TutorialTextBox& box, const std::vector<Rect>& ta
 }
 
 void TutorialPanel::Hide() {
+    isShown = false;
     SceneObject& panel = panelRect->GetObject();
     Tween::KillAll(canvasGroup.Get()), Tween::KillAll(&panel);
     ElementTween::Fade(*canvasGroup, 0, moveSeconds, Clock::Real).SetEase(Ease::InBack);

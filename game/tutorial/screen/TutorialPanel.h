@@ -16,13 +16,15 @@ public:
     Ref<SceneObject> tapToContinue;
     Ref<SceneObject> panelSmurk, panelHappy, panelIndicating, panelThinking;  // his picture in each mood
     Ref<KV_SoundSet> appears;
-    Vector2 up{0.5f, 0.2f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
+    Vector2 up{0.5f, 0.2f}, top{0.5f, 0.12f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
 
     void Show(const TutorialTextBox&, const std::vector<Rect>& taken = {});  // parts of the window that it leaves free, if it can
+    void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);
+    bool IsShown() const { return isShown; }
     void Hide();
 
     FIELDS(TutorialPanel, Component, text, panelRect, canvasGroup, tapToContinue, panelSmurk, panelHappy, panelIndicating,
-           panelThinking, appears, up, down, center)
+           panelThinking, appears, up, top, down, center)
     OPERATIONS(TutorialPanel, Hide)
 
 protected:
@@ -30,9 +32,9 @@ protected:
 
 private:
     void Write();
-    void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);
     float CountCovered(Vector2 at, const std::vector<Rect>& taken) const;
     void ShowMood(PanelExpression);
 
     LocalizedString shown;
+    bool isShown = false;
 };

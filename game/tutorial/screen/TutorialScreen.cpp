@@ -1,5 +1,6 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/view/Screen.h"
@@ -8,6 +9,7 @@
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/references/TutorialReference.h"
 #include "game/tutorial/screen/BlockInputTutorial.h"
 #include "game/tutorial/screen/TutorialPanel.h"
 
@@ -29,26 +31,43 @@ Rect TutorialScreen::FindRect(const SceneObject& target) {
 bool TutorialScreen::IsFreeFor(TutorialPlayer& speaker) const { return !current || current == Ref(&speaker); }
 
 void TutorialScreen::Take(TutorialPlayer& speaker) {
-    current = &speaker;
+    current = &speaker, wasRead = false;
     TheBattle().inTutorial->SetValue(true);
 }
 
 void TutorialScreen::Leave(TutorialPlayer& speaker) {
     if (!IsFreeFor(speaker)) return;
-    current = nullptr;
+    current = nullptr, wasRead = false;
     TheBattle().inTutorial->SetValue(false);
 }
 
+void TutorialScreen::Tell(bool isRead) { wasRead = wasRead || isRead, lastTold = Time::Unscaled(); }
+double TutorialScreen::GetSecondsSilent() const { return Time::Unscaled() - lastTold; }
+
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 
-void TutorialScreen::Say(const TutorialStep& step) {
+std::vector<Rect> TutorialScreen::FindTaken(const TutorialStep& step) const {
     float hand = 360 * Get<Element>()->GetPixelsPerUnit();  // it covers that much above what it shows
     std::vector<Rect> taken;
     for (auto& target : step.GetTargets()) {
         taken.push_back(FindRect(*target));
         if (step.Pointer) taken.back().height += hand;
     }
-    tutorialPanel->Show(step.TextBoxConfiguration, taken);
+    auto& pointed = step.PointerConfiguration;
+    if (step.Pointer && pointed.Type == TutorialPoiterType::DragAndDrop)  // he may take any of them
+        for (int i = 0; i < pointed.Target1->Length(); ++i)
+            if (Ref<SceneObject> place = pointed.Target1->GetObject(i)) taken.push_back(FindRect(*place));
+    return taken;
+}
+
+void TutorialScreen::Say(const TutorialStep& step) {
+    said = &step;
+    tutorialPanel->Show(step.TextBoxConfiguration, FindTaken(step));
+}
+
+/// What he speaks of may move: other shortcuts come, and it stands elsewhere.
+void TutorialScreen::OnFrame() {
+    if (said && tutorialPanel->IsShown()) tutorialPanel->ConfigurePosition(said->TextBoxConfiguration, FindTaken(*said));
 }
 
 void TutorialScreen::Highlight(const TutorialHighlight& shown) {

@@ -24,6 +24,9 @@ public:
     bool IsFreeFor(TutorialPlayer&) const;
     void Take(TutorialPlayer&);
     void Leave(TutorialPlayer&);
+    void Tell(bool wasRead);  // in each frame in which a lesson is seen
+    bool WasRead() const { return wasRead; }
+    double GetSecondsSilent() const;  // since the last one
 
     void Say(const TutorialStep&);  // where nothing lies that he is to tap
     void Highlight(const TutorialHighlight&);
@@ -33,8 +36,14 @@ public:
     FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput)
 
 protected:
+    void OnFrame() override;
     void OnDestroy() override { TheBattle().inTutorial->SetValue(false); }
 
 private:
+    std::vector<Rect> FindTaken(const TutorialStep&) const;  // by what he is to see, and by the hand
+
     Ref<TutorialPlayer> current;
+    Ref<const TutorialStep> said;
+    bool wasRead = false;
+    double lastTold = -1000;
 };

@@ -14,10 +14,10 @@ KV_Alert* KV_Alert::Find(std::string_view head) const {
     return found ? found->get() : nullptr;
 }
 
-bool KV_Alert::HasAlert(std::string_view path) const {
+const KV_Alert* KV_Alert::Get(std::string_view path) const {
     auto [head, rest] = Split(path);
     auto* found = Find(head);
-    return found && (rest.empty() || found->HasAlert(rest));
+    return found && !rest.empty() ? found->Get(rest) : found;
 }
 
 void KV_Alert::AddAlert(std::string_view path) {

@@ -11,7 +11,8 @@ public:
     std::string Alert;  // its part of the path
     OrderedMap<std::string, std::shared_ptr<KV_Alert>> subAlerts;
 
-    bool HasAlert(std::string_view path) const;
+    bool HasAlert(std::string_view path) const { return Get(path) != nullptr; }
+    const KV_Alert* Get(std::string_view path) const;
     void AddAlert(std::string_view path);
     void RemoveAlert(std::string_view path);  // what has others below it stays
     void RemoveGroup(std::string_view path);  // with all below it

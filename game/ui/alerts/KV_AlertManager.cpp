@@ -39,6 +39,19 @@ bool KV_AlertManager::HasAlert(std::string_view path) {
     return manager && manager->root.HasAlert(path);
 }
 
+int KV_AlertManager::CountGifts(std::string_view path) {
+    auto manager = Utility::IsBlank(path) ? nullptr : GetLoaded();
+    auto* found = manager ? manager->root.Get(path) : nullptr;
+    return found ? manager->CountGifts(*found, std::string(path)) : 0;
+}
+
+int KV_AlertManager::CountGifts(const KV_Alert& alert, const std::string& path) const {
+    if (alert.IsEmpty()) return std::ranges::any_of(gifts, [&](auto& gift) { return path.starts_with(gift); });
+    int count = 0;
+    for (auto& [name, below] : alert.subAlerts.entries) if (below) count += CountGifts(*below, path + "/" + name);
+    return count;
+}
+
 void KV_AlertManager::OnCreate() {
     auto& manager = Statics<Known>().manager;
     if (!manager) manager = this;

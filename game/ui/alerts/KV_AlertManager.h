@@ -1,5 +1,5 @@
-// Keeps the red dots of the whole game: KV_AlertManager::AddAlert("Hero/Weapon/New"). What comes before its save group has
-// loaded waits until it has.
+// Keeps the marks of the whole game: KV_AlertManager::AddAlert("Hero/Weapon/New"). Only what is a gift calls in red, with its number:
+// who has one joins its path to "gifts". What comes before the save group has loaded waits until it has.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -10,6 +10,7 @@ class KV_SaveGroup;
 class KV_AlertManager : public Component {
 public:
     Needed<KV_SaveGroup> save;
+    std::vector<std::string> gifts;                       // how their paths begin
     KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<std::string> OnAddAlert, OnRemoveAlert;  // with the path
 
@@ -17,13 +18,14 @@ public:
     static void RemoveAlert(std::string_view path);  // only what has nothing below it
     static void ClearGroup(std::string_view path);
     static bool HasAlert(std::string_view path);
+    static int CountGifts(std::string_view path);  // there and below
     /// Told of each manager that has loaded: it outlives them.
     static KV_ObserverEvent<Ref<KV_AlertManager>>& OnManagerLoaded();
     static Ref<KV_AlertManager> GetLoaded();
 
     bool Loaded() const { return loaded; }
 
-    FIELDS(KV_AlertManager, Component, save)
+    FIELDS(KV_AlertManager, Component, save, gifts)
 
 protected:
     void OnCreate() override;
@@ -44,6 +46,7 @@ private:
     void FlushPendingOperations();
     void Apply(const PendingOperation&);
     void Save();
+    int CountGifts(const KV_Alert&, const std::string& path) const;
 
     KV_Alert root;
     bool loaded = false, flushing = false;

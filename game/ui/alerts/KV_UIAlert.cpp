@@ -1,5 +1,6 @@
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "engine/data/Registry.h"
+#include "engine/ui/Label.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(KV_UIAlert);
@@ -20,11 +21,17 @@ void KV_UIAlert::ResetAlert() {
     RemoveAlert();
 }
 
-void KV_UIAlert::RemoveAlert() { if (alertIcon) alertIcon->SetActive(false); }
+void KV_UIAlert::RemoveAlert() { Mark(0, false); }
 void KV_UIAlert::See() { KV_AlertManager::RemoveAlert(alert); }
 void KV_UIAlert::Show() { GetObject().SetActive(true); }
 void KV_UIAlert::Hide() { GetObject().SetActive(false); }
-void KV_UIAlert::Refresh() { if (alertIcon) alertIcon->SetActive(KV_AlertManager::HasAlert(alert)); }
+void KV_UIAlert::Refresh() { Mark(KV_AlertManager::CountGifts(alert), KV_AlertManager::HasAlert(alert)); }
+
+void KV_UIAlert::Mark(int gifts, bool hasOther) {
+    if (alertIcon) alertIcon->SetActive(gifts > 0);
+    if (quietIcon) quietIcon->SetActive(!gifts && hasOther);
+    if (count) count->SetText(gifts > 9 ? "9+" : std::to_string(gifts));
+}
 
 void KV_UIAlert::Listen() {
     if (!IsReady()) return;

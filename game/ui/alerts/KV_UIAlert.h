@@ -1,24 +1,27 @@
-// A red dot: it shows as long as there is an alert at its path, or below. Its place may be written down, or code gives it one.
+// A mark that shows as long as there is an alert at its path, or below: red for gifts, with their number, and a quiet one for all
+// else. Its place may be written down, or code gives it one.
 #pragma once
 #include "engine/object/Component.h"
 
 class KV_AlertManager;
+class Label;
 
 class KV_UIAlert : public Component {
 public:
     bool automatic = false;  // dark until Setup
     std::string alert;
-    Ref<SceneObject> alertIcon;
+    Ref<SceneObject> alertIcon, quietIcon;
+    Ref<Label> count;
 
     void Setup(const std::string& path);
     void ResetAlert();
-    void RemoveAlert();  // hides the dot; what it stands for remains
+    void RemoveAlert();  // hides the mark; what it stands for remains
     void See();          // the player has looked: the alert goes
     void Show();
     void Hide();
     void Refresh();
 
-    FIELDS(KV_UIAlert, Component, automatic, alert, alertIcon)
+    FIELDS(KV_UIAlert, Component, automatic, alert, alertIcon, quietIcon, count)
     OPERATIONS(KV_UIAlert, Setup, ResetAlert, RemoveAlert, See, Show, Hide)
 
 protected:
@@ -26,6 +29,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void Mark(int gifts, bool hasOther);
     bool IsReady() const { return IsActiveAndEnabled() && (!automatic || configured); }
     void Listen();
     void Bind(const Ref<KV_AlertManager>&);

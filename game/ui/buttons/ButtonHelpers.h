@@ -4,7 +4,7 @@
 #include "engine/text/Texts.h"
 #include "engine/time/Ease.h"
 #include "engine/ui/pointer/PointerEvents.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 
 class Element;
 class Label;

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/UISkeletalAnimationHelper.h"
 

@@ -4,8 +4,9 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/ads/rewards/UIRewardLabel.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
@@ -15,7 +16,7 @@ REGISTER(UICouponOrVideo);
 
 void UICouponOrVideo::OnFirstFrame() {
     button->onClick.Register(this, &UICouponOrVideo::Buy);
-    button->onClickDisabled.Register(this, [this] { if (isUseful) SayWhyNot(request); });
+    button->onClickDisabled.Register(this, [this] { isUseful ? SayWhyNot(request) : UIWarnings::ShowWarn(whyNot); });
     GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UICouponOrVideo::Refresh);
     RewardManager::Watch({this, &UICouponOrVideo::Refresh});
     Refresh();
@@ -33,8 +34,8 @@ void UICouponOrVideo::Setup(std::function<void()> does) {
 
 void UICouponOrVideo::Setup(std::function<void(Offer)> does, bool owed) { award = std::move(does), areCouponsOwed = owed; }
 
-void UICouponOrVideo::SetUseful(bool to) {
-    isUseful = to;
+void UICouponOrVideo::SetUseful(bool to, std::string why) {
+    isUseful = to, whyNot = std::move(why);
     Refresh();
 }
 
@@ -51,19 +52,18 @@ static std::string UntilRecharged(RewardRequest request) { return GameBoxHelper:
 
 std::string UICouponOrVideo::GetTitle(Offer offer) const {
     if (offer == Offer::Free) return LocalizedString{"ui.Free"}.Get();
-    if (brief) return offer == Offer::Coupons ? "<sprite name=Coupon>" : offer == Offer::Video ? "<sprite name=RV>" : "<sprite name=RVGrey>";
-    if (offer == Offer::Recharging) return UntilRecharged(request);
-    if (offer == Offer::Video) return "<sprite name=RV> " + LocalizedString{"ui.Free"}.Get();
-    return fmt::format("<sprite name=Coupon> {}", price);
+    if (offer == Offer::Recharging && !brief) return UntilRecharged(request);
+    bool isPaid = offer == Offer::Coupons;
+    std::string takes = isPaid ? "<sprite name=Coupon>" : offer == Offer::Video ? "<sprite name=RV>" : "<sprite name=RVGrey>";
+    return brief ? takes : fmt::format("{} {}", takes, isPaid ? std::to_string(price) : LocalizedString{"ui.Free"}.Get());
 }
 
 void UICouponOrVideo::Refresh() {
     untilRefresh = 1;
     Offer offer = GetOffer();
-    int most = RewardManager::GetMaxRV(request);
     title->SetText(GetTitle(offer));
-    left->SetText(fmt::format("{}/{}", most - RewardManager::GetUsedRVs(request), most));
-    left->GetObject().SetActive(offer == Offer::Video && most > 0);
+    left->SetRewardRequest(request);
+    left->GetObject().SetActive(offer == Offer::Video && RewardManager::GetMaxRV(request) > 0);
     button->SetColour(offer == Offer::Free ? "Green" : offer == Offer::Coupons ? "Blue" : "Purple");
     button->SetInteractable(isUseful && offer != Offer::Recharging && offer != Offer::Nothing);
 }

@@ -12,6 +12,7 @@
 class Button;
 class KV_Currency;
 class Label;
+class UIRewardLabel;
 
 class UICouponOrVideo : public Component {
 public:
@@ -23,15 +24,16 @@ public:
     std::optional<VIPRewardType> freeWith;  // for nothing, for who has this by subscription
     bool brief = false;          // a small button: only the picture of what it takes
     Needed<Button> button;
-    Needed<Label> title, left;   // left: "3/5"
+    Needed<Label> title;
+    Needed<UIRewardLabel> left;  // "3/5"
 
     Event<> onWatch;             // a video was asked for
 
     void Setup(std::function<void()> award);
     /// For whoever asks what it was paid with. "Owed": the coupons are still to be taken, in one step with what they are for.
     void Setup(std::function<void(Offer)> award, bool areCouponsOwed = false);
-    /// Off: there is nothing to gain now, whatever it would cost.
-    void SetUseful(bool);
+    /// Off: there is nothing to gain now, whatever it would cost. Whoever taps it is told why.
+    void SetUseful(bool, std::string whyNot = "");
     Offer GetOffer() const;
     static void SayWhyNot(::RewardRequest);  // neither coupons nor a video
 
@@ -50,6 +52,7 @@ private:
     std::function<void(Offer)> award;
     bool areCouponsOwed = false;
     bool isUseful = true;
+    std::string whyNot;
     float untilRefresh = 0;
 };
 NAMES(UICouponOrVideo::Offer, Coupons, Video, Recharging, Nothing, Free)

@@ -3,8 +3,8 @@
 #include "engine/services/Notifications.h"
 #include "engine/system/Log.h"
 #include "engine/text/NumberText.h"
-#include "game/services/notifications/PushNotificationManager.h"
-#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/core/reminders/PushNotificationManager.h"
+#include "game/core/reminders/PushNotificationManagerSO.h"
 
 REGISTER(PushNotificationColdStart);
 REGISTER(PN_ColdStartManager);

@@ -3,7 +3,7 @@
 #include "engine/services/Notifications.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
-#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/core/reminders/PushNotificationManagerSO.h"
 
 REGISTER(UIButtonPushNotification);
 REGISTER(NotificationsToggle);

@@ -3,8 +3,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_Sequence.h"
-#include "game/services/notifications/PushNotificationManager.h"
-#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/core/reminders/PushNotificationManager.h"
+#include "game/core/reminders/PushNotificationManagerSO.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPushNotificationActive);

@@ -1,6 +1,6 @@
 // Why a section is not open yet, and since when it is: a level, a quest, an event, a tutorial. The opening is kept.
 #pragma once
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 
 class ForceUnlock;
 class KV_SaveGroup;

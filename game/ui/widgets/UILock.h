@@ -2,7 +2,7 @@
 //   {"name": "Closed", "use": "Lock", "opens": {"level": 12}, "UILock": {"behind": "Slots"}}
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/gates/Gate.h"
+#include "game/progression/Gate.h"
 
 class Label;
 

@@ -1,6 +1,7 @@
 #include "game/ui/windows/PauseManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
+#include "engine/services/Prompts.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameManager.h"
@@ -14,6 +15,13 @@ void PauseManager::OnFirstFrame() {
     SetIfSet(pauseManagerEnable, true);
     TheRun().gameState->onChange.Register(this, [this] { if (IsInLevel()) Replay(tryPauseAfter); });
     TheBattle().onMinigame->onChange.Register(this, [this](bool isRunning) { if (!isRunning && IsInLevel()) Replay(tryPauseAfterMinigame); });
+}
+
+/// What the device or the store asks lies over everything.
+void PauseManager::OnFrame() {
+    const ServicePrompt* prompt = ServicePrompts::GetShown();
+    bool isAsked = prompt && prompt->kind == PromptKind::Question;
+    if (std::exchange(wasAsked, isAsked) != isAsked) PauseGame(GetObject(), isAsked);
 }
 
 void PauseManager::OnDestroy() { SetIfSet(pauseManagerEnable, false); }

@@ -23,6 +23,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
     void OnDestroy() override;
 
 private:
@@ -34,6 +35,7 @@ private:
 
     Requesters pauseReference, tryPauseAfter, tryPauseAfterMinigame;
     Event<bool> onChangePause;
+    bool wasAsked = false;
 };
 
 /// The pause menu asks like everybody else.

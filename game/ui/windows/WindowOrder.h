@@ -1,39 +1,28 @@
-// Windows that are due when the game opens come one after the other: the next one when the one before it has been closed.
+// Windows that are due when the game opens. Content lists them; each has its turn in a break between levels, the first at once.
 #pragma once
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/UIWindow.h"
 
 /// A candidate. Without a condition it is always due.
 struct OpenWindow {
     Ref<UIWindow> Window;
     Ref<SharedBool> ConditionVariable;
+    Occasion occasion = Occasion::Gift;
 
     bool CanOpen() const { return !ConditionVariable || ConditionVariable->GetValue(); }
-    FIELDS(OpenWindow, NoBase, Window, ConditionVariable)
+    FIELDS(OpenWindow, NoBase, Window, ConditionVariable, occasion)
 };
 
 class OpenUIOrderManager : public Component {
 public:
     std::vector<OpenWindow> ArrayOrdered;
-    float delay = 0.5f;  // true seconds before each
-
-    Event<> OnFinish;
-    void Stop();
-
-    FIELDS(OpenUIOrderManager, Component, ArrayOrdered, delay)
+    FIELDS(OpenUIOrderManager, Component, ArrayOrdered)
 
 protected:
     void OnFirstFrame() override;
 
 private:
     void OnLevelLoaded();
-    bool IsFree() const;
-    void Finish();
-    Routine OpenAll();
-
-    std::vector<Ref<UIWindow>> orderedWindows;
-    Ref<UIWindow> current;
-    Routines::Id opening{};
-    bool hasBegun = false;
 };
 
 /// Sets a button by a value whenever it appears.

@@ -50,14 +50,14 @@ TEST_F(AlliesTest, TheFirstRecruitingIsTheSameForAll) {
     EXPECT_EQ(OnBench(7)->IndexAlly, 20);
     EXPECT_EQ(roster.Rank(), 1) << "ten counted";
 
-    EXPECT_TRUE(roster.Recruit(3).empty()) << "two places are left";
-    EXPECT_EQ(roster.AmountRecruited(), 10);
-    EXPECT_EQ(roster.Recruit(2).size(), 2u);
+    EXPECT_EQ(roster.Recruit(3).size(), 3u) << "two places are left, and the third one stays, too";
+    EXPECT_TRUE(roster.Recruit(1).empty());
+    EXPECT_EQ(roster.AmountRecruited(), 13);
     EXPECT_FALSE(roster.Recruit(roster.allies[0], false));
     EXPECT_TRUE(roster.Recruit(roster.allies[0], true)) << "what is granted always comes";
     EXPECT_TRUE(roster.CloneAlly(*OnBench(0), true));
-    EXPECT_EQ(roster.FreeSlotsAmount(), -2);
-    EXPECT_EQ(roster.AmountGachaOpened(), 12);
+    EXPECT_EQ(roster.FreeSlotsAmount(), -3);
+    EXPECT_EQ(roster.AmountGachaOpened(), 13);
 }
 
 TEST_F(AlliesTest, MergingAllNeverTakesAnybodyOutOfTheFormation) {
@@ -80,6 +80,14 @@ TEST_F(AlliesTest, MergingAllNeverTakesAnybodyOutOfTheFormation) {
     EXPECT_EQ(roster.MergeAlly(first), first) << "a player may want it all the same";
     EXPECT_EQ(first->Tier, 3);
     EXPECT_EQ(roster.AmountMerges(), 3);
+}
+
+TEST_F(AlliesTest, MergingAllGoesOnUntilNobodyIsLeftToMerge) {
+    Begin();
+    Give(4, 8);
+    roster.MergeAllies();
+    ASSERT_EQ(roster.AlliesStorage().size(), 1u);
+    EXPECT_EQ(OnBench(0)->Tier, 4);
 }
 
 TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {

@@ -101,6 +101,16 @@ TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
     EXPECT_EQ(bench->scrollRect->GetPosition().y, 1);
 }
 
+TEST_F(BenchTest, WhoPullsACardSidewaysDoesntScroll) {
+    for (int kind = 0; kind < 12; ++kind) Give(kind % 6);
+    OpenBench();
+    bench->scrollRect->ScrollToTop();
+    SavedAlly first = Waiting(0), third = Waiting(2);
+    Drag(PlaceOf(first), PlaceOf(third), 0);
+    EXPECT_EQ(Waiting(2), first);
+    EXPECT_EQ(Waiting(0), third);
+}
+
 TEST_F(BenchTest, WhatIsEarnedHereFliesToTheWalletOfThisPage) {
     auto radios = GameBoxHelper::GetCurrency(Currency::Radio);
     EXPECT_FALSE(KV_WalletPanel::FindOverBattle(*radios));

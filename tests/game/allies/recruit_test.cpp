@@ -6,12 +6,18 @@
 #include "engine/ui/Toggle.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AllyDamageCalculation.h"
+#include "game/allies/roster/BenchManager.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIAlliesRecruit.h"
 #include "game/allies/screens/UIAllyPopup.h"
 #include "game/allies/screens/UIRecruitAlly.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/core/numbers/SharedLargeValue.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/equipment/UIPopupProperties.h"
+#include "tests/Find.h"
 #include "tests/Finger.h"
 
 namespace {
@@ -75,6 +81,14 @@ TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {
     Tap("AgainOne");
     EXPECT_EQ(radios->Value(), 0);
     EXPECT_EQ(roster.AmountRecruited(), 12);
+    roster.benchManager->AddRow();
+    GameBoxHelper::GetCurrency(Currency::Ingot)->SetValue(60);
+    Tap("AgainOne");
+    EXPECT_EQ(roster.AmountRecruited(), 12) << "that it costs ingots now he is asked first";
+    Tap("Yes");
+    EXPECT_EQ(roster.AmountRecruited(), 13);
+    Tap("AgainOne");
+    EXPECT_EQ(roster.AmountRecruited(), 14) << "and once is enough";
 }
 
 TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {
@@ -103,6 +117,19 @@ TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
     EXPECT_EQ(popup->tierText->GetText(), "Tier 2");
     popup->OnClickUpgrade();
     EXPECT_EQ(roster.AlliesStorage().size(), 1u) << "nobody else was lost";
+}
+
+TEST_F(RecruitTest, ThePelletsOfAnAllyShareHisHit) {
+    auto spanner = std::ranges::find(roster.allies, "Spanner", [](auto& kind) { return kind->name; });
+    ASSERT_NE(spanner, roster.allies.end());
+    roster.Recruit(*spanner, true);
+    Find<SharedLargeValue>("HeroDamage").SetValue(1000);
+    auto* popup = TheWorld().Find<UIAllyPopup>(true);
+    popup->Show({roster.AlliesStorage()[0], *spanner});
+    game.Run(1);
+    Tap("Property1");
+    auto each = KV_KiloFormat::FormatNumber(double(roster.allyDamageCalculation->GetAllyDamageOnHit(*roster.AlliesStorage()[0])) / (*spanner)->Weapon->AmountBullet);
+    EXPECT_EQ(popup->uIPopupProperties->stats->GetText(), fmt::format("4 pellets, {} damage each", each));
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 #include "engine/data/Template.h"
 #include "engine/figure/Animator.h"
 #include "engine/system/Application.h"
-#include "game/audio_fx/effects/BulletTrail.h"
+#include "game/spare/parts/BulletTrail.h"
 #include "game/audio_fx/effects/KV_FXBattleAnimationPlayer.h"
 #include "game/audio_fx/effects/ParticleSpeedSync.h"
 #include "game/level/BattleBoard.h"

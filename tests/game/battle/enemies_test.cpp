@@ -5,10 +5,14 @@
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Label.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/hero/battle/DamageController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/BurnEffect.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/hud/UIBossFight.h"
 #include "tests/Find.h"
 
 namespace {
@@ -64,7 +68,7 @@ TEST_F(EnemiesTest, WhoWasHeldUpRunsOnAsBefore) {
     auto isRunning = [&] { return enemy.animator->GetBool("Running"); };
     game.Run(0.5);
     EXPECT_TRUE(isRunning());
-    enemy.StunFor(1);
+    enemy.ailments->StunFor(1);
     game.Run(0.5);
     EXPECT_FALSE(isRunning());
     game.Run(1);
@@ -145,7 +149,7 @@ TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
 
 TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
     auto &boss = Place("HeavyBoss", {0, 0, 30}), &child = Place("Dragling", {2, 0, 30});
-    boss.Presetation();
+    boss.Presentation();
     child.EmergeEnemy();
     game.Run(1.3);
     EXPECT_TRUE(boss.animator->IsIn("Presentation"));
@@ -176,6 +180,15 @@ TEST_F(EnemiesTest, ACrowdKeepsApart) {
     for (auto* one : brutes)
         for (auto* other : brutes)
             if (one != other) EXPECT_GT(glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition()), 1.1f);
+}
+
+TEST_F(EnemiesTest, AGiantsBannerSaysWhatSetsHimApart) {
+    auto& banner = *Find<Template>("BossBanner").Instantiate().Get<UIBossFight>();
+    for (auto [kind, traits] : {std::pair{"TollmanBoss", ""}, {"StagmanBoss", "Leaps from afar"}, {"PloughmanBoss", "Twice as fast"}, {"CitymanBoss", "Strikes twice as often"},
+                                {"NightriderBoss", "Leaps from afar\nCalls others to help"}}) {
+        TheBattle().finalBoss->SetValue(&Place(kind, {0, 0, 30}).GetObject());
+        EXPECT_EQ(banner.traitsText->GetText(), traits) << kind;
+    }
 }
 
 }  // namespace

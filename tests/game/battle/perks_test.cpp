@@ -12,6 +12,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
@@ -70,6 +71,18 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     EXPECT_EQ(heard, "active over ready ");
 }
 
+TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
+    Begin();
+    auto& slot = *perks.perkSlots[0];
+    slot.Equip(&grenade);
+    ASSERT_EQ(grenade.State(), PerkState::Ready) << "nobody has fired any";
+    grenade.ChangeState(PerkState::Active);
+    slot.Equip(&medkit);
+    EXPECT_EQ(medkit.State(), PerkState::Cooldown);
+    slot.Unequip(), slot.Equip(&grenade);
+    EXPECT_EQ(grenade.State(), PerkState::Cooldown);
+}
+
 TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
     Begin();
     medkit.AddCards(1);
@@ -81,6 +94,25 @@ TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
     hero.Get<DamageController>()->HitDamage({DamageOrigin::Zombie, hero.health->RealHealth() / 2, false});
     game.Run(1);
     EXPECT_NE(medkit.State(), PerkState::Ready);
+}
+
+TEST_F(PerksTest, ThoseThatFireByThemselvesTakeTurns) {
+    Begin(40);
+    Find<SharedLargeValue>("HeroHealth").SetValue(1e30);
+    TheWorld().Find<PlayerController>()->health->Reset();  // he is in no danger
+    std::vector<PerkSO*> fired;
+    for (int i = 0; const char* name : {"Dogs", "Vest", "Adrenaline", "Helicopter"}) {
+        PerkSO& perk = Find<PerkSO>(name);
+        perk.AddCards(1);
+        perks.perkSlots[std::size_t(i++)]->Equip(&perk);
+        perk.OnActive.Register(&perk, [&fired, one = &perk](const Ref<PerkSO>&) { fired.push_back(one); });
+    }
+    perks.SetAutoOn(true);
+    auto& battleSpeed = Find<GameSpeed>("BattleSpeed");
+    float sinceFirst = 0;
+    for (; fired.size() < 2 && sinceFirst < 60; game.Run(0.1)) if (!fired.empty()) sinceFirst += 0.1f * battleSpeed.GetValue();
+    EXPECT_EQ(fired.size(), 2u);
+    EXPECT_GT(sinceFirst, 5) << "the next wave wants one, too";
 }
 
 TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {

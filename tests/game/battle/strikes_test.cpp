@@ -1,4 +1,7 @@
 // What fired perks do to the dead and to the hero.
+#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/level/bank/BankDoor.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/perks/runtime/PerkRuntime.h"
 #include "tests/PerkInBattle.h"
 
@@ -22,7 +25,7 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
         EXPECT_EQ(ended, 1);
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
         EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
-        EXPECT_FALSE(enemy.IsSlowed() || enemy.IsStunned());
+        EXPECT_FALSE(enemy.ailments->IsSlowed() || enemy.ailments->IsStunned());
         Destroy(enemy.GetObject());
         game.Run(0.1);
     }
@@ -87,6 +90,18 @@ TEST_F(StrikesTest, ABlackHoleDragsThemIn) {
     EXPECT_LT(glm::distance(far.GetObject().GetPosition(), farPlace), 0.01f) << "out of its reach";
 }
 
+TEST_F(StrikesTest, ABlackHoleLeavesADoorInItsWall) {
+    SceneObject& vault = Find<Template>("BankVault").Instantiate(hero->GetObject().GetPosition() + Vector3(0, 0, 5));
+    auto& door = *vault.GetInChildren<BankDoor>();
+    double taken = 0;
+    door.damageController->Register(&door, [&](const DamageInfo& hit) { taken += double(hit.Damage()); });
+    Vector3 place = door.GetObject().GetPosition();
+    Fire(MakePerk("GravityBombCaster"));
+    game.Run(4.5);
+    EXPECT_LT(glm::distance(door.GetObject().GetPosition(), place), 0.1f);
+    EXPECT_NEAR(taken, 50, 1);
+}
+
 TEST_F(StrikesTest, WhatTheHeroLeavesBehindEnds) {
     Ahead({0, 0, 3}, 1e9);
     PerkSO& perk = MakePerk("NapalmCaster");
@@ -109,11 +124,11 @@ TEST_F(StrikesTest, ATrapCatchesOne) {
     Fire(perk);
     game.Run(3);
     EXPECT_NEAR(double(first.Health()), 950, 1);
-    EXPECT_TRUE(first.IsSlowed());
+    EXPECT_TRUE(first.ailments->IsSlowed());
     EXPECT_NEAR(double(second.Health()), 1000, 1);
     EXPECT_EQ(perk.State(), PerkState::Active) << "two still lie there";
     game.Run(5);
-    EXPECT_FALSE(first.IsSlowed());
+    EXPECT_FALSE(first.ailments->IsSlowed());
 }
 
 TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
@@ -130,10 +145,11 @@ TEST_F(StrikesTest, TheHeroIsShieldedDodgesAndHeals) {
     game.Run(2.1);
     EXPECT_NEAR(HitHero(100), 100, 0.01);
 
+    Skill(SkillType::PS_HLT_IMP).DebugActive(100, 0);
     double before = Health();
     Fire(medkit);
     game.Run(1.1);
-    EXPECT_NEAR(Health() - before, 300, 1);
+    EXPECT_NEAR(Health() - before, 600, 1) << "of all that he has, not of what he had before his training";
 }
 
 TEST_F(StrikesTest, APillQuickensHimToItsEndWhileAdrenalineFades) {

@@ -15,7 +15,7 @@
 #include "game/camp/model/LevelFormulas.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/gates/LockAny.h"
+#include "game/progression/gates/LockAny.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -94,6 +94,13 @@ TEST_F(CampTest, ProducesByWholeTicksUntilItIsFull) {
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * TheCamp().campLevel->GetProductionBonus(), 0.01f) << "more than before: the camp has risen";
 }
 
+TEST_F(CampTest, NobodyGathersHalfAThing) {
+    Staff(Junkyard());
+    Pass(1800.5);  // 41.67
+    EXPECT_EQ(Junkyard().GatherResource(), 41);
+    EXPECT_NEAR(Junkyard().Produced(), 0.67f, 0.01f);
+}
+
 TEST_F(CampTest, MoneyBringsAsMuchExperienceAsItFillsTheStorage) {
     auto& printhouse = Find<BuildingData>("Printhouse");
     Staff(printhouse);
@@ -116,6 +123,7 @@ TEST_F(CampTest, LateInTheGameHeIsToldWhatHeGets) {
 }
 
 TEST_F(CampTest, WorkersAndBoostAddToIt) {
+    EXPECT_FALSE(Camp().IsAnybodyBoosted()) << "there is nothing to sell yet";
     auto worker = Staff(Junkyard());
     struct { BonusCampType type; const char* place; float produced; } cases[] = {
         {BonusCampType::Production, "Junkyard", 125}, {BonusCampType::Storage, "Junkyard", 125}, {BonusCampType::Exp, "Junkyard", 1000 / 12.f},
@@ -126,6 +134,7 @@ TEST_F(CampTest, WorkersAndBoostAddToIt) {
         EXPECT_NEAR(Junkyard().Produced(), produced, 0.01f) << EnumName(type) << " " << place;
     }
     auto& boost = *TheCamp().campBoost;
+    EXPECT_TRUE(Camp().IsAnybodyBoosted());
     boost.StartBoost(), boost.StartBoost();
     Pass(3600.5);
     EXPECT_NEAR(Junkyard().Produced(), 1000 / 12.f * 3, 0.01f) << "the second hour counts twice";
@@ -172,6 +181,13 @@ TEST_F(CampTest, WhoeverTakesOverFindsWhatWasMade) {
     ASSERT_GT(made, 0);
     Staff(theatre, "Timber");
     EXPECT_EQ(theatre.Produced(), made);
+}
+
+TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
+    Staff(Junkyard());
+    Start();
+    EXPECT_EQ(Junkyard().State(), BuildingState::Producing);
+    EXPECT_EQ(Workers().WorkersInUsing().size(), 1u);
 }
 
 TEST_F(CampTest, WhatCanNotBeIsPutRightWithOneMessage) {

@@ -5,10 +5,10 @@
 #include "game/core/events/KV_HookedEvent.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/core/events/KV_SharedEventReference.h"
+#include "game/spare/wiring/KV_SharedEventReference.h"
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/events/KV_SimpleSharedListener.h"
-#include "game/core/events/KV_WiredEvent.h"
+#include "game/spare/wiring/KV_WiredEvent.h"
 #include "tests/WriteContent.h"
 #include <thread>
 

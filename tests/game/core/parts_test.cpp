@@ -4,9 +4,9 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/system/Application.h"
 #include "game/core/library/KV_IntListStringReader.h"
-#include "game/core/library/KV_TimeDuration.h"
-#include "game/core/parts/KV_TimerText.h"
-#include "game/core/themes/KV_RemoteThemesSetter.h"
+#include "game/spare/economy/KV_TimeDuration.h"
+#include "game/spare/parts/KV_TimerText.h"
+#include "game/spare/wiring/KV_RemoteThemesSetter.h"
 #include "tests/WriteContent.h"
 
 namespace {

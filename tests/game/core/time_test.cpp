@@ -8,7 +8,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/DailyTime.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/core/time/KV_TimeChecker.h"
+#include "game/spare/economy/KV_TimeChecker.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
 

@@ -5,9 +5,9 @@
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
 #include "game/level/BattleBoard.h"
-#include "game/ui/windows/LevelBreak.h"
 #include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
+#include "tests/TakeBreak.h"
 
 namespace {
 
@@ -64,22 +64,17 @@ protected:
 TEST_F(SpeedPopupTest, WaitsForTheNextBreak) {
     auto& fast = Find<Speed2XBoost>("Speed2XBoost");
     auto& popup = *TheWorld().Find<UIPopupSpeedBoost>();
-    auto beginLevel = [&] { Find<SharedVoidEvent>("OnGameplayStart").Raise(); };
-    LevelBreak::Instance()->sellsFrom = 0;
 
     fast.StartBoost(), fast.StopBoost();
     EXPECT_FALSE(popup.IsOpen()) << "somebody is fighting";
-    fast.StartBoost(), beginLevel();
+    fast.StartBoost(), TakeBreak(game);
     EXPECT_FALSE(popup.IsOpen()) << "it was started anew";
-    fast.StopBoost(), beginLevel();
+    fast.StopBoost(), TakeBreak(game);
     EXPECT_FALSE(popup.IsOpen()) << "there is neither a video nor a coupon for more";
     Find<SharedInt>("CurrentLevel").SetValue(20);
     Find<KV_Currency>("Coupon").SetValue(1);
-    fast.StartBoost(), fast.StopBoost(), beginLevel();
+    fast.StartBoost(), fast.StopBoost(), TakeBreak(game);
     EXPECT_TRUE(popup.IsOpen());
-    popup.Close();
-    fast.StartBoost(), fast.StopBoost(), beginLevel();
-    EXPECT_FALSE(popup.IsOpen()) << "he is left alone for a while";
 }
 
 }  // namespace

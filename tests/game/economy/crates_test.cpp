@@ -9,6 +9,7 @@
 #include "game/economy/crates/Crate.h"
 #include "game/economy/crates/CrateConfiguration.h"
 #include "game/economy/crates/CrateManager.h"
+#include "game/economy/crates/UICrate.h"
 #include "game/economy/crates/UIPopupCrate.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
@@ -100,4 +101,18 @@ TEST_F(CratesTest, NoLevelWaitsForOneThatNobodyOpens) {
     EXPECT_TRUE(Get<CrateManager>()->DropRequired()) << "one that was left lies there again";
 }
 
+TEST_F(CratesTest, AnAirdropPaysWhoCatchesItAndLeavesSoon) {
+    BeginLevel(4);
+    auto& gift = *Get<UICrate>();
+    for (bool isCaught : {true, false}) {
+        double before = Ingots();
+        gift.StartCrate();
+        game.Run(2);
+        if (isCaught) Finger(game).Tap("Gift", 2);
+        else game.Run(gift.secondsToStay + 3);
+        EXPECT_EQ(Ingots() - before, isCaught ? 50 : 0);
+        EXPECT_FALSE(gift.crate->GetObject().IsActive());
+        EXPECT_FALSE(gift.stage->IsActive()) << "it is filmed no longer";
+    }
+}
 }  // namespace

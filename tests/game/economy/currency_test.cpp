@@ -7,7 +7,7 @@
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_EnergyManager.h"
-#include "game/core/economy/KV_EnergyTimer.h"
+#include "game/spare/economy/KV_EnergyTimer.h"
 
 namespace {
 

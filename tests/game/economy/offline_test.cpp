@@ -3,12 +3,18 @@
 #include "engine/object/World.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Label.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/offline/OfflineIncomeManager.h"
+#include "game/economy/offline/UIOfflineIncome.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
+#include "tests/Finger.h"
 #include "tests/ForgetfulDisk.h"
 #include "tests/RestartableGame.h"
 
@@ -160,6 +166,31 @@ TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
         game = nullptr;
     }
     EXPECT_TRUE(paid > 0 && offered > 0) << paid << " and " << offered;
+}
+
+TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
+    auto begin = [&](double hoursLater) {
+        Begin({.away = TimeSpan::FromHours(hoursLater)});
+        Preferences::Hidden().SetInt("kv_current_level", 30);
+        game->LoadScene("05_Main");
+        game->Run(0.1);
+        Finger::SkipTutorials();
+        game->Run(3);
+    };
+    begin(0);
+    for (int slot : {0, 1}) {
+        TheRoster().Recruit(TheRoster().Allies()[std::size_t(slot)], true);
+        TheRoster().PutAllyInSlot(TheRoster().AlliesStorage().back(), slot);
+    }
+    begin(8);
+    auto& welcome = *TheWorld().Find<UIOfflineIncome>();
+    ASSERT_TRUE(welcome.IsOpen());
+    EXPECT_EQ(std::ranges::count_if(welcome.haulers, [](auto& one) { return one->GetObject().IsActive(); }), 2);
+    EXPECT_EQ(welcome.newsText->GetText(), "A gift is ready");
+    EXPECT_EQ(welcome.nextText->GetText(), "Up next: Camp (Level 35)");
+    double before = GameBoxHelper::GetCurrency(Currency::Money)->Value(), brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
+    Finger(*game).Tap("Collect");
+    EXPECT_GE(GameBoxHelper::GetCurrency(Currency::Money)->Value(), before + std::floor(brought));
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"

@@ -11,8 +11,11 @@
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/economy/supplies/UIDropChances.h"
+#include "game/hero/battle/Hero.h"
+#include "game/hero/battle/PlayerController.h"
 #include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/references/TutorialReference.h"
@@ -93,9 +96,9 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Statics<Content>().Find<SharedVoidEvent>("RequestRestartLevel")->Register(&supply, [&] { ++restarts; });
     Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();
     game.Run(1);
-    EXPECT_EQ(restarts, 0) << "he only looks at the next page";
     Tap("Hero", 4);
-    EXPECT_EQ(restarts, 1);
+    EXPECT_EQ(restarts, 0) << "the fight that waited goes on";
+    EXPECT_EQ(TheWorld().Find<PlayerController>()->GetHero()->CurrentWeapon()->data->Weapon, WeaponManager::Primary());
     EXPECT_GT(WeaponManager::GetPlayerDPS(WeaponManager::Primary()), before);
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());
 }

@@ -17,6 +17,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "tests/RestartableGame.h"
+#include "tests/TakeBreak.h"
 #include <set>
 
 namespace {
@@ -30,7 +31,7 @@ protected:
         Begin({.seed = 3, .simulated = DateTime::Parse(time)});
         for (auto* rank : Statics<Content>().All<ExpeditionVariable>())
             for (std::size_t i = 0; i < rank->Time.size(); ++i) rank->Time[i] = {1, 0, 0}, rank->AlliesRequired[i] = 2, rank->AllyData[i] = nullptr;
-        for (auto* bonus : Statics<Content>().All<WorkerBonus>()) bonus->BonusExpeditionType = BonusExpeditionType::Duration, bonus->AmountExpedition = 5, bonus->ExpeditionCondition = BonusCondition::All;
+        for (auto* bonus : Statics<Content>().All<WorkerBonus>()) bonus->BonusExpeditionType = BonusExpeditionType::Duration, bonus->AmountExpedition = 4, bonus->ExpeditionCondition = BonusCondition::All;
         game->LoadScene("05_Main");
         game->Run(0.2);
     }
@@ -55,7 +56,9 @@ protected:
         workers->StartUseLeader(leader, expedition.Place);
         expedition.SetLeader(leader);
         ASSERT_TRUE(expedition.CanStartExpedition());
+        KV_Time told = expedition.Duration();
         expedition.StartExpedition();
+        EXPECT_EQ(expedition.Duration(), told);
     }
     void ExpectAllDifferent() {
         std::set<ExpeditionPlace> places;
@@ -69,18 +72,18 @@ protected:
 TEST_F(ExpeditionsTest, AJourneyOutlastsTheGame) {
     auto expedition = All().GetExpedition(1);
     Send(*expedition);
-    EXPECT_EQ(expedition->Duration().GetTotalMinutes(), 54) << "each of them saves 5 %";
+    EXPECT_EQ(expedition->Duration().GetTotalSeconds(), 3600 * 0.92f) << "each of them saves 4 %, to the second";
     ExpeditionPlace place = expedition->Place;
 
     Start("2026-01-05T08:30:00");
     expedition = All().GetExpedition(1);
     ASSERT_EQ(expedition->State(), ExpeditionState::InProgress);
-    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 24, 0.1);
+    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 25.2, 0.1);
     EXPECT_EQ(CountBusy(), 3u);
     while (expedition->CanRemoveMinutes()) expedition->RemoveMinutes(5);
-    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 4, 0.1);
+    EXPECT_NEAR(expedition->RemainingTime().TotalMinutes(), 5.2, 0.1);
 
-    Start("2026-01-05T08:35:00");
+    Start("2026-01-05T08:36:00");
     game->Run(1);
     expedition = All().GetExpedition(1);
     ASSERT_EQ(expedition->State(), ExpeditionState::Completed);
@@ -179,7 +182,7 @@ TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     Start("2026-01-05T09:30:00");
     LogCapture log;
     game->Run(1);
-    Find<SharedVoidEvent>("OnGameplayStart").Raise();
+    TakeBreak(*game);
     EXPECT_TRUE(log.Has("the map is waiting")) << "after an hour, between two levels";
     Send(*All().GetExpedition(0));
     EXPECT_FALSE(calls());

@@ -13,7 +13,7 @@
 #include "game/hero/battle/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/hud/ShortcutFold.h"
+#include "game/level/hud/HUBButton.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
@@ -135,7 +135,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     StandAtLevel(12);
     Enter(*rush);
     EXPECT_EQ(rush->KeysUsed(), 1);
-    EXPECT_FALSE(TheWorld().Find<ShortcutFold>()->shortcuts->IsVisible()) << "nothing leads away but the way out";
+    EXPECT_FALSE(TheWorld().Find<HUBButton>()->shortcuts->IsVisible()) << "nothing leads away but the way out";
     TheWorld().Find<ChallengeManager>()->askToLeave->Raise();
     game->Run(1);
     Finger(*game).Tap("Yes", 5);

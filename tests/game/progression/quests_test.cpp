@@ -9,6 +9,7 @@
 #include "game/economy/crates/CrateManager.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/quests/UIQuests.h"
@@ -167,6 +168,17 @@ TEST_F(QuestsTest, EachQuestToTheEndPays) {
     auto allies = std::count_if(chain.Quests.begin() + 107, chain.Quests.end(), [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; });
     EXPECT_GT(allies, 3);
     EXPECT_EQ(roster.AlliesStorage().size() - had, std::size_t(allies));
+}
+
+/// Whoever is fast with quests and slow on the road.
+TEST_F(QuestsTest, NoneAsksForWhatIsClosed) {
+    RestartAtQuest(20);
+    EXPECT_TRUE(Find<TabData>("PerksTab").IsLocked());
+    QuestManager::ForceFinishCurrentQuest(), QuestManager::CollectReward({});
+    EXPECT_FALSE(Find<TabData>("PerksTab").IsLocked());
+    RestartAtQuest(136);
+    for (const char* tab : {"AlliesTab", "PerksTab", "TrainingTab", "CampTab", "MapTab", "ChallengesTab"}) EXPECT_FALSE(Find<TabData>(tab).IsLocked()) << tab;
+    for (const char* challenge : {"BankStormChallenge", "CampLiberationChallenge"}) EXPECT_FALSE(Find<ChallengeConfiguration>(challenge).IsLocked()) << challenge;
 }
 
 TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {

@@ -3,6 +3,7 @@
 #include "game/services/alerts/KestrovAlertIdleUser.h"
 #include "game/services/alerts/KestrovNoInternetUser.h"
 #include "tests/PlayedGame.h"
+#include "tests/TakeBreak.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ protected:
 
     void BeginLevel() {
         Find<SharedVoidEvent>("BeforeLoadingLevel").Raise();
-        Find<SharedVoidEvent>("OnGameplayStart").Raise();
+        TakeBreak(game);
     }
 };
 

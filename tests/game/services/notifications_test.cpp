@@ -4,14 +4,15 @@
 #include "engine/services/Notifications.h"
 #include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
-#include "game/services/notifications/KV_NotificationManager.h"
-#include "game/services/notifications/PushNotificationExtensions.h"
-#include "game/services/notifications/PushNotificationManager.h"
-#include "game/services/notifications/PushNotificationManagerSO.h"
+#include "game/core/reminders/KV_NotificationManager.h"
+#include "game/core/reminders/PushNotificationExtensions.h"
+#include "game/core/reminders/PushNotificationManager.h"
+#include "game/core/reminders/PushNotificationManagerSO.h"
 #include "game/ui/notifications/PushNotificationColdStart.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
+#include "tests/TakeBreak.h"
 #include <filesystem>
 
 namespace {
@@ -38,10 +39,6 @@ protected:
         for (int frame = 0; frame < 30 && !ServicePrompts::GetShown(); ++frame) game->Step(1.0 / 30);
         ASSERT_TRUE(ServicePrompts::GetShown());
         ServicePrompts::Choose(isAllowed ? 0 : 1);
-        game->Run(3);
-    }
-    void NextLevel() {
-        Find<SharedVoidEvent>("RequestNextLevel").Raise();
         game->Run(3);
     }
 };
@@ -89,12 +86,12 @@ TEST_F(Notifications, OnlyLiveCampaignsAreScheduledAndTheReturnTakesThemBack) {
 
 TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     Find<SharedVoidEvent>("OnStartConstructionOrUpgradeBuild").Raise();
-    NextLevel();
+    TakeBreak(*game);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "there are no buildings yet";
     Find<SharedVoidEvent>("OnStartLongerTraining").Raise();
     game->Run(1);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "he is fighting";
-    NextLevel();
+    TakeBreak(*game);
     Finger(*game).Tap("Remind", 0);
     Answer(true);
     EXPECT_EQ(enabled, 1);

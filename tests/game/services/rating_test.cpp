@@ -5,6 +5,7 @@
 #include "game/core/RunBoard.h"
 #include "game/services/rating/RateManager.h"
 #include "tests/PlayedGame.h"
+#include "tests/TakeBreak.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ protected:
     bool Win(int level) {
         TheRun().currentLevel->SetValue(level);
         TheRun().onLevelWin->Raise();
-        Find<SharedVoidEvent>("OnGameplayStart").Raise();
+        TakeBreak(game);
         return rating.IsOpen();
     }
     void Choose(const char* star) {
@@ -32,7 +33,7 @@ protected:
 TEST_F(RatingTest, HeIsAskedAtSomeLevelsUntilHeRates) {
     EXPECT_FALSE(Win(4));
     EXPECT_TRUE(Win(5));
-    game.Run(19);
+    game.Run(18);
     EXPECT_TRUE(rating.IsOpen());
     game.Run(2);
     EXPECT_FALSE(rating.IsOpen()) << "who doesn't answer isn't held up";
@@ -40,7 +41,7 @@ TEST_F(RatingTest, HeIsAskedAtSomeLevelsUntilHeRates) {
     TheRun().currentLevel->SetValue(12);
     TheRun().onLevelWin->Raise();
     TheRun().onLevelLose->Raise();
-    Find<SharedVoidEvent>("OnGameplayStart").Raise();
+    TakeBreak(game);
     EXPECT_FALSE(rating.IsOpen()) << "a lost level is no moment to ask";
     EXPECT_TRUE(Win(13)) << "so the next won one is";
     Choose("Star3");

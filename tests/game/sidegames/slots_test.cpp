@@ -64,6 +64,10 @@ TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
     EXPECT_EQ(Slots().Tokens(), 10);
     Start("2026-12-31T09:00:00");
     EXPECT_EQ(Slots().Tokens(), 11);
+    Slots().slotMachineActive->SetValue(false);
+    Slots().Refresh();
+    EXPECT_TRUE(Slots().MissionProgresses().empty()) << "it was called off from afar";
+    EXPECT_EQ(Slots().Tokens(), 10);
 }
 
 TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {

@@ -1,6 +1,7 @@
 // The train defence: a play is counted and paid once, whenever the game ends; and whoever enters gets out again, at any moment.
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Label.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -12,6 +13,7 @@
 #include "game/sidegames/train/TD_SpawnManager.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
 #include "game/sidegames/train/TD_TrainDetourManager.h"
+#include "game/sidegames/train/TD_UIEndLevel.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -58,7 +60,15 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     Rules().Access();
     game->Run(4);
     Shoot(3);
-    Finger(*game).Tap("Leave", 3);
+    Finger(*game).Tap("Leave", 1);
+    float left = Run()->TimeLeft();
+    game->Run(5);
+    EXPECT_EQ(Run()->TimeLeft(), left) << "he is asked, and nothing happens meanwhile";
+    Finger(*game).Tap("Stay", 1);
+    EXPECT_TRUE(Run()->IsPlaying());
+    Finger(*game).Tap("Leave", 1);
+    Finger(*game).Tap("GetOff", 4);
+    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "3");
     Finger(*game).Tap("Claim", 2);
     EXPECT_EQ(Materials(), before + 10);
     EXPECT_FALSE(Run());

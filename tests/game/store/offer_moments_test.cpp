@@ -1,4 +1,4 @@
-// When offers come by themselves: what brings the subscriptions up, that all of them share one turn, and what the first purchase brings.
+// When offers come by themselves: what brings the subscriptions up, and what the first purchase brings.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/object/SceneObject.h"
@@ -12,7 +12,6 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/feedback/IAPIncentive.h"
-#include "game/store/offers/OfferTurn.h"
 #include "game/store/offers/UIOfferAvailables.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/products/IAPItemData.h"
@@ -21,8 +20,8 @@
 #include "game/store/subscriptions/offers/VIPConditionCooldown.h"
 #include "game/store/subscriptions/offers/VIPLossConditions.h"
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
-#include "game/ui/windows/LevelBreak.h"
 #include "tests/RestartableGame.h"
+#include "tests/TakeBreak.h"
 
 namespace {
 
@@ -82,32 +81,6 @@ TEST_F(OfferMomentsTest, LosingOneLevelAgainAndAgain) {
     EXPECT_EQ(*times, 1) << "he is left alone for a while";
 }
 
-TEST_F(OfferMomentsTest, AllShareOneTurnBetweenTwoLevels) {
-    Find<Template>("OfferManagers").Instantiate();
-    Find<Template>("InterfaceManagers").Instantiate();
-    Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
-    game->Run(1);
-    int opened = 0;
-    auto next = [&](const char* end) { Raise(end), Raise("OnGameplayStart"); };
-    auto ask = [&] { OfferTurn::Ask({AssetsBox::i().Get(), [&] { ++opened; }}); };
-    LevelBreak::Instance()->sellsFrom = 0;
-    next("OnLevelWin");
-    ask();
-    next("OnLevelLose");
-    EXPECT_EQ(opened, 0);
-    Find<SharedBool>("ChallengeMode").SetValue(true);
-    next("OnLevelWin");
-    EXPECT_EQ(opened, 0);
-    Find<SharedBool>("ChallengeMode").SetValue(false);
-    next("OnLevelLose");
-    EXPECT_EQ(opened, 0) << "the break after the win went to something else";
-    next("OnLevelWin");
-    EXPECT_EQ(opened, 1);
-    ask();
-    next("OnLevelWin");
-    EXPECT_EQ(opened, 1);
-}
-
 TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     auto begin = [&] {
         for (auto* managers : {"WeaponManagers", "Supplies", "InterfaceManagers"}) Find<Template>(managers).Instantiate();
@@ -124,7 +97,7 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     Start(0);
     auto* window = begin();
     for (bool isOffered : {true, false}) {
-        Raise("OnGameplayStart");
+        TakeBreak(*game);
         EXPECT_EQ(window->IsOpen(), isOffered);
         window->Close();
         EXPECT_FALSE(Find<VIPSubscriptionManager>("Subscriptions").IsDailyRewardAvailable()) << "however it closes, it is paid";

@@ -6,12 +6,16 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Label.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/screens/UIPopupAllyData.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/drops/HelperIncomeKillZombie.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
@@ -24,6 +28,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/store/subscriptions/UIVIPSubscriptions.h"
 #include "game/store/window/UIBundleStore.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
@@ -154,6 +159,18 @@ TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
     }
 }
 
+TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
+    auto& thanks = *TheWorld().Find<IAPFeedback>();
+    TheRun().requestLevelWin->Raise();
+    game->Run(4);
+    Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bench.rows2");
+    game->Run(3);
+    EXPECT_FALSE(thanks.IsOpen());
+    TheRun().requestNextLevel->Raise();
+    for (int i = 0; i < 100 && !thanks.IsOpen(); ++i) game->Run(0.1);
+    EXPECT_TRUE(thanks.IsOpen());
+}
+
 TEST_F(StoreTest, WhoBuysAPackOfCardsSeesWhichCame) {
     Find<IAPManager>("Purchases").Buy("games.kestrov.ashwalk.bundle.weapons");
     game->Run(2);
@@ -198,6 +215,34 @@ TEST_F(StoreTest, WhatWasChosenComesAlsoAfterAnotherStart) {
     auto& copy = *Find<AlliesManager>("Roster").AlliesStorage().back();
     EXPECT_EQ(Find<AlliesManager>("Roster").GetAllyData(copy)->name, "Sergeant");
     EXPECT_EQ(copy.Tier, 3);
+}
+
+TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
+    auto& kill = Find<HelperIncomeKillZombie>("KillIncome");
+    double before = kill.GetAmount(400);
+    Find<SharedLargeValue>("IncomeMultiplier").SetValue(1e6);
+    EXPECT_GT(kill.GetAmount(400), before * 1e5);
+}
+
+TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {
+    Begin({.seed = 5});
+    Services::Script({.to = "store.start", .failure = ServiceError::Request, .times = 1});
+    game->LoadScene("05_Main");
+    game->Run(2);
+    Find<SharedVoidEvent>("OpenSubscriptions").Raise();
+    game->Run(20);
+    auto* page = TheWorld().Find<UIVIPSubscriptions>();
+    EXPECT_EQ(page->prices.front()->GetText().front(), '$');
+    EXPECT_TRUE(page->selected.front()->IsActiveSelf()) << "the cheapest, until he chooses another one";
+}
+
+TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
+    Finger(*game).SkipTutorials();
+    for (int taps = 0; taps < 2; ++taps) Finger(*game).Tap("Store", 2);  // there, and back
+    EXPECT_TRUE(Reports::Find("store:open:spontaneous"));
+    EXPECT_FALSE(Reports::Find("store:open:automatic"));
+    Open("Today");
+    EXPECT_TRUE(Reports::Find("store:open:automatic"));
 }
 
 TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {

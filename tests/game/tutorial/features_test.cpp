@@ -3,9 +3,11 @@
 #include "engine/object/World.h"
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
+#include "engine/ui/Element.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
+#include "game/tutorial/screen/TutorialPanel.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -50,6 +52,16 @@ TEST_F(FeatureHint, ComesBackUntilItWasFollowed) {
     EXPECT_EQ(PointsAt("TrainingTab"), "");
     Restart();
     EXPECT_EQ(PointsAt("TrainingTab"), "") << "he knows it";
+}
+
+TEST_F(FeatureHint, MakesRoomForWhatItSpeaksOf) {
+    PointsAt("TrainingTab");
+    Element& button = *TheWorld().Find<TutorialPointer>()->GetTarget()->Get<Element>();
+    Element& note = *TheWorld().Find<TutorialPanel>()->panelRect;
+    button.SetAnchoredPosition(button.GetAnchoredPosition() + (note.GetMiddle() - button.GetMiddle()) / note.GetPixelsPerUnit());
+    EXPECT_TRUE(note.GetRect().Overlaps(button.GetRect()));
+    game->Run(0.2);
+    EXPECT_FALSE(note.GetRect().Overlaps(button.GetRect()));
 }
 
 }  // namespace

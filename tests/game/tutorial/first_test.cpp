@@ -106,9 +106,12 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     UpgradeManager::ForceUpgrade(UpgradeType::Attack);
     TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
     game.Run(1);
-    Follow("Allies");
+    Follow("Allies", 30);
     WaitForHand("RecruitTen");
-    finger.Tap("Allies", 3);
+    finger.Tap("Allies", 15);
+    EXPECT_FALSE(InTutorial()) << "not at once";
+    game.Run(20);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(4);  // its beginning is a calm moment
     Follow("Allies");
     Follow("RecruitTen", 5, 8);
     auto& roster = Find<AlliesManager>("Roster");

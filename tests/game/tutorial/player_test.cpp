@@ -2,6 +2,7 @@
 #include "engine/shared/SharedList.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/pointer/Hand.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 #include "game/tutorial/data/TutorialAction.h"
@@ -125,6 +126,32 @@ TEST_F(TutorialTest, AFeatureExplainsItselfOnce) {
     game.Run(0.2);
     EXPECT_FALSE(TheWorld().Find<SubTutorialManager>());
     EXPECT_EQ(told, "inB0 inB0 ");
+}
+
+/// Two hints wait for the same moment, which comes while he taps the road.
+TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
+    auto hint = [](std::string name) {
+        return fmt::format(R"("{}": {{"MarkAsComplete": true, "StartConditionType": "Condition", "StartCondition": "@Calm", "EndConditionType": "Condition", "EndCondition": "@Read", "TextBox": true}})", name);
+    };
+    Make(R"({"Switch": {"Begin": {}}, "ConditionSilence": {"Silent": {"seconds": 10}}, "ConditionWasRead": {"Read": {}}, "Conditions": {"Calm": {"TutorialConditions": ["@Begin", "@Silent"]}},
+        "TutorialStep": {)" + hint("First") + "," + hint("Second") + R"(},
+        "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@First"]}, "B": {"TutorialName": "B", "Steps": ["@Second"]}},
+        "Template": {"Made": {"children": [{"use": "TutorialScreen"}, {"SubTutorialManager": {"defaultTutorial": "@A"}}, {"SubTutorialManager": {"defaultTutorial": "@B"}}]}}})");
+    auto left = [] { return TheWorld().FindAll<SubTutorialManager>().size(); };
+    auto tap = [&](double seconds) { Hand::Get().TapAt({300, 300}), game.Run(seconds); };
+    game.Run(1);
+    Turn("Begin");
+    for (int i = 0; i < 20; ++i) tap(0.2);
+    EXPECT_EQ(left(), 2u) << "he taps the road as before";
+    EXPECT_TRUE(InTutorial());
+    game.Run(1);
+    tap(0.3);
+    EXPECT_EQ(left(), 1u);
+    EXPECT_FALSE(InTutorial()) << "never two in a row";
+    game.Run(11);
+    EXPECT_TRUE(InTutorial());
+    game.Run(7);
+    EXPECT_EQ(left(), 0u) << "who doesn't tap has read it, too";
 }
 
 }  // namespace

@@ -14,9 +14,9 @@
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
-#include "game/core/drops/KV_Drop.h"
+#include "game/economy/drops/KV_Drop.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/economy/KV_PayButton.h"
+#include "game/spare/economy/KV_PayButton.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -44,6 +44,7 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
 #include <set>
@@ -346,8 +347,10 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
 
     Find<SharedInt>("CurrentLevel").SetValue(10);
     Find<KV_Currency>("Coupon").Earn(1);
+    LevelBreak::Instance()->wantsFrom = 0;
     win(4);
     EXPECT_TRUE(end.levelMultiplierPanel->GetObject().IsActive()) << "every fifth level offers more factors of 3";
+    EXPECT_FALSE(end.multiplierButton->GetObject().IsActive()) << "and then nothing else";
     Raise("LevelMultiplierBought");
     EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
     game.Run(10);

@@ -4,6 +4,8 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Canvas.h"
+#include "engine/view/camera/Camera.h"
+#include "engine/view/camera/LivePicture.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
@@ -56,6 +58,10 @@ TEST_F(NavigationTest, AlertsAreATree) {
         for (auto* path : step.there) EXPECT_TRUE(A::HasAlert(path)) << step.path << ": " << path;
         for (auto* path : step.gone) EXPECT_FALSE(A::HasAlert(path)) << step.path << ": " << path;
     }
+    for (auto* path : {"Hero/Perks/Crate", "Missions/Daily/Free/Kills", "Missions/Weekly", "Store/Market/Coupon"}) A::AddAlert(path);
+    EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store/Market"), 2);
+    EXPECT_EQ(A::CountGifts("Missions"), 1) << "a new list is none";
+
     KV_Alert damaged;
     damaged.subAlerts["Store"] = nullptr;
     damaged.RemoveAlert("Store/Market"), damaged.RemoveGroup("Store");
@@ -120,7 +126,9 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
 TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
     auto* current = content.Find<SharedInt>("CurrentHero");
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
-    for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain", "Fine"}) Tap(button);
+    for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain"}) Tap(button);
+    EXPECT_TRUE(content.Find<HeroData>("Ranger")->Locked()) << "he is asked first";
+    for (auto* button : {"Yes", "Fine"}) Tap(button);
     EXPECT_FALSE(content.Find<HeroData>("Ranger")->Locked());
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 0);
     Tap("Equip");
@@ -129,6 +137,18 @@ TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
     game.Run(3);
     EXPECT_EQ(current->GetValue(), 1);
     EXPECT_EQ(GetState(), KV_GameState::Playing);
+}
+
+/// Or each of the cameras would see both.
+TEST_F(NavigationTest, NoTwoStagesStandInOnePlace) {
+    Tap("Hero");
+    content.Find<Template>("PromptAd")->Instantiate();
+    auto cameras = TheWorld().FindAll<Camera>(true);
+    std::erase_if(cameras, [](auto* one) { return !one->picture; });
+    ASSERT_GT(cameras.size(), 3u);
+    for (auto* one : cameras)
+        for (auto* other : cameras)
+            if (one != other) EXPECT_GT(glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition()), 50) << one->picture->name << " and " << other->picture->name;
 }
 
 TEST_F(NavigationTest, TheBackKeyLeadsThroughWhatWasShown) {

@@ -11,7 +11,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/ButtonHelpers.h"
-#include "game/ui/kit/KV_PressParts.h"
+#include "game/spare/screens/KV_PressParts.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/widgets/InterfaceParts.h"
 #include "tests/TemplateTest.h"

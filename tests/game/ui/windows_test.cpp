@@ -3,21 +3,19 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/RunBoard.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/economy/boosts/BoostSO.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/hud/HUBButton.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ui/hub/HUBButton.h"
-#include "game/ui/hub/HUBItem.h"
-#include "game/ui/hub/HUBMoveBoost.h"
 #include "game/ui/kit/KV_UI_Panel.h"
 #include "game/ui/popups/UIGenericPopupWindow.h"
-#include "game/ui/popups/UIInfiniteScroll.h"
+#include "game/spare/screens/UIInfiniteScroll.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/toasts/WhatFor.h"
 #include "game/ui/widgets/UIResourceButtons.h"
 #include "game/ui/windows/WindowOrder.h"
 #include "tests/TemplateTest.h"
@@ -126,38 +124,59 @@ TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
     EXPECT_TRUE(!manager.IsOpen(deaf) && manager.IsOpen(told));
 }
 
-TEST_F(WindowsTest, WindowsThatAreDueOpenOneAfterTheOther) {
+TEST_F(WindowsTest, WhateverComesByItselfHasItsTurnBetweenTwoLevels) {
     Make(R"({"SharedBool": {"Never": {}},
-        "Template": {"Made": {"children": [{"name": "A", "UIWindow": {}}, {"name": "B", "UIWindow": {}}, {"name": "C", "UIWindow": {}}, {"name": "D", "UIWindow": {}}],
-            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "A"}, {"Window": "B", "ConditionVariable": "@Never"}, {"Window": "C"}, {"Window": "D"}], "delay": 1}}}})");
-    auto enter = [&](KV_GameState state) { TheRun().gameState->SetValue(state); };
-    auto teach = [&](bool to) { TheBattle().inTutorial->SetValue(to); };
-    auto challenge = [&](bool to) { TheBattle().challengeMode->SetValue(to); };
-    auto close = [&](const char* name) { TheWorld().FindObject(std::string("Made/") + name)->Get<UIWindow>()->Close(); };
-    enter(KV_GameState::Playing);
-    teach(true);
-    struct Step {
-        std::function<void()> does;
+        "Template": {"Made": {"WindowsManager": {}, "LevelBreak": {}, "children": [{"name": "News", "UIWindow": {}}, {"name": "Gift", "UIWindow": {}}, {"name": "Greeting", "UIWindow": {}},
+                {"name": "Question", "UIWindow": {}}, {"name": "Help", "UIWindow": {}}, {"name": "Offer", "UIWindow": {}}],
+            "OpenUIOrderManager": {"ArrayOrdered": [{"Window": "News", "occasion": "News"}, {"Window": "Question", "ConditionVariable": "@Never"}, {"Window": "Gift"}, {"Window": "Greeting", "occasion": "Greeting"}]}}}})");
+    auto find = [](Occasion occasion) { return TheWorld().FindObject("Made/" + std::string(EnumName(occasion)))->Get<UIWindow>(); };
+    for (auto wish : {Occasion::Offer, Occasion::Help, Occasion::Question}) LevelBreak::Ask(wish, {find(wish), &UIWindow::Open});
+    TheRun().gameState->SetValue(KV_GameState::Playing);
+    TheRun().afterLoadingLevel->Raise();
+    auto& inTutorial = *TheBattle().inTutorial;
+    inTutorial.SetValue(true);
+    struct Level {
+        bool isWon;
         double seconds;
-        const char* open;
+        const char* opens;
     };
-    for (int i = 0; const Step& step : std::vector<Step>{
-             {[&] { TheRun().afterLoadingLevel->Raise(); }, 3, ""},
-             {[&] { teach(false); }, 0.5, ""},
-             {[&] { teach(true); }, 3, ""},
-             {[&] { teach(false); }, 0.8, ""},
-             {[] {}, 0.4, "A"},
-             {[&] { TheRun().afterLoadingLevel->Raise(); }, 3, "A"},
-             {[&] { enter(KV_GameState::GameOver), close("A"); }, 3, ""},
-             {[&] { enter(KV_GameState::Playing); }, 1.2, "C"},
-             {[&] { challenge(true), close("C"); }, 3, ""},
-             {[&] { challenge(false); }, 1.2, "D"},
-             {[&] { close("D"); }, 3, ""}}) {
-        step.does();
-        game.Run(step.seconds);
-        EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), step.open) << "step " << i;
-        EXPECT_EQ(TheInterface().windowsAreDue->GetValue(), i < 10) << "step " << i;
-        ++i;
+    for (int i = 0; const Level& level : std::vector<Level>{
+             {true, 1, ""},          // the old man speaks
+             {true, 1, "Greeting"},  // it never has to wait for peace
+             {true, 1, ""},
+             {true, 90, "Gift"},
+             {true, 90, "News"},
+             {true, 90, ""},         // nobody wants anything in the first minutes
+             {false, 90, "Help"},    // the others don't ask who has lost
+             {true, 90, ""},
+             {true, 520, "Question"},
+             {true, 600, "Offer"},
+             {true, 600, ""}}) {     // one in each run
+        game.Run(level.seconds);
+        (level.isWon ? TheRun().onLevelWin : TheRun().onLevelLose)->Raise();
+        TheRun().onGameplayStart->Raise();
+        game.Run(1.1);
+        EXPECT_EQ(Names<UIWindow>([](UIWindow& window) { return window.IsOpen(); }), level.opens) << "level " << i;
+        EXPECT_EQ(TheInterface().windowsAreDue->GetValue(), *level.opens || i == 2) << "lessons wait as long as the others, level " << i;
+        for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
+        if (i++ == 0) inTutorial.SetValue(false), LevelBreak::Instance()->comesFrom = 0;
+        LevelBreak::Ask(Occasion::Offer, {find(Occasion::Offer), &UIWindow::Open});
+    }
+}
+
+TEST_F(WindowsTest, ANewCurrencySaysOnceWhatItIsFor) {
+    content.Find<Template>("Messages")->Instantiate();
+    auto& purse = *Make(R"({"Template": {"Made": {"WhatFor": {"currency": "@Food"}}}})").Get<WhatFor>();
+    KV_Currency& food = *purse.currency;
+    struct Case {
+        std::function<void()> does;
+        std::size_t said;
+    };
+    for (const Case& one : {Case{[&] { food.Earn(5); }, 1}, {[&] { food.Pay(5), food.Earn(5); }, 0}, {[&] { purse.OnPointerClick({}); }, 1}}) {
+        one.does();
+        game.Run(1.5);
+        EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), one.said);
+        game.Run(6);
     }
 }
 
@@ -183,53 +202,27 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty());
 }
 
-TEST_F(WindowsTest, ShortcutsWithARedDotComeFirst) {
-    auto& hub = *Make(R"({"SharedBool": {"Offer": {}, "AnyShortcut": {}}, "KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
-        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots"}}, {"name": "Panel", "size": [100, 0], "clips": true, "layers": [
-            {"name": "Items", "at": [0.5, 0], "fill": false, "gap": 10, "pad": 10, "column": [
-                {"name": "C", "size": [80, 100], "HUBItem": {"priority": 3, "alert": "Main/C", "levelShow": 5}},
-                {"name": "A", "size": [80, 100], "HUBItem": {"priority": 1, "alert": "Main/A", "hasAlertToButton": false, "levelShow": 5}},
-                {"name": "Late", "size": [80, 100], "HUBItem": {"priority": 0, "levelShow": 9}}, {"name": "B", "size": [80, 100], "HUBItem": {"priority": 2, "canShow": "@Offer"}}]}]}],
-            "HUBButton": {"mainRect": "Panel", "panel": "Panel", "content": "Items", "spacing": 10, "margins": 20, "hubEnable": "@AnyShortcut"}}}})").Get<HUBButton>();
+TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
+    auto& hub = *Make(R"({"KV_SaveGroup": {"HubDots": {"GroupName": "HubDots"}},
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Alerts", "KV_AlertManager": {"save": "@HubDots", "gifts": ["Main"]}}, {"name": "Opener", "size": 9, "children": [{"name": "Lit"}]}, {"name": "Items", "column": [
+                {"name": "A", "size": 90}, {"name": "B", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/B"}]}, {"name": "Empty", "size": [90, 0]},
+                {"name": "C", "size": 90}, {"name": "D", "size": 90, "children": [{"use": "AlertDot", "alert": "Main/D"}]}]}],
+            "HUBButton": {"shortcuts": "Items", "opener": "Opener", "dot": "Opener/Lit"}}}})").Get<HUBButton>();
     auto seen = [&] {
+        game.Run(0.1);
         std::string names;
-        for (auto& item : hub.content->GetChildren()) if (item->IsActiveSelf()) names += item->name + " ";
-        return names;
+        for (auto& item : hub.shortcuts->GetObject().GetChildren()) names += item->name;
+        return names + (hub.shortcuts->IsVisible() ? " open" : "") + (hub.dot->IsActive() ? " lit" : "");
     };
-    struct Step {
-        std::function<void()> does;
-        const char* seen;
-        float height;
-    };
-    content.Find<SharedBool>("Offer")->SetValue(false);
-    for (const Step& step : std::vector<Step>{
-             {[] {}, "", 20},
-             {[] { AssetsBox::LevelVariable()->SetValue(5); }, "A C ", 230},
-             {[&] { content.Find<SharedBool>("Offer")->SetValue(true); }, "A B C ", 340},
-             {[] { KV_AlertManager::AddAlert("Main/C"), KV_AlertManager::AddAlert("Main/A"); }, "C A B ", 340},
-             {[&] { hub.TryToClose(); }, "C A B ", 120},
-             {[] { AssetsBox::LevelVariable()->SetValue(9); }, "C Late A B ", 120},
-             {[] { KV_AlertManager::RemoveAlert("Main/C"); }, "Late A B C ", 120},
-             {[&] { content.Find<SharedBool>("Offer")->SetValue(false); }, "Late A C ", 120},
-             {[&] { hub.TryToOpen(); }, "Late A C ", 340}}) {
-        step.does();
-        game.Run(0.4);
-        EXPECT_EQ(seen(), step.seen);
-        EXPECT_FLOAT_EQ(hub.panel->GetSize().y, step.height) << step.seen;
-        EXPECT_EQ(content.Find<SharedBool>("AnyShortcut")->GetValue(), *step.seen != 0);
-    }
-}
-
-TEST_F(WindowsTest, ShortcutsMakeRoomForTheBoosts) {
-    auto& moved = *Make(R"({"KV_SaveGroup": {"Runs": {"GroupName": "Runs"}}, "BoostSO": {"B1": {"BoostName": "B1", "BoostSave": "@Runs"}, "B2": {"BoostName": "B2", "BoostSave": "@Runs"}, "B3": {"BoostName": "B3", "BoostSave": "@Runs"}},
-        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Hub", "size": [100, 100]}], "BoostsManager": {"boosts": ["@B1", "@B2", "@B3"]},
-            "HUBMoveBoost": {"boostsManager": ".", "rect": "Hub"}}}})").Get<HUBMoveBoost>();
-    for (const char* boost : {"B1", "B2", "B3"}) content.Find<BoostSO>(boost)->StartBoost();
-    game.Run(0.4);
-    EXPECT_FLOAT_EQ(moved.rect->GetAnchoredPosition().y, -558);
-    content.Find<BoostSO>("B2")->StopBoost();
-    game.Run(0.4);
-    EXPECT_FLOAT_EQ(moved.rect->GetAnchoredPosition().y, -491);
+    EXPECT_EQ(seen(), "ABEmptyCD");
+    KV_AlertManager::AddAlert("Main/D");
+    EXPECT_EQ(seen(), "ABEmptyCD lit");
+    hub.Toggle();
+    EXPECT_EQ(seen(), "DABEmptyC open");
+    KV_AlertManager::AddAlert("Main/B"), KV_AlertManager::RemoveAlert("Main/D");
+    EXPECT_EQ(seen(), "DABEmptyC open") << "none moves away under a finger";
+    hub.Toggle(), hub.Toggle();
+    EXPECT_EQ(seen(), "BAEmptyCD open");
 }
 
 TEST_F(WindowsTest, ABackgroundMovesForEver) {

@@ -16,7 +16,7 @@ void BuildingStage::OnCreate() {
 }
 
 void BuildingStage::Show(const BuildingData& building) {
-    model->SetFigure(figures.Get(building.Place));
+    model->SetFigure(building.Figure);
     auto look = std::size_t(std::ranges::count_if(looksFrom, [&](int level) { return building.Level() >= level; }));
     model->SetLook(int(look));
     model->GetObject().SetLocalScale(Vector3(1));

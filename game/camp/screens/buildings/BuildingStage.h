@@ -2,7 +2,6 @@
 // @BuildingPicture, and only one is open at a time.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/core/library/KV_Dictionary.h"
 
 class BuildingData;
 class Camera;
@@ -12,16 +11,15 @@ class BuildingStage : public Component {
 public:
     Needed<Camera> cam;
     Needed<FigureModel> model;
-    KV_Dictionary<std::string, std::string> figures;  // by the building's Place
-    std::vector<int> looksFrom;                       // the levels at which it changes
-    std::vector<float> nearness;                      // one for each look: what is still small fills the picture, too
-    float radius = 6.5;                                // that a small one is enlarged to
-    float swing = 24, secondsOfSwing = 14;            // degrees to each side, so that one sees its walls
+    std::vector<int> looksFrom;             // the levels at which it changes
+    std::vector<float> nearness;            // one for each look: what is still small fills the picture, too
+    float radius = 6.5;                     // that a small one is enlarged to
+    float swing = 24, secondsOfSwing = 14;  // degrees to each side, so that one sees its walls
 
     void Show(const BuildingData&);
     void Hide();
 
-    FIELDS(BuildingStage, Component, cam, model, figures, looksFrom, nearness, radius, swing, secondsOfSwing)
+    FIELDS(BuildingStage, Component, cam, model, looksFrom, nearness, radius, swing, secondsOfSwing)
 
 protected:
     void OnCreate() override;

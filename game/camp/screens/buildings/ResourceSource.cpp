@@ -5,7 +5,7 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/CampSectionManager.h"
-#include "game/core/economy/Purchase.h"
+#include "game/economy/Purchase.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(ResourceSource);

@@ -6,6 +6,7 @@
 #include "engine/ui/Picture.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampBoost.h"
+#include "game/camp/model/CampSectionManager.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
@@ -23,15 +24,15 @@ void UICampBoost::OnFirstFrame() {
 void UICampBoost::UpdateVisual() {
     auto& boost = *TheCamp().campBoost;
     int left = boost.MaxUses - boost.VisualUseds();
+    bool isAnybodyThere = CampSectionManager::Instance()->IsAnybodyBoosted();
     rvUseText->SetText(fmt::format("{}/{}", left, boost.MaxUses));
-    button->SetUseful(left > 0);
+    button->SetUseful(left > 0 && isAnybodyThere, isAnybodyThere ? "" : nobodyLocalized.Get());
     contentBar->SetActive(boost.BoostActive());
     UpdateTime();
 }
 
 void UICampBoost::OnFrame() {
-    if (!TheCamp().campBoost->BoostActive() || (cont += Time::UnscaledDelta()) < 0.5f) return;
-    UpdateTime();
+    if ((cont += Time::UnscaledDelta()) >= 0.5f) UpdateVisual();
 }
 
 void UICampBoost::UpdateTime() {

@@ -13,8 +13,9 @@ public:
     Needed<Label> progressText, rvUseText;  // "×2 · 30m", while it runs "×2 · 29:59"; "3/4"
     Needed<SceneObject> contentBar;         // while it runs
     Needed<Picture> fill;
+    LocalizedString nobodyLocalized;
 
-    FIELDS(UICampBoost, Component, button, progressText, rvUseText, contentBar, fill)
+    FIELDS(UICampBoost, Component, button, progressText, rvUseText, contentBar, fill, nobodyLocalized)
 
 protected:
     void OnFirstFrame() override;

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/camp/CampShared.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/Reward.h"
 
@@ -14,13 +15,17 @@ void UICampReward::Fill(const std::string& icon, const std::string& amount) {
     amountText->SetText(amount);
 }
 
-/// Production never stops at whole things, but nobody has half a coupon.
-static std::string Times(double amount) { return "×" + KV_KiloFormat::FormatNumberNoCase(std::floor(amount)); }
+static std::string Times(double amount) { return "×" + KV_KiloFormat::FormatNumberNoCase(amount); }
 
 void UICampReward::Setup(Currency currency, double amount) { Fill(std::string(EnumName(currency)), Times(amount)); }
 void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), Times(reward.Amount)); }
 void UICampReward::SetupCampExp(float amount) { Fill("round-star", KV_KiloFormat::FormatNumberNoCase(std::floor(amount))); }
 void UICampReward::SetupSupplies(float amount) { Fill("StoreSupplies", Times(amount)); }
+
+void UICampReward::Fill(const std::vector<Ref<UICampReward>>& cells, std::size_t first, const GatherScreenData& found) {
+    if (found.Supplies > 0) cells[first++]->SetupSupplies(float(found.Supplies));
+    for (auto& [currency, amount] : found.Resources.entries) cells[first++]->Setup(currency, amount);
+}
 
 void UICampReward::Show(float delay) {
     animation.Kill();

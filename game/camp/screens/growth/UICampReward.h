@@ -8,6 +8,7 @@
 class Label;
 class Picture;
 enum class Currency;
+struct GatherScreenData;
 struct Reward;
 
 class UICampReward : public Component {
@@ -26,6 +27,9 @@ public:
 
     /// As many as are wanted, concealed; the others take no room.
     static void Prepare(std::vector<Ref<UICampReward>>& cells, std::size_t count, const Template&, SceneObject& parent);
+
+    /// A card for each kind of what was found, from that one on; supplies come first.
+    static void Fill(const std::vector<Ref<UICampReward>>& cells, std::size_t first, const GatherScreenData&);
 
     FIELDS(UICampReward, Component, rewardImage, amountText)
 

@@ -18,18 +18,11 @@ void UIGatherScreen::OnFirstFrame() {
 
 void UIGatherScreen::Show(const GatherScreenData& data) {
     Open();
-    std::size_t count = ConfigureRewards(data);
+    std::size_t count = data.CountKinds();
+    UICampReward::Prepare(warmedRewards, count, *templateReward, *rewards);
+    UICampReward::Fill(warmedRewards, 0, data);
     for (std::size_t i = 0; i < count; ++i) warmedRewards[i]->Show(secondsToOpen + float(i) * secondsBetweenCells);
     ShowExp(data.Exp);
-}
-
-/// Supplies come first.
-std::size_t UIGatherScreen::ConfigureRewards(const GatherScreenData& data) {
-    std::size_t count = data.Resources.entries.size() + (data.Supplies > 0), next = 0;
-    UICampReward::Prepare(warmedRewards, count, *templateReward, *rewards);
-    if (data.Supplies > 0) warmedRewards[next++]->SetupSupplies(float(data.Supplies));
-    for (auto& [currency, amount] : data.Resources.entries) warmedRewards[next++]->Setup(currency, amount);
-    return count;
 }
 
 void UIGatherScreen::ShowExp(float exp) {

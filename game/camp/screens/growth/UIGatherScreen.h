@@ -26,7 +26,6 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    std::size_t ConfigureRewards(const GatherScreenData&);
     void ShowExp(float exp);
 
     std::vector<Ref<UICampReward>> warmedRewards;

@@ -3,10 +3,10 @@
 #include "engine/time/Time.h"
 #include "game/core/RunBoard.h"
 #include "game/store/StoreBoard.h"
-#include "game/store/offers/OfferTurn.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/UIWindow.h"
 
 REGISTER(VIPOfferConditionManager);
@@ -48,5 +48,5 @@ void VIPOfferConditionManager::CheckCondition(const Ref<VIPOpenOfferCondition>& 
 
 /// He may have subscribed before its turn comes.
 void VIPOfferConditionManager::OnTriggerCondition() {
-    OfferTurn::Ask({this, [this] { if (!TheStore().subscriptions->IsVip()) uIVipOffer->Open(); }});
+    LevelBreak::Ask(Occasion::Offer, {this, [this] { if (!TheStore().subscriptions->IsVip()) uIVipOffer->Open(); }});
 }

@@ -1,5 +1,5 @@
 // Begins the moments at which subscriptions are offered, once in each run of the game and only for who has none. The window then
-// waits for its turn between two levels (OfferTurn).
+// waits for its turn between two levels (LevelBreak).
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,9 +1,0 @@
-#include "game/audio_fx/rig/TransfomInspectorAdapter.h"
-#include "engine/data/Registry.h"
-
-REGISTER(TransfomInspectorAdapter);
-
-void TransfomInspectorAdapter::OnFirstFrame() {
-    if (!target) target = &GetObject();
-    startPosition = target->GetPosition();
-}

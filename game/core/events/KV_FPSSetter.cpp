@@ -1,9 +1,0 @@
-#include "game/core/events/KV_FPSSetter.h"
-#include "engine/data/Registry.h"
-#include "game/startup/quality/QualityRuntimeController.h"
-
-REGISTER(KV_FPSSetter);
-
-void KV_FPSSetter::SetFPS() {
-    if (auto quality = QualityRuntimeController::EnsureInitialized()) quality->SetRequestedFrameRate(fps);
-}

@@ -1,3 +1,0 @@
-#include "game/core/gates/LockManual.h"
-
-REGISTER(LockManual);

@@ -1,0 +1,20 @@
+#include "game/core/reminders/KV_NotificationData.h"
+#include "engine/data/Registry.h"
+#include "engine/prefs/Preferences.h"
+#include "engine/time/Time.h"
+
+REGISTER(KV_NotificationData);
+REGISTER_AS(KV_NotificationDataEvent, KV_NotificationDataEvent);
+
+std::string KV_NotificationData::CampaignId() const {
+    std::string id = campaignId;
+    std::ranges::transform(id, id.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    return id;
+}
+
+std::string KV_NotificationData::Title() const { return title.Get().empty() ? "Ashwalk" : title.Get(); }
+DateTime KV_NotificationData::GetDate() const { return Time::DeviceNow() + delay.GetTimeSpan(); }
+
+std::string KV_NotificationData::GetSaveKey() const { return fmt::format("NOTIFICATION_{}_ID", name); }
+int KV_NotificationData::ID() const { return Preferences::Hidden().GetInt(GetSaveKey()); }
+void KV_NotificationData::SaveID(int id) { Preferences::Hidden().SetInt(GetSaveKey(), id); }

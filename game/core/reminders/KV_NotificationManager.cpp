@@ -1,0 +1,59 @@
+#include "game/core/reminders/KV_NotificationManager.h"
+#include "engine/data/Content.h"
+#include "engine/services/Notifications.h"
+#include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
+#include "game/services/ServicesBoard.h"
+#include "game/ui/InterfaceBoard.h"
+
+REGISTER(KV_NotificationManager);
+REGISTER(KV_NotificationOpenTracker);
+
+void KV_NotificationManager::OnCreate() {
+    TheServices().notificationRequest->Register(this, &KV_NotificationManager::SendNotification);
+    TheServices().cancelNotificationRequest->Register(this, &KV_NotificationManager::CancelNotification);
+}
+
+void KV_NotificationManager::OnFirstFrame() {
+    Statics<LocalNotifications>().Initialize({{ChannelGame, "Game Alerts", "Game notifications"},
+                                              {ChannelNews, "News", "News and Events"},
+                                              {ChannelReminder, "Reminders", "Reminders"}});
+    Statics<LocalNotifications>().CancelAll();
+}
+
+void KV_NotificationManager::OnPause(bool isPaused) {
+    if (!isPaused) Statics<LocalNotifications>().CancelAll();
+}
+
+void KV_NotificationManager::SendNotification(const Ref<KV_NotificationData>& data) {
+    if (!data) return;
+    data->SaveID(Statics<LocalNotifications>().Schedule(
+        {.title = data->Title(), .body = data->body.Get(), .channel = data->notificationChannel.empty() ? ChannelGame : data->notificationChannel,
+         .smallIcon = data->smallIconName, .largeIcon = data->largeIconName, .data = data->CampaignId(), .dueTicks = data->GetDate().ticks,
+         .badge = data->badgeNumber == -1 ? std::nullopt : std::optional(data->badgeNumber), .reschedule = data->reschedule}));
+}
+
+void KV_NotificationManager::CancelNotification(const Ref<KV_NotificationData>& data) {
+    if (data) Statics<LocalNotifications>().Cancel(data->ID());
+}
+
+void KV_NotificationOpenTracker::OnCreate() { campaignId = Statics<LocalNotifications>().openedBy.value_or(""); }
+
+void KV_NotificationOpenTracker::OnFirstFrame() {
+    for (auto& data : Statics<Content>().All<KV_NotificationData>())
+        if (WasOpenByNotification() && data->CampaignId() == campaignId) StartRoutine(Lead(data));
+}
+
+bool KV_NotificationOpenTracker::IsFree() const {
+    return TheRun().IsPlaying() && !TheInterface().anyWindowIsOpen->GetValue() && !TheBattle().inTutorial->GetValue();
+}
+
+/// What greets him comes first, one window after the other.
+Routine KV_NotificationOpenTracker::Lead(Ref<KV_NotificationData> data) {
+    constexpr double secondsBetweenWindows = 0.8;
+    do {
+        co_await Until([this] { return IsFree(); });
+        co_await RealSeconds{secondsBetweenWindows};
+    } while (!IsFree());
+    data->leadsTo.Invoke();
+}

@@ -1,0 +1,29 @@
+#include "game/core/reminders/PushNotificationManager.h"
+#include "engine/data/Registry.h"
+#include "game/core/reminders/PushNotificationPlatformAndroid.h"
+
+REGISTER(PushNotificationManager);
+
+void PushNotificationManager::OnCreate() { lastState = PushNotificationPlatformAndroid::GetNotificationPermissionState(); }
+
+void PushNotificationManager::SyncWithOS() {
+    bool wereEnabled = NotificationsEnabled();
+    lastState = PushNotificationPlatformAndroid::GetNotificationPermissionState();
+    if (!wereEnabled && NotificationsEnabled()) OnNotificationsJustEnabled.Raise();
+    if (std::exchange(isAsking, false) && !NotificationsEnabled()) OnNotificationsJustDenied.Raise();
+}
+
+void PushNotificationManager::RequestPermissionOrOpenSettings() {
+    lastState = PushNotificationPlatformAndroid::GetNotificationPermissionState();
+    if (NotificationsEnabled()) return;
+    isAsking = true;
+    Ask(lastState);
+}
+
+/// The focus usually comes back first, and has told everybody.
+Task<> PushNotificationManager::Ask(NotificationPermissionState previous) {
+    auto state = co_await PushNotificationPlatformAndroid::RequestNotificationPermission();
+    bool wereEnabled = NotificationsEnabled();
+    lastState = state;
+    if (!wereEnabled && previous != NotificationPermissionState::Granted && NotificationsEnabled()) OnNotificationsJustEnabled.Raise();
+}

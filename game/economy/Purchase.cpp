@@ -1,0 +1,51 @@
+#include "game/economy/Purchase.h"
+#include "game/ads/rewards/RewardManager.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+static bool Holds(Currency currency, double amount) {
+    auto wallet = GameBoxHelper::GetCurrency(currency);
+    return wallet && wallet->Value() >= amount;
+}
+
+bool Purchase::CanBuy() const {
+    switch (Price) {
+        case PriceType::Currency: return Holds(Currency, Value);
+        case PriceType::RV: return Holds(::Currency::Coupon, 1) || RewardManager::CanRequest(RewardRequest);
+        default: return true;
+    }
+}
+
+void Purchase::Buy(std::function<void()> onBuy, const std::string& reason, const std::string& placement,
+                   const std::string& placementDetail) const {
+    if (!onBuy) onBuy = [] {};
+    auto pay = [&](::Currency currency, int amount) {
+        if (!GameBoxHelper::GetCurrency(currency)->Pay(amount)) return;
+        GameBoxHelper::SendInfoSpend(currency, amount, reason, placement, placementDetail);
+        onBuy();
+    };
+    if (!CanBuy()) return Refuse();
+    if (Price == PriceType::Currency) return pay(Currency, Value);
+    if (Price == PriceType::Reward || Price == PriceType::IAP) return onBuy();
+    if (Price == PriceType::RV && Holds(::Currency::Coupon, 1)) return pay(::Currency::Coupon, 1);
+    RewardManager::RequestReward(RewardRequest, std::move(onBuy));
+}
+
+void Purchase::Refuse() const {
+    if (Price == PriceType::RV) return UICouponOrVideo::SayWhyNot(RewardRequest);
+    GameBoxHelper::PlayNoEnoughMoneySFX();
+    if (Price == PriceType::Currency) UIWarnings::ShowWarn(GetTextMissing());
+}
+
+std::string Purchase::GetTextMissing() const {
+    double missing = Value - GameBoxHelper::GetCurrency(Currency)->Value();
+    return LocalizedString{"purse.Missing"}.Get(GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(missing));
+}
+
+std::string Purchase::GetTextPrice() const {
+    if (Price != PriceType::Currency) return "";
+    return GameBoxHelper::GetEmoji(Currency) + KV_KiloFormat::FormatPrice(Value);
+}

@@ -1,0 +1,77 @@
+// Makes the drops that wallets and battles ask for, collects them (by itself, by a tap, or when somebody comes near) and sends
+// them to their wallet. In a scene: one for each kind of money that falls there.
+#pragma once
+#include "game/core/economy/KV_DropSpawnData.h"
+#include "game/economy/drops/KV_Drop.h"
+#include "game/core/events/KV_SharedReference.h"
+
+class KV_DropCollector : public Component {
+public:
+    enum class CollectMode { Automatic, Tap, Proximity };
+    enum class DelayBehavior { None, CollectAfterDelay, DisappearAfterDelay };
+    enum class OnCollectBehavior { Disappear, TravelToTarget, Custom };
+
+    Ref<KV_DropEvent> onEndTravelEvent, onDropCollectedEvent;
+    Ref<KV_DropSpawnDataEvent> spawnRequestListener;
+    bool useUnscaledTime = false;
+    int mostAtOnce = 0;  // what comes while so many are on their way joins the latest; 0: no limit
+    CollectMode collectMode = CollectMode::Automatic;
+    bool instantlyCollect = false;  // the amount counts at once; Automatic
+    KV_SharedFloatReference screenPercentageCollectRadius = 0.05f;  // of the screen's width; Tap
+    KV_SharedFloatReference collectRadius = 0.5f;                   // metres; Proximity
+    KV_SharedSceneObjectReference collector;
+    DelayBehavior delayBehavior = DelayBehavior::None;
+    KV_SharedFloatReference delay = 1.f;
+    OnCollectBehavior onCollectBehavior = OnCollectBehavior::Disappear;
+    KV_SharedSceneObjectReference travelTarget;  // unless a screen over the battle shows a wallet of its own
+    KV_SharedFloatReference travelTime = 0.8f;
+    CallList<Ref<KV_Drop>> onCollected;  // Custom
+    bool pickableDuringSpawnAnimation = true, pickableDuringDespawnAnimation = true;
+    Ref<SceneObject> canvas;  // holds the drops that lie on the screen; its own object, if nobody says
+
+    FIELDS(KV_DropCollector, Component, onEndTravelEvent, onDropCollectedEvent, spawnRequestListener, useUnscaledTime, mostAtOnce, collectMode,
+           instantlyCollect, screenPercentageCollectRadius, collectRadius, collector, delayBehavior, delay, onCollectBehavior,
+           travelTarget, travelTime, onCollected, pickableDuringSpawnAnimation, pickableDuringDespawnAnimation, canvas)
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    struct Travel {
+        Ref<KV_Drop> drop;
+        Ref<SceneObject> target;
+        Vector3 start{0};
+        float depth = 0;  // before the camera, when only the target is on the screen
+    };
+    using Drops = std::vector<Ref<KV_Drop>>;
+    using Then = void (KV_DropCollector::*)(KV_Drop&);
+
+    double Now() const;
+    void SpawnNew(const KV_DropSpawnData&);
+    bool JoinsLatest(const KV_DropSpawnData&);
+    void EndEarly(KV_Drop&);
+    void EndSpawn(KV_Drop&);
+    void Collect(KV_Drop&);
+    void CompleteCollect(KV_Drop&);
+    void MakeDisappear(KV_Drop&);
+    void Play(const Ref<KV_DropAnimation>&, KV_Drop&, Then);
+    static Routine Animate(Ref<KV_DropCollector> self, Ref<KV_DropAnimation>, Ref<KV_Drop>, Then);
+    void Deactivate(KV_Drop&);
+    void CheckProximity();
+    void CheckTap();
+    void CheckDelay();
+    void BeginTravel(KV_Drop&);
+    Ref<SceneObject> FindTarget(const KV_Drop&) const;
+    void Travels();
+    bool DoTravel(const Travel&, SceneObject& target);  // false at its end
+    void Arrive(KV_Drop&);
+    static Vector3 FindGoal(const Travel&, SceneObject& target);
+
+    Drops appearing, drops;  // the latter wait to be collected
+    std::vector<Travel> collected;
+};
+NAMES(KV_DropCollector::CollectMode, Automatic, Tap, Proximity)
+NAMES(KV_DropCollector::DelayBehavior, None, CollectAfterDelay, DisappearAfterDelay)
+NAMES(KV_DropCollector::OnCollectBehavior, Disappear, TravelToTarget, Custom)

@@ -1,4 +1,0 @@
-#include "game/level/camera/DevCameraRotator.h"
-#include "engine/data/Registry.h"
-
-REGISTER(DevCameraRotator);

@@ -1,0 +1,112 @@
+#include "game/level/enemies/EnemyAilments.h"
+#include "engine/data/Registry.h"
+#include "engine/effect/ParticleEffect.h"
+#include "engine/figure/Animator.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/hero/skills/SkillHits.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/speed/GameSpeed.h"
+
+REGISTER(EnemyAilments);
+
+static constexpr float knockSeconds = 0.1f;
+
+/// The next one who is taken from the pool has nothing.
+void EnemyAilments::OnDisable() {
+    stunned = false;
+    slowed = 0, burnVulnerability = 1;
+    stunLeft = slowLeft = burnLeft = knockLeft = 0;
+}
+
+/// Counted down here and not by tweens: hits come in by the hundred.
+void EnemyAilments::Advance(float battleSeconds) {
+    if (slowLeft > 0 && (slowLeft -= battleSeconds) <= 0) DisableSlow();
+    if (burnLeft > 0 && (burnLeft -= battleSeconds) <= 0) burnVulnerability = 1;
+    if (stunLeft > 0 && (stunLeft -= battleSeconds) <= 0) DisableStun();
+    if (knockLeft > 0) FlyBack();
+}
+
+/// His attack may have drawn a slow for the first whom it meets.
+void EnemyAilments::TakeSkillsOfHero() {
+    if (ps_ObtainSlowChance && ps_ObtainSlowChance->GetSlow()) {
+        ApplyMovementSlowPercent(ps_ObtainSlowChance->SlowPercentValue(), ps_ObtainSlowChance->SlowDuration());
+        ps_ObtainSlowChance->ResetValues();
+    }
+    float seconds = 0;
+    if (!enemy->IsBoss() && ps_ObtainStunChance && ps_ObtainStunChance->GetStun(seconds)) StunFor(seconds);
+}
+
+// ---- stunned
+
+void EnemyAilments::ActiveStun() {
+    if (enemy->Died()) return;
+    stunned = true;
+    knockLeft = 0;
+    enemy->CancelAttack();
+    if (auto& animator = enemy->animator) {
+        animator->ResetTrigger("Attack");
+        animator->ResetTrigger("Hit");
+        animator->SetBool("Running", false);
+        animator->SetBool("Blocked", true);
+        animator->SetSpeed(0);
+    }
+    KV_AudioHelper::Play(SFX_Stun);
+}
+
+void EnemyAilments::DisableStun() {
+    stunned = false;
+    stunLeft = 0;
+    if (stunEffects) stunEffects->Stop();
+    if (!enemy->animator) return;
+    enemy->animator->SetSpeed(TheBattle().battleSpeed->GetValue());
+    enemy->animator->SetBool("Blocked", false);
+}
+
+void EnemyAilments::StunFor(float seconds) {
+    stunLeft = std::max(stunLeft, seconds);
+    if (!stunned) ActiveStun();
+    if (stunEffects && seconds > 0.5f) stunEffects->Play();  // less is a jolt
+}
+
+// ---- slow
+
+void EnemyAilments::ApplyMovementSlowPercent(float fraction, float seconds) {
+    slowed = std::clamp(fraction, 0.f, 1.f);
+    slowLeft = std::max(seconds, 0.01f);
+    enemy->UpdateCurrentSpeed();
+    KV_AudioHelper::Play(SFX_Slow);
+}
+
+void EnemyAilments::DisableSlow() {
+    slowed = slowLeft = 0;
+    enemy->UpdateCurrentSpeed();
+}
+
+// ---- thrown back
+
+void EnemyAilments::Knockback(float distance) {
+    if (enemy->IsBoss() || enemy->Died()) return;
+    ThrowBack(distance);
+    KV_AudioHelper::Play(SFX_Knockback);
+}
+
+void EnemyAilments::ThrowBack(float distance) {
+    knockFrom = GetObject().GetPosition();
+    knockTo = knockFrom - GetObject().GetAhead() * distance;
+    knockTo.x = std::clamp(knockTo.x, -3.5f, 3.5f);
+    knockLeft = knockSeconds;
+}
+
+void EnemyAilments::FlyBack() {
+    knockLeft = std::max(0.f, knockLeft - Time::Delta());
+    float way = 1 - knockLeft / knockSeconds;
+    GetObject().SetPosition(glm::mix(knockFrom, knockTo, way * way));
+}
+
+// ---- soaked in oil
+
+void EnemyAilments::ApplyBurnVulnerabilityFactor(float bonus, float seconds) {
+    burnVulnerability = std::max(burnVulnerability, 1 + std::max(0.f, bonus));
+    burnLeft = std::max(seconds, 0.01f);
+}

@@ -1,0 +1,56 @@
+// What weapons and perks do to an enemy for a while: he is stunned, slow, thrown back, or burns more easily.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/object/Math.h"
+
+class EnemyController;
+class KV_SoundSet;
+class ObtainSlowChance;
+class ObtainStunChance;
+class ParticleEffect;
+
+class EnemyAilments : public Component {
+public:
+    Needed<EnemyController> enemy;
+    Ref<ParticleEffect> stunEffects;
+    Usual<KV_SoundSet> SFX_Slow, SFX_Stun, SFX_Knockback;
+    Usual<ObtainSlowChance> ps_ObtainSlowChance{"ObtainSlowChance"};
+    Usual<ObtainStunChance> ps_ObtainStunChance{"ObtainStunChance"};
+
+    void ActiveStun();               // until DisableStun
+    void StunFor(float seconds);     // battle seconds, as all that follow; a longer stun goes on
+    void DisableStun();
+    bool IsStunned() const { return stunned; }
+
+    void ApplyMovementSlowPercent(float fraction, float seconds);
+    void DisableSlow();
+    bool IsSlowed() const { return slowLeft > 0; }
+    float Pace() const { return 1 - slowed; }      // 1 is his own
+    float Slowness() const { return 1 + slowed; }  // how much longer he takes for an attack
+
+    void Knockback(float distance);  // bosses stand
+    void ThrowBack(float distance);  // everybody, without a sound
+
+    void ApplyBurnVulnerabilityFactor(float bonus, float seconds);
+    void ApplyBurnVulnerabilityPercent(float percent, float seconds) { ApplyBurnVulnerabilityFactor(percent / 100, seconds); }
+    float GetBurnVulnerabilityMultiplier() const { return burnVulnerability; }
+
+    // ---- EnemyController tells it
+    void TakeSkillsOfHero();  // with each of his hits
+    void Advance(float battleSeconds);
+
+    FIELDS(EnemyAilments, Component, enemy, stunEffects, SFX_Slow, SFX_Stun, SFX_Knockback, ps_ObtainSlowChance, ps_ObtainStunChance)
+    OPERATIONS(EnemyAilments, ActiveStun, DisableStun, Knockback)
+
+protected:
+    void OnDisable() override;
+
+private:
+    void FlyBack();
+
+    bool stunned = false;
+    float slowed = 0, burnVulnerability = 1;
+    float stunLeft = 0, slowLeft = 0, burnLeft = 0;  // a stun of 0 ends when it is told to
+    float knockLeft = 0;                             // seconds on his way there
+    Vector3 knockFrom{0}, knockTo{0};
+};

@@ -1,0 +1,15 @@
+// Those who have to wait behind others cheer them on: each whom they see hits harder.
+#pragma once
+#include "engine/object/Ref.h"
+
+class EnemyController;
+
+class EnemyCheer {
+public:
+    void Advance(EnemyController& waiting, float seconds);
+    void Stop(const EnemyController& waiting);
+
+private:
+    float waited = 0;
+    std::vector<Ref<EnemyController>> cheered;
+};

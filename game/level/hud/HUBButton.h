@@ -1,0 +1,33 @@
+// Shortcuts that would crowd the battle: more than a few wait behind one button, which lights up when one of them does. They go
+// on living there, so they come and go by themselves. Whenever they unfold, those that call come first.
+#pragma once
+#include "engine/object/Component.h"
+
+class Element;
+
+class HUBButton : public Component {
+public:
+    int few = 2;              // as many need no button
+    int rows = 4;             // more of them stand beside each other
+    float openSeconds = 6;    // then it folds again: nobody has to close it
+    Needed<Element> shortcuts;
+    Needed<SceneObject> opener, dot;
+
+    void Toggle() { IsOpen() ? Close() : Open(); }
+    void Open();
+    void Close() { openLeft = 0; }
+    void SetRows(int to) { rows = to; }
+
+    FIELDS(HUBButton, Component, few, rows, openSeconds, shortcuts, opener, dot)
+    OPERATIONS(HUBButton, Toggle, Open, SetRows)
+
+protected:
+    void OnFrame() override;
+
+private:
+    bool IsOpen() const { return openLeft > 0; }
+    void PutLitFirst();
+
+    std::vector<Ref<SceneObject>> inOrder;  // as content has them
+    float openLeft = 0;
+};

@@ -1,0 +1,24 @@
+#include "game/progression/Gate.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/progression/quests/QuestManager.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+bool Gate::HasLevel() const { return level.GetValue() <= 0 || AssetsBox::Level() >= level.GetValue(); }
+bool Gate::HasQuest() const { return quest.GetValue() <= 0 || QuestManager::CurrentQuest() >= quest.GetValue(); }
+
+std::string Gate::Say(const char* usual, int number) const { return (text.IsEmpty() ? LocalizedString{usual} : text).Get(number); }
+
+std::string Gate::GetText() const {
+    if (!HasLevel()) return Say("gate.Level", level.GetValue());
+    if (!HasQuest()) return Say("gate.Quest", quest.GetValue());
+    if (IsBought()) return "";
+    return purchaseText.IsEmpty() ? Say("gate.Purchase", 0) : purchaseText.Get();
+}
+
+void Gate::Warn() const { UIWarnings::ShowWarn(GetText()); }
+
+void Gate::Watch(const Handler<>& changed) const {
+    if (level.GetValue() > 0) AssetsBox::LevelVariable()->RegisterChange(changed);
+    if (quest.GetValue() > 0) QuestManager::Instance()->OnUpdateQuest.Register(changed);
+    if (purchase) purchase->RegisterChange(changed);
+}

@@ -1,0 +1,14 @@
+#include "game/progression/gates/LockLevel.h"
+
+REGISTER(LockLevel);
+
+void LockLevel::Init() {
+    if (initialized || !Locked()) return;
+    initialized = true;
+    GetGate().Watch({this, &LockLevel::CheckLevel});
+    CheckLevel();
+}
+
+void LockLevel::CheckLevel() {
+    if (Locked() && GetGate().IsOpen()) Unlock();
+}

@@ -1,0 +1,23 @@
+// Opens when the player reaches a level.
+#pragma once
+#include "game/progression/Gate.h"
+#include "game/progression/gates/LockAny.h"
+
+class LockLevel : public LockAny {
+public:
+    int Level = 0;
+    LocalizedString LockLocalized;  // {0} is the level
+
+    void Init() override;
+    std::string GetLockedText() const override { return GetGate().GetText(); }
+
+    FIELDS(LockLevel, LockAny, Level, LockLocalized)
+
+protected:
+    void OnEnable() override { initialized = false; }
+
+private:
+    Gate GetGate() const { return {.level = Level, .text = LockLocalized}; }
+    void CheckLevel();
+    bool initialized = false;
+};

@@ -1,0 +1,17 @@
+// Open from a quest on.
+#pragma once
+#include "game/core/gates/ForceUnlock.h"
+#include "game/progression/Gate.h"
+
+class ForceUnlockQuest : public ForceUnlock {
+public:
+    int QuestNumber = 0;  // counts from 1
+    FIELDS(ForceUnlockQuest, ForceUnlock, QuestNumber)
+
+protected:
+    void OnInit() override;
+    void CheckUnlock() override;
+
+private:
+    Gate GetGate() const { return {.quest = QuestNumber}; }
+};

@@ -1,0 +1,3 @@
+#include "game/spare/economy/LockManual.h"
+
+REGISTER(LockManual);

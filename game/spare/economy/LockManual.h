@@ -1,0 +1,16 @@
+// Opens when somebody says so.
+#pragma once
+#include "engine/text/Texts.h"
+#include "game/progression/gates/LockAny.h"
+
+class LockManual : public LockAny {
+public:
+    LocalizedString LockLocalized;
+
+    void Init() override {}
+    std::string GetLockedText() const override { return LockLocalized.Get(); }
+    void SetUnlocked() { Unlock(); }
+
+    FIELDS(LockManual, LockAny, LockLocalized)
+    OPERATIONS(LockManual, SetUnlocked)
+};

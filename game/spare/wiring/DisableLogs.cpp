@@ -1,0 +1,14 @@
+#include "game/spare/wiring/DisableLogs.h"
+#include "engine/data/Registry.h"
+#include "engine/system/Log.h"
+#include "game/core/events/KV_HookedEvent.h"
+
+REGISTER(KV_LifecycleEvents);
+REGISTER(KV_HookedEvent);
+REGISTER(DisableLogs);
+
+void DisableLogs::SetLogsLevel() {
+    Log::SetLeast(logType == LogType::Log       ? Severity::Information
+                  : logType == LogType::Warning ? Severity::Warning
+                                                : Severity::Error);
+}

@@ -1,0 +1,15 @@
+#include "game/spare/wiring/KV_RemoteThemesSetter.h"
+
+REGISTER(KV_RemoteThemesSetter);
+
+void KV_RemoteThemesSetter::SetupThemeManager(const std::string& remoteString) {
+    std::string codes = remoteString;
+    std::erase_if(codes, [](char letter) { return std::isspace(static_cast<unsigned char>(letter)); });
+    if (!themeManager || codes.empty()) return;
+    std::vector<Ref<KV_ThemeData>> themes;
+    for (char code : codes) {
+        auto pair = std::ranges::find(themeCodes, std::string(1, code), &ThemePair::code);
+        if (pair != themeCodes.end()) themes.push_back(pair->theme);
+    }
+    themeManager->themes = std::move(themes);
+}

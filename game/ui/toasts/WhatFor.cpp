@@ -1,0 +1,60 @@
+#include "game/ui/toasts/WhatFor.h"
+#include "engine/data/Registry.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/pointer/Hand.h"
+#include "game/core/RunBoard.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/ui/toasts/UIWarnings.h"
+
+REGISTER(WhatFor);
+
+/// Who meets several things at once hears of one after the other.
+struct Introductions {
+    double free = 0;  // seconds of true time
+    float TakeTurn() {
+        constexpr double arriving = 0.8, reading = 4;
+        double at = std::max(free, Time::Unscaled() + arriving);
+        free = at + reading;
+        return float(at - Time::Unscaled());
+    }
+};
+
+/// Not before the party's picture at the end of a level.
+static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence) {
+    After(keeper.Get(), seconds, Clock::Real, [=] {
+        if (TheRun().gameState->GetValue() == KV_GameState::GameOver) SayLater(keeper, 1, sentence);
+        else UIWarnings::ShowWarn(sentence);
+    });
+}
+
+void WhatFor::OnCreate() {
+    isMet = bool(currency);
+    if (currency && !currency->isSelfEvident)
+        currency->EarnedEvent.Register(this, [this](double earned) { if (currency->Value() <= earned) Introduce(); });
+}
+
+void WhatFor::OnFrame() {
+    if (isMet || (untilLook -= Time::UnscaledDelta()) > 0) return;
+    untilLook = 0.5f;
+    if (Hand::FindPlace(GetObject())) isMet = true, Introduce();
+}
+
+std::string WhatFor::GetSentence() const {
+    return currency ? GameBoxHelper::CreateTextWithEmoji(currency->name, currency->about.Get()) : about.Get();
+}
+
+void WhatFor::Introduce() {
+    std::string key = "Told " + (currency ? currency->about : about).key;
+    if (told->Get(key, false)) return;
+    told->Set(key, true);
+    SayLater(told, Statics<Introductions>().TakeTurn(), GetSentence());
+}
+
+/// A button does at a tap what it is for.
+void WhatFor::OnPointerClick(const PointerEvent&) {
+    if (!Get<Button>()) UIWarnings::ShowWarn(GetSentence());
+}

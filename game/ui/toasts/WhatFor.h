@@ -1,0 +1,32 @@
+// Says in one short sentence what a thing is for: once by itself, as soon as the player meets it, and again whenever he taps it.
+//   {"use": "WeaponSwap", "WhatFor": {"about": "hero.SwapAbout"}}
+// He meets a button or a card when he can reach it, and a currency with the first that he earns: its own asset has the sentence.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/pointer/PointerEvents.h"
+
+class KV_Currency;
+class KV_SaveGroup;
+
+class WhatFor : public Component, public PointerClicked {
+public:
+    LocalizedString about;
+    Ref<KV_Currency> currency;
+    Usual<KV_SaveGroup> told{"PlayerConfigs"};
+
+    void OnPointerClick(const PointerEvent&) override;
+
+    FIELDS(WhatFor, Component, about, currency, told)
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    std::string GetSentence() const;
+    void Introduce();
+
+    float untilLook = 0;  // seconds
+    bool isMet = false;
+};
