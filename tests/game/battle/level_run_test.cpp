@@ -7,7 +7,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/view/surroundings/Surroundings.h"
-#include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/level/run/LevelInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/core/state/KV_GameManager.h"
