@@ -24,6 +24,7 @@
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
+#include "game/level/speed/InputConfiguration.h"
 #include "tests/HeroInBattle.h"
 
 namespace {
@@ -146,6 +147,23 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
         game.Run(0.1);
         EXPECT_NEAR(1e6 - double(enemy.Health()), damage, 0.5) << about;
         enemy.ReleaseEnemy();
+    }
+}
+
+/// Two attacks in turns, on two enemies each: the first one hits once a second.
+TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
+    auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
+    weapon.AverageTargets = 2;
+    struct { const char* second; AttackConfiguration attack; double damage, slowest; } cases[] = {
+        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 7, 0.75},
+        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 5, 0.625},
+        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 3, 0.625}};
+    for (auto& [second, attack, damage, slowest] : cases) {
+        weapon.AttackConfigurations = {{.AttackCooldown = 1, .DamageMultiplier = 1}, attack};
+        LargeValue one = WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, 0, false);
+        EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon, false, false) / one), damage, 1e-4) << second;
+        double speed = Find<InputConfiguration>("BattleInput").NormalSpeed;
+        EXPECT_NEAR(double(WeaponManager::GetPlayerNormalDPS(weapon.Weapon, false, 10, {})), 20 / slowest * speed, 1e-3) << second;
     }
 }
 
