@@ -1,7 +1,7 @@
 // What training gives the hero in battle: all the skills that he asks himself, and the sums that they change.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 
 class AfterXAttacksHeal;
 class AttackXTimesEarnMoney;

@@ -1,5 +1,5 @@
 // What fired perks do to the dead and to the hero.
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/perks/runtime/PerkRuntime.h"
