@@ -205,6 +205,25 @@ TEST_F(HeroTest, EveryThirdKillHealsHim) {
     }
 }
 
+/// Each row adds to those before it.
+TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
+    HitHero(900);
+    game.Run(4);
+    struct { const char* about; std::function<void()> learns; double inTenSeconds; } cases[] = {
+        {"nothing", [] {}, 0},
+        {"a share of his health each second", [] { Skill(SkillType::PS_HLT_REG_OBT).DebugActive(0.5f, 0); }, 50},
+        {"and another one while he is weak", [] { Skill(SkillType::PS_BLW_HLT_REG_OBT).DebugActive(85, 0.5f); }, 100},
+        {"all of it doubled", [] { Skill(SkillType::PS_ALL_HEA_INR).DebugActive(100, 0); }, 200},
+        {"or tripled while he is weak", [] { Skill(SkillType::PS_BLW_ALL_HEA_INR).DebugActive(85, 100); }, 300},
+        {"he is no longer", [this] { hero->health->Heal(860 - Health()); }, 100}};
+    for (auto& [about, learns, inTenSeconds] : cases) {
+        learns();
+        double before = Health();
+        game.Run(10);
+        EXPECT_NEAR(Health() - before, inTenSeconds, 0.11 * inTenSeconds) << about;
+    }
+}
+
 TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
     Skill(SkillType::PS_BSS_ATK_TIM_DMG_MUL).DebugActive(3, 900);
     Find<SharedLargeValue>("HeroDamage").SetValue(100);
