@@ -14,7 +14,9 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkills.h"
+#include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
+#include "game/hero/skills/SkillMoney.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
@@ -330,6 +332,27 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     game.Run(7);
     EXPECT_FALSE(enemy.ailments->IsStunned());
     EXPECT_FALSE(enemy.ailments->IsSlowed());
+}
+
+/// Each is told six times, with a weapon that counts twice.
+TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
+    auto& money = Find<KV_Currency>("Money");
+    double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value());
+    for (auto [skill, x, y] : {std::tuple{SkillType::PS_TAP_MON, 2.5f, 0.f}, {SkillType::PS_FVR_MON_PER_ATK, 50, 0}, {SkillType::PS_ATK_TIM_HEA, 3, 10}}) Skill(skill).DebugActive(x, y);
+    HitHero(900);
+    game.Run(3);
+    struct { const char* what; std::function<void()> happens; bool inFever; double kills, health; } cases[] = {
+        {"a tap", [] { Find<TapsMoneyAward>("TapsMoneyAward").Tap({}); }, false, 2, 0},
+        {"an attack", [] { Find<DuringFeverObtainMoneyPerAttack>("DuringFeverObtainMoneyPerAttack").Attack(2); }, false, 0, 0},
+        {"an attack in the fever", [] { Find<DuringFeverObtainMoneyPerAttack>("DuringFeverObtainMoneyPerAttack").Attack(2); }, true, 6, 0},
+        {"an attack that may heal", [this] { Find<AfterXAttacksHeal>("AfterXAttacksHeal").Attack(Health(), 1000, 2); }, false, 0, 400}};
+    for (auto& [what, happens, inFever, kills, health] : cases) {
+        Find<SharedBool>("FeverActive").SetValue(inFever);
+        double had = money.Value(), before = Health();
+        for (int i = 0; i < 6; ++i) happens();
+        EXPECT_NEAR(money.Value() - had, kills * kill, 0.01) << what;
+        EXPECT_NEAR(Health() - before, health, 0.5) << what;
+    }
 }
 
 TEST_F(HeroTest, HisStrengthCanFollowHisIncome) {
