@@ -5,7 +5,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"

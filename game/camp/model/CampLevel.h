@@ -8,9 +8,9 @@
 
 class CampLevel : public ConfigAsset {
 public:
-    Needed<AwardCustomFormula> ExpRequired;  // in all, where a level ends; it must rise
+    Usual<AwardCustomFormula> ExpRequired{"CampExperience"};  // in all, where a level ends; it must rise
     int MaxLevel = 100;
-    Needed<AwardCustomFormula> ProductionBonus;  // 1.05: 5 % more
+    Usual<AwardCustomFormula> ProductionBonus{"CampProduction"};  // 1.05: 5 % more
     std::vector<Reward> Rewards;                 // for reaching level 1, 2, 3...
     Needed<AwardCustomFormula> ExpeditionExperienceMultiplier, MoneyMultiplier, MaterialsMultiplier, FoodMultiplier, IngotsMultiplier;
 

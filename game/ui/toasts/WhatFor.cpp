@@ -49,9 +49,9 @@ std::string WhatFor::GetSentence() const {
 
 void WhatFor::Introduce() {
     std::string key = "Told " + (currency ? currency->about : about).key;
-    if (told->Get(key, false)) return;
-    told->Set(key, true);
-    SayLater(told, Statics<Introductions>().TakeTurn(), GetSentence());
+    if (playerConfigs->Get(key, false)) return;
+    playerConfigs->Set(key, true);
+    SayLater(playerConfigs, Statics<Introductions>().TakeTurn(), GetSentence());
 }
 
 /// A button does at a tap what it is for.
