@@ -65,6 +65,7 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     found = cards;
     unseen.insert(unseen.end(), cards.begin(), cards.end());
     scroll->ScrollToTop();
+    contentSupply->Get<Element>()->SetColumns(found.size() == 4 ? 2 : 3);  // none stands alone
     for (std::size_t i = 0; i < std::max(found.size(), warmedSupplies.size()); ++i) {
         UISupplyDrop& card = GetCard(i);
         card.GetObject().SetActive(i < found.size());
