@@ -14,7 +14,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
     if (!GetObject().IsActive()) return;
     if (hit.Origin() == DamageOrigin::Protagonist) ailments->TakeSkillsOfHero();
-    if (animator) animator->SetTrigger("Hit");
+    if (animator && !attacking && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash();
     KV_AudioHelper::Play(SFX_Hit);
     damages += hit.Damage();

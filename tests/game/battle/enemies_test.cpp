@@ -147,6 +147,23 @@ TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
     }
 }
 
+TEST_F(EnemiesTest, NoFlinchHidesABlow) {
+    for (auto [kind, flinches] : {std::pair{"Undead", true}, {"TollmanBoss", false}}) {
+        auto& enemy = Place(kind, {0, 0, 1.2f});
+        bool struck = false, flinched = false;
+        for (int i = 0; i < 80; ++i) {
+            enemy.damageController->HitDamage(DamageInfo(DamageOrigin::Ally, 0.001, false));
+            game.Run(0.05);
+            struck |= enemy.animator->IsIn("Attack") || enemy.animator->IsIn("Attack2");
+            flinched |= enemy.animator->IsIn("Hit", 1);
+        }
+        EXPECT_TRUE(struck) << kind;
+        EXPECT_EQ(flinched, flinches) << kind;
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
+}
+
 TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
     auto &boss = Place("HeavyBoss", {0, 0, 30}), &child = Place("Dragling", {2, 0, 30});
     boss.Presentation();
