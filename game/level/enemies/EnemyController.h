@@ -70,6 +70,7 @@ public:
     const EnemyStats& Stats() const { return overrideStats ? *overrideStats : *enemyStats; }
     const LargeValue& Health() const { return realHealth; }
     float HealthPercent() const;
+    float ShownHealth() const { return secondsToFall > 0 ? fall.Left() : HealthPercent(); }  // as his bar has it
     bool IsHolder() const { return holdEnable && holder; }
 
     // ---- told by the spawner
