@@ -59,6 +59,8 @@ void EnemyController::OnEnable() {
     }
     TheRun().beforeLoadingLevel->Register(this, &EnemyController::ReleaseEnemy);
     TheBattle().onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
+    TheRun().onLevelWin->Register(this, &EnemyController::OnVictory);
+    TheBattle().challengeWin->Register(this, &EnemyController::OnVictory);
     TheBattle().battleSpeed->Register(this, &EnemyController::OnGameSpeed);
     ConfigureStats();
 }
@@ -66,6 +68,8 @@ void EnemyController::OnEnable() {
 void EnemyController::OnDisable() {
     TheRun().beforeLoadingLevel->Unregister(this, &EnemyController::ReleaseEnemy);
     TheBattle().onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
+    TheRun().onLevelWin->Unregister(this, &EnemyController::OnVictory);
+    TheBattle().challengeWin->Unregister(this, &EnemyController::OnVictory);
     TheBattle().battleSpeed->Unregister(this, &EnemyController::OnGameSpeed);
     overrideStats = nullptr;
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();

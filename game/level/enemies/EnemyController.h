@@ -137,6 +137,8 @@ private:
     void Die(DamageOrigin);
     bool FleesInsteadOfDying() const;
     void RemoveHealthBar();
+    void Collapse(int way);
+    void OnVictory();
 
     LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;
     Ref<EnemyStats> overrideStats;

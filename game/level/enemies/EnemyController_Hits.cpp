@@ -53,10 +53,8 @@ void EnemyController::Die(DamageOrigin killer) {
         EnterState(EnemyState::Escaping);
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
-        look.FadeAway();
         KV_AudioHelper::Play(deathSFX);
-        EnterState(EnemyState::Dead);
-        if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);
+        Collapse(Random::Range(0, 2));
     }
     cheer.Stop(*this);
     if (!IsBoss()) ailments->ThrowBack(fallsBack);
@@ -67,6 +65,20 @@ void EnemyController::Die(DamageOrigin killer) {
     RaiseIfSet(onDie);
     OnDie.Raise();
     if (killer == DamageOrigin::Protagonist) TheBattle().onKilledByHero->Raise();
+}
+
+void EnemyController::Collapse(int way) {
+    look.FadeAway();
+    EnterState(EnemyState::Dead);
+    if (animator) animator->SetInteger("DieRandom", way), animator->SetBool("Died", true);
+}
+
+/// Who outlives the giant that called him falls, too, and pays nothing: nobody stands in the way of the victory.
+void EnemyController::OnVictory() {
+    if (Died() || currentState == EnemyState::Escaping) return;
+    Collapse(0);
+    if (body) body->SetEnabled(false);
+    RemoveHealthBar();
 }
 
 void EnemyController::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }

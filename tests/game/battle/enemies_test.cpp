@@ -190,6 +190,15 @@ TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
     EXPECT_GT(boss.GetObject().GetPosition().z, 5 + 3 * Find<SharedFloat>("HeroRunSpeed").GetValue());
 }
 
+TEST_F(EnemiesTest, WhoOutlivesHisGiantDoesntStandInTheWayOfTheVictory) {
+    auto& left = Place("Undead", {0, 0, 6});
+    game.Run(0.5);
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    game.Run(2);
+    EXPECT_TRUE(left.Died());
+    EXPECT_FALSE(left.GetObject().IsActive());
+}
+
 TEST_F(EnemiesTest, ACrowdKeepsApart) {
     std::vector<EnemyController*> brutes;
     for (int i = 0; i < 4; ++i) brutes.push_back(&Place("Brute", {0.1f * float(i), 0, 20}));
