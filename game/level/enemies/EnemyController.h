@@ -137,7 +137,6 @@ private:
     void Die(DamageOrigin);
     bool FleesInsteadOfDying() const;
     void RemoveHealthBar();
-    void Collapse(int way);
     void OnVictory();
 
     LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;

@@ -53,8 +53,10 @@ void EnemyController::Die(DamageOrigin killer) {
         EnterState(EnemyState::Escaping);
         if (animator) animator->SetTrigger("JumpToRun");
     } else {
+        look.FadeAway();
         KV_AudioHelper::Play(deathSFX);
-        Collapse(Random::Range(0, 2));
+        EnterState(EnemyState::Dead);
+        if (animator) animator->SetInteger("DieRandom", Random::Range(0, 2)), animator->SetBool("Died", true);
     }
     cheer.Stop(*this);
     if (!IsBoss()) ailments->ThrowBack(fallsBack);
@@ -67,18 +69,12 @@ void EnemyController::Die(DamageOrigin killer) {
     if (killer == DamageOrigin::Protagonist) TheBattle().onKilledByHero->Raise();
 }
 
-void EnemyController::Collapse(int way) {
-    look.FadeAway();
-    EnterState(EnemyState::Dead);
-    if (animator) animator->SetInteger("DieRandom", way), animator->SetBool("Died", true);
-}
-
-/// Who outlives the giant that called him falls, too, and pays nothing: nobody stands in the way of the victory.
+/// Who outlives the giant that called him is seen to fall, too: nobody stands in the way of the victory.
 void EnemyController::OnVictory() {
     if (Died() || currentState == EnemyState::Escaping) return;
-    Collapse(0);
-    if (body) body->SetEnabled(false);
-    RemoveHealthBar();
+    look.FadeAway();
+    if (animator) animator->SetBool("Died", true);
+    if (healthBar) healthBar->Hide();
 }
 
 void EnemyController::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }

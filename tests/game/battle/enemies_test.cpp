@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Application.h"
@@ -195,8 +196,7 @@ TEST_F(EnemiesTest, WhoOutlivesHisGiantDoesntStandInTheWayOfTheVictory) {
     game.Run(0.5);
     Find<SharedVoidEvent>("OnLevelWin").Raise();
     game.Run(2);
-    EXPECT_TRUE(left.Died());
-    EXPECT_FALSE(left.GetObject().IsActive());
+    EXPECT_EQ(left.GetObject().GetInChildren<FigureModel>()->GetPaint().numbers[Paint::Dither], 0);
 }
 
 TEST_F(EnemiesTest, ACrowdKeepsApart) {
