@@ -56,7 +56,7 @@ static Instance InstanceOf(const Paint& paint) {
         if (now > 0) cover = (color * by + cover * share * (1 - by)) / now;
         share = now;
     };
-    lay(Vector3(0.3f, 0.05f, 0.06f), paint.numbers[Paint::Wound] * 0.35f);
+    lay(Vector3(0.12f, 0.01f, 0.012f), paint.numbers[Paint::Wound] * 0.35f);  // as dark as blood: a pale one would wash him out
     lay(light(paint.shades[Paint::OverlayColor]), paint.numbers[Paint::Overlay]);
     lay(Vector3(1.6f, 1.35f, 1.05f), paint.numbers[Paint::Highlight] * 0.75f);
     lay(Vector3(0), paint.numbers[Paint::Obscured]);
