@@ -150,8 +150,7 @@ void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 pos
 }
 
 void ExpeditionManager::CheckAlerts() const {
-    SetAlert("Camp/Map/Diaries", History.HasAnyGift());
-    SetAlert("Camp/Camp/Diaries", History.HasAnyGift());
+    SetAlert("Camp/Diaries", History.HasAnyGift());
     SetAlert("Camp/Map/Back", std::ranges::any_of(activeExpeditions, [](auto& expedition) { return expedition->Completed && !expedition->Collected; }));
 }
 
