@@ -105,7 +105,7 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
         if (i == 0) instance.firstRow = row;
     }
     const Weather& weather = Surroundings::Get().weather;
-    instance.state.x = dust * weather.dustAmount;
+    instance.state.x = eye.isPicture ? 0 : dust * weather.dustAmount;  // on a stage nothing of the place that the hero is at
     if (!eye.isPicture && !outline && dust < 1 && pose.size() > 1) instance.state.w = GetDarkness(weather.fog.color);
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);

@@ -63,6 +63,11 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
     EXPECT_EQ(brought, (std::vector<std::string>{"15", "×77", "×2"})) << "what they found that day";
 }
 
+TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {
+    BringBack(0), BringBack(1), BringHome(2);
+    EXPECT_EQ(KV_AlertManager::CountGifts("Camp"), 3) << "two are back, and one place has a gift";
+}
+
 TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
     std::string denver(EnumName(BringHome(0)));
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
