@@ -31,7 +31,8 @@ void HUBButton::Open() {
 }
 
 void HUBButton::OnFrame() {
-    openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
+    bool isSpokenOf = TheBattle().inTutorial->GetValue();
+    if (!isSpokenOf) openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
     auto all = shortcuts->GetObject().GetChildren();
     for (auto& shortcut : all) Element::Of(*shortcut)->SetAfloat(!IsThere(shortcut));  // else there'd be a gap for nothing
     int count = int(std::ranges::count_if(all, IsThere));

@@ -242,6 +242,13 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     EXPECT_EQ(seen(), "DABEmptyC open") << "none moves away under a finger";
     hub.Toggle(), hub.Toggle();
     EXPECT_EQ(seen(), "BAEmptyCD open");
+    auto& inTutorial = *TheBattle().inTutorial;
+    inTutorial.SetValue(true);
+    game.Run(7);
+    EXPECT_EQ(seen(), "BAEmptyCD open") << "a lesson may speak of one";
+    inTutorial.SetValue(false);
+    game.Run(7);
+    EXPECT_EQ(seen(), "BAEmptyCD lit");
 }
 
 TEST_F(WindowsTest, ABackgroundMovesForEver) {
