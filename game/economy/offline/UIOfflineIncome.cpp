@@ -1,10 +1,12 @@
 #include "game/economy/offline/UIOfflineIncome.h"
 #include "engine/data/Content.h"
+#include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -51,12 +53,16 @@ static std::string InMinutes(TimeSpan span) {
     return GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(std::floor(span.TotalMinutes())));
 }
 
-/// What waits for him, in the words of the reminder that he may not have allowed.
-static std::string GetNews() {
-    std::string news;
-    for (auto& notice : Statics<Content>().All<KV_NotificationData>())
-        if (KV_AlertManager::HasAlert(notice->alert)) news += (news.empty() ? "" : "\n") + notice->title.Get();
-    return news;
+/// In the words of the reminders that he may not have allowed.
+void UIOfflineIncome::ShowNews() {
+    TheWorld().DestroyChildren(*news);
+    for (auto* notice : Statics<Content>().All<KV_NotificationData>()) {
+        if (!KV_AlertManager::HasAlert(notice->alert)) continue;
+        SceneObject& line = newsLine->Instantiate(news.Get());
+        line.FindDescendant("Icon")->Get<Picture>()->SetIcon(notice->largeIconName);
+        line.FindDescendant("Title")->Get<Label>()->SetText(notice->title.Get());
+    }
+    news->SetActive(!news->GetChildren().empty());
 }
 
 /// A reason to play on: the next section, if it is near, or the quest.
@@ -97,9 +103,7 @@ void UIOfflineIncome::OnOpen() {
     limitText->SetLocalized(LocalizedString{"offline.Most"}, InMinutes(most));
     limitText->GetObject().SetActive(manager->TimeAway() >= most + TimeSpan::FromHours(1));
     ShowHaul(manager->TotalBankCalculation());
-    std::string news = GetNews();
-    newsText->SetText(news);
-    newsText->GetObject().SetActive(!news.empty());
+    ShowNews();
     nextText->SetLocalized(LocalizedString{"offline.Next"}, GetNext());
     incomeText->SetText(KV_KiloFormat::FormatNumberNoCase(std::floor(manager->TotalBankCalculation())));
     multiplyText->SetText(fmt::format("×{}", manager->configuration->GetAmoumtMultiply()));

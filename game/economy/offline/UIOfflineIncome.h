@@ -11,6 +11,7 @@ class Label;
 class OfflineIncomeManager;
 class Picture;
 class TabData;
+class Template;
 class UICouponOrVideo;
 
 /// One of the gang, and what he brought.
@@ -26,14 +27,16 @@ class UIOfflineIncome : public UIWindow {
 public:
     float autoCloseTime = 20;  // true seconds without any input
     Needed<Label> subtitleText, incomeText, limitText, multiplyText;
-    Needed<Label> newsText, nextText;
+    Needed<Label> nextText;
+    Needed<SceneObject> news;   // what waits for him, a line each
+    Needed<Template> newsLine;  // with an "Icon" and a "Title"
     std::vector<Ref<UIHauler>> haulers;  // as many as are shown; the strongest first
     Needed<Button> collectButton;
     Needed<UICouponOrVideo> doubleButton;
     Ref<KV_SoundSet> claimSFX;
     Usual<TabData> storeTab;  // no reason to play on
 
-    FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, newsText, nextText, haulers, collectButton, doubleButton, claimSFX, storeTab)
+    FIELDS(UIOfflineIncome, UIWindow, autoCloseTime, subtitleText, incomeText, limitText, multiplyText, nextText, news, newsLine, haulers, collectButton, doubleButton, claimSFX, storeTab)
 
 protected:
     void OnFirstFrame() override;
@@ -44,6 +47,7 @@ protected:
 private:
     std::string GetNext() const;
     void ShowHaul(double income);
+    void ShowNews();
     void Collect();
     void Claim(int multiplier, bool byCoupon);
 

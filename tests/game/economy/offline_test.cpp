@@ -186,7 +186,8 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     auto& welcome = *TheWorld().Find<UIOfflineIncome>();
     ASSERT_TRUE(welcome.IsOpen());
     EXPECT_EQ(std::ranges::count_if(welcome.haulers, [](auto& one) { return one->GetObject().IsActive(); }), 2);
-    EXPECT_EQ(welcome.newsText->GetText(), "A gift is ready");
+    ASSERT_EQ(welcome.news->GetChildren().size(), 1u);
+    EXPECT_EQ(welcome.news->FindDescendant("Title")->Get<Label>()->GetText(), "A gift is ready");
     EXPECT_EQ(welcome.nextText->GetText(), "Up next: Camp (Level 35)");
     double before = GameBoxHelper::GetCurrency(Currency::Money)->Value(), brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
     Finger(*game).Tap("Collect");
