@@ -35,7 +35,7 @@ void UIPerkPropeties::UpdateInfo() {
     nameText->SetText(perk->perkName.Get());
     descriptionText->SetText(perk->PerkDescription());
     upgradeValue->SetText(perk->GetValueText(perk->GetNextValue()));
-    duration->SetText(perk->duration > 0 ? LOC_Sec.Get(perk->duration) : LOC_Instant.Get());
+    duration->SetText(perk->Lasts() > 0 ? LOC_Sec.Get(perk->Lasts()) : LOC_Instant.Get());
     cooldown->SetText(LOC_Sec.Get(perk->Cooldown()));
     auto status = perk->GetUpgradeStatus();
     bool isHighest = status == PerkSO::PerkUpgradeStatus::MaxLevelReached;

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Application.h"
@@ -168,6 +169,23 @@ TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
     }
 }
 
+TEST_F(EnemiesTest, NoFlinchHidesABlow) {
+    for (auto [kind, flinches] : {std::pair{"Undead", true}, {"TollmanBoss", false}}) {
+        auto& enemy = Place(kind, {0, 0, 1.2f});
+        bool struck = false, flinched = false;
+        for (int i = 0; i < 80; ++i) {
+            enemy.damageController->HitDamage(DamageInfo(DamageOrigin::Ally, 0.001, false));
+            game.Run(0.05);
+            struck |= enemy.animator->IsIn("Attack") || enemy.animator->IsIn("Attack2");
+            flinched |= enemy.animator->IsIn("Hit", 1);
+        }
+        EXPECT_TRUE(struck) << kind;
+        EXPECT_EQ(flinched, flinches) << kind;
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
+}
+
 TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
     auto &boss = Place("HeavyBoss", {0, 0, 30}), &child = Place("Dragling", {2, 0, 30});
     boss.Presentation();
@@ -199,6 +217,14 @@ TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
         game.Run(1);
         EXPECT_NEAR(boss.GetObject().GetPosition().z - from, flight * TheBattle().battleSpeed->GetValue(), 0.3f);
     }
+}
+
+TEST_F(EnemiesTest, WhoOutlivesHisGiantDoesntStandInTheWayOfTheVictory) {
+    auto& left = Place("Undead", {0, 0, 6});
+    game.Run(0.5);
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    game.Run(2);
+    EXPECT_EQ(left.GetObject().GetInChildren<FigureModel>()->GetPaint().numbers[Paint::Dither], 0);
 }
 
 TEST_F(EnemiesTest, ACrowdKeepsApart) {

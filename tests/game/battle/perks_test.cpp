@@ -71,6 +71,14 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     EXPECT_EQ(heard, "active over ready ");
 }
 
+TEST_F(PerksTest, ACardSaysHowLongAPerkIsFelt) {
+    Begin();
+    PerkSO& flash = Find<PerkSO>("FlashBomb");
+    EXPECT_EQ(flash.Lasts(), flash.Value()) << "so long nobody moves";
+    EXPECT_EQ(Find<PerkSO>("Dogs").Lasts(), Find<PerkSO>("Dogs").duration);
+    EXPECT_EQ(grenade.Lasts(), 0);
+}
+
 TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
     Begin();
     auto& slot = *perks.perkSlots[0];
