@@ -334,6 +334,25 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     EXPECT_FALSE(enemy.ailments->IsSlowed());
 }
 
+TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
+    Statics<Content>().Add("power.json", R"({"Template": {"Power": {"DPSController": {}}}})");
+    Statics<Content>().Bind();
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    Find<Template>("Power").Instantiate();
+    game.Run(0.1);
+    Find<BoostSO>("DamageBoost").Values = {50};
+    struct { const char* about; std::function<void()> does; double factor; } cases[] = {
+        {"a boost", [] { Find<BoostSO>("DamageBoost").StartBoost(); }, 1.5},
+        {"an upgrade", [] { Find<SharedLargeValue>("HeroDamage").SetValue(200), Find<SharedVoidEvent>("OnChangeAttackValues").Raise(); }, 2}};
+    auto power = [] { return double(Find<SharedLargeValue>("CurrentDPS").GetValue()); };
+    for (auto& [about, does, factor] : cases) {
+        double before = power();
+        does();
+        game.Run(0.1);
+        EXPECT_NEAR(power() / before, factor, 0.01) << about;
+    }
+}
+
 /// Each is told six times, with a weapon that counts twice.
 TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
     auto& money = Find<KV_Currency>("Money");

@@ -98,6 +98,7 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     game.Run(1);
     ASSERT_EQ(roster.AlliesSlot().size(), 1u);
     EXPECT_EQ(roster.AlliesSlot()[0]->IndexAlly, 5);
+    EXPECT_EQ(roster.collection->GetAmountAllies(3), 1) << "who fights is in the collection, too";
     std::vector<std::pair<int, int>> waiting;
     for (auto& ally : roster.AlliesStorage()) waiting.emplace_back(ally->IndexAlly, ally->Tier);
     EXPECT_EQ(waiting, (std::vector<std::pair<int, int>>{{6, 1}, {3, 2}, {1, 1}, {7, 1}}));
