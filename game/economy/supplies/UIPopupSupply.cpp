@@ -19,7 +19,7 @@ void UISupplyDrop::Setup(const CardFind& found) {
     icon->SetSprite(found.icon);
     background->SetSurface(std::string(EnumName(rarity)));
     nameText->SetText(found.name);
-    textAmount->SetText(fmt::format("x{}", found.amount));
+    textAmount->SetText(fmt::format("×{}", found.amount));
     cardsText->SetText(found.cardsText);
     cardsBar->SetFill(found.cardsShare);
     cardsBar->SetPictureSurface(found.canUpgrade ? "mossBar" : "emberBar");
