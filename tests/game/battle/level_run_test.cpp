@@ -312,22 +312,23 @@ TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
     EXPECT_TRUE(IsOn("BossSpawned"));
 }
 
-TEST_F(LevelRunTest, APauseHoldsEverything) {
+TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
     Begin(12);
-    for (bool isBossThere : {false, true}) {
+    auto hold = [](bool isLesson, bool isOn) { isLesson ? Find<SharedBool>("InTutorial").SetValue(isOn) : Find<SharedBoolEvent>("RequestPause").Raise(isOn); };
+    for (auto [isLesson, isBossThere] : {std::pair{false, false}, {true, false}, {false, true}}) {
         if (isBossThere) ClearWaves();
         game.Run(1);
         float left = Find<SharedFloat>("TimeLeft").GetValue();
         auto enemy = Living(isBossThere).at(0);
-        Find<SharedBoolEvent>("RequestPause").Raise(true);
+        hold(isLesson, true);
         game.Step(1.0 / 30);
         Vector3 place = enemy->GetObject().GetPosition();
         game.Run(5);
-        EXPECT_EQ(enemy->GetObject().GetPosition(), place);
-        EXPECT_NEAR(Find<SharedFloat>("TimeLeft").GetValue(), left, 0.1f);
-        Find<SharedBoolEvent>("RequestPause").Raise(false);
+        EXPECT_EQ(enemy->GetObject().GetPosition(), place) << isLesson;
+        EXPECT_NEAR(Find<SharedFloat>("TimeLeft").GetValue(), left, 0.1f) << isLesson;
+        hold(isLesson, false);
         game.Run(1);
-        EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f);
+        EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f) << isLesson;
     }
 }
 
