@@ -137,4 +137,5 @@ void UIHero::OnFrame() {
     if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < 0.5f) return;
     contUpdate = 0;
     ShowTraining();
+    ShowStrength(*GetHero(selectedHero));  // a level may have ended
 }
