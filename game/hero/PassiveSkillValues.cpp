@@ -8,7 +8,7 @@ void PassiveSkillValues::OnEnable() {
     parts.clear();
     onActive.Reset();
     x = y = 0;
-    active = globalActive = false;
+    globalActive = false;
 }
 
 void PassiveSkillValues::UpdateValues(const ActivePassiveSkill& skill) {
@@ -28,6 +28,7 @@ void PassiveSkillValues::Set(Part part) {
 }
 
 void PassiveSkillValues::Sum() {
+    const bool wasActive = Active();
     x = y = 0;
     float global = 0;
     for (const Part& part : parts) {
@@ -35,11 +36,21 @@ void PassiveSkillValues::Sum() {
         if (part.isGlobal) global += part.x;
     }
     globalActive = global > 0;
-    if (std::exchange(active, x > 0) != active) onActive.Raise(active);
+    if (Active() != wasActive) onActive.Raise(Active());
+}
+
+SkillNumbers PassiveSkillValues::For(const HeroTreeData* tree) const {
+    float ofX = 0, ofY = 0;
+    for (const Part& part : parts)
+        if (part.isGlobal) ofX += part.x, ofY += part.y;
+    if (!tree) return SkillNumbers(ofX, ofY);
+    for (auto& node : tree->ActiveSkills)
+        if (!node.Skill.IsGlobal && EnumName(node.Skill.Type) == name) ofX += node.GetX(), ofY += node.GetY();
+    return SkillNumbers(ofX, ofY);
 }
 
 bool PassiveSkillValues::IsDue(int& counter) const {
-    if (!active || ++counter < int(x)) return false;
+    if (!Active() || ++counter < int(x)) return false;
     counter = 0;
     return true;
 }

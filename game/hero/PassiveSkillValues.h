@@ -5,17 +5,19 @@
 #include "engine/shared/Event.h"
 
 struct ActivePassiveSkill;
+struct HeroTreeData;
 
-class PassiveSkillValues : public ConfigAsset {
+/// The two numbers of a skill, and how they count.
+class SkillNumbers {
 public:
-    bool Active() const { return active; }
-    bool GlobalActive() const { return globalActive; }  // by nodes that count for every hero
+    explicit SkillNumbers(float x = 0, float y = 0) : x(x), y(y) {}
+    bool Active() const { return x > 0; }
     float X() const { return x; }
     float Y() const { return y; }
 
     // X and Y as percentages; without effect while the skill is not active.
-    float GetPercentX() const { return active ? x / 100 : 0; }
-    float GetPercentY() const { return active ? y / 100 : 0; }
+    float GetPercentX() const { return Active() ? x / 100 : 0; }
+    float GetPercentY() const { return Active() ? y / 100 : 0; }
     float GetMultiplierPercentX() const { return 1 + GetPercentX(); }
     float GetMultiplierPercentY() const { return 1 + GetPercentY(); }
     float GetMultiplierDecreasePercentX() const { return 1 - GetPercentX(); }
@@ -23,6 +25,15 @@ public:
 
     /// For what grows with the number of something: X percent for each, Y percent at most.
     float GetPercentForEach(int amount) const { return std::min(GetPercentX() * float(amount), GetPercentY()); }
+
+protected:
+    float x, y;
+};
+
+class PassiveSkillValues : public ConfigAsset, public SkillNumbers {
+public:
+    bool GlobalActive() const { return globalActive; }  // by nodes that count for every hero
+    SkillNumbers For(const HeroTreeData*) const;        // as they would be with the hero of this tree
 
     /// For what happens every X events: counts one, and begins anew when it is due.
     bool IsDue(int& counter) const;
@@ -52,7 +63,6 @@ private:
     void Sum();
 
     std::vector<Part> parts;
-    float x = 0, y = 0;
-    bool active = false, globalActive = false;
+    bool globalActive = false;
     Event<bool> onActive;
 };

@@ -13,6 +13,7 @@
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/knacks/KnackData.h"
+#include "game/hero/skills/HeroSkills.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
@@ -119,6 +120,7 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     EXPECT_FLOAT_EQ(attack.GetMultiplierPercentX(), 1.3f);
     Find<SharedInt>("CurrentHero").SetValue(1);
     EXPECT_EQ(attack.X(), 5) << "another hero only has what counts for all";
+    EXPECT_NEAR(double(Find<HeroSkills>("HeroSkills").CalcTotalDamage(100, &walker)), 130, 0.01) << "as his page shows him meanwhile";
     Find<SharedInt>("CurrentHero").SetValue(0);
     EXPECT_EQ(attack.X(), 30);
 }

@@ -34,7 +34,7 @@ void BenchInputManager::OnFrame() {
     hasMoved |= glm::distance(touch.position, touchStartPosition) > dragThreshold * uiBench->Get<Element>()->GetPixelsPerUnit();
     if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) return Drop(touch.position);
     if (finger == Finger::Undecided) Decide(touch);
-    if (finger == Finger::Scrolls && touched && SlotPosition::FindAt(touch.position)) TakeAlong();
+    if (finger == Finger::Scrolls && touched && !uiBench->benchPanel->Contains(touch.position)) TakeAlong();
     if (finger == Finger::Drags) Move(touch);
 }
 
@@ -67,7 +67,7 @@ void BenchInputManager::Decide(const Touch& touch) {
     else PickUp();
 }
 
-/// Who pulls a card as far as a place on the road never meant to scroll.
+/// Who pulls a card off the bench never meant to scroll.
 void BenchInputManager::TakeAlong() {
     uiBench->scrollRect->SetVertical(startScrollPos);
     PickUp();

@@ -4,6 +4,7 @@
 #include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(BenchReturn);
 
@@ -21,6 +22,13 @@ void BenchReturn::Highlight(const SavedAlly& ally) {
     uIDragBenchAlly->Show(ally);
     wasOn = uIBench->IsOpening();
     uIBench->Open();
+}
+
+bool BenchReturn::Take(const SavedAlly& ally) const {
+    bool hasSpace = TheRoster().FreeSlotsAmount() > 0;
+    if (hasSpace) TheRoster().MoveStorage(ally);  // his figure goes with it
+    else UIWarnings::ShowWarn(LOC_NoSpace.Get());
+    return hasSpace;
 }
 
 void BenchReturn::MoveCard(Vector2 pixel) { uIDragBenchAlly->GetObject().SetPosition(Vector3(pixel, 0)); }

@@ -21,6 +21,7 @@ public:
     void Highlight(const SavedAlly&);  // he would like to sit down here
     void MoveCard(Vector2 pixel);
     void Unhighlight();
+    bool Take(const SavedAlly&) const;  // a full bench says why it doesn't
 
     FIELDS(BenchReturn, Component, uIBench, textInfo, uIDragBenchAlly, LOC_Return, LOC_NoSpace, normalSurface, highlightedSurface, noSpaceSurface)
 

@@ -92,8 +92,9 @@ void AlliesMoveController::Drop(Vector2 pixel) {
     }
     GameBoxHelper::StartVibration(vibrationInputEnd);
     bool canPut = slot && slot != currentSlot.Get() && !slot->Locked() && (!slot->Ally() || slot->Ally()->CanInteract());
-    if (benchReturn && TheRoster().FreeSlotsAmount() > 0) TheRoster().MoveStorage(ally->GetAllySave());  // his figure goes with it
-    else if (canPut && hasMoved) PutOn(*slot);
+    if (benchReturn) {
+        if (!benchReturn->Take(ally->GetAllySave())) GoHome();
+    } else if (canPut && hasMoved) PutOn(*slot);
     else GoHome();
     LetGo();
 }

@@ -1,11 +1,14 @@
 #include "game/hero/equipment/EquippedWeapons.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/skills/HeroSkills.h"
 #include "game/hero/weapons/WeaponManager.h"
 
 REGISTER(EquippedWeapons);
 
-LargeValue EquippedWeapons::GetDamage(WeaponSet weapon) const { return TheHero().heroDamage->GetValue() * WeaponManager::GetPlayerWeaponDamage(weapon, 0); }
+LargeValue EquippedWeapons::GetDamage(WeaponSet weapon) const {
+    return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()) * WeaponManager::GetPlayerWeaponDamage(weapon, 0);
+}
 
 std::string EquippedWeapons::GetDps(WeaponSet weapon) const {
     return KV_KiloFormat::FormatNumber(double(WeaponManager::GetPlayerDPS(weapon) * TheHero().heroDamage->GetValue()), true);

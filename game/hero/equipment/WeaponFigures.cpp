@@ -12,7 +12,7 @@ void WeaponFigures::Show(WeaponSet weapon) {
     auto data = WeaponManager::GetWeaponData(weapon);
     const AttackConfiguration& attack = data->GetAttack();
     dps->SetText(equipment->GetDps(weapon));
-    damage->SetText(KV_KiloFormat::FormatNumber(double(equipment->GetDamage(weapon))));
+    damage->SetText(KV_KiloFormat::FormatStrength(double(equipment->GetDamage(weapon))));
     pace->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
     range->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
     if (!card) return;

@@ -10,6 +10,7 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/screens/UIHeroSelect.h"
+#include "game/hero/skills/HeroSkills.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/InterfaceBoard.h"
@@ -59,7 +60,6 @@ void UIHero::SelectHero(int index) {
 }
 
 void UIHero::ShowWords(const HeroData& hero) {
-    auto valueNow = [](const StatValueData& value, UpgradeType stat) { return KV_KiloFormat::FormatNumber(double(value.GetValue(UpgradeManager::GetLevel(stat) - 1))); };
     heroNameText->SetLocalized(hero.Name);
     sayingText->SetLocalized(hero.Background);
     storyTitle->SetLocalized(hero.Name);
@@ -69,8 +69,13 @@ void UIHero::ShowWords(const HeroData& hero) {
     knackNameText->SetLocalized(hero.KnackName);
     knackDescriptionText->SetLocalized(hero.KnackDescription);
     knackIcon->SetSprite(hero.KnackIcon);
-    attackText->SetText(valueNow(*hero.AttackValueConfiguration, UpgradeType::Attack));
-    healthText->SetText(valueNow(*hero.HealthValueConfiguration, UpgradeType::Health));
+    ShowStrength(hero);
+}
+
+void UIHero::ShowStrength(const HeroData& hero) {
+    auto valueNow = [](const StatValueData& value, UpgradeType stat) { return value.GetValue(UpgradeManager::GetLevel(stat) - 1); };
+    attackText->SetText(KV_KiloFormat::FormatStrength(double(skills->CalcTotalDamage(valueNow(*hero.AttackValueConfiguration, UpgradeType::Attack), &hero))));
+    healthText->SetText(KV_KiloFormat::FormatStrength(double(skills->CalcTotalHealth(valueNow(*hero.HealthValueConfiguration, UpgradeType::Health), &hero))));
 }
 
 void UIHero::ShowButtons(const HeroData& hero) {
@@ -132,4 +137,5 @@ void UIHero::OnFrame() {
     if (!IsOpen() || (contUpdate += Time::UnscaledDelta()) < 0.5f) return;
     contUpdate = 0;
     ShowTraining();
+    ShowStrength(*GetHero(selectedHero));  // a level may have ended
 }

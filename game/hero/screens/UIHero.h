@@ -6,6 +6,7 @@
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/tabs/Tab.h"
 
+class HeroSkills;
 class Picture;
 class TutorialReference;
 class UIHeroSelect;
@@ -13,7 +14,8 @@ class UIHeroSelect;
 class UIHero : public Tab {
 public:
     Needed<Label> heroNameText, sayingText, rankText, knackNameText, knackDescriptionText;
-    Needed<Label> attackText, healthText;  // as strong as he would be now
+    Needed<Label> attackText, healthText;  // as strong as he would be now, with what he has learnt
+    Usual<HeroSkills> skills{"HeroSkills"};
     Needed<Button> rankButton;
     Needed<Label> storyTitle, storyText;
     Needed<Picture> knackIcon;
@@ -29,7 +31,7 @@ public:
     Usual<TutorialReference> heroCards{"LockedHeroCards"};  // of those who are locked
     LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton, LOC_Obtain{"hero.Obtain"};
 
-    FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton,
+    FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, skills, rankButton,
            storyTitle, storyText, knackIcon, nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab,
            trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
            heroCards, popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton, LOC_Obtain)
@@ -44,6 +46,7 @@ private:
     const Ref<HeroData>& GetHero(int index) const { return TheHero().heroes->View()[std::size_t(index)]; }
     void SelectHero(int index);
     void ShowWords(const HeroData&);
+    void ShowStrength(const HeroData&);
     void ShowButtons(const HeroData&);
     void AskToEquip();
     void Equip(int index);

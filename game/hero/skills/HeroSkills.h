@@ -10,6 +10,7 @@ class CriticalHit;
 class Dodge;
 class EveryXAttacksOnBosses;
 class HealIncrease;
+class HeroData;
 class KillXTimesToHeal;
 class ObtainSlowChance;
 class ObtainStunChance;
@@ -39,8 +40,9 @@ public:
     Usual<ObtainSlowChance> ps_ObtainSlowChance{"ObtainSlowChance"};
     Usual<HealIncrease> healIncrease;
 
-    LargeValue CalcTotalHealth(const LargeValue& base) const;
-    LargeValue CalcTotalDamage(const LargeValue& base) const;
+    // With all that lasts; of the equipped hero, or as it would be with another.
+    LargeValue CalcTotalHealth(const LargeValue& base, const HeroData* with = nullptr) const;
+    LargeValue CalcTotalDamage(const LargeValue& base, const HeroData* with = nullptr) const;
 
     FIELDS(HeroSkills, ConfigAsset, PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG, PS_ATK_IMP, PS_WEA_MEL_ATK_IMP,
            PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG, PS_WEA_RAN_RGD_IMP, PS_BLW_DMG_RED_OBT, PS_INS_INV, PS_HRD_DEF_HEA,

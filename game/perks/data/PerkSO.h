@@ -28,6 +28,7 @@ public:
     std::vector<float> xValues;                   // by level, mostly percent; fewer of them are corners of a curve over all levels
     ::PerkDurationType perkDurationType = ::PerkDurationType::Instant;
     float duration = 0, castingTime = 0, cooldown = 0;  // seconds of battle time
+    LocalizedString lasting;  // said in place of seconds, where what it leaves outlasts its own time
     bool hasTriggerDistance = false;              // by itself it fires only when somebody is as near as that
     float triggerDistance = 0;
     float triggerHealth = 1;                      // nor before the hero has no more than this share of his health
@@ -80,7 +81,7 @@ public:
     void Upgrade();  // if it can be paid
 
     FIELDS(PerkSO, ConfigAsset, Id, idName, perkName, perkDescription, icon, rarity, maxLevel, progression, perkBoost, assets, xValues, perkDurationType,
-           duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
+           duration, castingTime, cooldown, lasting, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
     OPERATIONS(PerkSO, Active, Upgrade)
 

@@ -35,7 +35,7 @@ void UIPerkPropeties::UpdateInfo() {
     nameText->SetText(perk->perkName.Get());
     descriptionText->SetText(perk->PerkDescription());
     upgradeValue->SetText(perk->GetValueText(perk->GetNextValue()));
-    duration->SetText(perk->Lasts() > 0 ? LOC_Sec.Get(perk->Lasts()) : LOC_Instant.Get());
+    duration->SetText(GetDurationText());
     cooldown->SetText(LOC_Sec.Get(perk->Cooldown()));
     auto status = perk->GetUpgradeStatus();
     bool isHighest = status == PerkSO::PerkUpgradeStatus::MaxLevelReached;
@@ -44,6 +44,11 @@ void UIPerkPropeties::UpdateInfo() {
     equip->UpdateTitleText((perk->Equipped() ? LOC_Unequip : LOC_Equip).Get());
     equip->SetButtonColor(perk->Equipped() ? Colour::Grey : Colour::Orange);
     uiPerk->UpdateInfo();
+}
+
+std::string UIPerkPropeties::GetDurationText() const {
+    if (!perk->lasting.IsEmpty()) return perk->lasting.Get();
+    return perk->Lasts() > 0 ? LOC_Sec.Get(perk->Lasts()) : LOC_Instant.Get();
 }
 
 void UIPerkPropeties::OnClickUpgrade() {

@@ -28,6 +28,7 @@ protected:
 
 private:
     void UpdateInfo();
+    std::string GetDurationText() const;
     void OnClickUpgrade();
     void OnClickEquip();
     void OnClickSlot(const Ref<PerkSlotSO>&);

@@ -2,11 +2,13 @@
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
 #include "game/allies/AlliesBoard.h"
+#include "game/allies/bench/BenchReturn.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/formation/AlliesController.h"
@@ -22,6 +24,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/ui/tabs/TabData.h"
+#include "game/ui/toasts/UIWarnings.h"
 #include "tests/Finger.h"
 #include <chrono>
 
@@ -93,6 +96,21 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
 }
 
+TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
+    Give(0);
+    OpenBench();
+    SavedAlly placed = Waiting(0);
+    Drag(PlaceOf(placed), PlaceOf(0));
+    for (int i = 0; i < 14; ++i) Give(i % 6);
+    game.Run(0.5);
+    ASSERT_LT(roster.FreeSlotsAmount(), 0);
+    Drag(PlaceOf(0), PlaceOf(Waiting(0)));
+    EXPECT_EQ(placed->SlotIndex, 0);
+    auto* warning = TheWorld().Find<UIWarning>();
+    ASSERT_TRUE(warning);
+    EXPECT_EQ(warning->text->GetText(), bench->benchReturn->LOC_NoSpace.Get());
+}
+
 TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
     Give(0);
     OpenBench();
@@ -111,7 +129,9 @@ TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
     OpenBench();
     bench->scrollRect->ScrollToTop();
     SavedAlly first = Waiting(0);
-    Drag(PlaceOf(first), PlaceOf(0), 0);  // it begins like scrolling
+    Drag(PlaceOf(first), (PlaceOf(0) + PlaceOf(1)) / 2.f, 0);  // it begins like scrolling
+    EXPECT_EQ(bench->scrollRect->GetPosition().y, 1) << "he missed the slots, and the list lies as before";
+    Drag(PlaceOf(first), PlaceOf(0), 0);
     EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{first});
     EXPECT_EQ(bench->scrollRect->GetPosition().y, 1);
 }

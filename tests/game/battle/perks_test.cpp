@@ -4,6 +4,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/rewards/Reward.h"
@@ -77,6 +78,11 @@ TEST_F(PerksTest, ACardSaysHowLongAPerkIsFelt) {
     EXPECT_EQ(flash.Lasts(), flash.Value()) << "so long nobody moves";
     EXPECT_EQ(Find<PerkSO>("Dogs").Lasts(), Find<PerkSO>("Dogs").duration);
     EXPECT_EQ(grenade.Lasts(), 0);
+    Find<TabData>("PerksTab").RequestOpen();
+    game.Run(1);
+    auto& card = *TheWorld().Find<UIPerkPropeties>();
+    card.Setup(&Find<PerkSO>("BearTrap"));
+    EXPECT_EQ(card.duration->GetText(), "One wave") << "a trap outlasts the perk";
 }
 
 TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {

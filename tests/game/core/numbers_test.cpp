@@ -125,6 +125,7 @@ TEST(KV_KiloFormat, CutsOffAndNeverRoundsUp) {
         EXPECT_EQ(KV_KiloFormat::FormatNumberLessDecial(value), one);
         EXPECT_EQ(KV_KiloFormat::FormatNumberNoCase(value), none);
     }
+    EXPECT_EQ(KV_KiloFormat::FormatStrength(10 * double(1.3f)), "13");
     LogCapture log;
     EXPECT_EQ(KV_KiloFormat::FormatNumber(INFINITY), "∞");
     EXPECT_TRUE(log.Has("Error on function FormatNumber. Value: "));
