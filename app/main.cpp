@@ -170,7 +170,7 @@ int main(int count, char** words) try {
     bool isPlayer = !options->headless && !options->autoplay;  // nobody else plays on with his progress
     setup.data = options->data.empty() && isPlayer ? DefaultData() : std::filesystem::path(options->data);
     if (isPlayer) setup.longestPause = TimeSpan::FromMinutes(30);
-    if (isPlayer && !options->developer) Log::SetLeast(Severity::Warning);  // his terminal only says what concerns him
+    if (isPlayer && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // his terminal only says what concerns him
     if (options->reports && setup.data.empty()) return std::fputs("--reports writes into the data folder: say which one, --data DIR\n", stderr), 2;
     while (RunGame(*options, setup)) setup.away = {};
     return Log::CountErrors() > 0;
