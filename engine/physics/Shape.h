@@ -18,7 +18,11 @@ struct Shape {
     /// All that a ball touches on its straight way.
     static Shape Way(Vector3 from, Vector3 to, float radius);
 
-    float Reach() const { return glm::length(half) + radius; }
+    /// How far from the upright line through its middle, and a hair more: rounding must not part those who touch.
+    float Reach() const {
+        Vector3 far = glm::abs(axes[0]) * half.x + glm::abs(axes[1]) * half.y + glm::abs(axes[2]) * half.z;
+        return std::hypot(far.x, far.z) + radius + 1e-3f;
+    }
     float ExtentAlong(Vector3 axis) const { return glm::dot(glm::abs(axis * axes), half) + radius; }
 };
 

@@ -32,7 +32,7 @@ void Space::Refresh() {
     CloseGaps();
     std::size_t room = (all.size() + step - 1) / step * step;
     if (room > x.size())
-        for (auto* side : {&x, &y, &z, &reach}) side->resize(room, nowhere);
+        for (auto* side : {&x, &z, &reach}) side->resize(room, nowhere);
     for (Collider* collider : changed) {
         std::size_t i = collider->place;
         collider->isChanged = false;
@@ -41,8 +41,7 @@ void Space::Refresh() {
             continue;
         }
         const Shape& shape = collider->GetShape();
-        x[i] = shape.centre.x, y[i] = shape.centre.y, z[i] = shape.centre.z;
-        reach[i] = shape.Reach();
+        x[i] = shape.centre.x, z[i] = shape.centre.z, reach[i] = shape.Reach();
     }
     changed.clear();
 }

@@ -121,6 +121,32 @@ TEST_F(PhysicsTest, RaysFindTheNearest) {
     EXPECT_EQ(Physics::SphereCast({0, 0, 0}, 0.2f, {0, 0, 1}, 20)->collider, &shooter);
 }
 
+/// Queries pass over whoever is far off as seen from above: never one who is touched, however he lies.
+TEST_F(PhysicsTest, QueriesOverlookNobody) {
+    std::mt19937 random(7);
+    auto any = [&] { return float(random()) / float(random.max()) * 2 - 1; };
+    auto vector = [&] { return Vector3(any(), any(), any()); };
+    std::vector<Collider*> all;
+    for (int i = 0; i < 60; ++i) {
+        SceneObject& object = TheWorld().Create("one");
+        object.SetPosition(vector() * 3.f), object.SetDegrees(vector() * 180.f);
+        if (i % 2) object.Add<CapsuleCollider>().height = 4;
+        else object.Add<BoxCollider>().size = {3, 1, 0.5f};
+        all.push_back(object.Get<Collider>());
+    }
+    std::size_t touched = 0;
+    for (int i = 0; i < 300; ++i) {
+        Vector3 at = vector() * 3.f, way = i % 3 ? glm::normalize(vector()) : Vector3(0, -1, 0);
+        auto touches = [&](Collider* one) { return IsTouching(Shape::Sphere(at, 0.1f), one->GetShape()); };
+        auto isMet = [&](Collider* one) { return Flight(one->GetShape(), at, way, 8, 0.1f).has_value(); };
+        auto found = Physics::OverlapSphere(at, 0.1f);
+        EXPECT_EQ(found.size(), std::size_t(std::ranges::count_if(all, touches)));
+        EXPECT_EQ(Physics::SphereCast(at, 0.1f, way, 8).has_value(), std::ranges::any_of(all, isMet));
+        touched += found.size();
+    }
+    EXPECT_GT(touched, 100u);
+}
+
 TEST_F(PhysicsTest, NothingIsTooFastToBeMet) {
     auto& ball = MakeBall("ball", {0, 0, 0});
     auto& bullet = ball.GetObject().Add<Bullet>();
