@@ -11,7 +11,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/pools/KV_StreamedPoolObject.h"
-#include "game/hero/battle/DamageController.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/perks/cast/PerkBehaviourSO.h"

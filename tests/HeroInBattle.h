@@ -6,10 +6,10 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkills.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyController.h"
 #include "tests/Find.h"
 #include <gtest/gtest.h>

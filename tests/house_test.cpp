@@ -23,6 +23,8 @@ bool IsForAll(const std::string& path) { return path.starts_with("game/") && std
 
 std::string Advice(const std::string& from, const std::string& to) {
     if (from.starts_with("engine/")) return to.starts_with("game/") ? "the engine must not know the game" : "";
+    if (to.starts_with("game/analytics/") && !IsForAll(to) && !from.starts_with("game/analytics/"))
+        return "reports stand on top of the house: tell what happens to what lies directly in game/analytics/";
     if (IsForAll(to) || (!from.ends_with(".h") && !from.starts_with("game/core/"))) return "";
     if (HeightOf(to) <= (IsForAll(from) ? 1 : HeightOf(from))) return "";
     if (!from.ends_with(".h")) return "game/core knows no other room: move this to the one that it speaks of";

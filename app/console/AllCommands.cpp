@@ -217,6 +217,7 @@ const KnownCommand commands[] = {
     {"begin_buildings", "Whatever can be built or upgraded begins", CampCommands::BeginWaits},
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"open_map", "The expeditions' map opens, and allies come as to a camp of level value", CampCommands::OpenMap},
+    {"send_expeditions", "Up to value expeditions leave", CampCommands::SendExpeditions},
     {"complete_expedition", "Complete expedition +index", CampCommands::CompleteExpedition},
     {"finish_expeditions", "Whoever is away on an expedition is back", CampCommands::FinishExpeditions},
     {"finish_quests", "Finish value quests, and collect them", FinishQuests},

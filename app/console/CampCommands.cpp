@@ -108,6 +108,28 @@ void CampCommands::OpenMap(int level) {
     BringPeople(level);
 }
 
+static void Send(Expedition& expedition) {
+    auto workers = WorkersManager::Instance();
+    for (int i = 0; i < expedition.AlliesRequired(); ++i) {
+        auto worker = workers->GetFreeWorkers().front();
+        worker->SetUsing({worker->IndexAlly, true, false, std::string(EnumName(expedition.Place))});
+        workers->StartUseWorker(worker);
+        expedition.SetAlly(i, worker);
+    }
+    auto leader = workers->GetFreeProtagonists().front();
+    workers->StartUseLeader(leader, expedition.Place);
+    expedition.SetLeader(leader);
+    expedition.StartExpedition();
+}
+
+void CampCommands::SendExpeditions(int most) {
+    if (!HasCamp()) return;
+    BringPeople(40);
+    for (auto& expedition : ExpeditionManager::Records(ExpeditionManager::Instance()->ActiveExpeditions()))
+        if (expedition->State() == ExpeditionState::Available && !expedition->NeedSpecificAlly() && expedition->CanBeStaffed() && most-- > 0)
+            Send(*expedition);
+}
+
 void CampCommands::FinishExpeditions(int) {
     for (auto& expedition : ExpeditionManager::Records(ExpeditionManager::Instance()->ActiveExpeditions())) {
         if (expedition->State() != ExpeditionState::InProgress) continue;

@@ -17,6 +17,7 @@ void Open(int number);         // its panel, as a tap on it does
 void BeginWaits(int);         // whatever can be built or upgraded begins, and costs nothing
 void FinishWaits(int);        // of whatever is being built
 void OpenMap(int level);       // and the camp; there are as many people as in a camp of that level
+void SendExpeditions(int most);  // with whoever is free; more people come if they are needed
 void FinishExpeditions(int);  // whoever is away is back
 void CompleteExpedition(int index);  // of those that can be seen on the map: a day sooner
 

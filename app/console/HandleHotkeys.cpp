@@ -5,7 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/economy/stats/UpgradeManager.h"
-#include "game/hero/battle/DamageController.h"
+#include "game/level/DamageController.h"
 
 void HandleHotkeys::Begin() {
     SceneObject& object = TheWorld().Create("Developer");

@@ -7,7 +7,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
+#include "game/analytics/SpendResourceInfoTrackSO.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/HeroHealth.h"

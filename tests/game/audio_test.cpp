@@ -33,7 +33,7 @@ protected:
                 "Song": {"soundsElements": "@Song", "soundType": "Background", "followGameSpeed": false, "volume": 0.8},
                 "Other": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false},
                 "Room": {"soundsElements": "@Other", "soundType": "Background", "followGameSpeed": false}},
-            "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "playerConfigsSave": "@Configs",
+            "Template": {"Audio": {"KV_AudioManager": {"gameMixer": "@Mixer", "playerConfigs": "@Configs",
                 "defaultBackgroundSound": "@Song", "mixerGroups": {"FX": "@FX", "Isolated": "@Isolated"}}}}
         })");
         manager = content.Find<Template>("Audio")->Instantiate().Get<KV_AudioManager>();

@@ -300,7 +300,7 @@ TEST_F(CloudTest, VersionsAreRememberedAndComparedByTheirParts) {
     quests->Set("Versions", "0.8.7/0.8.8");
     for (int start = 0; start < 2; ++start) {
         Restart();
-        Statics<Content>().Add("versions.json", R"({"Template": {"Versions": {"GameVersionsController": {"playerConfigsSave": "@Quests"}}}})");
+        Statics<Content>().Add("versions.json", R"({"Template": {"Versions": {"GameVersionsController": {"playerConfigs": "@Quests"}}}})");
         Statics<Content>().Bind();
         auto* versions = Statics<Content>().Find<Template>("Versions")->Instantiate().Get<GameVersionsController>();
         EXPECT_EQ(versions->GameVersions, (std::vector<std::string>{"0.8.7", "0.8.8", "1.0.0"}));

@@ -16,8 +16,8 @@
 #include "game/core/gates/RuleConfiguration.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
-#include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/analytics/SpendResourceInfoTrackSO.h"
 #include "game/economy/rewards/IconAssets.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/Reward.h"
@@ -92,8 +92,8 @@ TEST_F(FacadeTest, RulesCountEventsAndWaitForTheBattle) {
     Write(R"({"SharedVoidEvent": {"Lost": {}, "Offered": {}, "AskedOnce": {}}, "SharedBool": {"Busy": {}},
               "RuleConfiguration": {
                 "Offer": {"EventTrigger": "@Lost", "AmountTimeToAction": 2, "CooldownTime": 10, "StartRuleLevel": 3,
-                          "TutorialOn": "@Busy", "rulesSave": "@PlayerConfigs"},
-                "Ask": {"EventTrigger": "@Lost", "Loop": false, "rulesSave": "@PlayerConfigs"}},
+                          "TutorialOn": "@Busy", "playerConfigs": "@PlayerConfigs"},
+                "Ask": {"EventTrigger": "@Lost", "Loop": false, "playerConfigs": "@PlayerConfigs"}},
               "Template": {"Rules": {"RulesManager": {"rules": [
                 {"Rule": "@Offer", "Action": [{"call": "@Offered.Raise"}]}, {"Rule": "@Ask", "Action": [{"call": "@AskedOnce.Raise"}]}]}}}})");
     auto* lost = content.Find<SharedVoidEvent>("Lost");

@@ -9,21 +9,24 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/PassiveSkills.h"
+#include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
+#include "game/hero/skills/SkillMoney.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/hero/weapons/WeaponProperties.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
+#include "game/level/speed/InputConfiguration.h"
 #include "tests/HeroInBattle.h"
 
 namespace {
@@ -149,6 +152,23 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
     }
 }
 
+/// Two attacks in turns, on two enemies each: the first one hits once a second.
+TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
+    auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
+    weapon.AverageTargets = 2;
+    struct { const char* second; AttackConfiguration attack; double damage, slowest; } cases[] = {
+        {"stronger and sooner", {.AttackCooldown = 0.5f, .DamageMultiplier = 3}, 7, 0.75},
+        {"ever faster", {.AttackCooldown = 0.5f, .DamageMultiplier = 1, .ComboAttack = true, .AttackCooldownMaximumReduction = 0.25f}, 5, 0.625},
+        {"for a while", {.AttackCooldown = 9, .DamageOverTime = true, .DamageMultiplierPerTick = 0.5f, .TickInterval = 0.25f}, 3, 0.625}};
+    for (auto& [second, attack, damage, slowest] : cases) {
+        weapon.AttackConfigurations = {{.AttackCooldown = 1, .DamageMultiplier = 1}, attack};
+        LargeValue one = WeaponManager::GetPlayerWeaponDamage(weapon.Weapon, 0, false);
+        EXPECT_NEAR(double(WeaponManager::GetPlayerDPS(weapon.Weapon, false, false) / one), damage, 1e-4) << second;
+        double speed = Find<InputConfiguration>("BattleInput").NormalSpeed;
+        EXPECT_NEAR(double(WeaponManager::GetPlayerNormalDPS(weapon.Weapon, false, 10, {})), 20 / slowest * speed, 1e-3) << second;
+    }
+}
+
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
@@ -184,6 +204,25 @@ TEST_F(HeroTest, EveryThirdKillHealsHim) {
         double before = Health();
         Place("Undead", {0, 0, 50}, 7).Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 7, false});
         EXPECT_EQ(Health() > before, kill % 3 == 0) << kill;
+    }
+}
+
+/// Each row adds to those before it.
+TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
+    HitHero(900);
+    game.Run(4);
+    struct { const char* about; std::function<void()> learns; double inTenSeconds; } cases[] = {
+        {"nothing", [] {}, 0},
+        {"a share of his health each second", [] { Skill(SkillType::PS_HLT_REG_OBT).DebugActive(0.5f, 0); }, 50},
+        {"and another one while he is weak", [] { Skill(SkillType::PS_BLW_HLT_REG_OBT).DebugActive(85, 0.5f); }, 100},
+        {"all of it doubled", [] { Skill(SkillType::PS_ALL_HEA_INR).DebugActive(100, 0); }, 200},
+        {"or tripled while he is weak", [] { Skill(SkillType::PS_BLW_ALL_HEA_INR).DebugActive(85, 100); }, 300},
+        {"he is no longer", [this] { hero->health->Heal(860 - Health()); }, 100}};
+    for (auto& [about, learns, inTenSeconds] : cases) {
+        learns();
+        double before = Health();
+        game.Run(10);
+        EXPECT_NEAR(Health() - before, inTenSeconds, 0.11 * inTenSeconds) << about;
     }
 }
 
@@ -293,6 +332,27 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     game.Run(7);
     EXPECT_FALSE(enemy.ailments->IsStunned());
     EXPECT_FALSE(enemy.ailments->IsSlowed());
+}
+
+/// Each is told six times, with a weapon that counts twice.
+TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
+    auto& money = Find<KV_Currency>("Money");
+    double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value());
+    for (auto [skill, x, y] : {std::tuple{SkillType::PS_TAP_MON, 2.5f, 0.f}, {SkillType::PS_FVR_MON_PER_ATK, 50, 0}, {SkillType::PS_ATK_TIM_HEA, 3, 10}}) Skill(skill).DebugActive(x, y);
+    HitHero(900);
+    game.Run(3);
+    struct { const char* what; std::function<void()> happens; bool inFever; double kills, health; } cases[] = {
+        {"a tap", [] { Find<TapsMoneyAward>("TapsMoneyAward").Tap({}); }, false, 2, 0},
+        {"an attack", [] { Find<DuringFeverObtainMoneyPerAttack>("DuringFeverObtainMoneyPerAttack").Attack(2); }, false, 0, 0},
+        {"an attack in the fever", [] { Find<DuringFeverObtainMoneyPerAttack>("DuringFeverObtainMoneyPerAttack").Attack(2); }, true, 6, 0},
+        {"an attack that may heal", [this] { Find<AfterXAttacksHeal>("AfterXAttacksHeal").Attack(Health(), 1000, 2); }, false, 0, 400}};
+    for (auto& [what, happens, inFever, kills, health] : cases) {
+        Find<SharedBool>("FeverActive").SetValue(inFever);
+        double had = money.Value(), before = Health();
+        for (int i = 0; i < 6; ++i) happens();
+        EXPECT_NEAR(money.Value() - had, kills * kill, 0.01) << what;
+        EXPECT_NEAR(Health() - before, health, 0.5) << what;
+    }
 }
 
 TEST_F(HeroTest, HisStrengthCanFollowHisIncome) {

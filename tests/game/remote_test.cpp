@@ -3,7 +3,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/services/RemoteSuite.h"
 #include "engine/system/Log.h"
-#include "game/analytics/hub/KV_Analytics.h"
+#include "game/analytics/KV_Analytics.h"
 #include "game/analytics/hub/KV_AttributionRevenue.h"
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteInit.h"

@@ -5,7 +5,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"
@@ -110,9 +110,9 @@ TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {
     Finger(*game).Tap("Train", 0.1);
     Button* complete = Hand::FindButton("Complete");
     ASSERT_TRUE(complete);
-    EXPECT_FALSE(complete->IsInteractable()) << "it costs ingots, and the finger meant to train";
+    EXPECT_FALSE(Hand::CanReach(complete->GetObject())) << "it costs ingots, and the finger meant to train";
     game->Run(1);
-    EXPECT_TRUE(complete->IsInteractable());
+    EXPECT_TRUE(Hand::CanReach(complete->GetObject()));
 }
 
 TEST_F(TrainingTest, WhoCantWaitPaysForEachFiveMinutesBegun) {

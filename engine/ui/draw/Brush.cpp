@@ -139,11 +139,24 @@ bool Brush::Painting(const std::string& name, const Rect& box) {
     return texture != 0;
 }
 
+/// Only the rows beside its holes need to look for them: that costs software drawing ten times as much.
 void Brush::Veil(const Rect& box, const Color& color) {
+    constexpr float soft = 15;  // units round a hole, as in the shader
     DrawnShape shape = Begin(box);
     shape.above = shape.below = Paint(color);
-    shape.texels = {-shape.half, shape.half};
-    shapes.Add(ShapeKind::Veil, shape);
+    float end = shape.half.y, top = end, bottom = -end;
+    for (const Vector4& hole : holes) {
+        float middle = (hole.y - shape.middle.y) / shape.down.y, reach = hole.w / std::abs(shape.down.y) + soft;
+        top = std::min(top, middle - reach), bottom = std::max(bottom, middle + reach);
+    }
+    top = std::clamp(top, -end, end), bottom = std::clamp(bottom, top, end);
+    auto add = [&](std::uint32_t kind, float from, float to) {
+        shape.texels = {-shape.half.x, from, shape.half.x, to};
+        if (from < to) shapes.Add(kind, shape);
+    };
+    add(ShapeKind::Plain, -end, top);
+    add(ShapeKind::Veil, top, bottom);
+    add(ShapeKind::Plain, bottom, end);
 }
 
 void Brush::ClipTo(const Rect& rect) {

@@ -56,7 +56,7 @@ static Instance InstanceOf(const Paint& paint) {
         if (now > 0) cover = (color * by + cover * share * (1 - by)) / now;
         share = now;
     };
-    lay(Vector3(0.3f, 0.05f, 0.06f), paint.numbers[Paint::Wound] * 0.35f);
+    lay(Vector3(0.12f, 0.01f, 0.012f), paint.numbers[Paint::Wound] * 0.35f);  // as dark as blood: a pale one would wash him out
     lay(light(paint.shades[Paint::OverlayColor]), paint.numbers[Paint::Overlay]);
     lay(Vector3(1.6f, 1.35f, 1.05f), paint.numbers[Paint::Highlight] * 0.75f);
     lay(Vector3(0), paint.numbers[Paint::Obscured]);
@@ -105,7 +105,7 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
         if (i == 0) instance.firstRow = row;
     }
     const Weather& weather = Surroundings::Get().weather;
-    instance.state.x = dust * weather.dustAmount;
+    instance.state.x = eye.isPicture ? 0 : dust * weather.dustAmount;  // on a stage nothing of the place that the hero is at
     if (!eye.isPicture && !outline && dust < 1 && pose.size() > 1) instance.state.w = GetDarkness(weather.fog.color);
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);

@@ -4,7 +4,7 @@
 #include "game/ads/core/AdLog.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
-#include "game/analytics/hub/KV_Analytics.h"
+#include "game/analytics/KV_Analytics.h"
 #include "game/startup/steps/KV_ConsentGate.h"
 
 AdCallbacks& AdLifecycleManager::CallbacksOf(Format format) {

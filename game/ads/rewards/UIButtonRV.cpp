@@ -1,7 +1,7 @@
 #include "game/ads/rewards/UIButtonRV.h"
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"

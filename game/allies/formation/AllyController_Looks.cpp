@@ -8,7 +8,7 @@
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/speed/GameSpeed.h"

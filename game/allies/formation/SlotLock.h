@@ -15,7 +15,7 @@ public:
     int level = 0;   // it opens beyond that one
     int quest = 0;   // it opens with that one
     ::Purchase price;
-    Needed<KV_SaveGroup> save;
+    Usual<KV_SaveGroup> save{"AlliesSave"};
 
     void Initialize();
     bool Locked() const { return slotSave && !slotSave->Unlocked; }

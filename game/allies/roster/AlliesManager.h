@@ -33,7 +33,7 @@ public:
     };
 
     // ---- what designers set
-    Needed<BenchManager> benchManager;
+    Usual<BenchManager> benchManager{"Bench"};
     Needed<AlliesCollection> collection;
     Usual<KV_SaveGroup> alliesSave;
     Needed<AllyDamageCalculation> allyDamageCalculation;

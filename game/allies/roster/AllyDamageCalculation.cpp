@@ -3,7 +3,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponData.h"
 
 REGISTER(AllyDamageCalculation);

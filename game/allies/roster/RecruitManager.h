@@ -14,7 +14,7 @@ class TabData;
 
 class RecruitManager : public Singleton<RecruitManager> {
 public:
-    Needed<BenchManager> benchManager;
+    Usual<BenchManager> benchManager{"Bench"};
     Usual<TabData> alliesTab;
     Usual<SharedVoidEvent> onLoadAllies;
     Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once, when the section opens for the first time

@@ -17,7 +17,6 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
-#include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIDropAlly);
@@ -201,10 +200,5 @@ void UIAlliesRecruit::OnClose() {
     waiting.clear();
     isShowing = false;
     PauseManager::PauseGame(GetObject(), false);
-    if (std::exchange(isFirst, false)) ShowWhatNext();
-}
-
-void UIAlliesRecruit::ShowWhatNext() {
-    onMeetFirstAllies->Raise();
-    UIWarnings::ShowWarn(LOC_Place.Get(), 3.5f);
+    if (std::exchange(isFirst, false)) onMeetFirstAllies->Raise();
 }

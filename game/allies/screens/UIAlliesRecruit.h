@@ -59,7 +59,7 @@ public:
     Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
     Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
     Usual<SharedVoidEvent> onMeetFirstAllies;       // the first ones of all are on the bench: it opens
-    LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place;
+    LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First;
 
     void Show(const DropAllies&);
     void OnClickCollect();
@@ -68,7 +68,7 @@ public:
     FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight,
            raritySounds, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton,
            stopButton, automatically, recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies,
-           onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First, LOC_Place)
+           onMeetFirstAllies, LOC_One, LOC_Many, LOC_About, LOC_First)
 
 protected:
     void OnFirstFrame() override;
@@ -78,7 +78,6 @@ protected:
 private:
     using Kinds = std::vector<Ref<AllyData>>;
     void Announce();
-    void ShowWhatNext();
     void ShowNext();
     void ArrangeCards(const Kinds&);
     void ShowTexts(int amount);

@@ -20,9 +20,9 @@ void UIAllyGachaProgress::OnFirstFrame() {
 }
 
 void UIAllyGachaProgress::UpdateVisualBar() {
-    int rank = TheRoster().Rank(), end = TheRoster().ranks[std::size_t(rank)].PullsForRankUp;
+    int rank = TheRoster().Rank();
     rankText->SetLocalized(LOC_Rank, rank + 1);
-    currentAccumulation->SetText(fmt::format("{}/{}", std::min(TheRoster().AmountGachaOpened(), end), end));
+    currentAccumulation->SetText(TheRoster().Ladder().GetCount());
     Tween::KillAll(progressBar.Get());
     ElementTween::Fill(*progressBar, TheRoster().GetRankProgress(rank), 0.2f, Clock::Real).SetEase(Ease::Linear);
     UpdateRewardState();

@@ -1,6 +1,6 @@
 #include "game/analytics/collector/KV_TutorialAnalyticsBridge.h"
 #include "engine/data/Registry.h"
-#include "game/analytics/collector/KV_AnalyticsManager.h"
+#include "game/analytics/KV_AnalyticsManager.h"
 #include "game/level/BattleBoard.h"
 #include <cmath>
 

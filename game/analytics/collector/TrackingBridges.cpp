@@ -1,11 +1,11 @@
 #include "game/analytics/collector/TrackingBridges.h"
 #include "engine/data/Registry.h"
-#include "game/analytics/collector/KV_AnalyticsManager.h"
+#include "game/analytics/KV_AnalyticsManager.h"
 #include "game/analytics/tracking/AdsTrackSO.h"
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
-#include "game/analytics/tracking/QuestInfoTrackSO.h"
-#include "game/analytics/tracking/SpendResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
+#include "game/progression/quests/QuestInfoTrackSO.h"
+#include "game/analytics/SpendResourceInfoTrackSO.h"
 #include <cmath>
 
 REGISTER(KV_EarnAnalyticsBridge);

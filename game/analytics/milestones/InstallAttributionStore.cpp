@@ -1,7 +1,7 @@
 #include "game/analytics/milestones/InstallAttributionStore.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
-#include "game/analytics/collector/KV_AnalyticsManager.h"
+#include "game/analytics/KV_AnalyticsManager.h"
 #include "game/core/library/Utility.h"
 #include "game/core/time/InternetTimeHelper.h"
 

@@ -3,7 +3,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/time/Tween.h"
 #include "game/ads/policy/AdsHelper.h"
-#include "game/analytics/tracking/KV_CumulativePlaytime.h"
+#include "game/core/time/KV_CumulativePlaytime.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"

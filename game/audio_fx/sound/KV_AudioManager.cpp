@@ -32,9 +32,9 @@ void KV_AudioManager::OnCreate() {
     for (int i = 0; i < initialPoolSize; ++i) pool.push_back(CreatePlace());
     battleSpeed->Register(this, &KV_AudioManager::OnGameSpeedChanged);
     if (gameState) gameState->onChange.Register(this, &KV_AudioManager::OnGameStateChanged);
-    if (playerConfigsSave) {
-        isFxEnabled = playerConfigsSave->Get(fxKey, true);
-        isBackgroundEnabled = playerConfigsSave->Get(backgroundKey, true);
+    if (playerConfigs) {
+        isFxEnabled = playerConfigs->Get(fxKey, true);
+        isBackgroundEnabled = playerConfigs->Get(backgroundKey, true);
     }
     if (showLogs) Log::Info("AudioManager: Prefs loaded FX={0} BG={1}", WordFor(isFxEnabled), WordFor(isBackgroundEnabled));
     if (playAwake) PlayDefaultBackground();
@@ -235,13 +235,13 @@ void KV_AudioManager::StopAllBackground() { StopAllByType(KV_SoundType::Backgrou
 void KV_AudioManager::SetFxEnabled(bool isOn) {
     if (std::exchange(isFxEnabled, isOn) == isOn) return;
     if (!isOn) StopAllFX();
-    if (playerConfigsSave) playerConfigsSave->Set(fxKey, isOn, false);
+    if (playerConfigs) playerConfigs->Set(fxKey, isOn, false);
     OnChangeAudioFXStatus.Raise(isOn);
 }
 void KV_AudioManager::SetBackgroundEnabled(bool isOn) {
     if (std::exchange(isBackgroundEnabled, isOn) == isOn) return;
     if (isOn) PlayDefaultBackground();
     else StopAllBackground();
-    if (playerConfigsSave) playerConfigsSave->Set(backgroundKey, isOn, false);
+    if (playerConfigs) playerConfigs->Set(backgroundKey, isOn, false);
     OnChangeAudioBackgroundStatus.Raise(isOn);
 }

@@ -22,7 +22,7 @@ public:
 
     Ref<AudioMixer> gameMixer;  // its parameters "SFX" and "Background" are turned down for a great moment
     Usual<GameSpeed> battleSpeed;
-    Ref<KV_SaveGroup> playerConfigsSave;
+    Usual<KV_SaveGroup> playerConfigs;
     Usual<SharedVariable<KV_GameState>> gameState;
     bool playAwake = false;  // the default music, when it is created
     Ref<KV_SoundSet> defaultBackgroundSound;
@@ -53,7 +53,7 @@ public:
     void SetBackgroundEnabled(bool);
     int CurrentGeneralCount() const;  // live sounds without the music
 
-    FIELDS(KV_AudioManager, Component, gameMixer, battleSpeed, playerConfigsSave, gameState, playAwake, defaultBackgroundSound,
+    FIELDS(KV_AudioManager, Component, gameMixer, battleSpeed, playerConfigs, gameState, playAwake, defaultBackgroundSound,
            maxConcurrent, maxBeside, besideVolume, mixerGroups, initialPoolSize, showLogs)
     OPERATIONS(KV_AudioManager, PlayDefaultBackground, ChangeBackground, StopAllByType, StopAll, StopAllFX, StopAllBackground,
                SetFxEnabled, SetBackgroundEnabled)

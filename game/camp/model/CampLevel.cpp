@@ -26,7 +26,7 @@ double CampLevel::GetBegin(int level) const { return level > 1 ? ExpRequired->Ge
 float CampLevel::GetProgress() const { return float(std::clamp(ExpOfLevel() / ExpToNextLevel(), 0., 1.)); }
 
 std::string CampLevel::GetProductionBonusText(int level, float morePercent) const {
-    return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.00") + "%";
+    return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.##") + "%";
 }
 
 /// What was reached before anybody counted is settled.

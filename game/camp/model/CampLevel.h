@@ -8,9 +8,9 @@
 
 class CampLevel : public ConfigAsset {
 public:
-    Needed<AwardCustomFormula> ExpRequired;  // in all, where a level ends; it must rise
+    Usual<AwardCustomFormula> ExpRequired{"CampExperience"};  // in all, where a level ends; it must rise
     int MaxLevel = 100;
-    Needed<AwardCustomFormula> ProductionBonus;  // 1.05: 5 % more
+    Usual<AwardCustomFormula> ProductionBonus{"CampProduction"};  // 1.05: 5 % more
     std::vector<Reward> Rewards;                 // for reaching level 1, 2, 3...
     Needed<AwardCustomFormula> ExpeditionExperienceMultiplier, MoneyMultiplier, MaterialsMultiplier, FoodMultiplier, IngotsMultiplier;
 
@@ -33,7 +33,7 @@ public:
 
     float GetProductionBonus() const { return GetProductionBonus(GetLevel()); }
     float GetProductionBonus(int level) const { return ProductionBonus->GetValue(level); }
-    std::string GetProductionBonusText(int level, float morePercent = 0) const;  // "5.00%"
+    std::string GetProductionBonusText(int level, float morePercent = 0) const;  // "5%"
     double GetMultiplierExpedition(Currency) const;
     float GetMultiplierExpeditionExperience() const { return ExpeditionExperienceMultiplier->GetValue(GetLevel()); }
 

@@ -1,6 +1,6 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "engine/system/Log.h"
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/BuildingResourceProduction.h"

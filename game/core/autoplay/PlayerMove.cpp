@@ -1,4 +1,6 @@
 #include "game/core/autoplay/PlayerMove.h"
+#include <algorithm>
+#include <string_view>
 
 static std::vector<PlayerMove>& AllMoves() {
     static std::vector<PlayerMove> all;  // complete when main begins
@@ -7,7 +9,8 @@ static std::vector<PlayerMove>& AllMoves() {
 
 PlayerMove::PlayerMove(const char* about, float secondsBetween, Does does, Turn turn)
     : about(about), secondsBetween(secondsBetween), does(does), turn(turn) {
-    AllMoves().push_back(*this);
+    auto& all = AllMoves();  // in the order of their words: else he would play otherwise whenever a file is moved
+    all.insert(std::ranges::upper_bound(all, std::string_view(about), {}, [](auto& move) { return std::string_view(move.about); }), *this);
 }
 
 const std::vector<PlayerMove>& PlayerMove::GetAll() { return AllMoves(); }

@@ -9,7 +9,7 @@ REGISTER(RuleConfiguration);
 
 void RuleConfiguration::StartRule(std::vector<Call> does) {
     if (!EventTrigger) return Log::Warning("Rule is not been configured!");
-    triggered = rulesSave->Get(GetKey(), false);
+    triggered = playerConfigs->Get(GetKey(), false);
     countTimes = 0;
     inCooldown = doingAction = false;
     action = std::move(does);
@@ -44,7 +44,7 @@ bool RuleConfiguration::CanDoRule() const {
 }
 
 void RuleConfiguration::SetTriggered() {
-    rulesSave->Set(GetKey(), true);
+    playerConfigs->Set(GetKey(), true);
     triggered = true;
     if (!Loop) return;
     countTimes = 0;

@@ -15,12 +15,12 @@ public:
     bool Loop = true;        // else it acts once for good
     float CooldownTime = 0;  // true seconds after each deed in which nothing counts
     KV_SharedBoolReference ChallengeMenuOpened, InChallengeMode, InMinigame, TutorialOn;
-    Needed<KV_SaveGroup> rulesSave;
+    Usual<KV_SaveGroup> playerConfigs;
 
     void StartRule(std::vector<Call> action);
 
     FIELDS(RuleConfiguration, ConfigAsset, EventTrigger, AmountTimeToAction, StartRuleLevel, Loop, CooldownTime, ChallengeMenuOpened,
-           InChallengeMode, InMinigame, TutorialOn, rulesSave)
+           InChallengeMode, InMinigame, TutorialOn, playerConfigs)
 
 private:
     void Count();

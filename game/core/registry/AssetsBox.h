@@ -13,10 +13,8 @@ class IAPResourceInfoTrackSO;
 class KV_Currency;
 class KV_SaveGroup;
 class KV_SoundSet;
-class PerksManagerSO;
 class SpendResourceInfoTrackSO;
 class Sprite;
-class TutorialConfiguration;
 enum class ChallengeType;
 enum class Currency;
 enum class Rarity;
@@ -39,20 +37,17 @@ public:
     void Initialize();
 
     Usual<SharedInt> CurrentLevel;
-    Ref<KV_SaveGroup> PlayerConfigs;
+    Usual<KV_SaveGroup> PlayerConfigs;
 
-    Ref<::TutorialConfiguration> TutorialConfiguration;
-    Ref<PerksManagerSO> PerksManager;
+    Usual<SpendResourceInfoTrackSO> spendResourceInfoTrack{"SpendTracker"};
+    Usual<EarnResourceInfoTrackSO> earnResourceInfoTrack{"EarnTracker"};
+    Usual<IAPResourceInfoTrackSO> iAPResourceInfo{"OfferTracker"};
 
-    Ref<SpendResourceInfoTrackSO> spendResourceInfoTrack;
-    Ref<EarnResourceInfoTrackSO> earnResourceInfoTrack;
-    Ref<IAPResourceInfoTrackSO> iAPResourceInfo;
-
-    Ref<KV_SoundSet> NoEnoughMoney;
-    Ref<KV_DropSpawnDataEvent> SupplyDrop;
-    Ref<KV_PoolObject> PoolSupplyDrop;
+    Usual<KV_SoundSet> NoEnoughMoney{"SFX_NoEnoughMoney"};
+    Usual<KV_DropSpawnDataEvent> SupplyDrop;
+    Usual<KV_PoolObject> PoolSupplyDrop{"SupplyDrops"};
     KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;
-    Ref<BoostSO> AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost;
+    Usual<BoostSO> AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost;
 
     // What the store shows for the things that it sells.
     KV_Dictionary<Currency, Ref<Sprite>> StoreCurrencySprite, StoreBigButtonCurrencySprites;
@@ -62,7 +57,7 @@ public:
     Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,
         SuppliesStoreSprite, CrateStoreSprite;
 
-    FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, TutorialConfiguration, PerksManager, spendResourceInfoTrack,
+    FIELDS(AssetsBox, Component, CurrentLevel, PlayerConfigs, spendResourceInfoTrack,
            earnResourceInfoTrack, iAPResourceInfo, NoEnoughMoney, SupplyDrop, PoolSupplyDrop, Currencies, AutoclickBoost, DamageBoost,
            IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost, StoreCurrencySprite, StoreBigButtonCurrencySprites,
            StoreButtonCurrencySprites, StoreRaritySprite, StoreRarityPerksSprite, StoreChallengeSprites, StoreRandomBoostSprite,

@@ -8,7 +8,7 @@
 class KV_LevelManager : public Component {
 public:
     std::string currentLevelKey = "kv_current_level";
-    Needed<KV_LevelsSettings> settings;
+    Usual<KV_LevelsSettings> settings{"Levels"};
     KV_SharedFloatReference fadeDuration = 0.3f;
     int requestLevel = 1;
 

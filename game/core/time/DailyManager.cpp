@@ -11,7 +11,7 @@ REGISTER(DailyManager);
 bool DailyManager::HasDayPassed() const { return InternetTimeHelper::TimeNow() - dailyTime >= TimeSpan::FromDays(1); }
 
 void DailyManager::OnCreate() {
-    dailyTime = DailyTime::ReadMark(*save, {});
+    dailyTime = DailyTime::ReadMark(*playerConfigs, {});
     isWaiting = HasDayPassed();
     if (isWaiting) After(this, 8, Clock::Real, [this] { BeginDay(); });
 }
@@ -26,7 +26,7 @@ void DailyManager::OnFrame() {
 void DailyManager::BeginDay() {
     isWaiting = false;
     dailyTime = InternetTimeHelper::TimeNow();
-    DailyTime::WriteMark(*save, dailyTime);
+    DailyTime::WriteMark(*playerConfigs, dailyTime);
 }
 
 /// Its scene or the game may end while it waits.

@@ -8,9 +8,9 @@ class KV_SaveGroup;
 
 class DailyManager : public Component {
 public:
-    Needed<KV_SaveGroup> save;  // the same as AssetsBox's PlayerConfigs
+    Usual<KV_SaveGroup> playerConfigs;
 
-    FIELDS(DailyManager, Component, save)
+    FIELDS(DailyManager, Component, playerConfigs)
 
 protected:
     void OnCreate() override;

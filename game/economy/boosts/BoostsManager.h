@@ -9,7 +9,7 @@ class Speed2XBoost;
 class BoostsManager : public Component {
 public:
     std::vector<Ref<BoostSO>> boosts;
-    Ref<Speed2XBoost> speed2XBoost;
+    Usual<Speed2XBoost> speed2XBoost;
     Ref<SharedBool> adsOn;
     Usual<SharedStringEvent> onBoostStart, onBoostEnd;  // with the boost's name
     int ignoreFrames = 5;                                   // after the game came back to the front

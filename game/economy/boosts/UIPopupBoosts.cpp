@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"

@@ -62,7 +62,7 @@ private:
 /// Offers the double speed once more, in the break after it has ended.
 class UIPopupSpeedBoost : public UIGenericWindow {
 public:
-    Needed<Speed2XBoost> speed2XBoost;
+    Usual<Speed2XBoost> speed2XBoost;
 
     FIELDS(UIPopupSpeedBoost, UIGenericWindow, speed2XBoost)
 

@@ -8,6 +8,7 @@
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
+#include "game/store/StoreBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 
@@ -19,6 +20,7 @@ void UISpeedBoost::OnFirstFrame() {
     for (auto* event : {&speed2XBoost->OnStart, &speed2XBoost->OnChangePause, &speed2XBoost->OnCompleted, &speed2XBoost->OnLoad})
         event->Register(this, &UISpeedBoost::Refresh);
     speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
+    for (auto* known : {&TheStore().subscriptions->OnInitialize, &TheStore().subscriptions->OnBecomeVIP}) known->Register(this, &UISpeedBoost::Refresh);
     AssetsBox::LevelVariable()->onChange.Register(this, &UISpeedBoost::Refresh);
     Refresh();
 }

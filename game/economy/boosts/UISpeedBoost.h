@@ -11,7 +11,7 @@ class UICouponOrVideo;
 
 class UISpeedBoost : public Component {
 public:
-    Needed<Speed2XBoost> speed2XBoost;
+    Usual<Speed2XBoost> speed2XBoost;
     Needed<UICouponOrVideo> offer;
     Needed<Button> pauseButton;
     Needed<Picture> pauseIcon;

@@ -17,8 +17,8 @@ Ref<CrateType> CrateConfiguration::GetRandomCrate() const {
     std::vector<Ref<CrateType>> open;
     std::ranges::copy_if(Crates, std::back_inserter(open), [](auto& type) { return type && type->IsUnlocked(); });
     if (open.size() < 2) return open.empty() ? nullptr : open[0];
-    int last = PlayerConfigsSave->Get("LastCrate", -1), index = last;
+    int last = playerConfigs->Get("LastCrate", -1), index = last;
     while (index == last) index = Random::Range(0, int(open.size()));
-    PlayerConfigsSave->Set("LastCrate", index);
+    playerConfigs->Set("LastCrate", index);
     return open[std::size_t(index)];
 }

@@ -38,12 +38,12 @@ public:
     std::vector<Ref<CrateType>> Crates;
     Ref<CrateType> MaterialCrateTutorial;
     Needed<CrateType> ForceMaterialCrate;   // while quests are about perks
-    Needed<KV_SaveGroup> PlayerConfigsSave;
+    Usual<KV_SaveGroup> playerConfigs;
     bool RedropNextLevelIfNotCollect = true;  // one that was left on the road lies there again
 
     /// Never twice the same one, while there are several. None when none is unlocked.
     Ref<CrateType> GetRandomCrate() const;
 
     FIELDS(CrateConfiguration, ConfigAsset, TimeToClosePopupAndCollect, CrateSpawnTimer, StartLevelSpawnCrate, Crates, MaterialCrateTutorial,
-           ForceMaterialCrate, PlayerConfigsSave, RedropNextLevelIfNotCollect)
+           ForceMaterialCrate, playerConfigs, RedropNextLevelIfNotCollect)
 };

@@ -12,7 +12,7 @@ class CrateType;
 
 class CrateManager : public Component {
 public:
-    Needed<CrateConfiguration> configuration;
+    Usual<CrateConfiguration> configuration{"RoadCrates"};
     Needed<Crate> crate;
     Usual<SharedVoidEvent> spawnMaterialCrate;
     float secondsToPopup = 0.3f;              // after the kick

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
+#include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/skills/SkillMoney.h"
 

@@ -7,7 +7,7 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
@@ -31,7 +31,7 @@ void OfflineIncomeManager::OnFirstFrame() {
     isClaimed = false;  // that was an earlier time away
     if (isBlocked || TheRun().currentLevel->GetValue() < configuration->StartLevelOfflineIncome) return;
     lastTime = TimeHelper::GetTimeFromString(ReadTime());
-    if (!playerSettingsSave->HasKey(LastOfflineIncomeKey) || lastTime > now) StartCounting(now);  // the clock went back
+    if (!playerConfigs->HasKey(LastOfflineIncomeKey) || lastTime > now) StartCounting(now);  // the clock went back
     isOffered = TimeAway() > TimeSpan::FromMinutes(configuration->IntervalTime);
     canOpenOfflineIncome->SetValue(isOffered);
 }
@@ -64,8 +64,8 @@ bool OfflineIncomeManager::FinishPending() {
 /// Nobody could ever finish it, and it would keep all later ones back.
 void OfflineIncomeManager::SetAside(const std::string& problem) {
     Log::Warning("[OfflineIncome] A damaged claim was set aside: {}", problem);
-    playerSettingsSave->SetJson(DamagedClaimKey, playerSettingsSave->Data().GetJson(PendingClaimKey), false);
-    playerSettingsSave->DeleteKey(PendingClaimKey);
+    playerConfigs->SetJson(DamagedClaimKey, playerConfigs->Data().GetJson(PendingClaimKey), false);
+    playerConfigs->DeleteKey(PendingClaimKey);
     pending = nullptr;
 }
 
@@ -123,7 +123,7 @@ void OfflineIncomeManager::Remind() const {
 
 void OfflineIncomeManager::StartCounting(DateTime from) {
     lastTime = from;
-    playerSettingsSave->Set(LastOfflineIncomeKey, TimeHelper::TimeFormatted(from));
+    playerConfigs->Set(LastOfflineIncomeKey, TimeHelper::TimeFormatted(from));
 }
 
 /// What was offered and not collected waits for the next start. Otherwise the time away begins now, and not with time that was played.

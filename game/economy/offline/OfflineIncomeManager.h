@@ -35,13 +35,13 @@ class OfflineIncomeManager : public Component, private IOfflineIncomeCheckpointS
 public:
     static constexpr const char *LastOfflineIncomeKey = "LastOfflineIncome", *PendingClaimKey = "PendingOfflineIncomeClaimV1", *DamagedClaimKey = "DamagedOfflineIncomeClaim";
 
-    Needed<OfflineIncomeConfiguration> configuration;
-    Needed<KV_SaveGroup> playerSettingsSave;
+    Usual<OfflineIncomeConfiguration> configuration{"OfflineIncomeRates"};
+    Usual<KV_SaveGroup> playerConfigs;
     Usual<PassiveSkillValues> PS_INC_IMP, PS_OFF_INC_IMP;
-    Needed<EnemyStatConfigurationData> moneyAward;  // of a kill
+    Usual<EnemyStatConfigurationData> moneyAward{"UndeadMoney"};  // of a kill
     Needed<KV_Currency> coupons;
     Usual<SharedBool> canOpenOfflineIncome;
-    Ref<KV_NotificationData> offlineIncomeNotification;  // no more will be earned: come back
+    Usual<KV_NotificationData> offlineIncomeNotification{"WalletFull"};  // no more will be earned: come back
 
     double TotalBankCalculation() const;
     TimeSpan TimeAway() const;  // also what is beyond the limit
@@ -49,7 +49,7 @@ public:
     bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
     double Paid() const { return paid; }  // since the game began
 
-    FIELDS(OfflineIncomeManager, Component, configuration, playerSettingsSave, PS_INC_IMP, PS_OFF_INC_IMP, moneyAward, coupons, canOpenOfflineIncome,
+    FIELDS(OfflineIncomeManager, Component, configuration, playerConfigs, PS_INC_IMP, PS_OFF_INC_IMP, moneyAward, coupons, canOpenOfflineIncome,
            offlineIncomeNotification)
 
 protected:

@@ -12,9 +12,9 @@ static void Commit() { KV_SaveService::CheckpointLocalAsync(false).Get(); }
 
 Saved<OfflineIncomeClaim> OfflineIncomeManager::ReadClaim() {
     if (pending) return pending;
-    if (!playerSettingsSave->HasKey(PendingClaimKey)) return nullptr;
+    if (!playerConfigs->HasKey(PendingClaimKey)) return nullptr;
     bool isRead = false;
-    auto claim = playerSettingsSave->Get<Saved<OfflineIncomeClaim>>(PendingClaimKey, nullptr, &isRead);
+    auto claim = playerConfigs->Get<Saved<OfflineIncomeClaim>>(PendingClaimKey, nullptr, &isRead);
     if (!isRead || !claim) throw DamagedClaim("The saved offline income intent cannot be decoded. It was retained.");
     auto wallet = EnumName(claim->CurrencyType).empty() ? nullptr : GameBoxHelper::GetCurrency(claim->CurrencyType);
     for (auto& balance : claim->Balances)
@@ -25,7 +25,7 @@ Saved<OfflineIncomeClaim> OfflineIncomeManager::ReadClaim() {
 
 /// Nobody who has no time was away.
 std::string OfflineIncomeManager::ReadTime() {
-    std::string time = playerSettingsSave->Get(LastOfflineIncomeKey, "");
+    std::string time = playerConfigs->Get(LastOfflineIncomeKey, "");
     return time.empty() ? InternetTimeHelper::TimeStartGameString() : time;
 }
 
@@ -40,7 +40,7 @@ double OfflineIncomeManager::ReadBalance(const std::string& name) { return Resol
 
 void OfflineIncomeManager::WriteClaim(const Saved<OfflineIncomeClaim>& claim) {
     pending = claim;
-    playerSettingsSave->Set(PendingClaimKey, claim, false);
+    playerConfigs->Set(PendingClaimKey, claim, false);
     Commit();
 }
 
@@ -50,22 +50,22 @@ void OfflineIncomeManager::ApplyBalance(OfflineIncomeBalance& balance, bool reco
     else if (!balance.IsCoupon) wallet.Earn(balance.Change);
     else if (!wallet.Pay(-balance.Change)) throw std::runtime_error("Offline income coupon payment failed.");
     balance.Applied = true;
-    playerSettingsSave->Set(PendingClaimKey, pending, false);
+    playerConfigs->Set(PendingClaimKey, pending, false);
 }
 
 void OfflineIncomeManager::FlushBalances() { Commit(); }
 
 void OfflineIncomeManager::WriteTime(const std::string& time) {
-    playerSettingsSave->Set(LastOfflineIncomeKey, time, false);
+    playerConfigs->Set(LastOfflineIncomeKey, time, false);
     Commit();
 }
 
 void OfflineIncomeManager::ClearClaim() {
-    playerSettingsSave->SetJson(PendingClaimKey, "null", false);
+    playerConfigs->SetJson(PendingClaimKey, "null", false);
     try {
         Commit();
     } catch (...) {
-        playerSettingsSave->Set(PendingClaimKey, pending, false);
+        playerConfigs->Set(PendingClaimKey, pending, false);
         throw;
     }
     pending = nullptr;

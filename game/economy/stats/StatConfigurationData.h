@@ -20,7 +20,7 @@ public:
     ::LimitUpgradeMode LimitUpgradeMode = ::LimitUpgradeMode::Infinity;
     int MaxLevels = 100;
     Ref<KV_SoundSet> soundUpgrade;
-    Needed<KV_SaveGroup> saveGroup;
+    Usual<KV_SaveGroup> saveGroup{"StatUpgradesSave"};
     float BaseCoast = 10, CoefficientCoast = 1.1f;
     Ref<StatValueData> Values;
     Needed<SharedLargeValue> valueVariable;

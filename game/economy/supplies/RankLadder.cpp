@@ -1,6 +1,7 @@
 #include "game/economy/supplies/RankLadder.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
+#include "engine/text/Texts.h"
 #include "game/save/KV_SaveGroup.h"
 
 static std::string KeyOf(RankLadder::Step step) { return fmt::format("{}-{}", step.rank, step.number); }
@@ -17,6 +18,13 @@ void RankLadder::Load(KV_SaveGroup& from) {
 float RankLadder::Progress(int of) const {
     int begin = of > 0 ? At(of - 1).PullsForRankUp : 0, end = At(of).PullsForRankUp;
     return end > begin ? std::clamp(float(pulls - begin) / float(end - begin), 0.f, 1.f) : 1;
+}
+
+/// Who has climbed all of them isn't kept waiting before a full bar.
+std::string RankLadder::GetCount() const {
+    int end = At(rank).PullsForRankUp;
+    if (rank + 1 == Count() && pulls >= end) return LocalizedString{"supply.HighestRank"}.Get();
+    return fmt::format("{}/{}", std::min(pulls, end), end);
 }
 
 const DropChance& RankLadder::ChanceOf(int of) const { return At(of).DropChance; }

@@ -32,6 +32,7 @@ public:
     const DropRank& At(int of) const { return (*ranks)[std::size_t(std::clamp(of, 0, Count() - 1))]; }
     int Pulls() const { return pulls; }
     float Progress(int of) const;       // of a rank: 0 when it begins, 1 when enough was opened for the next
+    std::string GetCount() const;       // "58/60" on the way to the next rank
     const DropChance& ChanceOf(int of) const;
     int FirstWith(Rarity) const;        // the first rank, from 0, that can give one; 0 if none does
 

@@ -14,7 +14,7 @@ class SupplyDropConfiguration : public CardSupply {
 public:
     int SupplyWeaponCardsDropped = 5;
     ::RewardRequest RewardRequest = ::RewardRequest::SupplyButton;
-    Needed<KV_SaveGroup> save;
+    Usual<KV_SaveGroup> save{"SuppliesSave"};
     Usual<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
     int PremiumCurrencyCost = 0;
     int FreeSuppliesNumber = 0;        // for videos, in each period

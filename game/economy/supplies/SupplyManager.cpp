@@ -11,7 +11,6 @@
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/hero/weapons/EquipmentsManager.h"
-#include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 

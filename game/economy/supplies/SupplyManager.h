@@ -13,13 +13,13 @@ class TimedSupply;
 
 class SupplyManager : public Singleton<SupplyManager> {
 public:
-    Ref<::TimedSupply> timedSupply;
-    Needed<SupplyDropConfiguration> configuration;
+    Usual<::TimedSupply> timedSupply{"DailyWeapons"};
+    Usual<SupplyDropConfiguration> configuration{"WeaponSupply"};
     Needed<KV_Currency> coupons, premiumCurrency;
     Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
     Usual<SharedBool> openedSupply;  // the player has ever opened one
     Usual<SharedBool> supplyPopupIsOpen;
-    Needed<KV_SaveGroup> supplySave;
+    Usual<KV_SaveGroup> supplySave{"SuppliesSave"};
 
     KV_ObserverEvent<> OnUseSupplyRewards, OnSupplyRewardsAmountChange, OnChangeFreeSupplies;
     KV_ObserverEvent<std::vector<WeaponSet>, std::string> OnOpenSupplyWithInfo;  // and how it was paid

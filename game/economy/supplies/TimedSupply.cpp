@@ -1,6 +1,6 @@
 #include "game/economy/supplies/TimedSupply.h"
 #include "engine/services/Analytics.h"
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"

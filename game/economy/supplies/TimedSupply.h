@@ -13,7 +13,7 @@ public:
 
     std::string saveKey;
     SupplyType supplyType = SupplyType::Weapon;
-    Needed<KV_SaveGroup> storeSave;
+    Usual<KV_SaveGroup> storeSave;
     int CardsDropped = 20;
     KV_Time TimedSupplyTimer;
     Needed<::SupplyDropConfiguration> SupplyDropConfiguration;  // whose rank and bonuses count

@@ -19,7 +19,7 @@ void UISupplyDrop::Setup(const CardFind& found) {
     icon->SetSprite(found.icon);
     background->SetSurface(std::string(EnumName(rarity)));
     nameText->SetText(found.name);
-    textAmount->SetText(fmt::format("x{}", found.amount));
+    textAmount->SetText(fmt::format("×{}", found.amount));
     cardsText->SetText(found.cardsText);
     cardsBar->SetFill(found.cardsShare);
     cardsBar->SetPictureSurface(found.canUpgrade ? "mossBar" : "emberBar");
@@ -65,6 +65,7 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     found = cards;
     unseen.insert(unseen.end(), cards.begin(), cards.end());
     scroll->ScrollToTop();
+    contentSupply->Get<Element>()->SetColumns(found.size() == 4 ? 2 : 3);  // none stands alone
     for (std::size_t i = 0; i < std::max(found.size(), warmedSupplies.size()); ++i) {
         UISupplyDrop& card = GetCard(i);
         card.GetObject().SetActive(i < found.size());

@@ -58,9 +58,8 @@ void UISupplyButton::ShowReward(const Reward& pending) {
 
 void UISupplyButton::ShowRank() {
     const RankLadder& ladder = supplyDrop->Ladder();
-    int rank = ladder.Rank(), end = ladder.At(rank).PullsForRankUp;
-    if (rankText) rankText->SetLocalized(LOC_Rank, rank + 1, std::min(ladder.Pulls(), end), end);
-    if (rankBar) rankBar->SetFill(ladder.Progress(rank));
+    if (rankText) rankText->SetLocalized(LOC_Rank, ladder.Rank() + 1, ladder.GetCount());
+    if (rankBar) rankBar->SetFill(ladder.Progress(ladder.Rank()));
 }
 
 void UISupplyButton::OnClickBuy() {

@@ -25,7 +25,7 @@ REGISTER(ExpeditionManager);
 static constexpr float secondsBetweenUpdates = 0.8f, secondsToRead = 3;
 static constexpr const char* newDangerAlert = "Camp/Map/New";
 
-static void SetAlert(const char* path, bool isOn) {
+static void SetAlert(std::string_view path, bool isOn) {
     if (isOn == KV_AlertManager::HasAlert(path)) return;
     if (isOn) KV_AlertManager::AddAlert(path);
     else KV_AlertManager::RemoveAlert(path);
@@ -150,9 +150,8 @@ void ExpeditionManager::CollectLocationReward(ExpeditionPlace place, Vector3 pos
 }
 
 void ExpeditionManager::CheckAlerts() const {
-    SetAlert("Camp/Map/Diaries", History.HasAnyGift());
-    SetAlert("Camp/Camp/Diaries", History.HasAnyGift());
-    SetAlert("Camp/Map/Back", std::ranges::any_of(activeExpeditions, [](auto& expedition) { return expedition->Completed && !expedition->Collected; }));
+    SetAlert("Camp/Diaries", History.HasAnyGift());
+    for (auto& expedition : activeExpeditions) SetAlert(fmt::format("Camp/Map/Back/{}", expedition->Index()), expedition->Completed && !expedition->Collected);
 }
 
 void ExpeditionManager::Announce(ExpeditionRank rank) const {

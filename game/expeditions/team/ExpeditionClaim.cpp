@@ -1,5 +1,5 @@
 #include "game/expeditions/team/ExpeditionClaim.h"
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/Worker.h"

@@ -33,7 +33,7 @@ public:
     Needed<SceneObject> contentRewards, contentAllies;
     Needed<Template> templateReward, templateAlly;   // a UICampReward, a UIAddAllyButton
     Needed<UIAddAllyButton> buttonAddLeader;
-    Ref<TutorialReference> alliesButton;
+    Usual<TutorialReference> alliesButton{"ExpeditionAllyPlaces"};
     LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized;
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 

@@ -8,7 +8,7 @@
 
 REGISTER(HeroChoice);
 
-void HeroChoice::OnCreate() { EquipHero(saveGroup->Get("Hero", 0)); }
+void HeroChoice::OnCreate() { EquipHero(playerConfigs->Get("Hero", 0)); }
 
 void HeroChoice::OnFirstFrame() {
     TheHero().currentHero->onChange.Register(this, [this](int index) {
@@ -29,5 +29,5 @@ void HeroChoice::EquipHero(int index) {
     hero->Show();
     TheHero().currentHero->SetValue(index);
     TheHero().equippedHero->SetValue(list[std::size_t(index)], true);
-    saveGroup->Set("Hero", index);
+    playerConfigs->Set("Hero", index);
 }

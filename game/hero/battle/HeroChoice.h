@@ -8,13 +8,13 @@ class KV_SaveGroup;
 class HeroChoice : public Component {
 public:
     Needed<SceneObject> character;  // holds the figures
-    Usual<KV_SaveGroup> saveGroup{"PlayerConfigs"};
+    Usual<KV_SaveGroup> playerConfigs;
 
     Event<> onSwitch;
 
     const Ref<Hero>& Figure() const { return hero; }
 
-    FIELDS(HeroChoice, Component, character, saveGroup)
+    FIELDS(HeroChoice, Component, character, playerConfigs)
 
 protected:
     void OnCreate() override;

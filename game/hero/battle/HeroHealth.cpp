@@ -6,7 +6,6 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/DodgeController.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/PlayerController.h"
@@ -17,6 +16,7 @@
 #include "game/hero/skills/SkillHits.h"
 #include "game/hero/weapons/WeaponData.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/perks/runtime/ShieldRuntime.h"
 

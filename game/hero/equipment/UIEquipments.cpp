@@ -42,7 +42,7 @@ void UIEquipments::OnClose() {
 
 void UIEquipments::Refresh() {
     if (!IsOpen()) return;
-    assets->secondWeaponEquipped->SetValue(WeaponManager::SecondaryEquipped());
+    equipment->secondWeaponEquipped->SetValue(WeaponManager::SecondaryEquipped());
     upgradeAllButton->SetButtonColor(WeaponManager::CanUpgradeAnyWeapon() ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
     primary->UpdatePanelInfo();
     secondary->UpdatePanelInfo();
@@ -100,7 +100,7 @@ void UIEquipments::EquipWeapon(WeaponSet weapon, bool isPrimary) {
     KV_AudioHelper::Play(equipSound);
     WeaponManager::SetEquippedWeapon(weapon, isPrimary);
     TheHero().equippedWeapon->SetValue(WeaponManager::GetWeaponData(weapon));
-    assets->onEquipWeapon->Raise();
+    equipment->onEquipWeapon->Raise();
     weaponSelect->Close();
     Refresh();
 }

@@ -14,7 +14,7 @@ class UIWeaponSelect;
 
 class UIEquipments : public Tab {
 public:
-    Needed<EquippedWeapons> assets;
+    Usual<EquippedWeapons> equipment;
     std::vector<Ref<UIPanelWeapons>> panels;  // one for each rarity
     Needed<UIWeaponInfo> primary, secondary;
     Needed<UIWeaponSelect> weaponSelect;
@@ -30,7 +30,7 @@ public:
     void EquipWeapon(WeaponSet, bool isPrimary);
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
-    FIELDS(UIEquipments, Tab, assets, panels, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
+    FIELDS(UIEquipments, Tab, equipment, panels, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
            equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references, popupConfirmPrimary,
            popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
     OPERATIONS(UIEquipments, UpgradeAll)

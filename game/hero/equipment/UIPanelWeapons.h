@@ -13,7 +13,7 @@ public:
     Needed<Label> title, description;
     Needed<SceneObject> grid, lockedContent;
     Needed<Template> card;
-    Needed<SupplyDropConfiguration> supplyDropConfiguration;
+    Usual<SupplyDropConfiguration> supplyDropConfiguration{"WeaponSupply"};
     LocalizedString unloackAtLocalized;
 
     void Setup(UIWeaponEquipment::OnClick);

@@ -11,7 +11,7 @@ REGISTER(UIWeaponChange);
 void UIWeaponChange::OnFirstFrame() {
     button->onClick.Register(this, &UIWeaponChange::OnClickChange);
     TheHero().equippedWeapon->onChange.Register(this, &UIWeaponChange::UpdateVisual);
-    assets->secondWeaponEquipped->onChange.Register(this, &UIWeaponChange::UpdateVisual);
+    equipment->secondWeaponEquipped->onChange.Register(this, &UIWeaponChange::UpdateVisual);
     UpdateVisual();
 }
 

@@ -8,7 +8,7 @@ class Picture;
 
 class UIWeaponChange : public Component {
 public:
-    Needed<EquippedWeapons> assets;
+    Usual<EquippedWeapons> equipment;
     Needed<Button> button;
     Needed<Picture> icon;
     Needed<SceneObject> shown;  // only with a second weapon
@@ -17,7 +17,7 @@ public:
     void OnClickChange();
     void UpdateVisual();
 
-    FIELDS(UIWeaponChange, Component, assets, button, icon, shown, changeSound)
+    FIELDS(UIWeaponChange, Component, equipment, button, icon, shown, changeSound)
 
 protected:
     void OnFirstFrame() override;

@@ -31,7 +31,7 @@ void UIWeaponEquipment::Setup(WeaponSet of, OnClick does) {
 void UIWeaponEquipment::SetInfo() {
     bool isOwned = EquipmentsManager::HaveWeapon(weapon), canUpgrade = isOwned && EquipmentsManager::GetAmountCards(weapon) >= WeaponManager::GetUpgradeCost(weapon);
     nameText->SetText(WeaponManager::GetWeaponName(weapon));
-    dpsText->SetText(assets->GetDpsText(weapon));
+    dpsText->SetText(equipment->GetDpsText(weapon));
     levelText->SetText(isOwned ? std::to_string(WeaponManager::GetWeaponLevel(weapon)) : "");
     amountText->SetText(EquipmentsManager::GetCardsText(weapon));
     fill->SetFill(EquipmentsManager::GetCardsShare(weapon));

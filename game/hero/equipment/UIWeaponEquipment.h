@@ -15,7 +15,7 @@ class UIWeaponEquipment : public Component {
 public:
     Needed<Button> button;
     Needed<Picture> icon;
-    Needed<EquippedWeapons> assets;
+    Usual<EquippedWeapons> equipment;
     Needed<Label> nameText, dpsText, levelText, amountText;
     Needed<Picture> fill;
     Needed<Picture> trait;  // what it does that others don't
@@ -30,7 +30,7 @@ public:
     void OnUpgrade();
     WeaponSet Weapon() const { return weapon; }
 
-    FIELDS(UIWeaponEquipment, Component, assets, button, icon, nameText, dpsText, levelText, amountText, fill, trait, weaponFeatures, lockedVeil, primaryMark, secondaryMark, upgradeMark,
+    FIELDS(UIWeaponEquipment, Component, equipment, button, icon, nameText, dpsText, levelText, amountText, fill, trait, weaponFeatures, lockedVeil, primaryMark, secondaryMark, upgradeMark,
            selected, alert)
 
 protected:

@@ -15,7 +15,7 @@ void UIWeaponInfo::UpdatePanelInfo() {
     GetObject().SetActive(isCarried);
     if (whenEmpty) whenEmpty->SetActive(!isCarried);
     nameText->SetText(fmt::format("{} - {}", WeaponManager::GetWeaponName(weapon), weaponLevelLocalized.Get(WeaponManager::GetWeaponLevel(weapon))));
-    dpsText->SetText(assets->GetDpsText(weapon));
+    dpsText->SetText(equipment->GetDpsText(weapon));
     progressText->SetText(EquipmentsManager::GetCardsText(weapon));
     progress->SetFill(EquipmentsManager::GetCardsShare(weapon));
     icon->SetSprite(WeaponManager::GetWeaponIcon(weapon));

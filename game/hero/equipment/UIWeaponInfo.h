@@ -10,7 +10,7 @@ class Picture;
 
 class UIWeaponInfo : public Component {
 public:
-    Needed<EquippedWeapons> assets;
+    Usual<EquippedWeapons> equipment;
     bool isPrimary = true;
     Needed<Label> nameText, dpsText, progressText;
     Needed<Picture> icon;
@@ -22,5 +22,5 @@ public:
     WeaponSet GetWeapon() const;
     void UpdatePanelInfo();
 
-    FIELDS(UIWeaponInfo, Component, assets, isPrimary, nameText, dpsText, progressText, icon, progress, button, weaponLevelLocalized, whenEmpty)
+    FIELDS(UIWeaponInfo, Component, equipment, isPrimary, nameText, dpsText, progressText, icon, progress, button, weaponLevelLocalized, whenEmpty)
 };

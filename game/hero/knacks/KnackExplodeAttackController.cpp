@@ -4,9 +4,9 @@
 #include "engine/time/Time.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/hero/knacks/KnackData.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyTarget.h"
 
 REGISTER(KnackExplodeAttackController);

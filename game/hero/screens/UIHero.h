@@ -26,7 +26,7 @@ public:
     Needed<Label> passiveSkillName, remainingTime;
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
-    Needed<TutorialReference> heroCards;  // of those who are locked
+    Usual<TutorialReference> heroCards{"LockedHeroCards"};  // of those who are locked
     LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton, LOC_Obtain{"hero.Obtain"};
 
     FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, rankButton,

@@ -1,7 +1,7 @@
 // What training gives the hero in battle: all the skills that he asks himself, and the sums that they change.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 
 class AfterXAttacksHeal;
 class AttackXTimesEarnMoney;
@@ -27,16 +27,16 @@ public:
     Usual<PassiveSkillValues> PS_HRD_DEF_HEA, PS_UPG_PUR_HEA;  // heal X percent: at the end of a wave, after an upgrade
 
     Needed<CriticalHit> ps_CriticalChance;
-    Needed<Dodge> ps_Dodge;
-    Needed<Regeneration> ps_Regeneration;
-    Needed<EveryXAttacksOnBosses> ps_EveryXAttacksOnBosses;
-    Needed<AfterXAttacksHeal> ps_AfterXAttacksHeal;
-    Needed<BelowXGainYHP> ps_BellowXGainYHP;
-    Needed<AttackXTimesEarnMoney> ps_AttackXTimesEarnMoney;
-    Needed<KillXTimesToHeal> ps_KillXTimesToHeal;
-    Needed<ObtainStunChance> ps_ObtainStunChance;
-    Needed<WhenBelowXIncreaseAttackSpeed> ps_WhenBelowXIncreaseAttackSpeed;
-    Needed<ObtainSlowChance> ps_ObtainSlowChance;
+    Usual<Dodge> ps_Dodge{"Dodge"};
+    Usual<Regeneration> ps_Regeneration{"Regeneration"};
+    Usual<EveryXAttacksOnBosses> ps_EveryXAttacksOnBosses{"EveryXAttacksOnBosses"};
+    Usual<AfterXAttacksHeal> ps_AfterXAttacksHeal{"AfterXAttacksHeal"};
+    Usual<BelowXGainYHP> ps_BellowXGainYHP{"BelowXGainYHP"};
+    Usual<AttackXTimesEarnMoney> ps_AttackXTimesEarnMoney{"AttackXTimesEarnMoney"};
+    Usual<KillXTimesToHeal> ps_KillXTimesToHeal{"KillXTimesToHeal"};
+    Usual<ObtainStunChance> ps_ObtainStunChance{"ObtainStunChance"};
+    Usual<WhenBelowXIncreaseAttackSpeed> ps_WhenBelowXIncreaseAttackSpeed{"WhenBelowXIncreaseAttackSpeed"};
+    Usual<ObtainSlowChance> ps_ObtainSlowChance{"ObtainSlowChance"};
     Usual<HealIncrease> healIncrease;
 
     LargeValue CalcTotalHealth(const LargeValue& base) const;

@@ -1,7 +1,7 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "engine/data/Content.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/training/HeroTree.h"
 
 REGISTER(PassiveSkills);

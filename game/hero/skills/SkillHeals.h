@@ -1,7 +1,7 @@
 // The passive skills that heal the hero. Each is an asset that he tells what happens; X and Y are its skill's own.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 
 class PlayerController;
 

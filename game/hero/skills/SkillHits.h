@@ -2,7 +2,7 @@
 // moment; X and Y are its skill's own.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 
 class EnemyTarget;
 class PlayerController;

@@ -1,7 +1,7 @@
 // The passive skills that pay money for something other than a kill. What they pay is counted in kills of a plain zombie.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 
 class EnemyStats;
 

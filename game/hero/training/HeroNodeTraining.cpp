@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Math.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include <charconv>
 

@@ -13,9 +13,9 @@ class HeroTreesManager : public Component {
 public:
     Usual<PassiveSkills> passiveSkills;
     Usual<OnTraningDataEvent> onTrained;
-    Needed<TabData> page;                        // where they train
+    Usual<TabData> page{"TrainingTab"};                        // where they train
     Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;
-    Ref<KV_NotificationData> heroTrainingNotification;
+    Usual<KV_NotificationData> heroTrainingNotification{"TrainingIsOver"};
 
     static std::string GetAlert(const HeroData&);
     bool Initialized() const { return initialized; }

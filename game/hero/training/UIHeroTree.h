@@ -25,7 +25,7 @@ public:
     Needed<ScrollView> scrollRect;
     Needed<::Template> templateNode;
     Needed<Element> nodesContent;
-    Needed<TutorialReference> nodesTree;
+    Usual<TutorialReference> nodesTree{"TreeNodes"};
     Usual<SharedVoidEvent> OnShowTree, OnSelectNode;
 
     void SelectSkill(const std::string& id);

@@ -77,9 +77,9 @@ void UINodePanel::UpdateButtons() {
 
 /// A finger that is still on its way to one button doesn't mean the one that has taken its place.
 void UINodePanel::Rest() {
-    buttons->SetInteractable(false);
+    buttons->SetBlocksPointer(false);
     resting.Kill();
-    resting = After(this, 0.8f, Clock::Real, [this] { buttons->SetInteractable(true); });
+    resting = After(this, 0.8f, Clock::Real, [this] { buttons->SetBlocksPointer(true); });
 }
 
 void UINodePanel::UpdateTime() {

@@ -14,8 +14,8 @@ class UICouponOrVideo;
 
 class UINodePanel : public Component {
 public:
-    Needed<TreeTrainingTimeReduction> timeReduction;
-    Needed<HeroAssets> heroAssets;
+    Usual<TreeTrainingTimeReduction> timeReduction{"TrainingPrices"};
+    Usual<HeroAssets> heroAssets{"SkillIcons"};
     NodeLooks looks;
     Needed<Element> panel;  // the disc of the icon
     Needed<Picture> icon, timeBar;

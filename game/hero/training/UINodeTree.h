@@ -39,7 +39,7 @@ public:
     Needed<SceneObject> selected, lockedImage, trainingPanel;
     Needed<UIBranch> branchShortLeft, branchLeft, branchStraight, branchShortRight, branchRight;
     NodeLooks looks;
-    Needed<HeroAssets> heroAssets;
+    Usual<HeroAssets> heroAssets{"SkillIcons"};
 
     void Show(const Ref<HeroTree>&, const std::string& id, std::function<void()> onSelect);
     void UpdateVisual();

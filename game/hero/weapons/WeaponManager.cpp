@@ -126,17 +126,20 @@ float WeaponManager::GetSecondsBetweenHits(const AttackConfiguration& attack, bo
     return (attack.AttackCooldown - (attack.ComboAttack ? attack.AttackCooldownMaximumReduction : 0)) / speed;
 }
 
+/// Which follow each other.
+static int CountAttacks(const WeaponData& weapon) { return weapon.MultipleAttack ? std::max(1, int(weapon.AttackConfigurations.size())) : 1; }
+
 LargeValue WeaponManager::GetPlayerDPS(WeaponSet weapon, bool considerLevel, bool real) {
     auto data = GetWeaponData(weapon);
     if (!data) return GetPlayerWeaponDamage(weapon, 0, considerLevel);
-    int attacks = data->MultipleAttack ? std::max(1, int(data->AttackConfigurations.size())) : 1;
+    int attacks = CountAttacks(*data);
     LargeValue sum = 0;
     for (int i = 0; i < attacks; ++i) sum += GetPlayerWeaponDamage(weapon, i, considerLevel) / Instance()->GetSecondsBetweenHits(data->GetAttack(i), real);
     return sum * float(data->Pellets()) * data->AverageTargets / float(attacks);
 }
 
 float WeaponManager::GetAvaregeCooldownNormal(const WeaponData& weapon) const {
-    int attacks = weapon.MultipleAttack ? std::max(1, int(weapon.AttackConfigurations.size())) : 1;
+    int attacks = CountAttacks(weapon);
     float sum = 0;
     for (int i = 0; i < attacks; ++i) {
         const AttackConfiguration& attack = weapon.GetAttack(i);

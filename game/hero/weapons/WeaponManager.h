@@ -12,10 +12,10 @@ class KnackData;
 
 class WeaponManager : public Singleton<WeaponManager> {
 public:
-    Needed<WeaponUpdateConfiguration> weaponUpdateConfiguration;
+    Usual<WeaponUpdateConfiguration> weaponUpdateConfiguration{"WeaponUpdates"};
     KV_Dictionary<WeaponSet, Ref<WeaponData>> alliesWeapons;
     Usual<KV_SaveGroup> weaponsSave;
-    Needed<InputConfiguration> inputConfiguration;
+    Usual<InputConfiguration> inputConfiguration{"BattleInput"};
     Usual<SharedList<WeaponSet>> protagonistWeapons;           // those he can own, as they are shown
 
     static KV_ObserverEvent<WeaponSet>& OnUpgradeWeapon();

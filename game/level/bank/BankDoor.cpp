@@ -1,8 +1,8 @@
 #include "game/level/bank/BankDoor.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/bank/BankController.h"
 #include "game/level/display/HealthBarsController.h"
 

@@ -1,8 +1,8 @@
 #include "game/level/display/DamageNumberEffect.h"
 #include "engine/data/Registry.h"
 #include "game/core/pools/KV_PoolObject.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/UIDamagePopup.h"
 

@@ -12,7 +12,7 @@ class EarnManager : public Component {
 public:
     Ref<KV_PoolObject> dropPool;
     Usual<PassiveSkillValues> PS_INC_IMP, PS_ING_DRP_OBT, PS_KLL_MON_BON;
-    Ref<BoostSO> boostIncome;
+    Usual<BoostSO> boostIncome{"IncomeBoost"};
     Usual<KV_Currency> money;
 
     double totalIncome() const;

@@ -1,7 +1,7 @@
 #include "game/level/enemies/BurnEffect.h"
 #include "engine/data/Registry.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"

@@ -3,7 +3,7 @@
 #include "engine/effect/ParticleEffect.h"
 #include "engine/view/camera/Camera.h"
 #include "game/economy/boosts/BoostSO.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/level/BattleBoard.h"
 
 REGISTER(EnemyBounty);

@@ -5,8 +5,8 @@
 #include "engine/effect/ParticleEffect.h"
 #include "engine/physics/Physics.h"
 #include "game/core/RunBoard.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyHolder.h"
@@ -27,7 +27,7 @@ void EnemyController::OnCreate() {
     if (!damageController) damageController = GetInChildren<DamageController>(true);
     if (!holder) holder = Get<EnemyHolder>();
     if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
-    if (auto& stars = ailments->stunEffects) stars->GetObject().SetLocalPosition({0, 1.2f + offsetBar, 0});  // over its head
+    if (auto& stars = ailments->stunEffects) stars->GetObject().SetLocalPosition({0, (1.2f + offsetBar) / GetObject().GetLocalScale().y, 0});  // over its head
     TheBattle().hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
 }
 
@@ -47,11 +47,10 @@ void EnemyController::ForgetLastLife() {
 
 void EnemyController::OnEnable() {
     ForgetLastLife();
-    bool isGreat = enemyClass == ::EnemyClass::Brute;  // giants, too; they are hit all the time, and keep their colours
-    look.Begin(GetInChildren<FigureModel>(true), isGreat ? 0.06f : 0.3f);
-    if (isGreat) look.WarnOfIt();
+    look.Begin(GetInChildren<FigureModel>(true), IsGreat() ? 0.02f : 0.3f);
+    if (IsGreat()) look.WarnOfIt();
     if (body) body->SetEnabled(true);
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.55f : 0.3f, false);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.9f : 0.3f, false);
     if (healthBar) healthBar->Hide();
     if (animator) {
         animator->SetBool("Died", false);
@@ -60,6 +59,8 @@ void EnemyController::OnEnable() {
     }
     TheRun().beforeLoadingLevel->Register(this, &EnemyController::ReleaseEnemy);
     TheBattle().onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
+    TheRun().onLevelWin->Register(this, &EnemyController::OnVictory);
+    TheBattle().challengeWin->Register(this, &EnemyController::OnVictory);
     TheBattle().battleSpeed->Register(this, &EnemyController::OnGameSpeed);
     ConfigureStats();
 }
@@ -67,6 +68,8 @@ void EnemyController::OnEnable() {
 void EnemyController::OnDisable() {
     TheRun().beforeLoadingLevel->Unregister(this, &EnemyController::ReleaseEnemy);
     TheBattle().onPlayerDie->Unregister(this, &EnemyController::OnPlayerDeath);
+    TheRun().onLevelWin->Unregister(this, &EnemyController::OnVictory);
+    TheBattle().challengeWin->Unregister(this, &EnemyController::OnVictory);
     TheBattle().battleSpeed->Unregister(this, &EnemyController::OnGameSpeed);
     overrideStats = nullptr;
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();

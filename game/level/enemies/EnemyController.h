@@ -64,11 +64,13 @@ public:
 
     // ---- asked by others
     bool IsBoss() const override { return enemyType == EnemyType::Boss; }
+    bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hit all the time, they keep their colours and strike on
     EnemyType GetEnemyType() const { return enemyType; }
     ::EnemyClass GetEnemyClass() const { return enemyClass; }
     const EnemyStats& Stats() const { return overrideStats ? *overrideStats : *enemyStats; }
     const LargeValue& Health() const { return realHealth; }
     float HealthPercent() const;
+    float ShownHealth() const { return secondsToFall > 0 ? fall.Left() : HealthPercent(); }  // as his bar has it
     bool IsHolder() const { return holdEnable && holder; }
 
     // ---- told by the spawner
@@ -135,6 +137,7 @@ private:
     void Die(DamageOrigin);
     bool FleesInsteadOfDying() const;
     void RemoveHealthBar();
+    void OnVictory();
 
     LargeValue damages, realHealth, realStatHealth, realStatDamage, realStatAward, attackingDamage;
     Ref<EnemyStats> overrideStats;

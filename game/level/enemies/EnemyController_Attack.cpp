@@ -1,8 +1,8 @@
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 

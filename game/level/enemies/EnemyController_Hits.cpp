@@ -14,7 +14,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
     if (!GetObject().IsActive()) return;
     if (hit.Origin() == DamageOrigin::Protagonist) ailments->TakeSkillsOfHero();
-    if (animator) animator->SetTrigger("Hit");
+    if (animator && !attacking && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash();
     KV_AudioHelper::Play(SFX_Hit);
     damages += hit.Damage();
@@ -67,6 +67,14 @@ void EnemyController::Die(DamageOrigin killer) {
     RaiseIfSet(onDie);
     OnDie.Raise();
     if (killer == DamageOrigin::Protagonist) TheBattle().onKilledByHero->Raise();
+}
+
+/// Who outlives the giant that called him is seen to fall, too: nobody stands in the way of the victory.
+void EnemyController::OnVictory() {
+    if (Died() || currentState == EnemyState::Escaping) return;
+    look.FadeAway();
+    if (animator) animator->SetBool("Died", true);
+    if (healthBar) healthBar->Hide();
 }
 
 void EnemyController::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, GetObject()); }

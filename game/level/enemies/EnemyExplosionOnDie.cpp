@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/physics/Physics.h"
-#include "game/hero/battle/DamageController.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyController.h"
 
 REGISTER(EnemyExplosionOnDie);

@@ -13,7 +13,7 @@ class TapFeverController : public Component {
 public:
     enum class TapFeverState { Disabled, Filling, Emptying, Active };
 
-    Needed<TapFeverConfiguration> configurationDefault;
+    Usual<TapFeverConfiguration> configurationDefault{"TapFever"};
     Usual<BoostSO> autoclickBoost;
     std::string tutorialStart;  // the step after which there is a fever; none: from the beginning
     Ref<SharedVariable<std::vector<std::string>>> tutorialCompleteds;

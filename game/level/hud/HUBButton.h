@@ -8,7 +8,7 @@ class Element;
 class HUBButton : public Component {
 public:
     int few = 2;              // as many need no button
-    int rows = 4;             // more of them stand beside each other
+    int rows = 3;             // more of them stand beside each other: below lie the perks
     float openSeconds = 6;    // then it folds again: nobody has to close it
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;

@@ -11,7 +11,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"

@@ -8,7 +8,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 
 REGISTER(ButtonMultiplierData);
 REGISTER(UIMultiplierButton);

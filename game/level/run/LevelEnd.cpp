@@ -1,7 +1,7 @@
 #include "game/level/run/LevelEnd.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
-#include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/level/run/LevelInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/hero/HeroBoard.h"

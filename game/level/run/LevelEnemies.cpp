@@ -15,7 +15,7 @@
 
 REGISTER(LevelEnemies);
 
-void LevelEnemies::OnCreate() { showedEnemiesButton = playerSettingsSave->Get<std::vector<EnemyClass>>("ShowedEnemiesButton"); }
+void LevelEnemies::OnCreate() { showedEnemiesButton = playerConfigs->Get<std::vector<EnemyClass>>("ShowedEnemiesButton"); }
 
 void LevelEnemies::Clear() {
     currentHorde.clear(), brutes.clear();
@@ -132,7 +132,7 @@ void LevelEnemies::ShowNewEnemy(EnemyClass kind) {
     if (kind == EnemyClass::Undead || Contains(showedEnemiesButton, kind)) return;
     TheBattle().showNewEnemy->Raise(kind);
     showedEnemiesButton.push_back(kind);
-    playerSettingsSave->Set("ShowedEnemiesButton", showedEnemiesButton);
+    playerConfigs->Set("ShowedEnemiesButton", showedEnemiesButton);
 }
 
 // ---- who is there

@@ -15,11 +15,11 @@ class LevelEnemies : public Component {
 public:
     Needed<LevelManager> level;
     Needed<LevelRoad> road;
-    Needed<SpawnArea> spawnArea;
+    Usual<SpawnArea> spawnArea{"AroundSpawnPoint"};
     LayerMask enemiesLayer = LayerMask::Of(Layer::Enemy);
     std::vector<LevelEnemyData> commonEnemies, dogEnemies, bruteEnemies, draglingEnemies, draggerEnemies, swellerEnemies;
 
-    Usual<KV_SaveGroup> playerSettingsSave{"PlayerConfigs"};
+    Usual<KV_SaveGroup> playerConfigs;
 
     void Clear();
     void ChoosePools();  // for the present level
@@ -33,7 +33,7 @@ public:
     int TotalZombiesLevel() const { return totalZombiesLevel; }
 
     FIELDS(LevelEnemies, Component, level, road, spawnArea, enemiesLayer, commonEnemies, dogEnemies, bruteEnemies, draglingEnemies,
-           draggerEnemies, swellerEnemies, playerSettingsSave)
+           draggerEnemies, swellerEnemies, playerConfigs)
 
 protected:
     void OnCreate() override;

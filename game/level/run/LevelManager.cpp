@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
-#include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/level/run/LevelInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/crates/CrateManager.h"
 #include "game/facade/GameBoxHelper.h"
@@ -19,7 +19,7 @@
 REGISTER(LevelManager);
 
 void LevelManager::OnCreate() {
-    zombiesKilled->SetValue(playerSettingsSave->Get("AmountKilled", 0), true);
+    zombiesKilled->SetValue(playerConfigs->Get("AmountKilled", 0), true);
     TheRun().beforeLoadingLevel->Register(this, &LevelManager::OnBeforeLevel);
     TheRun().afterLoadingLevel->Register(this, &LevelManager::OnLoadLevel);
     TheRun().onLevelStart->Register(this, &LevelManager::OnLevelStart);
@@ -158,7 +158,7 @@ void LevelManager::ExpectOneLess() {
 
 void LevelManager::OnZombieDie() {
     zombiesKilled->SetValue(zombiesKilled->GetValue() + 1);
-    playerSettingsSave->Set("AmountKilled", zombiesKilled->GetValue());
+    playerConfigs->Set("AmountKilled", zombiesKilled->GetValue());
     ++zombiesDied, ++zombiesKilledInLevel;
     enemies->CountBrutes();
     if (Slot() && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot) CompleteCurrentSlot();

@@ -24,12 +24,12 @@ public:
     Needed<LevelBosses> bosses;
     Needed<LevelClock> clock;
     Needed<LevelEnd> end;
-    Needed<::LevelPack> levelPack;
+    Usual<::LevelPack> levelPack{"Road"};
     int loopFromLevel = 1;  // the first entry of the tail that repeats, counted from 0
     Needed<CrateManager> crateManager;
     HapticType vibrationHordeFeedback = HapticType::SoftImpact;
 
-    Usual<KV_SaveGroup> playerSettingsSave{"PlayerConfigs"};
+    Usual<KV_SaveGroup> playerConfigs;
     Usual<LevelInfoTrackSO> levelInfoTrackSO{"LevelRun"};
     Usual<SharedInt> zombiesKilled;
     Usual<SharedBoolEvent> setLevelLoop;
@@ -45,7 +45,7 @@ public:
     void ExpectOneLess();  // who will never come can't be waited for
 
     FIELDS(LevelManager, Singleton<LevelManager>, road, enemies, bosses, clock, end, levelPack, loopFromLevel, crateManager,
-           vibrationHordeFeedback, playerSettingsSave, levelInfoTrackSO, zombiesKilled, setLevelLoop)
+           vibrationHordeFeedback, playerConfigs, levelInfoTrackSO, zombiesKilled, setLevelLoop)
 
 protected:
     void OnCreate() override;

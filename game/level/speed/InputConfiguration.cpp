@@ -15,7 +15,7 @@ void InputConfiguration::Initialize() {
         event.Unregister(this, &InputConfiguration::UpdateSpeed);
         event.Register(this, &InputConfiguration::UpdateSpeed);
     };
-    if (speedBoost) listen(speedBoost->OnStart), listen(speedBoost->OnCompleted), listen(speedBoost->OnChangePause);
+    if (speed2XBoost) listen(speed2XBoost->OnStart), listen(speed2XBoost->OnCompleted), listen(speed2XBoost->OnChangePause);
     listen(TheBattle().playerAttacking->onChange);
 }
 
@@ -24,7 +24,7 @@ void InputConfiguration::UpdateSpeed() {
     bool isFighting = TheBattle().playerAttacking->GetValue(), isFast = TheBattle().inputMode->GetValue() != InputMode::Automatic;
     float speed = isFighting ? (isFast ? FastSpeedCombat : NormalSpeedCombat) : (isFast ? FastSpeed : NormalSpeed);
     TheBattle().battleSpeed->SetValue(speed);
-    if (speedBoost && speedBoost->BoostOn()) TheBattle().battleSpeed->SetValue(speed * 2);
+    if (speed2XBoost && speed2XBoost->BoostOn()) TheBattle().battleSpeed->SetValue(speed * 2);
 }
 
 void InputConfiguration::SetSpeedOne(bool isPinned) {

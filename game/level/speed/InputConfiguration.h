@@ -13,7 +13,7 @@ public:
     int startShowTutorial = 3, levelsTutorial = 5;            // the levels that hint at tapping
     float TimeNoInput = 0.35f;
     float TimeToShowTutorial = 10, TimeIdleToShowTutorial = 30;
-    Ref<Speed2XBoost> speedBoost;
+    Usual<Speed2XBoost> speed2XBoost;
     Usual<SharedFloat> normalBattleSpeed;
     bool speedOne = false;
 
@@ -22,7 +22,7 @@ public:
     void SetSpeedOne(bool isPinned);
 
     FIELDS(InputConfiguration, ConfigAsset, NormalSpeed, FastSpeed, NormalSpeedCombat, FastSpeedCombat, StartLevelInputMode,
-           startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, speedBoost, normalBattleSpeed)
+           startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, speed2XBoost, normalBattleSpeed)
     OPERATIONS(InputConfiguration, UpdateSpeed, SetSpeedOne)
 
 protected:

@@ -10,9 +10,9 @@ class TapsMoneyAward;
 
 class InputManager : public Component {
 public:
-    Needed<InputConfiguration> inputConfiguration;
-    Ref<TapsMoneyAward> ps_TapsMoneyAward;
-    Ref<BoostSO> boostAutoClick;
+    Usual<InputConfiguration> inputConfiguration{"BattleInput"};
+    Usual<TapsMoneyAward> ps_TapsMoneyAward{"TapsMoneyAward"};
+    Usual<BoostSO> boostAutoClick{"AutoclickBoost"};
 
     void ChageInputMode(InputMode);
     static std::optional<Vector2> FindTap();  // where the player has just touched the battle itself

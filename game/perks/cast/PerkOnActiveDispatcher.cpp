@@ -9,21 +9,17 @@
 #include "game/perks/cast/PerkBehaviourSO.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
-#include "game/perks/manager/PerksManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
 
 REGISTER(PerkOnActiveDispatcher);
 
 void PerkOnActiveDispatcher::OnFirstFrame() {
-    auto* manager = TheWorld().Find<PerksManager>();
-    if (!manager) return;
-    perksManagerSO = manager->perksManagerSO;
-    if (perksManagerSO->Initialized()) Initialize();
-    else perksManagerSO->OnInitialize.Register(this, &PerkOnActiveDispatcher::Initialize);
+    if (ThePerks().Initialized()) Initialize();
+    else ThePerks().OnInitialize.Register(this, &PerkOnActiveDispatcher::Initialize);
 }
 
 void PerkOnActiveDispatcher::Initialize() {
-    for (auto& slot : perksManagerSO->perkSlots) {
+    for (auto& slot : ThePerks().perkSlots) {
         if (!slot) continue;
         slot->OnEquip.Register(this, &PerkOnActiveDispatcher::OnSlotEquip);
         slot->OnUnequip.Register(this, &PerkOnActiveDispatcher::OnSlotUnequip);
@@ -37,7 +33,7 @@ void PerkOnActiveDispatcher::OnSlotUnequip(Ref<PerkSO> perk) { perk->OnActive.Un
 // ---- by themselves
 
 void PerkOnActiveDispatcher::OnFrame() {
-    if (!perksManagerSO || !perksManagerSO->AutoOn()) return;
+    if (!ThePerks().AutoOn()) return;
     autoTimer += BattleDelta(), sinceAuto += BattleDelta();
     if (autoTimer < std::max(autoCheckInterval, 0.01f)) return;
     autoTimer = 0;
@@ -47,7 +43,7 @@ void PerkOnActiveDispatcher::OnFrame() {
 /// One after another, so that there is something left for the next wave; sooner when it goes badly. Medkits don't wait at all.
 void PerkOnActiveDispatcher::AutoTriggerScan(const PlayerController& player) {
     float pause = player.health->PercentHealth() < 0.5f ? autoPauseInDanger : autoPauseSeconds;
-    for (auto& slot : perksManagerSO->perkSlots) {
+    for (auto& slot : ThePerks().perkSlots) {
         Ref<PerkSO> perk = slot && !slot->IsLocked() ? slot->EquipedPerk() : nullptr;
         bool isHelp = perk && perk->triggerHealth < 1;
         if (!perk || perk->State() != PerkState::Ready || (!isHelp && sinceAuto < pause) || !IsWanted(*perk, player)) continue;

@@ -5,7 +5,6 @@
 #include "game/core/Layers.h"
 #include "game/perks/cast/PerkExecutionContext.h"
 
-class PerksManagerSO;
 
 class PerkOnActiveDispatcher : public Component {
 public:
@@ -31,6 +30,5 @@ private:
     PerkExecutionContext MakeContext(const Ref<PerkSO>&) const;
     PlayerController* FindPlayer() const;
 
-    Ref<PerksManagerSO> perksManagerSO;
     float autoTimer = 0, sinceAuto = 999;
 };

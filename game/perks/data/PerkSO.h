@@ -68,6 +68,7 @@ public:
     float GetNextValue() const { return ValueAt(std::min(Level() + 1, maxLevel)); }
     std::string PerkDescription() const { return perkDescription.Get(Value()); }
     std::string GetValueText(float value) const;  // "30%", and of one perk "3 s"
+    float Lasts() const;                          // seconds that its effect is felt, 0 if it's over at once
     std::string GetCardsText() const;             // "2/5"
     void SetEqquiped(bool);
     void AddCards(int amount);

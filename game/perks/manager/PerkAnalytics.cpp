@@ -8,10 +8,10 @@
 REGISTER(PerkAnalytics);
 
 void PerkAnalytics::OnFirstFrame() {
-    perksManager->OnUpgradePerk.Register(this, [](const Ref<PerkSO>& perk) {
+    ThePerks().OnUpgradePerk.Register(this, [](const Ref<PerkSO>& perk) {
         Statics<DesignEvents>().Design(fmt::format("perks:upgrade:{}:{}", perk->idName, perk->Level()), AssetsBox::Level());
     });
-    perksManager->OnOpenPerkCrateWithInfo.Register(this, [](const PerksManagerSO::Perks& cards, const std::string& payment) {
+    ThePerks().OnOpenPerkCrateWithInfo.Register(this, [](const PerksManagerSO::Perks& cards, const std::string& payment) {
         Rarity highest = Rarity::Common;
         for (auto& perk : cards) highest = std::max(highest, perk->rarity);
         Statics<DesignEvents>().Design(fmt::format("perks:crates:{}:{}", payment, EnumName(highest)), AssetsBox::Level());

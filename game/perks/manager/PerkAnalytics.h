@@ -2,12 +2,10 @@
 #pragma once
 #include "engine/object/Component.h"
 
-class PerksManagerSO;
 
 class PerkAnalytics : public Component {
 public:
-    Usual<PerksManagerSO> perksManager{"Perks"};
-    FIELDS(PerkAnalytics, Component, perksManager)
+    FIELDS(PerkAnalytics, Component)
 
 protected:
     void OnFirstFrame() override;

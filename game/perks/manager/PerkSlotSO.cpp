@@ -16,7 +16,7 @@ void PerkSlotSO::Forget() { save->Set(SaveKey(), ""); }
 
 void PerkSlotSO::Initialize() {
     if (IsLocked()) AssetsBox::LevelVariable()->onChange.Register(this, &PerkSlotSO::CheckLocked);
-    equipedPerk = perksManager->GetPerkByID(SavedPerk());
+    equipedPerk = ThePerks().GetPerkByID(SavedPerk());
     LoadStreamedAssets();
     initialized = true;
     OnInitialize.Raise();
@@ -30,7 +30,7 @@ void PerkSlotSO::CheckLocked() {
 
 void PerkSlotSO::Equip(Ref<PerkSO> perk) {
     if (!perk || perk == equipedPerk) return;
-    for (auto& slot : perksManager->perkSlots)
+    for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->equipedPerk == perk) slot->Unequip();
     Ref<PerkSO> previous = std::exchange(equipedPerk, perk);
     perk->SetEqquiped(true);

@@ -5,15 +5,13 @@
 
 class KV_SaveGroup;
 class PerkSO;
-class PerksManagerSO;
 class UIPerkInfo;
 
 class PerkSlotSO : public ConfigAsset {
 public:
     int index = 1;        // what players and saves call it
     int levelUnlock = 0;  // the level's index
-    Needed<PerksManagerSO> perksManager;
-    Needed<KV_SaveGroup> save;
+    Usual<KV_SaveGroup> save{"PerksSave"};
 
     Event<> OnInitialize, OnUnlock;
     Event<Ref<PerkSO>> OnEquip, OnUnequip;
@@ -32,7 +30,7 @@ public:
     void LoadStreamedAssets();
     void UnloadStreamedAssets();
 
-    FIELDS(PerkSlotSO, ConfigAsset, index, levelUnlock, perksManager, save)
+    FIELDS(PerkSlotSO, ConfigAsset, index, levelUnlock, save)
 
 protected:
     void OnEnable() override;

@@ -16,20 +16,20 @@
 REGISTER(PerksManager);
 
 void PerksManager::OnFirstFrame() {
-    perksManagerSO->Initialize();
+    ThePerks().Initialize();
     TheRun().onLevelStart->Register(this, &PerksManager::ReadyAll);
-    for (auto& slot : perksManagerSO->perkSlots)
+    for (auto& slot : ThePerks().perkSlots)
         if (slot) slot->OnEquip.Register(this, &PerksManager::CoolNewcomer);
     TheRun().onLevelWin->Register(this, &PerksManager::GiveGifts);
-    perksManagerSO->OnAddBank.Register(this, [this] { UIWarnings::ShowWarn(newCrate.Get()); });
+    ThePerks().OnAddBank.Register(this, [this] { UIWarnings::ShowWarn(newCrate.Get()); });
 }
 
 void PerksManager::OnFrame() {
-    for (auto& slot : perksManagerSO->perkSlots)
+    for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->IsOccuped()) slot->EquipedPerk()->PerkUpdate(TheBattle().battleSpeed->GetValue());
     if ((untilCheck -= Time::UnscaledDelta()) > 0) return;
     untilCheck = 1;
-    perksManagerSO->CheckFreeTime();
+    ThePerks().CheckFreeTime();
 }
 
 /// In window pixels, where drops of the interface begin.
@@ -57,10 +57,10 @@ void PerksManager::Introduce(const Reward& reward) {
 }
 
 void PerksManager::ReadyAll() {
-    usedBefore = perksManagerSO->AmountUsed();
-    for (auto& slot : perksManagerSO->perkSlots)
+    usedBefore = ThePerks().AmountUsed();
+    for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->IsOccuped()) slot->EquipedPerk()->ResetCooldown();
 }
 
 /// Perks change while a fight goes on. Once one was fired there, whoever comes later must cool first: changing them brings no second shot.
-void PerksManager::CoolNewcomer(const Ref<PerkSO>& perk) { if (perksManagerSO->AmountUsed() > usedBefore) perk->Interrupt(); }
+void PerksManager::CoolNewcomer(const Ref<PerkSO>& perk) { if (ThePerks().AmountUsed() > usedBefore) perk->Interrupt(); }

@@ -5,7 +5,6 @@
 #include "game/economy/rewards/Reward.h"
 
 class PerkSO;
-class PerksManagerSO;
 
 /// Won with every so many levels, from one on.
 struct LevelGift {
@@ -16,11 +15,10 @@ struct LevelGift {
 
 class PerksManager : public Component {
 public:
-    Needed<PerksManagerSO> perksManagerSO;
     std::vector<LevelGift> gifts;
     LocalizedString newCrate;
 
-    FIELDS(PerksManager, Component, perksManagerSO, gifts, newCrate)
+    FIELDS(PerksManager, Component, gifts, newCrate)
 
 protected:
     void OnFirstFrame() override;

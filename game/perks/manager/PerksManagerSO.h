@@ -25,7 +25,7 @@ public:
     int freeCrates = 4;                  // in each period, for a video
     float freeCratesReloadTime = 240;    // minutes
     Perks firstOpenCrate;                // what the very first one holds
-    Needed<KV_SaveGroup> save;
+    Usual<KV_SaveGroup> save{"PerksSave"};
     Perks perks;                         // in the order of the screens
     std::vector<Ref<PerkSlotSO>> perkSlots;
     std::vector<DropRank> ranks;

@@ -1,5 +1,5 @@
 #include "game/perks/runtime/BearTrapRuntime.h"
-#include "game/hero/battle/DamageController.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/perks/data/PerkSO.h"

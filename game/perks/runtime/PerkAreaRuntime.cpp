@@ -1,6 +1,6 @@
 #include "game/perks/runtime/PerkAreaRuntime.h"
 #include "engine/figure/FigureModel.h"
-#include "game/hero/battle/DamageController.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"

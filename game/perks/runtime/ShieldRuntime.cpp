@@ -1,7 +1,7 @@
 #include "game/perks/runtime/ShieldRuntime.h"
 #include "engine/data/Registry.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/display/UIHealthBar.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"

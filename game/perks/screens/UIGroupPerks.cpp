@@ -8,7 +8,7 @@ REGISTER(UIGroupPerks);
 
 void UIGroupPerks::Setup(UIPerkEquipment::OnClickPerk onClick) {
     rarityText->SetText(GameBoxHelper::GetName(rarity));
-    for (auto& perk : perksManager->GetPerksByRarity(rarity)) {
+    for (auto& perk : ThePerks().GetPerksByRarity(rarity)) {
         auto* made = card->Instantiate(content.Get()).Get<UIPerkEquipment>();
         made->Setup(perk, onClick);
         made->ShowAlert();
@@ -17,11 +17,11 @@ void UIGroupPerks::Setup(UIPerkEquipment::OnClickPerk onClick) {
     CheckLocked();
 }
 
-bool UIGroupPerks::HasAny() const { return std::ranges::any_of(perksManager->GetPerksByRarity(rarity), &PerkSO::Unlocked, &Ref<PerkSO>::operator*); }
+bool UIGroupPerks::HasAny() const { return std::ranges::any_of(ThePerks().GetPerksByRarity(rarity), &PerkSO::Unlocked, &Ref<PerkSO>::operator*); }
 
 void UIGroupPerks::CheckLocked() {
-    int unlockRank = perksManager->GetRankUnlockRarity(rarity);
-    bool isLocked = perksManager->Rank() < unlockRank && !HasAny();
+    int unlockRank = ThePerks().GetRankUnlockRarity(rarity);
+    bool isLocked = ThePerks().Rank() < unlockRank && !HasAny();
     descriptionText->SetLocalized(LOC_Unlock, unlockRank);
     lockedContent->SetActive(isLocked);
     content->SetActive(!isLocked);

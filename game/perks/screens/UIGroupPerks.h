@@ -7,7 +7,6 @@
 class UIGroupPerks : public Component {
 public:
     Rarity rarity = Rarity::Common;
-    Needed<PerksManagerSO> perksManager;
     Needed<Template> card;
     Needed<Label> rarityText, descriptionText;
     Needed<SceneObject> content, lockedContent;
@@ -17,7 +16,7 @@ public:
     void Refresh();
     bool HasAny() const;
 
-    FIELDS(UIGroupPerks, Component, rarity, perksManager, card, rarityText, descriptionText, content, lockedContent, LOC_Unlock)
+    FIELDS(UIGroupPerks, Component, rarity, card, rarityText, descriptionText, content, lockedContent, LOC_Unlock)
 
 private:
     void CheckLocked();

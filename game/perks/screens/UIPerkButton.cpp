@@ -65,9 +65,9 @@ void UIPerkButton::OnClick() {
 }
 
 void UIButtonAutoPerk::OnFirstFrame() {
-    toggle->onChange.Register(this, [this](bool isOn) { perksManager->SetAutoOn(isOn); });
-    perksManager->OnInitialize.Register(this, &UIButtonAutoPerk::UpdateVisual);
+    toggle->onChange.Register(this, [this](bool isOn) { ThePerks().SetAutoOn(isOn); });
+    ThePerks().OnInitialize.Register(this, &UIButtonAutoPerk::UpdateVisual);
     UpdateVisual();
 }
 
-void UIButtonAutoPerk::UpdateVisual() { toggle->SetSilently(perksManager->AutoOn()); }
+void UIButtonAutoPerk::UpdateVisual() { toggle->SetSilently(ThePerks().AutoOn()); }

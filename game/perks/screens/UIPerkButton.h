@@ -8,7 +8,6 @@
 class Button;
 class Label;
 class PerkSlotSO;
-class PerksManagerSO;
 class Picture;
 class Toggle;
 
@@ -46,10 +45,9 @@ private:
 /// Lets perks fire by themselves.
 class UIButtonAutoPerk : public Component {
 public:
-    Needed<PerksManagerSO> perksManager;
     Needed<Toggle> toggle;
 
-    FIELDS(UIButtonAutoPerk, Component, perksManager, toggle)
+    FIELDS(UIButtonAutoPerk, Component, toggle)
 
 protected:
     void OnFirstFrame() override;

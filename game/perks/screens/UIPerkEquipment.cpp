@@ -31,7 +31,7 @@ void UIPerkEquipment::Follow(const Ref<PerkSO>& to) {
 }
 
 void UIPerkEquipment::UpdateInfo() {
-    int cards = perk->AmountCards(), need = perk->AmountToUpgrade(), slot = perksManager->GetSlotIndex(perk);
+    int cards = perk->AmountCards(), need = perk->AmountToUpgrade(), slot = ThePerks().GetSlotIndex(perk);
     known->SetActive(perk->Unlocked()), unknown->SetActive(!perk->Unlocked());
     button->SetColour(perk->Unlocked() ? std::string(EnumName(perk->rarity)) : "well");
     levelText->SetText(std::to_string(perk->Level()));

@@ -8,12 +8,10 @@ class Button;
 class KV_UIAlert;
 class Label;
 class PerkSO;
-class PerksManagerSO;
 class Picture;
 
 class UIPerkEquipment : public Component {
 public:
-    Needed<PerksManagerSO> perksManager;
     Needed<Button> button;
     Needed<SceneObject> known, unknown;          // once the player has its first card, and before
     Needed<Picture> iconPerk, shadowPerk, fillBar;
@@ -28,7 +26,7 @@ public:
     void ShowAlert();  // a red dot until the player has looked at it
     Ref<PerkSO> Perk() const { return perk; }
 
-    FIELDS(UIPerkEquipment, Component, perksManager, button, known, unknown, iconPerk, shadowPerk, fillBar, nameText, shadowName, levelText,
+    FIELDS(UIPerkEquipment, Component, button, known, unknown, iconPerk, shadowPerk, fillBar, nameText, shadowName, levelText,
            amountText, eqquipedNumberText, equipped, upgrade, selected, alert)
 
 protected:

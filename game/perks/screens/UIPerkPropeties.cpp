@@ -14,8 +14,8 @@ void UIPerkPropeties::OnFirstFrame() {
     upgrade->SetupOnClick([this] { OnClickUpgrade(); });
     equip->SetupOnClick([this] { OnClickEquip(); });
     cancelButton->SetupOnClick([this] { SetChoosing(false); });
-    perkManager->OnUpgradePerk.Register(this, &UIPerkPropeties::UpdateInfo);
-    for (auto& slot : perkManager->perkSlots) {
+    ThePerks().OnUpgradePerk.Register(this, &UIPerkPropeties::UpdateInfo);
+    for (auto& slot : ThePerks().perkSlots) {
         slot->OnClickInfo.Register(this, [this](const Ref<PerkSlotSO>& clicked, const Ref<UIPerkInfo>&) { OnClickSlot(clicked); });
         slot->OnEquip.Register(this, &UIPerkPropeties::UpdateInfo);
     }
@@ -35,7 +35,7 @@ void UIPerkPropeties::UpdateInfo() {
     nameText->SetText(perk->perkName.Get());
     descriptionText->SetText(perk->PerkDescription());
     upgradeValue->SetText(perk->GetValueText(perk->GetNextValue()));
-    duration->SetText(perk->duration > 0 ? LOC_Sec.Get(perk->duration) : LOC_Instant.Get());
+    duration->SetText(perk->Lasts() > 0 ? LOC_Sec.Get(perk->Lasts()) : LOC_Instant.Get());
     cooldown->SetText(LOC_Sec.Get(perk->Cooldown()));
     auto status = perk->GetUpgradeStatus();
     bool isHighest = status == PerkSO::PerkUpgradeStatus::MaxLevelReached;
@@ -52,27 +52,27 @@ void UIPerkPropeties::OnClickUpgrade() {
         case NotEnoughDuplicates: return UIWarnings::ShowWarn(LOC_NotEnoughDuplicates.Get());
         case NotEnoughMaterials: return UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
         case NotEnoughDuplicatesNorMaterials: return UIWarnings::ShowWarn(LOC_NotEnoughDuplicatesMaterials.Get());
-        case CanUpgrade: return perkManager->StartUpgrade(perk);
+        case CanUpgrade: return ThePerks().StartUpgrade(perk);
         case MaxLevelReached: return UIWarnings::ShowWarn(LOC_LevelMaxReach.Get());
     }
 }
 
 void UIPerkPropeties::OnClickEquip() {
     if (!perk->Equipped()) return ChooseSlot();
-    for (auto& slot : perkManager->perkSlots) if (slot->EquipedPerk() == perk) slot->Unequip();
+    for (auto& slot : ThePerks().perkSlots) if (slot->EquipedPerk() == perk) slot->Unequip();
     UpdateInfo();
 }
 
 /// Where there is but one, nobody is asked.
 void UIPerkPropeties::ChooseSlot() {
-    auto& slots = perkManager->perkSlots;
+    auto& slots = ThePerks().perkSlots;
     bool isOnlyOne = std::ranges::count_if(slots, [](auto& slot) { return !slot->IsLocked(); }) == 1;
     if (!isOnlyOne || !onChoose) return SetChoosing(true);
     onChoose(perk, *std::ranges::find_if(slots, [](auto& slot) { return !slot->IsLocked(); }));
 }
 
 void UIPerkPropeties::SetChoosing(bool to) {
-    perkManager->SetEquipMode(to);
+    ThePerks().SetEquipMode(to);
     mainPerkInfo->SetActive(!to);
     panelEquip->SetActive(to);
     cancelButton->SetActive(to);
@@ -80,7 +80,7 @@ void UIPerkPropeties::SetChoosing(bool to) {
 
 void UIPerkPropeties::OnClickSlot(const Ref<PerkSlotSO>& slot) {
     if (!IsOpen()) return slot->IsOccuped() ? Setup(slot->EquipedPerk()) : void();
-    if (perkManager->EquipMode() && slot->EquipedPerk() != perk && onChoose) onChoose(perk, slot);
+    if (ThePerks().EquipMode() && slot->EquipedPerk() != perk && onChoose) onChoose(perk, slot);
 }
 
 void UIPerkPropeties::OnClose() {

@@ -9,7 +9,6 @@ class UIPerkInfo;
 
 class UIPerkPropeties : public UIWindow {
 public:
-    Needed<PerksManagerSO> perkManager;
     Needed<UIPerkEquipment> uiPerk;
     Needed<Label> nameText, descriptionText, upgradeValue, duration, cooldown;
     Needed<KV_SkeletalButton> upgrade, equip, cancelButton;
@@ -19,7 +18,7 @@ public:
     std::function<void(const Ref<PerkSO>&, const Ref<PerkSlotSO>&)> onChoose;
     void Setup(const Ref<PerkSO>&);
 
-    FIELDS(UIPerkPropeties, UIWindow, perkManager, uiPerk, nameText, descriptionText, upgradeValue, duration, cooldown, upgrade, equip, cancelButton,
+    FIELDS(UIPerkPropeties, UIWindow, uiPerk, nameText, descriptionText, upgradeValue, duration, cooldown, upgrade, equip, cancelButton,
            mainPerkInfo, panelEquip, LOC_Equip, LOC_Unequip, LOC_NotEnoughDuplicates, LOC_NotEnoughMaterials, LOC_NotEnoughDuplicatesMaterials,
            LOC_LevelMaxReach, LOC_Sec, LOC_Instant)
 

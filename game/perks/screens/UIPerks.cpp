@@ -17,11 +17,11 @@
 REGISTER(UIPerks);
 
 void UIPerks::OnTabStart() {
-    perksManager->Initialize();
+    ThePerks().Initialize();
     for (auto& group : groupPerks) group->Setup([this](const Ref<PerkSO>& perk) { OnClickPerk(perk); });
-    for (auto* change : {&perksManager->OnAddCardsPerk, &perksManager->OnUpgradePerk}) change->Register(this, &UIPerks::Refresh);
+    for (auto* change : {&ThePerks().OnAddCardsPerk, &ThePerks().OnUpgradePerk}) change->Register(this, &UIPerks::Refresh);
     GameBoxHelper::GetCurrency(Currency::Material)->AmountChangedEvent.Register(this, &UIPerks::Refresh);
-    for (auto& slot : perksManager->perkSlots) {
+    for (auto& slot : ThePerks().perkSlots) {
         slot->OnClickInfo.Register(this, [this](const Ref<PerkSlotSO>& clicked, const Ref<UIPerkInfo>&) { OnClickInfo(clicked); });
         for (auto* change : {&slot->OnEquip, &slot->OnUnequip}) change->Register(this, &UIPerks::Refresh);
     }
@@ -33,8 +33,8 @@ void UIPerks::Refresh() {
     using Colour = KV_SkeletalButton::ButtonColor;
     for (auto& group : groupPerks) group->Refresh();
     ShowBestFirst(groupPerks);
-    upgradeAllButton->SetButtonColor(perksManager->CanUpgradeAnyByCard() ? Colour::Green : Colour::Grey);
-    alertUpgradeAll->SetActive(perksManager->CanUpgradeAny());
+    upgradeAllButton->SetButtonColor(ThePerks().CanUpgradeAnyByCard() ? Colour::Green : Colour::Grey);
+    alertUpgradeAll->SetActive(ThePerks().CanUpgradeAny());
 }
 
 void UIPerks::OnClose() {
@@ -44,9 +44,9 @@ void UIPerks::OnClose() {
 }
 
 void UIPerks::UpgradeAll() {
-    if (perksManager->CanUpgradeAnyByCard()) {
+    if (ThePerks().CanUpgradeAnyByCard()) {
         KV_AudioHelper::Play(upgradeAllSFX);
-        return perksManager->StartUpgrade();
+        return ThePerks().StartUpgrade();
     }
     KV_AudioHelper::Play(notEnoughSFX);
     UIWarnings::ShowWarn(LOC_NotEnoughDuplicates.Get());
@@ -59,7 +59,7 @@ void UIPerks::OnClickPerk(const Ref<PerkSO>& perk) {
 }
 
 void UIPerks::OnClickInfo(const Ref<PerkSlotSO>& slot) {
-    if (!slot->IsOccuped() && !perksManager->EquipMode()) uIPerksEquip->Setup(slot);
+    if (!slot->IsOccuped() && !ThePerks().EquipMode()) uIPerksEquip->Setup(slot);
 }
 
 void UIPerks::AskToEquip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {

@@ -8,14 +8,12 @@
 class KV_SoundSet;
 class PerkSlotSO;
 class PerkSO;
-class PerksManagerSO;
 class UIGroupPerks;
 class UIPerkPropeties;
 class UIPerksEquip;
 
 class UIPerks : public Tab {
 public:
-    Needed<PerksManagerSO> perksManager;
     std::vector<Ref<UIGroupPerks>> groupPerks;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Needed<SceneObject> alertUpgradeAll;
@@ -27,7 +25,7 @@ public:
 
     void UpgradeAll();
 
-    FIELDS(UIPerks, Tab, perksManager, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
+    FIELDS(UIPerks, Tab, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
            perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, LOC_ConfirmTitle, LOC_ConfirmDescription,
            LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
     OPERATIONS(UIPerks, UpgradeAll)

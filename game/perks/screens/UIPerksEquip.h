@@ -8,14 +8,13 @@ class PerkSlotSO;
 
 class UIPerksEquip : public UIWindow {
 public:
-    Needed<PerksManagerSO> perksManager;
     Needed<Template> card;
     Needed<SceneObject> grid, noPerks;  // instead of the list, while he has none
 
     std::function<void(const Ref<PerkSO>&, const Ref<PerkSlotSO>&)> onChoose;
     void Setup(const Ref<PerkSlotSO>&);
 
-    FIELDS(UIPerksEquip, UIWindow, perksManager, card, grid, noPerks)
+    FIELDS(UIPerksEquip, UIWindow, card, grid, noPerks)
 
 private:
     std::vector<Ref<UIPerkEquipment>> cards;

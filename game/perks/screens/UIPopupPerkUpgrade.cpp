@@ -11,10 +11,10 @@
 REGISTER(UIPopupPerkUpgrade);
 
 void UIPopupPerkUpgrade::OnFirstFrame() {
-    perksManager->StartUpgradePerks.Register(this, &UIPopupPerkUpgrade::Show);
+    ThePerks().StartUpgradePerks.Register(this, &UIPopupPerkUpgrade::Show);
     upgradeAll->SetupOnClick([this] { Upgrade(perkList); });
     upgradeSelected->SetupOnClick([this] { Upgrade(selectedPerks); });
-    autoSelect->SetupOnClick([this] { Select(perksManager->GetAutoSelectedPerks()); });
+    autoSelect->SetupOnClick([this] { Select(ThePerks().GetAutoSelectedPerks()); });
     GameBoxHelper::GetCurrency(Currency::Material)->AmountChangedEvent.Register(this, &UIPopupPerkUpgrade::UpdateButtons);
 }
 
@@ -49,21 +49,21 @@ void UIPopupPerkUpgrade::Select(const Perks& perks) {
 
 void UIPopupPerkUpgrade::UpdateButtons() {
     using Colour = KV_SkeletalButton::ButtonColor;
-    auto price = [&](const Perks& perks) { return Purchase{.Currency = Currency::Material, .Value = int(perksManager->GetTotalUpgradeCost(perks))}.GetTextPrice(); };
-    bool isSingle = perkList.size() < 2, canAll = perksManager->CanUpgradeAll(perkList);
+    auto price = [&](const Perks& perks) { return Purchase{.Currency = Currency::Material, .Value = int(ThePerks().GetTotalUpgradeCost(perks))}.GetTextPrice(); };
+    bool isSingle = perkList.size() < 2, canAll = ThePerks().CanUpgradeAll(perkList);
     upgradeAll->SetActive(isSingle || canAll);
     upgradeAll->UpdateTitleText(price(perkList));
     upgradeAll->SetButtonColor(canAll ? Colour::Orange : Colour::Grey);
     autoSelect->SetActive(!isSingle && !canAll);
-    autoSelect->SetButtonColor(perksManager->CanUpgradeAny() ? Colour::Blue : Colour::Grey);
+    autoSelect->SetButtonColor(ThePerks().CanUpgradeAny() ? Colour::Blue : Colour::Grey);
     upgradeSelected->SetActive(!isSingle);
     upgradeSelected->UpdateTitleText(price(selectedPerks));
-    upgradeSelected->SetButtonColor(perksManager->CanUpgradeAll(selectedPerks) ? Colour::Green : Colour::Grey);
+    upgradeSelected->SetButtonColor(ThePerks().CanUpgradeAll(selectedPerks) ? Colour::Green : Colour::Grey);
 }
 
 void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
-    if (perksManager->CanUpgradeAll(perks)) {
-        perksManager->UpgradeAll(perks);
+    if (ThePerks().CanUpgradeAll(perks)) {
+        ThePerks().UpgradeAll(perks);
         OnUpgraded();
     } else if (!perks.empty()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
 }
@@ -71,7 +71,7 @@ void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
 /// Those that can rise once more stay.
 void UIPopupPerkUpgrade::OnUpgraded() {
     bool wasSingle = perkList.size() < 2;
-    Perks left = perksManager->GetUpgradablePerks();
+    Perks left = ThePerks().GetUpgradablePerks();
     if (wasSingle || left.empty()) return Close();
     Show(left);
 }

@@ -10,7 +10,6 @@ class UIPopupPerkUpgrade : public UIWindow {
 public:
     using Perks = std::vector<Ref<PerkSO>>;
 
-    Needed<PerksManagerSO> perksManager;
     Needed<Template> card;
     Needed<SceneObject> contentPerks;
     Needed<KV_SkeletalButton> upgradeSelected, autoSelect, upgradeAll;  // a single perk has only the last
@@ -18,7 +17,7 @@ public:
 
     void Show(const Perks&);
 
-    FIELDS(UIPopupPerkUpgrade, UIWindow, perksManager, card, contentPerks, upgradeSelected, autoSelect, upgradeAll, LOC_NotEnoughMaterials)
+    FIELDS(UIPopupPerkUpgrade, UIWindow, card, contentPerks, upgradeSelected, autoSelect, upgradeAll, LOC_NotEnoughMaterials)
 
 protected:
     void OnFirstFrame() override;

@@ -17,7 +17,7 @@ class PerseveranceManager : public ConfigAsset {
 public:
     std::vector<Ref<PerseveranceSteps>> Steps;
     KV_Time RefreshTimer;      // how long a cycle lasts
-    Needed<KV_SaveGroup> perseveranceSave;
+    Usual<KV_SaveGroup> perseveranceSave;
     int QuestToUnlock = 0;     // counts from 1
     Ref<KV_SoundSet> SFX_Reward;
 

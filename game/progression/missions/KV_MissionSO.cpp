@@ -9,7 +9,7 @@ REGISTER(KV_MissionSO);
 REGISTER(KV_MissionCompleteAll);
 
 std::string KV_MissionSO::GetMissionText() const {
-    const LocalizedString& text = GetCounter() > 1 ? plural : singular;
+    const LocalizedString& text = GetCounter() > 1 || singular.IsEmpty() ? plural : singular;
     return useRequirement ? text.Get(GetCounter()) : text.Get();
 }
 

@@ -13,8 +13,8 @@ class TimedSupply;
 
 class SP_MissionsTracker : public ConfigAsset {
 public:
-    Needed<SP_Missions> missions;
-    Needed<TimedSupply> timedSupply;
+    Usual<SP_Missions> missions{"PassMissions"};
+    Usual<TimedSupply> timedSupply{"DailyWeapons"};
 
     void Initialize();
     void Shutdown();

@@ -30,13 +30,13 @@ public:
     KV_SharedIntReference levelUnlock;  // 0: never
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};  // it waits for the first of these
     int amountFreeMissions = 3, amountPremiumMissions = 3;  // each day
-    Needed<SP_Missions> missions;
-    Needed<SP_MissionsTracker> missionsTracker;
-    Needed<SP_Rewards> rewards;
+    Usual<SP_Missions> missions{"PassMissions"};
+    Usual<SP_MissionsTracker> missionsTracker{"PassTracker"};
+    Usual<SP_Rewards> rewards{"PassRewards"};
     Ref<KV_SoundSet> SFX_ClaimDailyMission, SFX_ClaimDailyReward;
     Usual<SharedBool> passEnabled;
     LocalizedString seasonOver;  // when rewards were left, which are paid
-    Needed<KV_SaveGroup> save;
+    Usual<KV_SaveGroup> save{"SurvivorPassSave"};
 
     KV_ObserverEvent<> OnNewDay, OnExpiredSeasson, OnNewSeasson, OnPurchasedPremium, OnEarnPoints, OnLevelUpgrade;
     KV_ObserverEvent<Ref<SP_Mission>> OnClaimMission;

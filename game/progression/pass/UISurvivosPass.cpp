@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Toggle.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/ProgressionBoard.h"

@@ -11,7 +11,7 @@ class SurvivorPassManager;
 class UITabMission : public Component {
 public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
-    Needed<SP_Missions> missions;
+    Usual<SP_Missions> missions{"PassMissions"};
     Needed<Template> templateMission;
     Needed<SceneObject> content;
     Needed<ScrollView> scrollView;

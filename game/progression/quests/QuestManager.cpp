@@ -4,7 +4,7 @@
 #include "engine/time/Tween.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/analytics/tracking/QuestInfoTrackSO.h"
+#include "game/progression/quests/QuestInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"

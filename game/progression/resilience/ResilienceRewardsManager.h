@@ -8,7 +8,7 @@ class ResilienceRewardsManagerSO;
 class ResilienceRewardsManager : public Component {
 public:
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
-    Ref<KV_NotificationData> resilienceRewardNotification;  // for the next gift, when the player goes
+    Usual<KV_NotificationData> resilienceRewardNotification{"GiftReady"};  // for the next gift, when the player goes
     FIELDS(ResilienceRewardsManager, Component, resilienceRewardsManager, resilienceRewardNotification)
 
 protected:

@@ -14,7 +14,7 @@ class ResilienceRewardsManagerSO : public ConfigAsset {
 public:
     KV_SharedIntReference levelUnlock;     // 0: never
     std::vector<Ref<RR_ListSteps>> steps;  // by level
-    Needed<KV_SaveGroup> save;
+    Usual<KV_SaveGroup> save{"ResilienceSave"};
     Ref<KV_SoundSet> SFX_Reward;
 
     KV_ObserverEvent<> OnResilienceLevelUpgrade, OnEndClaim, OnStartClaim, OnClaim, OnInitialize;

@@ -32,9 +32,9 @@ bool GameVersionsController::CurrentVersionIsLesser(std::string_view other) {
 
 void GameVersionsController::OnCreate() {
     TheWorld().Keep(GetObject());
-    std::string stored = playerConfigsSave->Get("Versions", ""), current(Application::version);
+    std::string stored = playerConfigs->Get("Versions", ""), current(Application::version);
     GameVersions = Split(stored, '/');
     if (Contains(GameVersions, current)) return;
     GameVersions.push_back(current);
-    playerConfigsSave->Set("Versions", stored + "/" + current);
+    playerConfigs->Set("Versions", stored + "/" + current);
 }

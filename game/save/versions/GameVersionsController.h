@@ -7,13 +7,13 @@ class KV_SaveGroup;
 class GameVersionsController : public Singleton<GameVersionsController> {
 public:
     std::vector<std::string> GameVersions;  // in the order in which they first ran
-    Needed<KV_SaveGroup> playerConfigsSave;
+    Usual<KV_SaveGroup> playerConfigs;
 
     // Part by part, as numbers: 0.10 is higher than 0.9.
     static bool CurrentVersionIsHigher(std::string_view versionToCompare);
     static bool CurrentVersionIsLesser(std::string_view versionToCompare);
 
-    FIELDS(GameVersionsController, Singleton<GameVersionsController>, playerConfigsSave)
+    FIELDS(GameVersionsController, Singleton<GameVersionsController>, playerConfigs)
 
 protected:
     void OnCreate() override;

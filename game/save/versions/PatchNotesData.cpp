@@ -8,10 +8,10 @@ REGISTER(PatchNotesData);
 static constexpr const char* shownKey = "ShowedPatchNote";
 
 std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? std::string(Application::version) : Version; }
-bool PatchNotesData::Showed() const { return playerSettingsSave->Get(shownKey, "") == GetVersion(); }
+bool PatchNotesData::Showed() const { return playerConfigs->Get(shownKey, "") == GetVersion(); }
 void PatchNotesData::CheckCanShow() {
     bool hasCome = AssetsBox::Level() >= LevelToStartShow;
-    if (!hasCome && !playerSettingsSave->HasKey(shownKey)) OnShow();  // to a newcomer nothing of it is new
+    if (!hasCome && !playerConfigs->HasKey(shownKey)) OnShow();  // to a newcomer nothing of it is new
     canShowPatchNotes->SetValue(!Showed() && hasCome);
 }
-void PatchNotesData::OnShow() { playerSettingsSave->Set(shownKey, GetVersion()); }
+void PatchNotesData::OnShow() { playerConfigs->Set(shownKey, GetVersion()); }

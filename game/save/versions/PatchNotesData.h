@@ -13,7 +13,7 @@ public:
     float TimeToShowCloseButton = 0;  // seconds
     int LevelToStartShow = 0;
     Usual<SharedBool> canShowPatchNotes;  // what CheckCanShow found
-    Needed<KV_SaveGroup> playerSettingsSave;
+    Usual<KV_SaveGroup> playerConfigs;
 
     std::string GetVersion() const;
     bool Showed() const;
@@ -21,6 +21,6 @@ public:
     void OnShow();
 
     FIELDS(PatchNotesData, ConfigAsset, GetApplicationVersion, Version, Title, Notes, TimeToShowCloseButton, LevelToStartShow,
-           canShowPatchNotes, playerSettingsSave)
+           canShowPatchNotes, playerConfigs)
     OPERATIONS(PatchNotesData, CheckCanShow, OnShow)
 };

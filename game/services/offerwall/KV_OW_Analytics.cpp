@@ -5,7 +5,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
-#include "game/analytics/hub/KV_Analytics.h"
+#include "game/analytics/KV_Analytics.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/services/ServicesBoard.h"
 #include <strings.h>

@@ -5,7 +5,7 @@
 #include "engine/text/Texts.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/policy/AdsHelper.h"
-#include "game/analytics/hub/KV_Analytics.h"
+#include "game/analytics/KV_Analytics.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/services/ServicesBoard.h"
 #include "game/services/offerwall/KV_OW_InstanceManager.h"

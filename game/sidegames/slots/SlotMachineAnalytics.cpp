@@ -1,6 +1,6 @@
 #include "game/sidegames/slots/SlotMachineAnalytics.h"
-#include "game/analytics/collector/KV_AnalyticsManager.h"
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/KV_AnalyticsManager.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/missions/KV_MissionProgress.h"
 #include "game/save/KV_SaveGroup.h"

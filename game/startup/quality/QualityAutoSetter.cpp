@@ -9,7 +9,7 @@ REGISTER(QualityAutoSetter);
 
 void QualityAutoSetter::OnCreate() {
     auto controller = QualityRuntimeController::EnsureInitialized();
-    controller->ConfigurePreferences(playerConfigsSave);
+    controller->ConfigurePreferences(playerConfigs);
     gameManager = TheWorld().Find<KV_GameManager>();
     if (gameManager) controller->SetGameManager(*gameManager);
     TheRun().onGameplayStart->Register(this, &QualityAutoSetter::OnStart);

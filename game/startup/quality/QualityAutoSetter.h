@@ -7,9 +7,9 @@ class KV_SaveGroup;
 
 class QualityAutoSetter : public Component {
 public:
-    Ref<KV_SaveGroup> playerConfigsSave;
+    Usual<KV_SaveGroup> playerConfigs;
 
-    FIELDS(QualityAutoSetter, Component, playerConfigsSave)
+    FIELDS(QualityAutoSetter, Component, playerConfigs)
 
 protected:
     void OnCreate() override;

@@ -7,7 +7,7 @@
 #include "engine/shared/SceneLocal.h"
 #include "engine/system/Log.h"
 #include "engine/time/TimeLimit.h"
-#include "game/analytics/hub/KV_Analytics.h"
+#include "game/analytics/KV_Analytics.h"
 #include "game/core/RunBoard.h"
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteRemoteVariables.h"

@@ -12,7 +12,7 @@ class KV_LoadingEnvironmentPreloader : public Component {
 public:
     static constexpr std::string_view LEVEL_KEY = "kv_current_level";
 
-    Ref<LevelPack> levelPack;
+    Usual<LevelPack> levelPack{"Road"};
     int loopFromLevel = 1;  // beyond the last level the pack begins again there; 0 is its first
     KV_Dictionary<LevelEnvironment, Ref<KV_StreamedMultiPoolObject>> environmentPools;
     Needed<DoneFlag> loadingFinished;

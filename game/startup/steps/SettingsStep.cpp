@@ -8,18 +8,18 @@ REGISTER(LoadLocaleSetted);
 REGISTER(LoadQuality);
 
 void SettingsStep::OnFirstFrame() {
-    if (!playerSettingsSave) {
+    if (!playerConfigs) {
         Log::Error("[{}] Player settings save is missing. Continuing with {}.", NameOfType(*this), GetWayOut());
         Complete();
-    } else if (playerSettingsSave->Loaded()) {
+    } else if (playerConfigs->Loaded()) {
         OnLoaded();
     } else {
-        playerSettingsSave->OnLoadSave.Register(this, &SettingsStep::Begin);
+        playerConfigs->OnLoadSave.Register(this, &SettingsStep::Begin);
     }
 }
 
 void SettingsStep::Begin() {
-    playerSettingsSave->OnLoadSave.Unregister(this, &SettingsStep::Begin);
+    playerConfigs->OnLoadSave.Unregister(this, &SettingsStep::Begin);
     OnLoaded();
 }
 
@@ -28,8 +28,8 @@ void SettingsStep::Complete() {
 }
 
 void LoadLocaleSetted::OnLoaded() {
-    if (playerSettingsSave->HasKey("Language")) {
-        int index = playerSettingsSave->Get("Language", 0);
+    if (playerConfigs->HasKey("Language")) {
+        int index = playerConfigs->Get("Language", 0);
         if (index < 0 || index >= int(Language::Count)) {
             Log::Warning("[LoadLocaleSetted] Saved locale index {} is out of range. Using default locale.", index);
             index = 0;
@@ -40,6 +40,6 @@ void LoadLocaleSetted::OnLoaded() {
 }
 
 void LoadQuality::OnLoaded() {
-    QualityRuntimeController::EnsureInitialized()->ConfigurePreferences(playerSettingsSave);
+    QualityRuntimeController::EnsureInitialized()->ConfigurePreferences(playerConfigs);
     Complete();
 }

@@ -6,10 +6,10 @@ class KV_SaveGroup;
 
 class SettingsStep : public Component {
 public:
-    Ref<KV_SaveGroup> playerSettingsSave;
+    Usual<KV_SaveGroup> playerConfigs;
     Ref<DoneFlag> BoolVariableInstancer;
 
-    FIELDS(SettingsStep, Component, playerSettingsSave, BoolVariableInstancer)
+    FIELDS(SettingsStep, Component, playerConfigs, BoolVariableInstancer)
 
 protected:
     void OnFirstFrame() override;

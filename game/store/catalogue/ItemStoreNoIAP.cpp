@@ -33,9 +33,9 @@ void ItemStoreNoIAP::OnPurchased() {
 
 void ItemStoreNoIAP::Init() { if (LockByTutorial) LockByTutorial->Init(); }
 
-int ItemStoreNoIAP::GetRank() const { return TypeItem == StoreTypeItem::Cards ? SupplyManager::Rank() + 1 : AssetsBox::i()->PerksManager->Rank(); }
+int ItemStoreNoIAP::GetRank() const { return TypeItem == StoreTypeItem::Cards ? SupplyManager::Rank() + 1 : ThePerks().Rank(); }
 int ItemStoreNoIAP::GetRankUnlock(Rarity rarity) const {
-    return TypeItem == StoreTypeItem::Cards ? SupplyManager::GetRankUnlockRarity(rarity) : AssetsBox::i()->PerksManager->GetRankUnlockRarity(rarity);
+    return TypeItem == StoreTypeItem::Cards ? SupplyManager::GetRankUnlockRarity(rarity) : ThePerks().GetRankUnlockRarity(rarity);
 }
 int ItemStoreNoIAP::GetRankUnlock() const { return GetRankUnlock(ItemRarity); }
 

@@ -47,9 +47,8 @@ std::string IAPItem::AllyToCloneTier() const { return allySave ? std::to_string(
 
 /// A purchase may arrive before any battle has begun.
 static PerksManagerSO& GetPerks() {
-    auto perks = AssetsBox::i()->PerksManager;
-    perks->Initialize();
-    return *perks;
+    ThePerks().Initialize();
+    return ThePerks();
 }
 
 static void GiveCards(IAPItemData& product, Rarity rarity, int amount) {

@@ -6,7 +6,7 @@
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
 #include "engine/time/Tween.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/KV_AgroupSave.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"

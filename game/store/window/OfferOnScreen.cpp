@@ -1,6 +1,6 @@
 #include "game/store/window/OfferOnScreen.h"
 #include "engine/data/Registry.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 

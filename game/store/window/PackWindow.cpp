@@ -1,6 +1,6 @@
 #include "game/store/window/PackWindow.h"
 #include "engine/time/Time.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
 
 static const char *showType = "pack", *trigger = "click";

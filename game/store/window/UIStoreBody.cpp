@@ -4,7 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/ScrollView.h"
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/store/window/IHasPackName.h"
 

@@ -1,5 +1,5 @@
 // What the store sells for currencies, coupons and videos, and what it gives away.
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Purchase.h"
 #include "game/core/library/Utility.h"
@@ -58,7 +58,7 @@ void UIStore::ReceiveItem(const ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP
         case StoreTypeItem::RandomCardPerk:
             item.Perk()->AddCards(item.Amount);
             TrackCards("perk", item.Perk()->idName, item, "random_card_perk", reason);
-            return AssetsBox::i()->PerksManager->ShowPerkDrop.Raise(PerksManagerSO::Perks(std::size_t(item.Amount), item.Perk()));
+            return ThePerks().ShowPerkDrop.Raise(PerksManagerSO::Perks(std::size_t(item.Amount), item.Perk()));
         default: return;
     }
 }

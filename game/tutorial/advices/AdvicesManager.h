@@ -14,7 +14,7 @@ public:
 
     Advices mainAdvices;    // the first that fit, in their order
     Advices commonAdvices;  // by lot, where there is room left
-    Needed<BoostSO> attackBoost;
+    Usual<BoostSO> attackBoost{"DamageBoost"};
     Usual<SharedBool> usedDamageBoost, usedFever, usedSecondWeapon;
 
     Advices Choose() const;

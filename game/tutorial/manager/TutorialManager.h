@@ -15,7 +15,7 @@ using TutorialTextBoxEvent = SharedEvent<TutorialTextBox>;
 
 class TutorialManager : public TutorialPlayer {
 public:
-    Needed<TutorialPack> defaultTutorial;
+    Usual<TutorialPack> defaultTutorial{"FirstHours"};
     std::vector<Ref<TutorialPack>> variantsTutorial;  // for new players whose currentTutorialPack names one
     Usual<SharedString> currentVariantTutorial;
     Usual<SharedVoidEvent> onTutorialTap;  // anywhere

@@ -67,21 +67,20 @@ void TutorialPlayer::Rest(const TutorialStep& step, float seconds) {
     LeaveScreen();  // the battle goes on
 }
 
-/// Whoever has been tapping the road all the time has not looked yet.
+/// Whoever has been tapping the road all the time has not looked yet; but he won't be ignored for long.
 TutorialPlayer::Tap TutorialPlayer::ReadTap(const TutorialStep& step) {
-    constexpr float pause = 0.7f;
+    constexpr float pause = 0.7f, longestStorm = 3;
     Tap tap = Tap::None;
     for (auto& touch : Input::GetTouches())
         if (touch.phase == TouchPhase::Began) tap = step.Highlight && Spotlight::IsBright(touch.position) ? Tap::Lit : Tap::Beside;
     float quiet = std::exchange(secondsQuiet, tap == Tap::Beside ? 0 : secondsQuiet + Time::UnscaledDelta());
-    return tap == Tap::Beside && quiet > pause ? Tap::Meant : tap;
+    return tap == Tap::Beside && (quiet > pause || secondsShown > longestStorm) ? Tap::Meant : tap;
 }
 
 bool TutorialPlayer::IsTurningAway(const TutorialStep& step, Tap tap) {
-    constexpr float longestStorm = 3;
     if (!step.Highlight || tap < Tap::Beside || secondsShown <= readingTime) return false;
     hasTappedBeside = true;
-    return tap == Tap::Meant || secondsShown > longestStorm;
+    return tap == Tap::Meant;
 }
 
 void TutorialPlayer::Hold(const TutorialStep& step) {

@@ -56,14 +56,18 @@ static Vector2 SizeOf(const SceneObject& target) {
     return element ? Vector2(element->GetRect().width, element->GetRect().height) : Vector2(100);
 }
 
-/// The hand comes from the middle of the screen: there it has room, and hides nothing of what lies here.
+Vector2 TutorialPointer::FindHandSide(Vector2 place) {
+    Vector2 way = Vector2(0.5f) - place / Screen::GetSize();
+    bool isAside = std::abs(way.x) > 0.4f;  // what stands there has neighbours above and below
+    return isAside ? Vector2(way.x > 0 ? 1 : -1, 0) : Vector2(0, way.y < 0 ? -1 : 1);
+}
+
 void TutorialPointer::Surround(Vector2 pixels) {
     auto& frame = *pointer->Get<Element>();
     frame.SetSize(pixels / frame.GetPixelsPerUnit());
-    Vector2 way = Vector2(0.5f) - Vector2(pointer->GetPosition()) / Screen::GetSize();
-    bool isAside = std::abs(way.x) > 0.4f;  // what stands there has neighbours above and below
-    hand->SetAt(isAside ? Vector2(way.x > 0, 0.5f) : Vector2(0.5f, way.y < 0));
-    hand->GetObject().SetLocalDegrees({0, 0, isAside ? (way.x > 0 ? -90.f : 90.f) : way.y < 0 ? 180.f : 0.f});
+    Vector2 side = FindHandSide(Vector2(pointer->GetPosition()));
+    hand->SetAt({0.5f + side.x / 2, 0.5f - side.y / 2});
+    hand->GetObject().SetLocalDegrees({0, 0, side.y < 0 ? 180 : -90 * side.x});
 }
 
 void TutorialPointer::OnShow() {

@@ -22,6 +22,7 @@ public:
     void Hide(int showing);  // unless somebody else has it by now
     Ref<SceneObject> GetTarget() const;  // to be tapped; none while nothing is shown
     static Vector3 AdjustPos(float x, float y, float z);  // an offset in this window
+    static Vector2 FindHandSide(Vector2 pixel);  // of what lies there: towards the middle of the screen, where it has room and hides nothing
 
     FIELDS(TutorialPointer, Component, group, pointer, hand, glow, pointerAnimator, handSeconds)
     OPERATIONS(TutorialPointer, Hide)

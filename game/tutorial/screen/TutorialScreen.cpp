@@ -46,12 +46,18 @@ double TutorialScreen::GetSecondsSilent() const { return Time::Unscaled() - last
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 
+/// It covers that much beside what it shows.
+void TutorialScreen::AddHand(Rect& shown) const {
+    Vector2 size = 360 * Get<Element>()->GetPixelsPerUnit() * TutorialPointer::FindHandSide({shown.x + shown.width / 2, shown.y + shown.height / 2});
+    shown.x += std::min(size.x, 0.f), shown.y += std::min(size.y, 0.f);
+    shown.width += std::abs(size.x), shown.height += std::abs(size.y);
+}
+
 std::vector<Rect> TutorialScreen::FindTaken(const TutorialStep& step) const {
-    float hand = 360 * Get<Element>()->GetPixelsPerUnit();  // it covers that much above what it shows
     std::vector<Rect> taken;
     for (auto& target : step.GetTargets()) {
         taken.push_back(FindRect(*target));
-        if (step.Pointer) taken.back().height += hand;
+        if (step.Pointer) AddHand(taken.back());
     }
     auto& pointed = step.PointerConfiguration;
     if (step.Pointer && pointed.Type == TutorialPoiterType::DragAndDrop)  // he may take any of them

@@ -41,6 +41,7 @@ protected:
 
 private:
     std::vector<Rect> FindTaken(const TutorialStep&) const;  // by what he is to see, and by the hand
+    void AddHand(Rect& shown) const;
 
     Ref<TutorialPlayer> current;
     Ref<const TutorialStep> said;

@@ -4,7 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/services/Analytics.h"
 #include "engine/time/Time.h"
-#include "game/analytics/tracking/KV_CumulativePlaytime.h"
+#include "game/core/time/KV_CumulativePlaytime.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
@@ -32,8 +32,8 @@ void TutorialTrack::Follow(TutorialStepEvent& event, const char* action) {
 }
 
 void TutorialTrack::FirstEnd() {
-    if (!playerConfigsSave->Get("FirstSessionEnd", true) || !QuestManager::HasInstance()) return;
-    playerConfigsSave->Set("FirstSessionEnd", false);
+    if (!playerConfigs->Get("FirstSessionEnd", true) || !QuestManager::HasInstance()) return;
+    playerConfigs->Set("FirstSessionEnd", false);
     std::string pack = tutorialSave->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue());
     int level = AssetsBox::Level(), quest = QuestManager::CurrentQuest();
     float seconds = float(Time::Unscaled());

@@ -6,8 +6,8 @@
 class TutorialTrack : public Component {
 public:
     Usual<KV_SaveGroup> tutorialSave;
-    Usual<KV_SaveGroup> playerConfigsSave{"PlayerConfigs"};
-    FIELDS(TutorialTrack, Component, tutorialSave, playerConfigsSave)
+    Usual<KV_SaveGroup> playerConfigs;
+    FIELDS(TutorialTrack, Component, tutorialSave, playerConfigs)
 
 protected:
     void OnFirstFrame() override;

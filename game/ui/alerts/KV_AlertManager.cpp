@@ -7,7 +7,7 @@
 
 REGISTER(KV_AlertManager);
 
-static constexpr int formatVersion = 1;
+static constexpr int formatVersion = 2;
 
 struct KV_AlertManager::Known {
     Ref<KV_AlertManager> manager;
@@ -70,10 +70,10 @@ bool KV_AlertManager::EnsureLoaded() {
     return true;
 }
 
-/// Older games left sections without anything in them, and a place on the bench that does not exist.
+/// Older games left sections without anything in them, a place on the bench that does not exist, and the diaries' gifts twice.
 void KV_AlertManager::Migrate() {
     std::erase_if(root.subAlerts.entries, [](auto& section) { return !section.second || section.second->IsEmpty(); });
-    root.RemoveGroup("Allies/Bench/Ally-1");
+    for (auto* outdated : {"Allies/Bench/Ally-1", "Camp/Camp/Diaries", "Camp/Map/Diaries"}) root.RemoveGroup(outdated);
     save->Set("AlertFormatVersion", formatVersion, false);
     Save();
 }

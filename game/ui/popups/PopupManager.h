@@ -44,7 +44,7 @@ public:
 
 class PopupManager : public Singleton<PopupManager> {
 public:
-    Needed<PopupCatalogSO> catalog;
+    Usual<PopupCatalogSO> catalog{"Popups"};
     KV_Dictionary<UIRootId, Ref<SceneObject>> roots;  // the layers that popups are put on
     bool keepStack = true;  // CloseTop needs it
 

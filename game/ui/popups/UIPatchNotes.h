@@ -9,7 +9,7 @@ class ScrollView;
 
 class UIPatchNotes : public UIGenericWindow {
 public:
-    Needed<PatchNotesData> configuration;
+    Usual<PatchNotesData> configuration{"PatchNotes"};
     Needed<Label> versionText, notesText;
     Ref<ScrollView> scroll;
     Needed<KV_UtilityAnimations> openCloseButtonAnimation;  // the close button comes a little later, so that nobody misses the notes

@@ -42,7 +42,7 @@ Routine UIPopupChangeLanguage::Change() {
     hideConfirmAnimation->Play();
     changingLanguage = true;
     Statics<Texts>().SetLanguage(Language(localeID));
-    playerConfigsSave->Set("Language", localeID);
+    playerConfigs->Set("Language", localeID);
     co_await RealSeconds{1};
     changingLanguage = false;
     Application::Get().Restart();

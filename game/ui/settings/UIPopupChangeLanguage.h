@@ -10,7 +10,7 @@ class Label;
 
 class UIPopupChangeLanguage : public UIGenericWindow {
 public:
-    Needed<KV_SaveGroup> playerConfigsSave;
+    Usual<KV_SaveGroup> playerConfigs;
     Needed<Button> enButton, itButton, ptButton, deButton, esButton, ruButton, krButton, jpButton, frButton, zhHansButton, zhHantButton;
     Needed<Button> yesButton, noButton;
     Needed<Label> confirmText;
@@ -24,7 +24,7 @@ public:
     void Confirm();
     void CloseConfirm();
 
-    FIELDS(UIPopupChangeLanguage, UIGenericWindow, playerConfigsSave, enButton, itButton, ptButton, deButton, esButton, ruButton, krButton,
+    FIELDS(UIPopupChangeLanguage, UIGenericWindow, playerConfigs, enButton, itButton, ptButton, deButton, esButton, ruButton, krButton,
            jpButton, frButton, zhHansButton, zhHantButton, yesButton, noButton, confirmText, confirmChangeLanguage,
            showConfirmAnimation, hideConfirmAnimation, chosenColour)
     OPERATIONS(UIPopupChangeLanguage, Show, Hide, ChangeLocale, Confirm, CloseConfirm)

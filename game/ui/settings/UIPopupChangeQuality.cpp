@@ -15,7 +15,7 @@ void UIPopupChangeQuality::OnStart() {
 
 void UIPopupChangeQuality::OnEnable() {
     auto controller = QualityRuntimeController::EnsureInitialized();
-    controller->ConfigurePreferences(playerConfigsSave);
+    controller->ConfigurePreferences(playerConfigs);
     controller->Changed.Register(this, &UIPopupChangeQuality::UpdateButtons);
     UpdateButtons();
 }
@@ -30,13 +30,13 @@ void UIPopupChangeQuality::OnOpen() {
 }
 
 void UIPopupChangeQuality::ChangeQuality(int level) {
-    QualityRuntimeController::EnsureInitialized()->SetManualPreference(playerConfigsSave, level);
+    QualityRuntimeController::EnsureInitialized()->SetManualPreference(playerConfigs, level);
     UpdateButtons();
     Hide();
 }
 
 void UIPopupChangeQuality::ChangeToAutomatic() {
-    QualityRuntimeController::EnsureInitialized()->SetAutomaticPreference(playerConfigsSave);
+    QualityRuntimeController::EnsureInitialized()->SetAutomaticPreference(playerConfigs);
     UpdateButtons();
     Hide();
 }

@@ -8,7 +8,7 @@ class Label;
 
 class UIPopupChangeQuality : public UIGenericWindow {
 public:
-    Ref<KV_SaveGroup> playerConfigsSave;
+    Usual<KV_SaveGroup> playerConfigs;
     Needed<Button> highButton, mediumButton, lowButton;
     Ref<Button> automaticButton;
     Ref<Label> current;  // in the settings: what is chosen
@@ -20,7 +20,7 @@ public:
     void ChangeToAutomatic();
     void UpdateButtons();
 
-    FIELDS(UIPopupChangeQuality, UIGenericWindow, playerConfigsSave, highButton, mediumButton, lowButton, automaticButton, current, chosenColour,
+    FIELDS(UIPopupChangeQuality, UIGenericWindow, playerConfigs, highButton, mediumButton, lowButton, automaticButton, current, chosenColour,
            otherColour)
     OPERATIONS(UIPopupChangeQuality, Show, Hide, ChangeQuality, ChangeToAutomatic, UpdateButtons)
 

@@ -8,26 +8,27 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(WhatFor);
 
 /// Who meets several things at once hears of one after the other.
 struct Introductions {
+    static constexpr float arriving = 0.8f, reading = 4;
     double free = 0;  // seconds of true time
-    float TakeTurn() {
-        constexpr double arriving = 0.8, reading = 4;
-        double at = std::max(free, Time::Unscaled() + arriving);
-        free = at + reading;
-        return float(at - Time::Unscaled());
-    }
 };
 
-/// Not before the party's picture at the end of a level.
+/// Neither before the party's picture at the end of a level nor before a window, such as one that thanks for a purchase.
+static bool WouldHide() { return TheRun().gameState->GetValue() == KV_GameState::GameOver || TheInterface().anyWindowIsOpen->GetValue(); }
+
 static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence) {
     After(keeper.Get(), seconds, Clock::Real, [=] {
-        if (TheRun().gameState->GetValue() == KV_GameState::GameOver) SayLater(keeper, 1, sentence);
-        else UIWarnings::ShowWarn(sentence);
+        double& free = Statics<Introductions>().free;
+        if (WouldHide()) return SayLater(keeper, 1, sentence);
+        if (Time::Unscaled() < free) return SayLater(keeper, float(free - Time::Unscaled()), sentence);
+        free = Time::Unscaled() + Introductions::reading;
+        UIWarnings::ShowWarn(sentence);
     });
 }
 
@@ -49,9 +50,9 @@ std::string WhatFor::GetSentence() const {
 
 void WhatFor::Introduce() {
     std::string key = "Told " + (currency ? currency->about : about).key;
-    if (told->Get(key, false)) return;
-    told->Set(key, true);
-    SayLater(told, Statics<Introductions>().TakeTurn(), GetSentence());
+    if (playerConfigs->Get(key, false)) return;
+    playerConfigs->Set(key, true);
+    SayLater(playerConfigs, Introductions::arriving, GetSentence());
 }
 
 /// A button does at a tap what it is for.

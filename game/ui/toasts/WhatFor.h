@@ -13,11 +13,11 @@ class WhatFor : public Component, public PointerClicked {
 public:
     LocalizedString about;
     Ref<KV_Currency> currency;
-    Usual<KV_SaveGroup> told{"PlayerConfigs"};
+    Usual<KV_SaveGroup> playerConfigs;
 
     void OnPointerClick(const PointerEvent&) override;
 
-    FIELDS(WhatFor, Component, about, currency, told)
+    FIELDS(WhatFor, Component, about, currency, playerConfigs)
 
 protected:
     void OnCreate() override;

@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> blockInput;  // lies over them until they have arrived
     Ref<AdjustScreen> adjustScreen;
     float openedPos = 0, openedPosChallenge = 0, closedPos = -700;
-    Ref<TabLockedButton> tabLockedPerk;
+    Usual<TabLockedButton> tabLockedPerk{"PerksLock"};
 
     void Open();
     void Close();

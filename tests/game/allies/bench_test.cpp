@@ -6,6 +6,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/formation/AlliesController.h"
@@ -14,6 +15,7 @@
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/allies/screens/UIPopupAllyData.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/economy/KV_WalletPanel.h"
 #include "game/core/state/KV_LevelManager.h"
@@ -89,6 +91,19 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_TRUE(roster.AlliesSlot().empty()) << "wherever he is dropped there";
     Drag(PlaceOf(third), PlaceOf(Waiting(1)));
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
+}
+
+TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {
+    Give(0);
+    OpenBench();
+    SavedAlly only = Waiting(0);
+    Drag(PlaceOf(only), PlaceOf(0));
+    int shown = 0;
+    TheAllies().showAllyPopup->Register(&roster, [&](const UIPopupAllyData& card) { shown += card.AllySave == only; });
+    Hand::Get().TapAt(PlaceOf(0));
+    game.Run(1);
+    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(only->SlotIndex, 0) << "and he stays there";
 }
 
 TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {

@@ -4,7 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/battle/DamageController.h"
+#include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyStats.h"
 

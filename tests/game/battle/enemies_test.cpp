@@ -2,17 +2,19 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Application.h"
 #include "engine/ui/Label.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/DamageController.h"
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/hud/UIBossFight.h"
+#include "game/level/speed/GameSpeed.h"
 #include "tests/Find.h"
 
 namespace {
@@ -55,6 +57,26 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
     EXPECT_FLOAT_EQ(float(double(taken)), float(hit)) << "one hit";
     game.Run(3.2);
     EXPECT_GT(double(taken), 2.1 * hit) << "who waits lends weight";
+}
+
+/// Somebody who fights stands before the one in question, and closes his way or not.
+TEST_F(EnemiesTest, OnlyWhoHasNobodyInReachWaitsBehindOthers) {
+    struct { const char* what; Vector3 at, fighter, helper; EnemyState becomes; } cases[] = {
+        {"out of reach", {0, 0, 2.9f}, {0, 0, 1.2f}, {0, 0, 90}, EnemyState::Blocked},
+        {"in reach", {0, 0, 1.1f}, {0, 0, 0.6f}, {0, 0, 90}, EnemyState::Attacking},
+        {"turned to one who is farther from the hero", {0, 0, -2.4f}, {0, 0, -4}, {0, 0, -5.2f}, EnemyState::Attacking}};
+    SceneObject& friendly = TheWorld().Create("Helper");
+    TheBattle().allyUnits->SetValue({&friendly});
+    for (auto& [what, at, fighter, helper, becomes] : cases) {
+        friendly.SetPosition(helper);
+        auto &before = Place("Undead", fighter), &asked = Place("Undead", at);
+        before.solveCollision = asked.solveCollision = false;
+        game.Run(3);
+        EXPECT_EQ(before.CurrentState(), EnemyState::Attacking) << what;
+        EXPECT_EQ(asked.CurrentState(), becomes) << what;
+        for (auto* enemy : {&before, &asked}) Destroy(enemy->GetObject());
+        game.Run(0.1);
+    }
 }
 
 TEST_F(EnemiesTest, WhomTheHeroHasPassedComesAfterHim) {
@@ -147,6 +169,23 @@ TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
     }
 }
 
+TEST_F(EnemiesTest, NoFlinchHidesABlow) {
+    for (auto [kind, flinches] : {std::pair{"Undead", true}, {"TollmanBoss", false}}) {
+        auto& enemy = Place(kind, {0, 0, 1.2f});
+        bool struck = false, flinched = false;
+        for (int i = 0; i < 80; ++i) {
+            enemy.damageController->HitDamage(DamageInfo(DamageOrigin::Ally, 0.001, false));
+            game.Run(0.05);
+            struck |= enemy.animator->IsIn("Attack") || enemy.animator->IsIn("Attack2");
+            flinched |= enemy.animator->IsIn("Hit", 1);
+        }
+        EXPECT_TRUE(struck) << kind;
+        EXPECT_EQ(flinched, flinches) << kind;
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
+}
+
 TEST_F(EnemiesTest, AnEntranceIsSeenToItsEnd) {
     auto &boss = Place("HeavyBoss", {0, 0, 30}), &child = Place("Dragling", {2, 0, 30});
     boss.Presentation();
@@ -171,6 +210,21 @@ TEST_F(EnemiesTest, ABossWhoFleesGetsAwayFromTheWinner) {
     game.Run(3);
     EXPECT_EQ(hits, 0) << "the fire is out";
     EXPECT_GT(boss.GetObject().GetPosition().z, 5 + 3 * Find<SharedFloat>("HeroRunSpeed").GetValue());
+
+    for (auto [speed, flight] : {std::pair{1.f, 10.f}, {8.f, 16.f}}) {  // metres in a second of battle time
+        boss.enemyStats->Speed = speed;
+        float from = boss.GetObject().GetPosition().z;
+        game.Run(1);
+        EXPECT_NEAR(boss.GetObject().GetPosition().z - from, flight * TheBattle().battleSpeed->GetValue(), 0.3f);
+    }
+}
+
+TEST_F(EnemiesTest, WhoOutlivesHisGiantDoesntStandInTheWayOfTheVictory) {
+    auto& left = Place("Undead", {0, 0, 6});
+    game.Run(0.5);
+    Find<SharedVoidEvent>("OnLevelWin").Raise();
+    game.Run(2);
+    EXPECT_EQ(left.GetObject().GetInChildren<FigureModel>()->GetPaint().numbers[Paint::Dither], 0);
 }
 
 TEST_F(EnemiesTest, ACrowdKeepsApart) {

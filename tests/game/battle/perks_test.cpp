@@ -9,9 +9,9 @@
 #include "game/economy/rewards/Reward.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/battle/DamageController.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/DamageController.h"
 #include "game/level/speed/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
@@ -69,6 +69,14 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     perk.EndEarly();
     EXPECT_EQ(perk.State(), PerkState::Ready);
     EXPECT_EQ(heard, "active over ready ");
+}
+
+TEST_F(PerksTest, ACardSaysHowLongAPerkIsFelt) {
+    Begin();
+    PerkSO& flash = Find<PerkSO>("FlashBomb");
+    EXPECT_EQ(flash.Lasts(), flash.Value()) << "so long nobody moves";
+    EXPECT_EQ(Find<PerkSO>("Dogs").Lasts(), Find<PerkSO>("Dogs").duration);
+    EXPECT_EQ(grenade.Lasts(), 0);
 }
 
 TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {

@@ -1,5 +1,5 @@
 // What fired perks do to the dead and to the hero.
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/perks/runtime/PerkRuntime.h"
@@ -19,10 +19,16 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
         int ended = 0;
         perk.OnEndPerk.Register(&perk, [&](const Ref<PerkSO>&) { ++ended; });
         Fire(perk);
-        game.Run(8);
+        int seenToEnd = 0, runtimes = 0;
+        for (int i = 0; i < 80; ++i) {
+            game.Run(0.1);
+            if (auto all = TheWorld().FindAll<PerkRuntime>(); runtimes == 0 && !all.empty())
+                for (auto* one : all) ++runtimes, one->onEnd.Register(&perk, [&] { ++seenToEnd; });
+        }
         Find<SharedVoidEvent>("OnEndSlot").Raise();
         game.Run(8);
         EXPECT_EQ(ended, 1);
+        EXPECT_EQ(seenToEnd, runtimes);
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
         EXPECT_TRUE(TheWorld().FindAll<PerkRuntime>().empty());
         EXPECT_FALSE(enemy.ailments->IsSlowed() || enemy.ailments->IsStunned());

@@ -66,7 +66,7 @@ TEST_F(TimeTest, TheDevicesClockMovesNoTimer) {
 TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
     Write(R"({"KV_SaveGroup": {"Configs": {"GroupName": "configs"}}, "SharedInt": {"Level": {}},
               "Template": {"Box": {"AssetsBox": {"PlayerConfigs": "@Configs", "CurrentLevel": "@Level"}},
-                           "Daily": {"DailyManager": {"save": "@Configs"}}}})");
+                           "Daily": {"DailyManager": {"playerConfigs": "@Configs"}}}})");
     Make("Box").Get<AssetsBox>()->Initialize();
     auto& configs = *AssetsBox::i()->PlayerConfigs;
     DateTime start = InternetTimeHelper::TimeNow();

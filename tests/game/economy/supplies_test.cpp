@@ -7,6 +7,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/economy/rewards/Reward.h"
 #include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/economy/supplies/TimedSupply.h"
@@ -126,6 +127,19 @@ TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(400)));
     EXPECT_FALSE(timed.CanCollect()) << "a clock that is set ahead and back again brings none";
     EXPECT_LE(timed.TimeLeft(), wait + wait) << "nor does it keep the next one back for long";
+}
+
+TEST_F(SuppliesTest, CardsOfARarityAreAllOfIt) {
+    auto count = [](Rarity rarity) {
+        int cards = 0;
+        for (WeaponSet weapon : WeaponManager::GetWeaponByRarity(rarity)) cards += EquipmentsManager::GetAmountCards(weapon);
+        return cards;
+    };
+    for (Rarity rarity : {Rarity::Uncommon, Rarity::Legendary}) {
+        int before = count(rarity);
+        Reward{.RewardType = RewardType::RandomWeaponsByRarity, .CardRarity = rarity, .Amount = 7}.CollectReward();
+        EXPECT_EQ(count(rarity) - before, 7) << EnumName(rarity);
+    }
 }
 
 /// The whole game with a data folder.

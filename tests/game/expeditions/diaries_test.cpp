@@ -63,13 +63,18 @@ TEST_F(DiariesTest, TheyFollowWhatHappensOnTheMap) {
     EXPECT_EQ(brought, (std::vector<std::string>{"15", "×77", "×2"})) << "what they found that day";
 }
 
+TEST_F(DiariesTest, TheSectionCallsOnceForEachGift) {
+    BringBack(0), BringBack(1), BringHome(2);
+    EXPECT_EQ(KV_AlertManager::CountGifts("Camp"), 3) << "two are back, and one place has a gift";
+}
+
 TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
     std::string denver(EnumName(BringHome(0)));
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
     double before = ingots->Value(), gift = Manager().expedidionPlaceReward.Amount;
     for (auto* button : {"OpenDiaries", "Statistics", "OpenPlaces", denver.c_str()}) finger.Tap(button);
     EXPECT_EQ(ingots->Value(), before + gift);
-    EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Camp/Diaries"));
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Diaries"));
     finger.Tap(denver);
     finger.Tap("Boston");  // nobody was there
     EXPECT_EQ(ingots->Value(), before + gift);

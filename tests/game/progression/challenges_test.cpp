@@ -10,7 +10,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/battle/DamageController.h"
+#include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/hud/HUBButton.h"

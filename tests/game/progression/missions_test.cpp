@@ -142,6 +142,11 @@ TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     EXPECT_EQ(Record("Gather").Progress, 1);
 }
 
+TEST_F(MissionsTest, EachSaysWhatToDo) {
+    for (auto* set : Statics<Content>().All<KV_MissionsManagerSO>()) set->Initialize();
+    for (auto* mission : Statics<Content>().All<KV_MissionSO>()) EXPECT_NE(mission->GetMissionText(), "") << mission->name;
+}
+
 TEST(MissionsPage, IsFoundReadClaimedAndLeft) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     auto& level = *Statics<Content>().Find<SharedInt>("CurrentLevel");

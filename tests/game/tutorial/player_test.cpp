@@ -141,12 +141,11 @@ TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
     auto tap = [&](double seconds) { Hand::Get().TapAt({300, 300}), game.Run(seconds); };
     game.Run(1);
     Turn("Begin");
-    for (int i = 0; i < 20; ++i) tap(0.2);
+    for (int i = 0; i < 12; ++i) tap(0.2);
     EXPECT_EQ(left(), 2u) << "he taps the road as before";
     EXPECT_TRUE(InTutorial());
-    game.Run(1);
-    tap(0.3);
-    EXPECT_EQ(left(), 1u);
+    for (int i = 0; i < 5; ++i) tap(0.2);
+    EXPECT_EQ(left(), 1u) << "he has had time to look, and wants to go on";
     EXPECT_FALSE(InTutorial()) << "never two in a row";
     game.Run(11);
     EXPECT_TRUE(InTutorial());

@@ -180,6 +180,25 @@ TEST_F(WindowsTest, ANewCurrencySaysOnceWhatItIsFor) {
     }
 }
 
+TEST_F(WindowsTest, SeveralNewCurrenciesWaitForAWindowToCloseAndForEachOther) {
+    content.Find<Template>("Messages")->Instantiate();
+    auto& isOpen = *TheInterface().anyWindowIsOpen;
+    isOpen.SetValue(true);
+    Make(R"({"Template": {"Made": {"children": [{"WhatFor": {"currency": "@Food"}}, {"WhatFor": {"currency": "@Lab"}}]}}})");
+    for (const char* name : {"Food", "Lab"}) content.Find<KV_Currency>(name)->Earn(5);
+    game.Run(3);
+    EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 0u);
+    isOpen.SetValue(false);
+    std::set<std::string> heard;
+    for (int i = 0; i < 20; ++i) {
+        game.Run(0.5);
+        auto shown = TheWorld().FindAll<UIWarning>();
+        EXPECT_LE(shown.size(), 1u);
+        for (auto* one : shown) heard.insert(one->text->GetText());
+    }
+    EXPECT_EQ(heard.size(), 2u);
+}
+
 TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     content.Find<Template>("Messages")->Instantiate();
     game.Run(0.1);

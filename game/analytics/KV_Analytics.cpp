@@ -1,4 +1,4 @@
-#include "game/analytics/hub/KV_Analytics.h"
+#include "game/analytics/KV_Analytics.h"
 #include "engine/services/RemoteSuite.h"
 #include "engine/system/Log.h"
 #include "game/analytics/hub/KV_AttributionRevenue.h"

@@ -1,4 +1,4 @@
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "engine/data/Registry.h"
 #include "game/allies/data/AllyData.h"
 #include "game/core/library/Utility.h"

@@ -1,4 +1,4 @@
-#include "game/analytics/tracking/IAPResourceInfoTrackSO.h"
+#include "game/analytics/IAPResourceInfoTrackSO.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include <algorithm>

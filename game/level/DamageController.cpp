@@ -1,4 +1,4 @@
-#include "game/hero/battle/DamageController.h"
+#include "game/level/DamageController.h"
 #include "engine/data/Registry.h"
 #include "game/level/BattleBoard.h"
 

@@ -1,4 +1,4 @@
-#include "game/analytics/tracking/KV_CumulativePlaytime.h"
+#include "game/core/time/KV_CumulativePlaytime.h"
 #include "engine/data/Registry.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/time/Time.h"

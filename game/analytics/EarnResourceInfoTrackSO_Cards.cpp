@@ -2,7 +2,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/analytics/tracking/EarnResourceInfoTrackSO.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/economy/supplies/TimedSupply.h"
 #include "game/perks/data/PerkSO.h"

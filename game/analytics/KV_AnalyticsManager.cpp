@@ -1,4 +1,4 @@
-#include "game/analytics/collector/KV_AnalyticsManager.h"
+#include "game/analytics/KV_AnalyticsManager.h"
 #include "engine/data/EnumNames.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"

@@ -1,4 +1,4 @@
-#include "game/analytics/tracking/LevelInfoTrackSO.h"
+#include "game/level/run/LevelInfoTrackSO.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"

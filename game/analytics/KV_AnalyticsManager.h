@@ -1,5 +1,5 @@
-// The way to the collector of events. What happens in the game is told to the tracking assets of game/analytics/tracking; the
-// bridges below this component turn it into events. Whoever has an event of his own sends it here:
+// The way to the collector of events. What happens in the game is told to tracking assets such as EarnResourceInfoTrackSO;
+// the bridges below this component turn it into events. Whoever has an event of his own sends it here:
 //   KV_AnalyticsManager::RecordEvent("slot_machine_open", {{{"event_id", id}, {"placement", placement}}});
 // Without an address and a key the bridges never wake, and all of this does nothing. "--reports" shows what would be sent.
 #pragma once

@@ -1,4 +1,4 @@
-#include "game/hero/skills/PassiveSkillValues.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "engine/data/Registry.h"
 #include "game/hero/training/HeroTree.h"
 
