@@ -1,9 +1,7 @@
 // What every button and every switch answers to a finger, unless it says "silent". The engine only tells; the game makes it heard.
 //   Statics<Answers>().onPress.Register(this, [this] { KV_AudioHelper::Play(press); });
 #pragma once
-#include "engine/shared/Event.h"
-
-class Button;
+#include "engine/ui/Button.h"
 
 struct Answers {
     Event<> onPress;
