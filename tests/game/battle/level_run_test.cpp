@@ -21,6 +21,7 @@
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/EnemySpawn.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/environment/MiscManager.h"
 #include "game/level/run/LevelBosses.h"
@@ -265,6 +266,34 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
                 if (kind.MinLevel <= level) met.insert(kind.EnemyPool->name);
         if (met.size() > before) last = level;
         if (level >= 100) EXPECT_LE(level - last, 15) << "nothing new at level " << level;
+    }
+}
+
+/// What a player has to answer: whom he calls is a move of its own.
+static std::set<std::string> MovesOf(const std::string& giant, int level) {
+    SceneObject& object = Find<Template>(giant).Instantiate({0, 0, 40});
+    std::set<std::string> moves;
+    auto& fighter = *object.Get<EnemyController>();
+    if (fighter.leapAttack && level >= fighter.leapsSince) moves.insert("leaps");
+    if (fighter.Stats().Speed > 3) moves.insert("runs");
+    if (fighter.Stats().AttackCooldown < 1.5f) moves.insert("strikes");
+    if (auto* calls = object.Get<EnemySpawn>(); calls && level >= calls->since) moves.insert(std::string(EnumName(calls->enemyClassToSpawn)));
+    Destroy(object);
+    return moves;
+}
+
+TEST_F(LevelRunTest, EachGiantHasAnotherMoveThanTheOneBeforeHim) {
+    Begin(1);
+    auto& manager = *LevelManager::Instance();
+    std::set<std::string> last;
+    for (int level = 5; level <= 650; level += 5) {
+        auto& giants = *manager.bosses->bossesData.Find(manager.GetLevel(level)->Environment);
+        auto* later = LatestOf(giants.Later, level);
+        std::string giant = (later ? *later : giants.Big.at(0)).GetKey();
+        auto moves = MovesOf(giant, level);
+        if (level > 5) EXPECT_FALSE(moves.empty()) << giant << " at level " << level;
+        for (auto& move : moves) EXPECT_FALSE(last.contains(move)) << giant << " at level " << level << ": " << move;
+        last = moves;
     }
 }
 
