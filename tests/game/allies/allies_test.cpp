@@ -13,6 +13,7 @@
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/DamageController.h"
@@ -191,6 +192,31 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
         roster.MoveStorage(roster.AlliesSlot().back());
         game.Run(0.1);
         EXPECT_TRUE(formation->GetAllies().empty());
+    }
+}
+
+/// Against what he takes from an undead at first. What a row does stays for the rows after it.
+TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
+    Place(0, 0);
+    Find<BoostSO>("AlliesDamageBoost").Values = {50};
+    auto train = [](const char* skill) { return [=] { Find<PassiveSkillValues>(skill).DebugActive(100, 0); }; };
+    struct { const char* about; std::function<void()> does; const char* kind; double factor; } cases[] = {
+        {"an undead", [] {}, "Undead", 1},
+        {"with the boost", [] { Find<BoostSO>("AlliesDamageBoost").StartBoost(); }, "Undead", 1.5},
+        {"trained against bosses", train("PS_ALL_BSS_DMG_INR"), "Undead", 1.5},
+        {"on a boss", [] {}, "CommonBoss", 3},
+        {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6}};
+    double first = 0;
+    for (auto& [about, does, kind, factor] : cases) {
+        does();
+        game.Run(1);
+        auto& enemy = *Find<Template>(kind).Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 3)).Get<EnemyController>();
+        double taken = 0;
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken = double(hit.Damage()); });
+        for (int i = 0; i < 200 && taken == 0; ++i) game.Run(0.03);
+        if (first == 0) first = taken;
+        EXPECT_NEAR(taken / first, factor, 1e-3) << about;
+        Destroy(enemy.GetObject());
     }
 }
 
