@@ -23,6 +23,8 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/hero/weapons/WeaponProperties.h"
+#include "game/hero/weapons/BulletData.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
@@ -199,13 +201,55 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
     }
 }
 
+TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
+    struct { const char* shot; BulletData bullet; double fromUndead, fromBoss; } cases[] = {
+        {"any", {.Damage = 100}, 100, 100},
+        {"made for bosses", {.Damage = 100, .BossMultiplierDamage = 3, .EnemyMultiplierDamage = 0.5f}, 50, 300},
+        {"deadly, but not for a boss", {.Damage = 100, .Instantlykill = true}, 1000, 100}};
+    for (auto& [shot, bullet, fromUndead, fromBoss] : cases)
+        for (auto [kind, damage] : {std::pair{"Undead", fromUndead}, {"CommonBoss", fromBoss}}) {
+            auto& enemy = Place(kind, {0, 0, 50}, 1000);
+            HitWithBullet(bullet, enemy.GetObject());
+            EXPECT_NEAR(1000 - double(enemy.Health()), damage, 0.01) << shot << ", " << kind;
+            Destroy(enemy.GetObject());
+        }
+}
+
+/// Whoever stands behind the first gets the same share, however many there are.
+TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
+    auto& bow = Find<WeaponData>("Bow");
+    bow.AttackConfiguration.PercentDamagePenetrable = 0.4f;
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&bow);
+    game.Run(1);
+    float here = hero->GetObject().GetPosition().z;
+    std::vector<double> hits;
+    for (float ahead : {3.f, 4.f, 5.f}) {
+        auto& enemy = Place("Undead", {0, 0, here + ahead});
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { hits.push_back(double(hit.Damage())); });
+    }
+    for (int i = 0; i < 200 && hits.size() < 3; ++i) game.Run(0.03);
+    ASSERT_GE(hits.size(), 3u);
+    EXPECT_NEAR(hits[1] / hits[0], 0.4, 1e-3);
+    EXPECT_NEAR(hits[2] / hits[0], 0.4, 1e-3);
+}
+
+TEST_F(HeroTest, TheEndOfAWaveHealsHim) {
+    HitHero(900);
+    for (auto [percent, healed] : {std::pair{0.f, 0.}, {20, 200}}) {
+        if (percent > 0) Skill(SkillType::PS_HRD_DEF_HEA).DebugActive(percent, 0);
+        double before = Health();
+        TheBattle().onEndSlot->Raise();
+        EXPECT_NEAR(Health() - before, healed, 0.5);
+    }
+}
+
 TEST_F(HeroTest, EveryThirdKillHealsHim) {
     Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 10);
     HitHero(900);
     for (int kill = 1; kill <= 6; ++kill) {
         double before = Health();
         Place("Undead", {0, 0, 50}, 7).Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 7, false});
-        EXPECT_EQ(Health() > before, kill % 3 == 0) << kill;
+        EXPECT_NEAR(Health() - before, kill % 3 == 0 ? 100 * hero->attack->WeaponMultiplier() : 0, 0.5) << kill;
     }
 }
 
