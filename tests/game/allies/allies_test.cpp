@@ -8,10 +8,12 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotLock.h"
+#include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/PassiveSkillValues.h"
@@ -192,6 +194,23 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
         roster.MoveStorage(roster.AlliesSlot().back());
         game.Run(0.1);
         EXPECT_TRUE(formation->GetAllies().empty());
+    }
+}
+
+/// Most places open beyond a level, one is for sale.
+TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
+    auto places = TheWorld().FindAll<SlotPosition>();
+    auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
+    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}, {99, 7}}) {
+        Find<SharedInt>("CurrentLevel").SetValue(level);
+        EXPECT_EQ(countOpen(), open) << level;
+    }
+    auto& ingots = Find<KV_Currency>("Ingot");
+    for (auto [has, left, open] : {std::tuple{119., 119., 7}, {130., 10., 8}}) {
+        ingots.SetValue(has);
+        for (auto* place : places) place->PurchaseSlot();
+        EXPECT_EQ(countOpen(), open);
+        EXPECT_EQ(ingots.Value(), left);
     }
 }
 
