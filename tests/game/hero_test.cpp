@@ -360,6 +360,44 @@ TEST_F(HeroTest, InTheFeverHisHitsExplode) {
     EXPECT_EQ(lost(beside), before);
 }
 
+/// Whatever he takes in his hand meanwhile. What one attack takes, and what his page says he takes in a second.
+TEST_F(HeroTest, TheFeverStrengthensEachOfHisWeapons) {
+    auto& enemy = Place("Undead", {0, 0, 2});
+    double hit = 0;
+    enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& taken) { hit = double(taken.Damage()); });
+    std::map<std::string, std::pair<double, double>> usual;
+    struct { int hero; const char* weapon; bool inFever; double stronger, inASecond; } cases[] = {
+        {0, "Pistol", false, 1, 1}, {0, "Knife", false, 1, 1}, {0, "Knife", true, 1.5, 1.5}, {0, "Pistol", true, 1.5, 1.5}, {0, "Pistol", false, 1, 1},
+        {1, "Pistol", true, 1, 1 / 0.6}, {1, "Knife", true, 1, 1 / 0.6}};
+    for (auto& [who, weapon, inFever, stronger, inASecond] : cases) {
+        SCOPED_TRACE(fmt::format("{} {} {}", who, weapon, inFever));
+        Find<SharedInt>("CurrentHero").SetValue(who);
+        Find<SharedLargeValue>("HeroDamage").SetValue(100);  // each has his own
+        Find<SharedBool>("FeverActive").SetValue(inFever);
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        game.Run(2);
+        hit = 0;
+        game.Run(2);
+        auto& [usualHit, usualRate] = usual.try_emplace(weapon, hit, double(hero->attack->GetTotalDPSAttack())).first->second;
+        EXPECT_NEAR(hit / usualHit, stronger, 1e-3);
+        EXPECT_NEAR(double(hero->attack->GetTotalDPSAttack()) / usualRate, inASecond, 1e-3);
+    }
+}
+
+/// From half a second down to a fifth, and not below.
+TEST_F(HeroTest, AFrenzyGrowsToItsLimit) {
+    Find<GameSpeed>("BattleSpeed").SetValue(1);
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Glooves"));
+    Place("Undead", {0, 0, 1.5f});
+    game.Run(1);
+    std::vector<double> times;
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { times.push_back(Time::SinceStart()); });
+    for (int i = 0; i < 1000 && times.size() < 30; ++i) game.Run(0.01);
+    ASSERT_EQ(times.size(), 30u);
+    EXPECT_GT(times[1] - times[0], 0.3);
+    EXPECT_NEAR((times[29] - times[19]) / 10, 0.2, 0.02);
+}
+
 TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     auto& money = Find<KV_Currency>("Money");
     Skill(SkillType::PS_ATK_TIM_MON).DebugActive(4, 200);  // every fourth attack: twice what a kill pays
@@ -374,6 +412,9 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     EXPECT_NEAR(money.Value() - before, 2 * multiplier * double(Find<EnemyStatConfigurationData>("UndeadMoney").Value()), 0.01);
     EXPECT_TRUE(enemy.ailments->IsStunned());
     EXPECT_TRUE(enemy.ailments->IsSlowed());
+    auto& boss = Place("CommonBoss", {0, 0, 50});
+    boss.Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 1, false});
+    EXPECT_FALSE(boss.ailments->IsStunned()) << "a boss never is";
     hero->GetObject().SetPosition({0, 0, -50});
     game.Run(7);
     EXPECT_FALSE(enemy.ailments->IsStunned());
