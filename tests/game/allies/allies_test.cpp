@@ -18,7 +18,9 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Find.h"
@@ -239,14 +241,24 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     }
 }
 
+/// Also who arrives while they fight, and all of them once the player has looked after them.
 TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
-    for (int slot = 0; slot < 8; ++slot) Place(slot, slot);
+    for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
     game.Run(0.5);
     auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 5)).Get<EnemyController>();
-    game.Run(2);
-    for (auto& ally : formation->GetAllies()) {
-        float distance = glm::distance(ally->GetObject().GetPosition(), enemy.GetObject().GetPosition());
-        EXPECT_EQ(distance < 2.7f, ally->GetAllyData()->Type == AllyType::Melee) << ally->GetAllyData()->Name << " " << distance;
+    enemy.ailments->StunFor(99);
+    auto& isLookedAfter = *TheBattle().alliesSection;
+    struct { const char* when; std::function<void()> happens; } cases[] = {
+        {"at first", [] {}},
+        {"with those who came later", [this] { for (int slot = 4; slot < 8; ++slot) Place(slot, slot); }},
+        {"looked after", [&] { isLookedAfter.SetValue(true), game.Run(2), isLookedAfter.SetValue(false); }}};
+    for (auto& [when, happens] : cases) {
+        happens();
+        game.Run(2);
+        for (auto& ally : formation->GetAllies()) {
+            float distance = glm::distance(ally->GetObject().GetPosition(), enemy.GetObject().GetPosition());
+            EXPECT_EQ(distance < 2.7f, ally->GetAllyData()->Type == AllyType::Melee) << when << ": " << ally->GetAllyData()->Name << " " << distance;
+        }
     }
 }
 
