@@ -17,7 +17,9 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/hero/skills/SkillHits.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
@@ -197,6 +199,25 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
         game.Run(0.1);
         EXPECT_TRUE(formation->GetAllies().empty());
     }
+}
+
+/// By a share of his health and one more chance in a hundred for each whom he ever recruited, up to a limit.
+TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
+    auto& hero = *TheWorld().Find<PlayerController>();
+    Find<SharedLargeValue>("HeroHealth").SetValue(1000);
+    Find<PassiveSkillValues>("PS_HLT_OBT_PER_ALL").DebugActive(10, 25);
+    Find<PassiveSkillValues>("PS_CRC_OBT").DebugActive(20, 0);
+    Find<PassiveSkillValues>("PS_CRC_INR_PER_ALL").DebugActive(100, 250);
+    struct { int recruits; double health, chance; } cases[] = {{0, 1000, 0.2}, {2, 1200, 0.22}, {3, 1250, 0.225}, {9, 1250, 0.225}};
+    for (auto [recruits, health, chance] : cases) {
+        Give(0, recruits - roster.AmountRecruited());
+        EXPECT_NEAR(double(hero.health->TotalHealth()), health, 0.1) << recruits;
+        for (double beside : {-0.001, 0.001}) {
+            Random::Script(std::array{chance + beside});
+            EXPECT_EQ(Find<CriticalHit>("CriticalHit").DoCriticalHit(100, 100), beside < 0) << recruits;
+        }
+    }
+    Random::Script({});
 }
 
 /// Most places open beyond a level, one is for sale.
