@@ -44,6 +44,11 @@ TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("SpearShieldProtagonist"));  // blocks a quarter
 
     EXPECT_NEAR(HitHero(100), 75, 0.01);
+    auto& boost = Find<BoostSO>("DamageReductionBoost");
+    boost.Values = {10};
+    boost.StartBoost();
+    EXPECT_NEAR(HitHero(100), 65, 0.01) << "a tenth of the whole hit, too";
+    boost.StopBoost();
     Find<SharedBool>("FeverActive").SetValue(true);
     EXPECT_NEAR(HitHero(100), 25, 0.01) << "half, and then a quarter of the whole hit";
     Skill(SkillType::PS_BLW_DMG_RED_OBT).DebugActive(95, 50);
