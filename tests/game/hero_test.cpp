@@ -23,6 +23,8 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/hero/weapons/WeaponProperties.h"
+#include "game/hero/weapons/BulletData.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
@@ -42,6 +44,11 @@ TEST_F(HeroTest, EachReductionTakesItsShareOfAHit) {
     Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("SpearShieldProtagonist"));  // blocks a quarter
 
     EXPECT_NEAR(HitHero(100), 75, 0.01);
+    auto& boost = Find<BoostSO>("DamageReductionBoost");
+    boost.Values = {10};
+    boost.StartBoost();
+    EXPECT_NEAR(HitHero(100), 65, 0.01) << "a tenth of the whole hit, too";
+    boost.StopBoost();
     Find<SharedBool>("FeverActive").SetValue(true);
     EXPECT_NEAR(HitHero(100), 25, 0.01) << "half, and then a quarter of the whole hit";
     Skill(SkillType::PS_BLW_DMG_RED_OBT).DebugActive(95, 50);
@@ -199,13 +206,55 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
     }
 }
 
+TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
+    struct { const char* shot; BulletData bullet; double fromUndead, fromBoss; } cases[] = {
+        {"any", {.Damage = 100}, 100, 100},
+        {"made for bosses", {.Damage = 100, .BossMultiplierDamage = 3, .EnemyMultiplierDamage = 0.5f}, 50, 300},
+        {"deadly, but not for a boss", {.Damage = 100, .Instantlykill = true}, 1000, 100}};
+    for (auto& [shot, bullet, fromUndead, fromBoss] : cases)
+        for (auto [kind, damage] : {std::pair{"Undead", fromUndead}, {"CommonBoss", fromBoss}}) {
+            auto& enemy = Place(kind, {0, 0, 50}, 1000);
+            HitWithBullet(bullet, enemy.GetObject());
+            EXPECT_NEAR(1000 - double(enemy.Health()), damage, 0.01) << shot << ", " << kind;
+            Destroy(enemy.GetObject());
+        }
+}
+
+/// Whoever stands behind the first gets the same share, however many there are.
+TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
+    auto& bow = Find<WeaponData>("Bow");
+    bow.AttackConfiguration.PercentDamagePenetrable = 0.4f;
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&bow);
+    game.Run(1);
+    float here = hero->GetObject().GetPosition().z;
+    std::vector<double> hits;
+    for (float ahead : {3.f, 4.f, 5.f}) {
+        auto& enemy = Place("Undead", {0, 0, here + ahead});
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { hits.push_back(double(hit.Damage())); });
+    }
+    for (int i = 0; i < 200 && hits.size() < 3; ++i) game.Run(0.03);
+    ASSERT_GE(hits.size(), 3u);
+    EXPECT_NEAR(hits[1] / hits[0], 0.4, 1e-3);
+    EXPECT_NEAR(hits[2] / hits[0], 0.4, 1e-3);
+}
+
+TEST_F(HeroTest, TheEndOfAWaveHealsHim) {
+    HitHero(900);
+    for (auto [percent, healed] : {std::pair{0.f, 0.}, {20, 200}}) {
+        if (percent > 0) Skill(SkillType::PS_HRD_DEF_HEA).DebugActive(percent, 0);
+        double before = Health();
+        TheBattle().onEndSlot->Raise();
+        EXPECT_NEAR(Health() - before, healed, 0.5);
+    }
+}
+
 TEST_F(HeroTest, EveryThirdKillHealsHim) {
     Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 10);
     HitHero(900);
     for (int kill = 1; kill <= 6; ++kill) {
         double before = Health();
         Place("Undead", {0, 0, 50}, 7).Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 7, false});
-        EXPECT_EQ(Health() > before, kill % 3 == 0) << kill;
+        EXPECT_NEAR(Health() - before, kill % 3 == 0 ? 100 * hero->attack->WeaponMultiplier() : 0, 0.5) << kill;
     }
 }
 
@@ -316,6 +365,44 @@ TEST_F(HeroTest, InTheFeverHisHitsExplode) {
     EXPECT_EQ(lost(beside), before);
 }
 
+/// Whatever he takes in his hand meanwhile. What one attack takes, and what his page says he takes in a second.
+TEST_F(HeroTest, TheFeverStrengthensEachOfHisWeapons) {
+    auto& enemy = Place("Undead", {0, 0, 2});
+    double hit = 0;
+    enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& taken) { hit = double(taken.Damage()); });
+    std::map<std::string, std::pair<double, double>> usual;
+    struct { int hero; const char* weapon; bool inFever; double stronger, inASecond; } cases[] = {
+        {0, "Pistol", false, 1, 1}, {0, "Knife", false, 1, 1}, {0, "Knife", true, 1.5, 1.5}, {0, "Pistol", true, 1.5, 1.5}, {0, "Pistol", false, 1, 1},
+        {1, "Pistol", true, 1, 1 / 0.6}, {1, "Knife", true, 1, 1 / 0.6}};
+    for (auto& [who, weapon, inFever, stronger, inASecond] : cases) {
+        SCOPED_TRACE(fmt::format("{} {} {}", who, weapon, inFever));
+        Find<SharedInt>("CurrentHero").SetValue(who);
+        Find<SharedLargeValue>("HeroDamage").SetValue(100);  // each has his own
+        Find<SharedBool>("FeverActive").SetValue(inFever);
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>(weapon));
+        game.Run(2);
+        hit = 0;
+        game.Run(2);
+        auto& [usualHit, usualRate] = usual.try_emplace(weapon, hit, double(hero->attack->GetTotalDPSAttack())).first->second;
+        EXPECT_NEAR(hit / usualHit, stronger, 1e-3);
+        EXPECT_NEAR(double(hero->attack->GetTotalDPSAttack()) / usualRate, inASecond, 1e-3);
+    }
+}
+
+/// From half a second down to a fifth, and not below.
+TEST_F(HeroTest, AFrenzyGrowsToItsLimit) {
+    Find<GameSpeed>("BattleSpeed").SetValue(1);
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Glooves"));
+    Place("Undead", {0, 0, 1.5f});
+    game.Run(1);
+    std::vector<double> times;
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { times.push_back(Time::SinceStart()); });
+    for (int i = 0; i < 1000 && times.size() < 30; ++i) game.Run(0.01);
+    ASSERT_EQ(times.size(), 30u);
+    EXPECT_GT(times[1] - times[0], 0.3);
+    EXPECT_NEAR((times[29] - times[19]) / 10, 0.2, 0.02);
+}
+
 TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     auto& money = Find<KV_Currency>("Money");
     Skill(SkillType::PS_ATK_TIM_MON).DebugActive(4, 200);  // every fourth attack: twice what a kill pays
@@ -330,6 +417,9 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     EXPECT_NEAR(money.Value() - before, 2 * multiplier * double(Find<EnemyStatConfigurationData>("UndeadMoney").Value()), 0.01);
     EXPECT_TRUE(enemy.ailments->IsStunned());
     EXPECT_TRUE(enemy.ailments->IsSlowed());
+    auto& boss = Place("CommonBoss", {0, 0, 50});
+    boss.Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 1, false});
+    EXPECT_FALSE(boss.ailments->IsStunned()) << "a boss never is";
     hero->GetObject().SetPosition({0, 0, -50});
     game.Run(7);
     EXPECT_FALSE(enemy.ailments->IsStunned());

@@ -8,14 +8,21 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotLock.h"
+#include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/hero/skills/SkillHits.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
+#include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Find.h"
@@ -194,14 +201,85 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
     }
 }
 
+/// By a share of his health and one more chance in a hundred for each whom he ever recruited, up to a limit.
+TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
+    auto& hero = *TheWorld().Find<PlayerController>();
+    Find<SharedLargeValue>("HeroHealth").SetValue(1000);
+    Find<PassiveSkillValues>("PS_HLT_OBT_PER_ALL").DebugActive(10, 25);
+    Find<PassiveSkillValues>("PS_CRC_OBT").DebugActive(20, 0);
+    Find<PassiveSkillValues>("PS_CRC_INR_PER_ALL").DebugActive(100, 250);
+    struct { int recruits; double health, chance; } cases[] = {{0, 1000, 0.2}, {2, 1200, 0.22}, {3, 1250, 0.225}, {9, 1250, 0.225}};
+    for (auto [recruits, health, chance] : cases) {
+        Give(0, recruits - roster.AmountRecruited());
+        EXPECT_NEAR(double(hero.health->TotalHealth()), health, 0.1) << recruits;
+        for (double beside : {-0.001, 0.001}) {
+            Random::Script(std::array{chance + beside});
+            EXPECT_EQ(Find<CriticalHit>("CriticalHit").DoCriticalHit(100, 100), beside < 0) << recruits;
+        }
+    }
+    Random::Script({});
+}
+
+/// Most places open beyond a level, one is for sale.
+TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
+    auto places = TheWorld().FindAll<SlotPosition>();
+    auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
+    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}, {99, 7}}) {
+        Find<SharedInt>("CurrentLevel").SetValue(level);
+        EXPECT_EQ(countOpen(), open) << level;
+    }
+    auto& ingots = Find<KV_Currency>("Ingot");
+    for (auto [has, left, open] : {std::tuple{119., 119., 7}, {130., 10., 8}}) {
+        ingots.SetValue(has);
+        for (auto* place : places) place->PurchaseSlot();
+        EXPECT_EQ(countOpen(), open);
+        EXPECT_EQ(ingots.Value(), left);
+    }
+}
+
+/// Against what he takes from an undead at first. What a row does stays for the rows after it.
+TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
+    Place(0, 0);
+    Find<BoostSO>("AlliesDamageBoost").Values = {50};
+    auto train = [](const char* skill) { return [=] { Find<PassiveSkillValues>(skill).DebugActive(100, 0); }; };
+    struct { const char* about; std::function<void()> does; const char* kind; double factor; } cases[] = {
+        {"an undead", [] {}, "Undead", 1},
+        {"with the boost", [] { Find<BoostSO>("AlliesDamageBoost").StartBoost(); }, "Undead", 1.5},
+        {"trained against bosses", train("PS_ALL_BSS_DMG_INR"), "Undead", 1.5},
+        {"on a boss", [] {}, "CommonBoss", 3},
+        {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6}};
+    double first = 0;
+    for (auto& [about, does, kind, factor] : cases) {
+        does();
+        game.Run(1);
+        auto& enemy = *Find<Template>(kind).Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 3)).Get<EnemyController>();
+        double taken = 0;
+        enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { if (hit.Origin() == DamageOrigin::Ally) taken = double(hit.Damage()); });
+        for (int i = 0; i < 200 && taken == 0; ++i) game.Run(0.03);
+        if (first == 0) first = taken;
+        EXPECT_NEAR(taken / first, factor, 1e-3) << about;
+        Destroy(enemy.GetObject());
+    }
+}
+
+/// Also who arrives while they fight, and all of them once the player has looked after them.
 TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
-    for (int slot = 0; slot < 8; ++slot) Place(slot, slot);
+    for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
     game.Run(0.5);
     auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(0, 0, 5)).Get<EnemyController>();
-    game.Run(2);
-    for (auto& ally : formation->GetAllies()) {
-        float distance = glm::distance(ally->GetObject().GetPosition(), enemy.GetObject().GetPosition());
-        EXPECT_EQ(distance < 2.7f, ally->GetAllyData()->Type == AllyType::Melee) << ally->GetAllyData()->Name << " " << distance;
+    enemy.ailments->StunFor(99);
+    auto& isLookedAfter = *TheBattle().alliesSection;
+    struct { const char* when; std::function<void()> happens; } cases[] = {
+        {"at first", [] {}},
+        {"with those who came later", [this] { for (int slot = 4; slot < 8; ++slot) Place(slot, slot); }},
+        {"looked after", [&] { isLookedAfter.SetValue(true), game.Run(2), isLookedAfter.SetValue(false); }}};
+    for (auto& [when, happens] : cases) {
+        happens();
+        game.Run(2);
+        for (auto& ally : formation->GetAllies()) {
+            float distance = glm::distance(ally->GetObject().GetPosition(), enemy.GetObject().GetPosition());
+            EXPECT_EQ(distance < 2.7f, ally->GetAllyData()->Type == AllyType::Melee) << when << ": " << ally->GetAllyData()->Name << " " << distance;
+        }
     }
 }
 

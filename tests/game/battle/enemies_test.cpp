@@ -132,6 +132,23 @@ TEST_F(EnemiesTest, WhoFightsTheHeroCanBeHitByHim) {
             }
 }
 
+/// Those who wait behind it lend a blow their weight, up to twice the damage; who is slowed takes longer for it.
+TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
+    auto& enemy = Place("Undead", {0, 0, 1.2f});
+    double hit = double(Find<EnemyStatConfigurationData>("UndeadDamage").Value()), pause = 0;
+    struct { float waiting, slowed; double damage, wait; } cases[] = {{1, 0, 1, 1}, {3, 0, 1.5, 1}, {9, 0, 2, 1}, {0, 0, 1, 1}, {1, 0.5f, 1, 1.5}};
+    for (auto& [waiting, slowed, damage, wait] : cases) {
+        Find<SharedFloat>("CrowdRatio").SetValue(waiting);
+        enemy.ailments->ApplyMovementSlowPercent(slowed, 100);
+        double seconds = 0;
+        for (int blow = 0; blow < 3; ++blow)  // the first ones may have begun before
+            for (taken = 0, seconds = 0; taken == 0 && seconds < 20; seconds += 0.02) game.Run(0.02);
+        EXPECT_NEAR(double(taken) / hit, damage, 1e-3) << waiting;
+        if (pause == 0) pause = seconds;
+        EXPECT_NEAR(seconds / pause, wait, 0.1) << slowed;
+    }
+}
+
 TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     auto& dog = Place("Dog", {1, 0, 9});
     for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);

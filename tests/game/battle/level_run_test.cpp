@@ -6,6 +6,7 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Label.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/DamageController.h"
@@ -24,6 +25,7 @@
 #include "game/level/enemies/EnemySpawn.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/environment/MiscManager.h"
+#include "game/level/hud/UILevelCounter.h"
 #include "game/level/run/LevelBosses.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -113,11 +115,13 @@ TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
     auto& money = Find<KV_Currency>("Money");
     auto skill = [](SkillType type, float x) { return [=] { PassiveSkills::Find(type)->DebugActive(x, 0); }; };
     Find<BoostSO>("IncomeBoost").Values = {100};
+    double boss = double(Find<EnemyStatConfigurationData>("CommonBossMoney").Value() / Find<EnemyStatConfigurationData>("UndeadMoney").Value());
     using enum DamageOrigin;
     struct { const char* about; std::function<void()> does; const char* kind; DamageOrigin killer; double kills; } cases[] = {
         {"the hero's", [] {}, "Undead", Protagonist, 1},
         {"an ally's", [] {}, "Undead", Ally, 1},
         {"a boss", [] {}, "CommonBoss", Protagonist, 0},
+        {"a boss of whom training makes three", skill(SkillType::PS_BSS_MON_OBT, 3), "CommonBoss", Protagonist, 3 * boss},
         {"an ally's, whose skill pays half as much again", skill(SkillType::PS_ALL_KLL_MON_BON, 50), "Undead", Ally, 1.5},
         {"the hero's, whom it doesn't concern", [] {}, "Undead", Protagonist, 1},
         {"with more income", skill(SkillType::PS_INC_IMP, 50), "Undead", Protagonist, 1.5},
@@ -148,9 +152,12 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         {"left before the boss", 27, true, IsLeft, false, false, EnemyState::Idle},
     };
     Begin(1);
+    auto& clock = TheWorld().Find<UILevelCounter>()->timerText->GetObject();
     for (auto& [what, level, toBoss, end, isOver, missesBoss, boss] : cases) {
         SCOPED_TRACE(what);
         Load(level);
+        bool isTimed = clock.IsActive();
+        EXPECT_EQ(isTimed, level == 12 || level == 27);
         EXPECT_TRUE(Living(true).empty()) << "of the level before";
         if (toBoss) ClearWaves(), game.Run(6);
         Ref<SceneObject> theBoss = Find<SharedSceneObject>("FinalBoss").GetValue();
@@ -158,6 +165,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         if (end == TimeRunsOut) game.Run(210);
         if (end == BossFalls) Kill(Living(true));
         EXPECT_EQ(State() == KV_GameState::GameOver, isOver);
+        EXPECT_EQ(clock.IsActive(), isTimed && !isOver) << "nobody is in a hurry any more";
         EXPECT_EQ(IsOn("MissBoss"), missesBoss);
         if (end == TimeRunsOut) EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), 0);
         if (end == BossFalls) EXPECT_EQ(theBoss->Get<EnemyController>()->CurrentState(), boss);

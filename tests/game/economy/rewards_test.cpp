@@ -56,7 +56,7 @@ TEST_F(RewardsTest, WhatFliesIntoNoPurseIsShownOneAfterTheOther) {
     auto& popup = Open<UIPopupReward>("RewardPopup");
     Reward{.RewardType = RewardType::Boost, .Boost = BoostType::Damage, .Amount = 5}.CollectReward();
     Reward{.RewardType = RewardType::ChallengeKey}.CollectReward();
-    EXPECT_TRUE(GameBoxHelper::GetBoost(BoostType::Damage)->Active());
+    EXPECT_NEAR(GameBoxHelper::GetBoost(BoostType::Damage)->TimeRemaining(), 5 * 60, 1);
     game.Run(0.5);
     EXPECT_EQ(popup.titleText->GetText(), "Strength AWARDED!");
     Finger(game).Tap("Fine");

@@ -10,6 +10,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/skills/SkillMoney.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyController.h"
@@ -73,6 +74,17 @@ TEST_F(ChallengesTest, TheBackKeyLeavesAPageAlsoInAChallenge) {
     ASSERT_TRUE(perks.IsOpen());
     Statics<Input>().PressKey("Escape"), game->Run(1);
     EXPECT_FALSE(perks.IsOpen());
+}
+
+/// Taps and attacks pay in kills.
+TEST_F(ChallengesTest, AKillIsWorthWhatThoseOfThePlacePay) {
+    auto pay = [](const EnemyStats& stats) { return double(stats.MoneyAward->Value() * Find<SharedLargeValue>("IncomeMultiplier").GetValue()); };
+    auto& kill = Find<TotalIncomePerKill>("TotalIncomePerKill");
+    StandAtLevel(30);
+    EXPECT_NEAR(kill.TotalIncome() / pay(Find<EnemyStats>("UndeadStats")), 1, 1e-3);
+    Enter(*bank);
+    EXPECT_NEAR(kill.TotalIncome() / pay(*bank->CommonEnemyBalancing), 1, 1e-3);
+    EXPECT_NE(pay(*bank->CommonEnemyBalancing), pay(Find<EnemyStats>("UndeadStats")));
 }
 
 TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
