@@ -110,6 +110,8 @@ private:
 /// first, then those that take none. A handler that throws ends the raise and reaches the raiser.
 template <class... Args>
 class Event {
+    static_assert(!(std::is_reference_v<Args> || ...), "name the type alone: handlers get a const reference to it anyway");
+
 public:
     template <class T, class Does>
     void Register(T* receiver, Does does) {

@@ -5,7 +5,7 @@
 
 struct Answers {
     Event<> onPress;
-    Event<const Button&> onClick;  // also of a silent one, before it acts
+    Event<Button> onClick;  // also of a silent one, before it acts
     Event<> onRefuse;  // of a button that is not interactable, and has nothing else to say
     Event<> onFlip;
 };
