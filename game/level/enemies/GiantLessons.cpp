@@ -1,5 +1,6 @@
 #include "game/level/enemies/GiantLessons.h"
 #include "engine/data/Registry.h"
+#include "engine/time/Tween.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
@@ -37,6 +38,10 @@ void GiantLessons::Begin(EnemyController& giant) {
 
 void GiantLessons::SetShield(float battleSeconds) {
     shieldLeft = battleSeconds;
-    Get<DamageController>()->SetShielded(shieldLeft > 0);
-    if (shield) shield->SetActive(shieldLeft > 0);
+    bool isUp = shieldLeft > 0;
+    Get<DamageController>()->SetShielded(isUp);
+    if (!shield || shield->IsActive() == isUp) return;
+    shield->SetActive(isUp);
+    shield->SetLocalScale(Vector3(0.1f));
+    if (isUp) Tween::Scale(*shield, 1, 0.3f, Clock::Scaled).SetEase(Ease::OutBack);
 }
