@@ -230,6 +230,18 @@ TEST_F(LevelRunTest, LaterTheSamePlaceHasOtherWeatherOtherDeadAndAnotherGiant) {
     EXPECT_EQ(Find<SharedSceneObject>("FinalBoss").GetValue()->name, "TollkingBoss");
 }
 
+TEST_F(LevelRunTest, TheHeroGoesToMeetAGiant) {
+    Begin(15);
+    ClearWaves();
+    auto* giant = Living(true).at(0);
+    LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Undead, Hero().GetObject().GetPosition() + Vector3(0, 0, 2));
+    while (giant->IsPresenting()) game.Run(0.1);
+    Kill(Living());  // after such a one he stood, for the rest of a wave
+    double seconds = 0;
+    for (; seconds < 30 && giant->CurrentState() != EnemyState::Attacking; seconds += 0.1) game.Run(0.1);
+    EXPECT_LT(seconds, 10);
+}
+
 TEST_F(LevelRunTest, AGiantWhoReturnsBringsHisDogs) {
     Begin(70);
     ClearWaves();
@@ -259,10 +271,14 @@ TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
         EXPECT_EQ(music(), stage);
     }
     Kill(Living(true));
-    bool hasEnded = false;
-    for (int i = 0; i < 20; ++i, game.Run(0.1))
-        for (auto* source : TheWorld().FindAll<AudioSource>()) hasEnded |= source->IsPlaying() && source->clip->name == "boss-end-1";
-    EXPECT_TRUE(hasEnded);
+    auto find = [](const char* clip) -> AudioSource* {
+        for (auto* source : TheWorld().FindAll<AudioSource>()) if (source->IsPlaying() && source->clip->name == clip) return source;
+        return nullptr;
+    };
+    for (int i = 0; i < 40 && !find("boss-end-1"); ++i) game.Run(0.02);
+    ASSERT_TRUE(find("boss-end-1"));
+    EXPECT_LT(std::fmod(find("boss-3")->GetTime(), find("boss-3")->clip->bar / 4), 0.1) << "on the beat";
+    EXPECT_EQ(find("boss-3")->volume, 0);
     EXPECT_EQ(music(), "road-1");
     Load(6);
     EXPECT_EQ(music(), "coast-1");
