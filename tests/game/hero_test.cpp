@@ -178,6 +178,38 @@ TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     }
 }
 
+/// Half an intro, a frenzy, what was counted: nothing of an earlier fight is left.
+TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    for (SkillType counts : {SkillType::PS_ATK_TIM_HEA, SkillType::PS_KLL_TIM_HEA, SkillType::PS_ATK_TIM_MON}) Skill(counts).DebugActive(5, 10);
+    auto fight = [&](WeaponSet weapon, double seconds) {
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(weapon));
+        game.Run(2);
+        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        HitHero(900);
+        std::string course;
+        EnemyController* enemy = nullptr;
+        for (int frame = 0; frame < 30 * seconds; ++frame) {
+            if (!enemy || enemy->Died()) enemy = &Place("Undead", {0, 0, 1.5f}, 500);
+            game.Step(1.0 / 30);
+            course += fmt::format("{:.0f}/{:.0f}/{:.0f} ", double(enemy->Health()), Health(), Find<KV_Currency>("Money").Value());
+        }
+        enemy->ReleaseEnemy();
+        return course;
+    };
+    for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
+        std::string fresh;
+        for (double before : {0.1, 0.3, 0.9, 2.3}) {
+            fight(weapon, before);
+            fight(weapon == WeaponSet::Knife ? WeaponSet::Bow : WeaponSet::Knife, 0.7);
+            Find<KV_Currency>("Money").SetValue(0);
+            std::string course = fight(weapon, 4);
+            if (fresh.empty()) fresh = course;
+            EXPECT_TRUE(course == fresh) << EnumName(weapon) << " after " << before << "\n" << fresh.substr(0,1200) << "\n" << course.substr(0,1200);
+        }
+    }
+}
+
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
