@@ -7,6 +7,7 @@
 #include "engine/system/Random.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/battle/Hero.h"
@@ -205,7 +206,7 @@ TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
             Find<KV_Currency>("Money").SetValue(0);
             std::string course = fight(weapon, 4);
             if (fresh.empty()) fresh = course;
-            EXPECT_TRUE(course == fresh) << EnumName(weapon) << " after " << before << "\n" << fresh.substr(0,1200) << "\n" << course.substr(0,1200);
+            EXPECT_TRUE(course == fresh) << EnumName(weapon) << " after " << before;
         }
     }
 }
@@ -292,12 +293,13 @@ TEST_F(HeroTest, EveryThirdKillHealsHim) {
 
 /// Each row adds to those before it.
 TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
-    HitHero(900);
+    HitHero(950);
     game.Run(4);
     struct { const char* about; std::function<void()> learns; double inTenSeconds; } cases[] = {
         {"nothing", [] {}, 0},
         {"a share of his health each second", [] { Skill(SkillType::PS_HLT_REG_OBT).DebugActive(0.5f, 0); }, 50},
         {"and another one while he is weak", [] { Skill(SkillType::PS_BLW_HLT_REG_OBT).DebugActive(85, 0.5f); }, 100},
+        {"and for two seconds after a supply", [] { Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(2, 2), TheEconomy().onOpenSupply->Raise(); }, 140},
         {"all of it doubled", [] { Skill(SkillType::PS_ALL_HEA_INR).DebugActive(100, 0); }, 200},
         {"or tripled while he is weak", [] { Skill(SkillType::PS_BLW_ALL_HEA_INR).DebugActive(85, 100); }, 300},
         {"he is no longer", [this] { hero->health->Heal(860 - Health()); }, 100}};
