@@ -171,7 +171,6 @@ void PlayerController::OnLevelLoaded() {
     lastState = PlayerState::Idle;
     GetObject().SetPosition(Vector3(0));
     health->Reset();
-    alliesController->StopAttack();
     alliesController->ResetAllies();
 }
 
