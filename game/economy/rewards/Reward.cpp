@@ -82,7 +82,7 @@ void Reward::CollectReward(bool drop, int amountDrop, Vector3 position) const {
             if (drop && amountDrop > 0) GameBoxHelper::DropSupply(amountDrop, position);
             return SupplyManager::ReceiveSupplyRewards(int(Amount));
         case ::RewardType::WeaponCard: return EquipmentsManager::AddCards(Weapon, int(Amount));
-        case ::RewardType::RandonWeapons: return GiveWeapons(dropConfiguration->OpenSupply(int(Amount)));
+        case ::RewardType::RandonWeapons: return GiveWeapons(dropConfiguration->DrawWeapons(int(Amount)));
         case ::RewardType::RandomWeaponsByRarity: return GiveWeapons(EquipmentsManager::GetRandomRarityCards(CardRarity, int(Amount)));
         case ::RewardType::RecruitByRarity: return GiveAllies(*this);
         case ::RewardType::RandomPerkByRarity: return GetPerks().EarnRandomRarityPerks(PerkRarity, int(Amount));
