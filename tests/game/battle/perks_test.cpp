@@ -43,8 +43,6 @@ protected:
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
     void EquipAndFire(const SceneObject& card) {
         Finger(game).Tap(card);
-        EXPECT_FALSE(medkit.Equipped()) << "he is asked first";
-        Tap("Yes");
         EXPECT_TRUE(medkit.Equipped());
         Tap("BackToBattle", 5);
         Tap("Perk1", 0.1);
@@ -218,7 +216,7 @@ TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {
     game.Run(1);
     TheWorld().Find<UIPerkPropeties>()->Setup(&medkit);
     game.Run(1);
-    for (auto* button : {"Equip", "Place2", "Yes"}) Tap(button);
+    for (auto* button : {"Equip", "Place2"}) Tap(button);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 2);
 }
 
