@@ -196,10 +196,10 @@ TEST_F(EnemiesTest, WhoFallsBesideTheHeroDoesntLieOverHisFeet) {
 }
 
 TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
-    struct { int level; bool leaps; } cases[] = {{3, false}, {31, true}};
-    for (auto& [level, leaps] : cases) {
+    for (auto [level, leaps] : {std::pair{30, false}, {31, true}}) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
         auto& giant = Place("HeavyBoss", {0, 0, 9});
+        giant.GetObject().SetActive(false), giant.leapsSince = 31, giant.GetObject().SetActive(true);
         game.Run(1.5);
         EXPECT_EQ(giant.CurrentState() == EnemyState::Attacking, leaps) << level;
         Destroy(giant.GetObject());
