@@ -31,7 +31,6 @@ void PerkAreaRuntime::OnWork(float battleSeconds) {
     sinceTick += battleSeconds;
     if (ticks.empty() || sinceTick < tickSeconds) return;
     sinceTick = 0;
-    onTick.Invoke();
     Hit(ticks);
 }
 
