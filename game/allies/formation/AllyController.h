@@ -7,7 +7,7 @@
 #include "engine/time/Tween.h"
 #include "game/allies/types.h"
 #include "game/core/numbers/LargeValue.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/level/enemies/EnemyTarget.h"
 
 class AlliesController;

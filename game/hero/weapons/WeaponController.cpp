@@ -4,11 +4,11 @@
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/hero/knacks/KnackData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/skills/SkillHits.h"
-#include "game/hero/skills/SkillMoney.h"
 #include "game/hero/weapons/ThrownBlade.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/speed/GameSpeed.h"
 
