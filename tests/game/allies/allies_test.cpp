@@ -307,6 +307,19 @@ TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
         EXPECT_LT(glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()), 9) << ally->GetAllyData()->Name;
 }
 
+TEST_F(AlliesInBattle, ForThePictureOfAVictoryAllLookAheadBesideTheHero) {
+    for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
+    auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(2, 0, 2)).Get<EnemyController>();
+    game.Run(3);
+    enemy.ReleaseEnemy();
+    TheBattle().changeCamera->Raise(GameCameras::Win);
+    for (std::size_t i = 0; i < 4; ++i) {
+        auto& ally = formation->GetAllies()[i]->GetObject();
+        EXPECT_EQ(ally.GetPosition(), formation->posePositions[i]->GetPosition());
+        EXPECT_GT(ally.GetAhead().z, 0.99f);
+    }
+}
+
 TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
     for (int slot = 0, kind = 0; slot < 8; ++kind)
         if (roster.allies[std::size_t(kind)]->Type == AllyType::Melee) Place(kind, slot++);
