@@ -7,7 +7,12 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
@@ -46,6 +51,10 @@ protected:
         Random::Seed(9);
         for (auto* command : commands) AllCommands::Run(command);
         game->Run(3);
+        ThePerks().UpgradeAll(ThePerks().GetAutoSelectedPerks());  // the last that is stored of each
+        EquipmentsManager::AddCards(WeaponSet::Knife, 50), WeaponManager::UpgradeWeapon(WeaponSet::Knife);
+        TheRoster().MergeAllies();
+        game->Run(1);
     }
     /// What is stored, but for the time, and what the parts of the game share.
     static Everything LookAround() {
@@ -56,6 +65,7 @@ protected:
                 seen[fmt::format("{}/{}", group->GroupName, key)] = std::regex_replace(group->Data().GetJson(key), time, "");
         for (auto* variable : Statics<Content>().All<SharedInt>()) seen[variable->name] = std::to_string(variable->GetValue());
         for (auto* variable : Statics<Content>().All<SharedLargeValue>()) seen[variable->name] = fmt::format("{:.4g}", double(variable->GetValue()));
+        seen.erase("AverageDPS");  // of the level's whole course
         return seen;
     }
 };
@@ -66,7 +76,7 @@ TEST_F(Restarts, ChangeNothingOfWhatComesAfterThem) {
         game = nullptr, std::filesystem::remove_all(data);
         Enter();
         Do({"load_level 40", "raise_stats 60", "take_hero Croupier", "take_hero Smokejumper", "take_hero Ranger", "recruit 9", "give_perks 3",
-            "fill_formation 3", "add_food 100000", "train_skills 20", "take_weapon MachinePistol", "grow_camp 3", "finish_quests 20"});
+            "fill_formation 3", "add_food 100000", "add_material 5000", "train_skills 20", "take_weapon MachinePistol", "grow_camp 3", "finish_quests 20"});
         if (isInterrupted) Enter();
         Do({"raise_stats 3", "recruit 9", "give_perks 1", "add_ingots 7", "train_skills 1", "take_weapon Bow", "finish_quests 1"});
         seen[isInterrupted] = LookAround();
