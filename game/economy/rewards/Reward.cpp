@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Sprite.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/DropAllies.h"
@@ -15,6 +16,7 @@
 #include "game/economy/supplies/SupplyManager.h"
 #include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 
@@ -102,7 +104,8 @@ std::string Reward::GetIcon() const {
         case ::RewardType::Boost: return "StoreBoost";
         case ::RewardType::Hero: return "battle-gear";
         case ::RewardType::ChallengeKey: return "AllChallenges";
-        case ::RewardType::WeaponCard: case ::RewardType::RandonWeapons: case ::RewardType::RandomWeaponsByRarity: return fmt::format("Card{}", EnumName(CardRarity));
+        case ::RewardType::WeaponCard: if (auto icon = WeaponManager::GetWeaponIcon(Weapon)) return icon->name; [[fallthrough]];
+        case ::RewardType::RandonWeapons: case ::RewardType::RandomWeaponsByRarity: return fmt::format("Card{}", EnumName(CardRarity));
         case ::RewardType::RandomPerkByRarity: return fmt::format("Joker{}", EnumName(PerkRarity));
         case ::RewardType::RecruitByRarity: return "backup";
         case ::RewardType::PerkCrate: return "StoreCrate";
