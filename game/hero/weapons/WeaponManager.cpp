@@ -3,7 +3,7 @@
 #include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/knacks/KnackData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/speed/InputConfiguration.h"
 #include "game/save/KV_SaveGroup.h"

@@ -3,7 +3,6 @@
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/hero/skills/SkillHits.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
@@ -25,16 +24,6 @@ void EnemyAilments::Advance(float battleSeconds) {
     if (burnLeft > 0 && (burnLeft -= battleSeconds) <= 0) burnVulnerability = 1;
     if (stunLeft > 0 && (stunLeft -= battleSeconds) <= 0) DisableStun();
     if (knockLeft > 0) FlyBack();
-}
-
-/// His attack may have drawn a slow for the first whom it meets.
-void EnemyAilments::TakeSkillsOfHero() {
-    if (ps_ObtainSlowChance && ps_ObtainSlowChance->GetSlow()) {
-        ApplyMovementSlowPercent(ps_ObtainSlowChance->SlowPercentValue(), ps_ObtainSlowChance->SlowDuration());
-        ps_ObtainSlowChance->ResetValues();
-    }
-    float seconds = 0;
-    if (!enemy->IsBoss() && ps_ObtainStunChance && ps_ObtainStunChance->GetStun(seconds)) StunFor(seconds);
 }
 
 // ---- stunned

@@ -5,8 +5,6 @@
 
 class EnemyController;
 class KV_SoundSet;
-class ObtainSlowChance;
-class ObtainStunChance;
 class ParticleEffect;
 
 class EnemyAilments : public Component {
@@ -14,8 +12,6 @@ public:
     Needed<EnemyController> enemy;
     Ref<ParticleEffect> stunEffects;
     Usual<KV_SoundSet> SFX_Slow, SFX_Stun, SFX_Knockback;
-    Usual<ObtainSlowChance> ps_ObtainSlowChance{"ObtainSlowChance"};
-    Usual<ObtainStunChance> ps_ObtainStunChance{"ObtainStunChance"};
 
     void ActiveStun();               // until DisableStun
     void StunFor(float seconds);     // battle seconds, as all that follow; a longer stun goes on
@@ -35,11 +31,9 @@ public:
     void ApplyBurnVulnerabilityPercent(float percent, float seconds) { ApplyBurnVulnerabilityFactor(percent / 100, seconds); }
     float GetBurnVulnerabilityMultiplier() const { return burnVulnerability; }
 
-    // ---- EnemyController tells it
-    void TakeSkillsOfHero();  // with each of his hits
-    void Advance(float battleSeconds);
+    void Advance(float battleSeconds);  // EnemyController tells it
 
-    FIELDS(EnemyAilments, Component, enemy, stunEffects, SFX_Slow, SFX_Stun, SFX_Knockback, ps_ObtainSlowChance, ps_ObtainStunChance)
+    FIELDS(EnemyAilments, Component, enemy, stunEffects, SFX_Slow, SFX_Stun, SFX_Knockback)
     OPERATIONS(EnemyAilments, ActiveStun, DisableStun, Knockback)
 
 protected:

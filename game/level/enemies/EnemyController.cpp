@@ -15,6 +15,7 @@
 #include "game/level/speed/GameSpeed.h"
 
 REGISTER(EnemyController);
+REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);
 
 static constexpr float laneHalf = 2.5f;  // pushing never brings anybody farther out
 

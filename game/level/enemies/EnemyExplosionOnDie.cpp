@@ -24,7 +24,6 @@ void EnemyExplosionOnDie::ShowBody(bool isWhole) {
 }
 
 void EnemyExplosionOnDie::Explode() {
-    if (enemyController->CurrentState() == EnemyState::Escaping) return;
     ShowBody(false);
     std::array<Ref<Collider>, 64> near;
     int count = Physics::OverlapSphere(GetObject().GetPosition(), explosionRange, near, targetLayer), enemies = 0;

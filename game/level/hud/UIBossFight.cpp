@@ -10,8 +10,8 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/EnemySpawn.h"
 #include "game/level/enemies/EnemyStats.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/level/speed/GameSpeed.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 
 REGISTER(UIBossFight);
 
@@ -45,11 +45,10 @@ static std::string GetTraits(const SceneObject& boss) {
 }
 
 void UIBossFight::Write() {
-    auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
     bool isVault = TheBattle().finalBoss->GetValue()->Get<BankDoor>();
     bossFightText->SetLocalized(isVault ? LOC_BankSafe : LOC_BossFight);
     traitsText->SetText(GetTraits(*TheBattle().finalBoss->GetValue()));
-    if (challenge) levelText->SetText(fmt::format("{} {}", challenge->NameLocalized.Get(), challenge->ChallengeDifficulty()));
+    if (auto challenge = ChallengeLevel::Current()) levelText->SetText(challenge->GetTitle());
     else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
 }
 

@@ -7,11 +7,11 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/bank/BankController.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelEnd.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(LevelBosses);
@@ -68,7 +68,7 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
         Log::Error("[LevelBosses] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
         return false;
     }
-    if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(true));
+    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(true));
     enemy->ResetEnemy();
     enemies->Join(*enemy);
     if (!level->InChallenge() || !level->IsLastSlot()) return true;

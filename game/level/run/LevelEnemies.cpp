@@ -8,9 +8,9 @@
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(LevelEnemies);
@@ -96,7 +96,7 @@ int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         if (!pool) return made;
         EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
         if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
-        if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(false));
+        if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false));
         enemy->ResetEnemy();
         Join(*enemy);
         ++made;
@@ -111,7 +111,7 @@ void LevelEnemies::SpawnEnemy(EnemyClass kind, Vector3 position) {
     auto pool = PickPool(kind);
     EnemyController* enemy = pool ? Take(*pool, kind, position) : nullptr;
     if (!enemy) return;
-    if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(false, true));
+    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false, true));
     enemy->ResetEnemy();
     Join(*enemy);
     enemy->EmergeEnemy();

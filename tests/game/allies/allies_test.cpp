@@ -8,6 +8,7 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotLock.h"
+#include "game/allies/formation/SlotLock.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -220,20 +221,21 @@ TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     Random::Script({});
 }
 
-/// Most places open beyond a level, one is for sale.
+/// Most places open beyond a level. What is for sale costs money, or several videos one by one.
 TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     auto places = TheWorld().FindAll<SlotPosition>();
     auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
-    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}, {99, 7}}) {
+    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}}) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
         EXPECT_EQ(countOpen(), open) << level;
     }
-    auto& ingots = Find<KV_Currency>("Ingot");
-    for (auto [has, left, open] : {std::tuple{119., 119., 7}, {130., 10., 8}}) {
-        ingots.SetValue(has);
+    Find<SlotLock>("EighthSlot").unlockType = SlotLock::UnlockType::Purchase;
+    Find<SlotLock>("EighthSlot").price = {.Price = Purchase::PriceType::RV, .Value = 2};
+    for (auto [wallet, has, left, open] : {std::tuple{"Ingot", 119., 119., 6}, {"Ingot", 130., 10., 7}, {"Coupon", 1., 0., 7}, {"Coupon", 1., 0., 8}}) {
+        Find<KV_Currency>(wallet).SetValue(has);
         for (auto* place : places) place->PurchaseSlot();
         EXPECT_EQ(countOpen(), open);
-        EXPECT_EQ(ingots.Value(), left);
+        EXPECT_EQ(Find<KV_Currency>(wallet).Value(), left);
     }
 }
 

@@ -33,7 +33,9 @@
 #include "game/level/speed/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "tests/Find.h"
+#include "tests/Finger.h"
 #include <set>
 
 namespace {
@@ -174,6 +176,51 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         EXPECT_FALSE(theBoss) << "he is gone";
         EXPECT_EQ(Progress(), 0);
         EXPECT_EQ(Hero().health->PercentHealth(), 1);
+    }
+}
+
+/// All switches and numbers that the parts of the game share, and who is there.
+static std::multiset<std::string> LookAround() {
+    static const std::set<std::string_view> ofHisLife{"ZombiesKilled"}, ofTimedLevels{"ShowCounter", "TimeLeft"};
+    std::multiset<std::string> seen{fmt::format("speed {} {}", Time::Delta(), Find<GameSpeed>("BattleSpeed").GetValue())};
+    auto look = [&]<class T>(std::type_identity<T>) {
+        for (auto* variable : Statics<Content>().All<SharedVariable<T>>())
+            if (!ofHisLife.contains(variable->name) && !ofTimedLevels.contains(variable->name)) seen.insert(fmt::format("{} {:.3g}", variable->name, double(variable->GetValue())));
+    };
+    look(std::type_identity<bool>()), look(std::type_identity<int>()), look(std::type_identity<float>());
+    for (auto* enemy : TheWorld().FindAll<EnemyController>()) seen.insert(enemy->GetObject().name + (enemy->Died() ? " died" : ""));
+    seen.insert(fmt::format("camera {}", EnumName(Find<GameCamerasVariable>("LiveCamera").GetValue())));
+    return seen;
+}
+
+TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
+    Begin(4);
+    Finger::SkipTutorials();
+    auto play = [&](int level) {
+        Load(level), game.Run(1);
+        auto wave = Living();
+        Kill({wave.begin() + 1, wave.end()}), game.Run(1);
+        return LookAround();
+    };
+    auto fresh = play(4);
+    auto lose = [&] { Hero().Die(), game.Run(1); };
+    auto enter = [&](const char* challenge) { ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>(challenge), {}), game.Run(5); };
+    struct { const char* left; std::function<void()> happens; } cases[] = {
+        {"at once", [] {}},
+        {"in a wave", [&] { Kill(Living()), game.Run(1); }},
+        {"while its boss was loaded", [&] { Streaming::Script({.key = "CommonBoss", .delaySeconds = 1}), Kill(Living()), game.Run(0.2), Kill(Living()), game.Run(0.2); }},
+        {"before its boss", [&] { ClearWaves(), game.Run(2); }},
+        {"won", [&] { ClearWaves(), game.Run(6), Kill(Living(true)), game.Run(1); }},
+        {"lost", [&] { ClearWaves(), game.Run(6), lose(); }},
+        {"a timed one", [&] { Load(12), ClearWaves(); }},
+        {"a rush", [&] { enter("BossRushChallenge"), lose(); }},
+        {"a bank", [&] { enter("BankStormChallenge"), lose(); }},
+    };
+    for (auto& [left, happens] : cases) {
+        happens();
+        std::vector<std::string> changed;
+        std::ranges::set_symmetric_difference(fresh, play(4), std::back_inserter(changed));
+        EXPECT_EQ(changed, std::vector<std::string>()) << left;
     }
 }
 

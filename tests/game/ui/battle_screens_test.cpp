@@ -323,7 +323,8 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     win(0);
     EXPECT_EQ(Money().Value(), 100) << "whoever ends the game now has the award as well as the level";
     game.Run(4);
-    EXPECT_EQ(Money().Value(), 100) << "with nothing to pay a factor with, the award comes by itself";
+    EXPECT_EQ(asked, 0) << "he claims it when he likes";
+    end.RequestNewLevel();
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
     end.OnPurchaseLevelMultiplier();
     game.Run(12);
