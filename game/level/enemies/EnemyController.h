@@ -133,6 +133,7 @@ private:
 
     // EnemyController_Hits.cpp
     void OnHitDamage(const DamageInfo&);
+    bool CanBeHurt() const;
     void Bleed(float battleSeconds);
     void Die(DamageOrigin);
     bool FleesInsteadOfDying() const;
