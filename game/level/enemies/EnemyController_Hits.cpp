@@ -10,12 +10,8 @@
 
 static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn't lie over his feet
 
-bool EnemyController::CanBeHurt() const {
-    return TheRun().IsPlaying() && !Died() && currentState != EnemyState::Escaping && !presenting && GetObject().IsActive();
-}
-
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
-    if (!CanBeHurt()) return;
+    if (!IsFighting() || !GetObject().IsActive()) return;
     if (hit.Origin() == DamageOrigin::Protagonist) TheBattle().onHitByHero->Raise(this);
     if (animator && !attacking && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash();
@@ -33,7 +29,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
 
 /// Its bar shows what is left of it, and not how much too strong its enemies are.
 void EnemyController::Bleed(float battleSeconds) {
-    if (!CanBeHurt()) return;
+    if (!IsFighting() || damageController->IsShielded()) return;
     bool hasFallen = fall.Advance(HealthPercent(), battleSeconds, secondsToFall);
     if (healthBar) healthBar->SetValues(fall.Left(), fall.Left());
     if (hasFallen) Die(lastHitBy);
