@@ -146,6 +146,22 @@ TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
     }
 }
 
+TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
+    Begin(1);  // nobody would do any damage
+    LevelConfiguration& level = *LevelManager::Instance()->CurrentLevel();
+    level.OverrideConfigs = level.Configs.OverrideCommon = true;
+    level.Configs.ZombieConfigs[EnemyClass::Undead] = {true, 7, true, 0.01f, true, 1000};
+    Load(1);
+    EXPECT_EQ(double(Living()[0]->Health()), 7);
+    auto& money = Find<KV_Currency>("Money");
+    double before = money.Value();
+    Kill({Living()[0]});
+    EXPECT_NEAR(money.Value() - before, 1000 * double(Find<SharedLargeValue>("IncomeMultiplier").GetValue()), 1);
+    for (auto* enemy : Living()) enemy->GetObject().SetPosition(Hero().GetObject().GetPosition() + Vector3(0, 0, 1));
+    game.Run(3);
+    EXPECT_LT(Hero().health->PercentHealth(), 1);
+}
+
 TEST_F(LevelRunTest, HowALevelEnds) {
     enum End { HeroDies, TimeRunsOut, BossFalls, IsLeft };
     struct Case { const char* what; int level; bool toBoss; End end; bool isOver, missesBoss; EnemyState boss; };
