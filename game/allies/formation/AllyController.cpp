@@ -61,13 +61,11 @@ void AllyController::EscapeAlly() {
 }
 
 void AllyController::ResetAlly() {
-    posePosition = nullptr;
     target = nullptr;
     if (weaponController) weaponController->StopAttack();
     TakeWeapon();
     SetState(AllyState::Running);
-    if (slot) GetObject().SetPosition(GetHome());
-    GetObject().SetDegrees(Vector3(0));
+    PoseAt(nullptr);
 }
 
 void AllyController::PoseAt(const Ref<SceneObject>& point) {

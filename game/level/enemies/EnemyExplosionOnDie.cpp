@@ -19,7 +19,7 @@ void EnemyExplosionOnDie::OnEnable() {
 }
 
 void EnemyExplosionOnDie::ShowBody(bool isWhole) {
-    if (explosion) explosion->SetActive(!isWhole);
+    explosion->SetActive(!isWhole);
     if (figure) figure->SetEnabled(isWhole);
 }
 

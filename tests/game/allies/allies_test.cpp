@@ -8,7 +8,6 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
 #include "game/allies/formation/SlotLock.h"
-#include "game/allies/formation/SlotLock.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -124,6 +123,19 @@ TEST_F(AlliesTest, WhoOpensLaterIsDrawnLater) {
     EXPECT_EQ(draw(), 1u);
     Statics<Content>().Find<SharedInt>("CurrentLevel")->SetValue(300);
     EXPECT_EQ(draw(), 4u);
+}
+
+TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {
+    Begin();
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    using Who = std::pair<int, int>;  // his kind, and his tier
+    for (auto [kind, tier] : {Who{0, 1}, {6, 2}, {1, 2}, {0, 3}, {24, 1}}) roster.CloneAlly({.IndexAlly = kind, .Tier = tier}, true);
+    roster.SortAlliesStorage();
+    EXPECT_TRUE(std::ranges::is_sorted(roster.AlliesStorage(), std::greater(), [this](auto& ally) { return roster.GetAllyDPS(*ally); }));
+    roster.SortAlliesStorage();
+    std::vector<Who> order;
+    for (auto& ally : roster.AlliesStorage()) order.emplace_back(ally->IndexAlly, ally->Tier);
+    EXPECT_EQ(order, (std::vector<Who>{{24, 1}, {6, 2}, {0, 3}, {0, 1}, {1, 2}})) << "a kind with its best, the rarest first";
 }
 
 TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
@@ -293,6 +305,19 @@ TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
     ASSERT_EQ(formation->GetAllies().size(), 8u);
     for (auto& ally : formation->GetAllies())
         EXPECT_LT(glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()), 9) << ally->GetAllyData()->Name;
+}
+
+TEST_F(AlliesInBattle, ForThePictureOfAVictoryAllLookAheadBesideTheHero) {
+    for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
+    auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(2, 0, 2)).Get<EnemyController>();
+    game.Run(3);
+    enemy.ReleaseEnemy();
+    TheBattle().changeCamera->Raise(GameCameras::Win);
+    for (std::size_t i = 0; i < 4; ++i) {
+        auto& ally = formation->GetAllies()[i]->GetObject();
+        EXPECT_EQ(ally.GetPosition(), formation->posePositions[i]->GetPosition());
+        EXPECT_GT(ally.GetAhead().z, 0.99f);
+    }
 }
 
 TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {

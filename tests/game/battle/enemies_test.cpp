@@ -13,6 +13,7 @@
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/FieldView.h"
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/run/GiantLessons.h"
 #include "game/level/speed/GameSpeed.h"
@@ -58,6 +59,26 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
     EXPECT_FLOAT_EQ(float(double(taken)), float(hit)) << "one hit";
     game.Run(3.2);
     EXPECT_GT(double(taken), 2.1 * hit) << "who waits lends weight";
+}
+
+/// With a fan of rays or by distance and angle; at once or little by little.
+TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
+    auto& sensor = TheWorld().Create("Eye").Add<FieldView>();
+    sensor.Setup(5, 90), sensor.targetLayers = 1;
+    std::vector<Ref<SceneObject>> things;
+    for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {0, 0, 8}}) {
+        auto& thing = things.emplace_back(&TheWorld().Create("Thing"));
+        thing->tag = sensor.targetsTag;
+        thing->SetPosition(at);
+        thing->Add<SphereCollider>();
+    }
+    for (CollisionType way : {CollisionType::RayCast, CollisionType::OverlapSphere})
+        for (bool isAtOnce : {true, false}) {
+            sensor.collisionType = way;
+            sensor.BeginCheck(isAtOnce);
+            if (!isAtOnce) game.Run(1);
+            EXPECT_EQ(sensor.VisibleTargets(), std::vector{things[0]}) << EnumName(way) << isAtOnce;
+        }
 }
 
 /// Somebody who fights stands before the one in question, and closes his way or not.

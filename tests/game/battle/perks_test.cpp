@@ -146,6 +146,8 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(materials->Value(), 1);
     EXPECT_GT(medkit.Value(), before);
+    materials->Earn(1e9);
+    EXPECT_FALSE(perks.CanUpgradeAll({&medkit, &grenade})) << "one of them lacks cards";
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
