@@ -34,7 +34,7 @@ public:
     Needed<Template> templateReward, templateAlly;   // a UICampReward, a UIAddAllyButton
     Needed<UIAddAllyButton> buttonAddLeader;
     Usual<TutorialReference> alliesButton{"ExpeditionAllyPlaces"};
-    LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized;
+    LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_Begin{"expeditions.Begin"}, LOC_FindTeam{"expeditions.FindTeam"};
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 
     Usual<GatherScreenDataEvent> openSpoils;
@@ -52,7 +52,7 @@ public:
     FIELDS(UIExpedition, UICampWindow, expeditionTimeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
            removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
-           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
+           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_Begin, LOC_FindTeam, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
            onBeginExpedition, currentAllyIndex)
 
 protected:
@@ -71,6 +71,7 @@ private:
     void FillRewards();  // with what the team adds
     void SetupTimeReduction();
     void Refresh();
+    void ShowBegin();
     void ShowTeam();
     void ShowTime();
     std::string GetAdvice() const;
