@@ -137,7 +137,7 @@ UIAddAllyButton* UIExpedition::GetNextPlace() const {
 
 /// What is still missing; or what the allies add.
 std::string UIExpedition::GetAdvice() const {
-    if (!expedition->HasLeader()) return assingLeaderLocalized.Get();
+    if (!expedition->HasLeader()) return (WorkersManager::Instance()->GetFreeProtagonists().empty() ? LOC_AllLeadersAway : assingLeaderLocalized).Get();
     if (Contains(expedition->IndexAllies, -1)) return assingAlliesLocalized.Get();
     return UITeamWindow::GetBonusesText(*expedition, expedition->GetWorkers());
 }

@@ -34,7 +34,8 @@ public:
     Needed<Template> templateReward, templateAlly;   // a UICampReward, a UIAddAllyButton
     Needed<UIAddAllyButton> buttonAddLeader;
     Usual<TutorialReference> alliesButton{"ExpeditionAllyPlaces"};
-    LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_Begin{"expeditions.Begin"}, LOC_FindTeam{"expeditions.FindTeam"};
+    LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized;
+    LocalizedString LOC_AllLeadersAway{"expeditions.AllLeadersAway"}, LOC_Begin{"expeditions.Begin"}, LOC_FindTeam{"expeditions.FindTeam"};
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 
     Usual<GatherScreenDataEvent> openSpoils;
@@ -52,7 +53,7 @@ public:
     FIELDS(UIExpedition, UICampWindow, expeditionTimeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
            removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
-           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_Begin, LOC_FindTeam, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
+           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_AllLeadersAway, LOC_Begin, LOC_FindTeam, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
            onBeginExpedition, currentAllyIndex)
 
 protected:
