@@ -11,7 +11,7 @@
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"

@@ -1,7 +1,7 @@
 // The section with all heroes: the chosen one in the round, what he can do, and the way to play him.
 #pragma once
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/tabs/Tab.h"

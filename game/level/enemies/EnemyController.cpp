@@ -15,6 +15,7 @@
 #include "game/level/speed/GameSpeed.h"
 
 REGISTER(EnemyController);
+REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);
 
 static constexpr float laneHalf = 2.5f;  // pushing never brings anybody farther out
 
@@ -37,7 +38,7 @@ void EnemyController::ForgetLastLife() {
     target = nullptr, targetDamageController = nullptr;
     attackMultiplier = 0;
     attacking = emerging = presenting = wasHeldUp = inLeap = false;
-    leapUsed = TheRun().currentLevel->GetValue() < leapsSince;
+    leapUsed = false;
     contCooldown = 999;
     damages = attackingDamage = 0;
     fall.Begin();
@@ -134,6 +135,10 @@ void EnemyController::UpdatePresentation(float battleSeconds) {
     presenting = false;
     if (animator) animator->SetTrigger("Idle");
     EnterState(EnemyState::Running);
+}
+
+bool EnemyController::IsFighting() const {
+    return TheRun().IsPlaying() && !Died() && !presenting && currentState != EnemyState::Escaping;
 }
 
 // ---- every frame
@@ -325,6 +330,12 @@ bool EnemyController::Leap(float speed, float squaredDistance) {
 void EnemyController::Land() {
     if (animator) animator->SetTrigger("Land");
     inLeap = false, leapUsed = true;
+}
+
+void EnemyController::LeapAgain() {
+    CancelAttack();
+    leapAttack = true, leapUsed = false;
+    if (target && SquaredDistance(*target, GetObject()) < rangeLeap * rangeLeap) ailments->ThrowBack(0.6f * rangeLeap, 0.5f);
 }
 
 /// Faster than the winner, who walks on and would run into him while he is filmed.

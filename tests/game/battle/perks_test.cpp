@@ -7,8 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
-#include "game/economy/rewards/Reward.h"
-#include "game/economy/supplies/TimedSupply.h"
+#include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
@@ -20,6 +19,7 @@
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Find.h"
@@ -146,6 +146,8 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(materials->Value(), 1);
     EXPECT_GT(medkit.Value(), before);
+    materials->Earn(1e9);
+    EXPECT_FALSE(perks.CanUpgradeAll({&medkit, &grenade})) << "one of them lacks cards";
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {

@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/world/WorldBar.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
@@ -35,6 +36,7 @@
 #include "game/level/earnings/EarnManager.h"
 #include "game/level/fever/TapFeverController.h"
 #include "game/level/fever/UIFever.h"
+#include "game/level/fever/UITapFever.h"
 #include "game/level/hud/DangerEdges.h"
 #include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/level/hud/UIEndPanel.h"
@@ -95,6 +97,7 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     game.Run(2);
     EXPECT_EQ(fever.State(), State::Emptying);
     EXPECT_NEAR(fever.Fever(), 38, 0.7f);
+    EXPECT_NEAR(fever.uITapFever->fillBar->GetFill(), 0.38f, 0.05f);
     game.Run(3);
     EXPECT_NEAR(fever.Fever(), 23, 3);
     game.Run(1.2);

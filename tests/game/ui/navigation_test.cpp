@@ -12,7 +12,7 @@
 #include "game/economy/drops/GuestWallet.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/tutorial/references/TutorialReference.h"

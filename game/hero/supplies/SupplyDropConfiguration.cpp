@@ -1,13 +1,12 @@
-#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/economy/supplies/SupplyDropData.h"
-#include "game/economy/supplies/SupplyManager.h"
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/supplies/SupplyDropData.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/subscriptions/VIPReward.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 
 REGISTER(RankedDrops);
 REGISTER(CardSupply);
@@ -43,7 +42,7 @@ void SupplyDropConfiguration::OnOpenSupply() {
 DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
     DropChance::Improves improves;
     if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= ladder.FirstWith(Rarity::Epic)) improves[Rarity::Epic] = PS_EPC_CHC_INR->X();
-    if (auto subscribed = VIPSubscriptionManager::GetActive(VIPRewardType::ImprovedGachaDrop))
+    if (auto subscribed = Subscribed(VIPRewardType::ImprovedGachaDrop))
         for (auto& [rarity, points] : subscribed->ImproveGachaSupply().entries) improves[rarity] += points;
     return improves;
 }
