@@ -113,6 +113,17 @@ TEST_F(SuppliesTest, TheBestOfSeveralNewWeaponsIsShownOff) {
     EXPECT_EQ(shown->Weapon, WeaponSet::Katana);
 }
 
+TEST_F(SuppliesTest, TheTwoCarriedWeaponsChangePlaces) {
+    WeaponManager::SetEquippedWeapon(WeaponSet::Katana, true);
+    WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
+    for (bool isPrimary : {true, false}) {
+        WeaponSet first = WeaponManager::Primary(), second = WeaponManager::Secondary();
+        WeaponManager::SetEquippedWeapon(isPrimary ? second : first, isPrimary);
+        EXPECT_EQ(WeaponManager::Primary(), second);
+        EXPECT_EQ(WeaponManager::Secondary(), first);
+    }
+}
+
 TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     auto& timed = *Statics<Content>().Find<TimedSupply>("DailyWeapons");
     int shown = 0;
