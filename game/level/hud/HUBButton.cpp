@@ -32,7 +32,7 @@ void HUBButton::Open() {
 
 void HUBButton::OnFrame() {
     bool isSpokenOf = TheBattle().inTutorial->GetValue();
-    if (!isSpokenOf) openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
+    if (!isSpokenOf && Time::Delta() > 0) openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
     auto all = shortcuts->GetObject().GetChildren();
     for (auto& shortcut : all) Element::Of(*shortcut)->SetAfloat(!IsThere(shortcut));  // else there'd be a gap for nothing
     int count = int(std::ranges::count_if(all, IsThere));
