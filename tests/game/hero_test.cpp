@@ -535,6 +535,14 @@ TEST_F(HeroTest, ChancesFollowHisHealth) {
         EXPECT_EQ(Find<Dodge>("Dodge").Dodged(health, 100), happens) << health << ' ' << drawn;
         EXPECT_EQ(Find<CriticalHit>("CriticalHit").DoCriticalHit(health, 100), happens) << health << ' ' << drawn;
     }
+    for (SkillType chance : {SkillType::PS_STC_OBT, SkillType::PS_SLW_OBT}) Skill(chance).DebugActive(20, 0);
+    for (auto [drawn, happens] : {std::pair{0.19, true}, {0.21, false}}) {
+        Random::Script(std::array{drawn});
+        float seconds = 0;
+        EXPECT_EQ(Find<ObtainStunChance>("ObtainStunChance").GetStun(seconds), happens) << drawn;
+        Find<ObtainSlowChance>("ObtainSlowChance").Attack(1);
+        EXPECT_EQ(Find<ObtainSlowChance>("ObtainSlowChance").GetSlow(), happens) << drawn;
+    }
     Random::Script({});
 }
 
