@@ -27,11 +27,11 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/EnemySpawn.h"
 #include "game/level/enemies/EnemyStats.h"
-#include "game/level/enemies/GiantLessons.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/environment/MiscManager.h"
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/hud/UILevelCounter.h"
+#include "game/level/run/GiantLessons.h"
 #include "game/level/run/LevelBosses.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -314,7 +314,7 @@ TEST_F(LevelRunTest, AGiantWhoReturnsBringsHisDogs) {
     EXPECT_EQ(TheWorld().Find<UIBossFight>()->traitsText->GetText(), Find<GiantLesson>("WithDogs").told.Get());
     while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
     game.Run(0.2);
-    EXPECT_EQ(std::ranges::count(Living(), EnemyClass::Dog, &EnemyController::GetEnemyClass), 5);
+    EXPECT_EQ(std::ranges::count(Living(), EnemyClass::Dog, &EnemyController::GetEnemyClass), Find<GiantLesson>("WithDogs").helpers);
 }
 
 TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
