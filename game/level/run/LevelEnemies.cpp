@@ -97,7 +97,6 @@ int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
         if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
         if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false));
-        enemy->ResetEnemy();
         Join(*enemy);
         ++made;
         if (kind != EnemyClass::Brute) continue;
@@ -112,7 +111,6 @@ void LevelEnemies::SpawnEnemy(EnemyClass kind, Vector3 position) {
     EnemyController* enemy = pool ? Take(*pool, kind, position) : nullptr;
     if (!enemy) return;
     if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false, true));
-    enemy->ResetEnemy();
     Join(*enemy);
     enemy->EmergeEnemy();
 }
