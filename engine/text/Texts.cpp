@@ -74,11 +74,13 @@ static std::set<std::string_view> FindMarks(std::string_view text) {
 
 static std::vector<std::string> FindFlaws(const std::array<std::string, Texts::languageCount>& translations) {
     std::vector<std::string> flaws;
+    std::vector<std::string_view> lacking;
     auto marks = FindMarks(translations[std::size_t(Language::en)]);
     for (std::size_t i = 0; i < Texts::languageCount; ++i) {
-        if (translations[i].empty()) flaws.push_back(fmt::format("has no {}", Texts::codes[i]));
+        if (translations[i].empty()) lacking.push_back(Texts::codes[i]);
         else if (auto own = FindMarks(translations[i]); own != marks) flaws.push_back(fmt::format("has other marks in {}: \"{}\"", Texts::codes[i], translations[i]));
     }
+    if (!lacking.empty()) flaws.push_back(fmt::format("has no {}", fmt::join(lacking, ", ")));
     return flaws;
 }
 

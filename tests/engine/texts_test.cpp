@@ -45,8 +45,8 @@ TEST(TextsTest, FollowTheLanguage) {
         "Cat": {"de": "Katze", "xx": "?"}})"));
     ASSERT_EQ(texts.GetProblems().size(), 2u);
     EXPECT_EQ(texts.GetProblems()[1], "texts.json:4:9: \"Cat\" has no English text");
-    EXPECT_EQ(texts.GetFlaws()[0], "texts.json:2:9: \"Workers\" has no zh-Hans");
-    EXPECT_EQ(std::ranges::count(texts.GetFlaws(), "texts.json:2:9: \"Workers\" has other marks in fr: \"{1} ouvriers\""), 1);
+    EXPECT_EQ(texts.GetFlaws()[0], "texts.json:2:9: \"Workers\" has other marks in fr: \"{1} ouvriers\"");
+    EXPECT_EQ(texts.GetFlaws()[1], "texts.json:2:9: \"Workers\" has no zh-Hans, zh-Hant, it, ja, ko, pt, ru, es");
 
     auto& content = Statics<Content>();
     content.Add("signs.json", R"({"Sign": {"Good": {"title": "Workers"}, "Bad": {"title": "Worker"}, "None": {}}})");
