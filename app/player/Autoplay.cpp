@@ -61,10 +61,15 @@ static bool HasDot(const Button& button, const std::vector<Element*>& dots) {
     });
 }
 
-static bool HasCallingColour(const Button& button) { return callingColours.contains(button.GetColour()); }
+/// Coupons turn a purple button blue, and spare him the video: no reason to leave it alone.
+static bool TakesCoupons(const Button& button) {
+    return button.GetColour() == "Blue" && std::ranges::any_of(button.GetObject().GetAllInChildren<Label>(), [](auto* label) { return label->GetText().find("Coupon") != std::string::npos; });
+}
+
+static bool IsCalling(const Button& button) { return callingColours.contains(button.GetColour()) || TakesCoupons(button); }
 
 Autoplay::Buttons Autoplay::FindLit(Buttons buttons, const Dots& dots) {
-    std::erase_if(buttons, [&](Button* one) { return !HasCallingColour(*one) && !HasDot(*one, dots); });
+    std::erase_if(buttons, [&](Button* one) { return !IsCalling(*one) && !HasDot(*one, dots); });
     return buttons;
 }
 

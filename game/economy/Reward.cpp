@@ -59,7 +59,8 @@ std::string Reward::GetIcon() const {
         case ::RewardType::Boost: return "StoreBoost";
         case ::RewardType::Hero: return "battle-gear";
         case ::RewardType::ChallengeKey: return "AllChallenges";
-        case ::RewardType::WeaponCard: case ::RewardType::RandonWeapons: case ::RewardType::RandomWeaponsByRarity: return fmt::format("Card{}", EnumName(CardRarity));
+        case ::RewardType::WeaponCard: return fmt::format("Weapon{}", EnumName(Weapon));
+        case ::RewardType::RandonWeapons: case ::RewardType::RandomWeaponsByRarity: return fmt::format("Card{}", EnumName(CardRarity));
         case ::RewardType::RandomPerkByRarity: return fmt::format("Joker{}", EnumName(PerkRarity));
         case ::RewardType::RecruitByRarity: return "backup";
         case ::RewardType::PerkCrate: return "StoreCrate";

@@ -24,7 +24,7 @@ void HeroRun::RunInBattle() {
     attackingAndRunning = !alliesController->AreAllAlliesAttacking();
     if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetBool("Running", attackingAndRunning);
     if (!attackingAndRunning) return;
-    alliesController->KeepRunningAttack();
+    alliesController->BackRun();
     Move();
 }
 

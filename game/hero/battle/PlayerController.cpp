@@ -84,9 +84,10 @@ void PlayerController::CheckState() {
     }
 }
 
-/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't come, nor does whom his helpers hold up.
+/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't come, nor does whom his helpers hold up, and a giant
+/// has a long way.
 bool PlayerController::MayRunOn() const {
-    return canBackRun || TheBattle().finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && !TheBattle().allyUnits->View().empty());
+    return canBackRun || TheBattle().finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && (TheBattle().bossSpawned->GetValue() || !TheBattle().allyUnits->View().empty()));
 }
 
 void PlayerController::ResumeRunning() {
@@ -171,7 +172,6 @@ void PlayerController::OnLevelLoaded() {
     lastState = PlayerState::Idle;
     GetObject().SetPosition(Vector3(0));
     health->Reset();
-    alliesController->StopAttack();
     alliesController->ResetAllies();
 }
 

@@ -13,30 +13,18 @@ REGISTER(CardSupply);
 REGISTER(SupplyDropConfiguration);
 REGISTER_AS(SharedEvent<SupplyDropData>, SupplyDropDataEvent);
 
-/// What the first supply of all holds, so that everybody learns with the same weapons.
-static const std::vector<WeaponSet>& GetTutorialSupply() {
-    using enum WeaponSet;
-    static const std::vector<WeaponSet> weapons{Knife, BaseballBat, Pistol, WhipProtagonist, Pistol, BaseballBat, Knife, BaseballBat, WhipProtagonist, Pistol,
-                                                BaseballBat, Pistol, Bow, WhipProtagonist, Bow, BaseballBat, WhipProtagonist, BaseballBat, Bow, WhipProtagonist};
-    return weapons;
-}
-
-void SupplyDropConfiguration::Initialize() {
-    ladder.Load(*save);
-    if (supplyTutorial && AmountSuppliesOpened() == 0) supplyTutorial->SetValue(true);
-}
+void SupplyDropConfiguration::Initialize() { ladder.Load(*save); }
 
 int SupplyDropConfiguration::GetAmountCards() const {
     bool hasMore = PS_SPP_CRD_BON && PS_SPP_CRD_BON->Active();
     return SupplyWeaponCardsDropped + (hasMore ? int(PS_SPP_CRD_BON->X()) : 0);
 }
 
-std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply(int amount) {
-    if (IsOn(supplyTutorial)) {
-        supplyTutorial->SetValue(false);
-        return GetTutorialSupply();
-    }
-    return DrawWeapons(amount);
+std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply() const {
+    auto opened = std::size_t(AmountSuppliesOpened());
+    std::vector<WeaponSet> weapons = opened < firstSupplies.size() ? firstSupplies[opened] : std::vector<WeaponSet>();
+    for (WeaponSet drawn : DrawWeapons(GetAmountCards() - int(weapons.size()))) weapons.push_back(drawn);
+    return weapons;
 }
 
 std::vector<WeaponSet> SupplyDropConfiguration::DrawWeapons(int amount) const {

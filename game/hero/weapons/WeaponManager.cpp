@@ -22,12 +22,10 @@ static WeaponData* FindData(WeaponSet weapon) { return Statics<Content>().Find<W
 
 void WeaponManager::OnCreate() {
     weaponLevels = weaponsSave->Get("Levels", weaponLevels);
-    bool isChanged = false;
-    for (WeaponSet weapon : protagonistWeapons->GetItems())
-        if (int& level = weaponLevels[weapon]; level < 1) level = 1, isChanged = true;
-    if (isChanged) weaponsSave->Set("Levels", weaponLevels);
-    for (WeaponSet weapon : protagonistWeapons->GetItems())
+    for (WeaponSet weapon : protagonistWeapons->GetItems()) {
+        weaponLevels[weapon] = std::max(1, weaponLevels[weapon]);
         if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
+    }
     PutMissingAway("Primary");
     PutMissingAway("Secondary");
 }

@@ -9,8 +9,6 @@
 
 REGISTER(EnemyAilments);
 
-static constexpr float knockSeconds = 0.1f;
-
 /// The next one who is taken from the pool has nothing.
 void EnemyAilments::OnDisable() {
     stunned = false;
@@ -80,11 +78,11 @@ void EnemyAilments::Knockback(float distance) {
     KV_AudioHelper::Play(SFX_Knockback);
 }
 
-void EnemyAilments::ThrowBack(float distance) {
+void EnemyAilments::ThrowBack(float distance, float seconds) {
     knockFrom = GetObject().GetPosition();
     knockTo = knockFrom - GetObject().GetAhead() * distance;
     knockTo.x = std::clamp(knockTo.x, -3.5f, 3.5f);
-    knockLeft = knockSeconds;
+    knockLeft = knockSeconds = seconds;
 }
 
 void EnemyAilments::FlyBack() {

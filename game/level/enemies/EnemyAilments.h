@@ -25,7 +25,7 @@ public:
     float Slowness() const { return 1 + slowed; }  // how much longer he takes for an attack
 
     void Knockback(float distance);  // bosses stand
-    void ThrowBack(float distance);  // everybody, without a sound
+    void ThrowBack(float distance, float seconds = 0.1f);  // everybody, without a sound
 
     void ApplyBurnVulnerabilityFactor(float bonus, float seconds);
     void ApplyBurnVulnerabilityPercent(float percent, float seconds) { ApplyBurnVulnerabilityFactor(percent / 100, seconds); }
@@ -45,6 +45,6 @@ private:
     bool stunned = false;
     float slowed = 0, burnVulnerability = 1;
     float stunLeft = 0, slowLeft = 0, burnLeft = 0;  // a stun of 0 ends when it is told to
-    float knockLeft = 0;                             // seconds on his way there
+    float knockSeconds = 0, knockLeft = 0;           // on his way there
     Vector3 knockFrom{0}, knockTo{0};
 };

@@ -38,7 +38,7 @@ void EnemyController::ForgetLastLife() {
     target = nullptr, targetDamageController = nullptr;
     attackMultiplier = 0;
     attacking = emerging = presenting = wasHeldUp = inLeap = false;
-    leapUsed = TheRun().currentLevel->GetValue() < leapsSince;
+    leapUsed = false;
     contCooldown = 999;
     damages = attackingDamage = 0;
     fall.Begin();
@@ -135,6 +135,10 @@ void EnemyController::UpdatePresentation(float battleSeconds) {
     presenting = false;
     if (animator) animator->SetTrigger("Idle");
     EnterState(EnemyState::Running);
+}
+
+bool EnemyController::IsFighting() const {
+    return TheRun().IsPlaying() && !Died() && !presenting && currentState != EnemyState::Escaping;
 }
 
 // ---- every frame
@@ -326,6 +330,12 @@ bool EnemyController::Leap(float speed, float squaredDistance) {
 void EnemyController::Land() {
     if (animator) animator->SetTrigger("Land");
     inLeap = false, leapUsed = true;
+}
+
+void EnemyController::LeapAgain() {
+    CancelAttack();
+    leapAttack = true, leapUsed = false;
+    if (target && SquaredDistance(*target, GetObject()) < rangeLeap * rangeLeap) ailments->ThrowBack(0.6f * rangeLeap, 0.5f);
 }
 
 /// Faster than the winner, who walks on and would run into him while he is filmed.

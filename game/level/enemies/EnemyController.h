@@ -37,7 +37,6 @@ public:
     bool differentsAttacks = false;
     int amountDifferentsAttacks = 0;
     bool leapAttack = false;            // once in its life
-    int leapsSince = 0;                 // the level from which on it does
     float rangeLeap = 5, leapAttackMultiplier = 1.25f, increaseLeapSpeedAttack = 1.5f;
     bool holdEnable = false;
     Needed<EnemyStats> enemyStats;
@@ -78,6 +77,8 @@ public:
     void EmergeEnemy();   // a child: it stays where it is for a moment
     void Presentation();   // a boss: it shows itself first, and can't be hurt meanwhile
     bool IsPresenting() const { return presenting; }
+    bool IsFighting() const;  // it has entered, and neither fallen nor fled
+    void LeapAgain();         // who stands near jumps back first
     void OverrideStats(const Ref<EnemyStats>&);
     void ReleaseEnemy();
 
@@ -88,7 +89,7 @@ public:
     void UpdateCurrentSpeed();
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
-           amountDifferentsAttacks, leapAttack, leapsSince, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats,
+           amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats,
            secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, ailments, bounty, holder, animator, fieldView,
            damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
     OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presentation, ReleaseEnemy)

@@ -30,7 +30,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
 
 /// Its bar shows what is left of it, and not how much too strong its enemies are.
 void EnemyController::Bleed(float battleSeconds) {
-    if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
+    if (!IsFighting() || damageController->IsShielded()) return;
     bool hasFallen = fall.Advance(HealthPercent(), battleSeconds, secondsToFall);
     if (healthBar) healthBar->SetValues(fall.Left(), fall.Left());
     if (hasFallen) Die(lastHitBy);

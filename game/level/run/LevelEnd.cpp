@@ -33,12 +33,9 @@ void LevelEnd::Reset() {
 
 void LevelEnd::OnBossDie() {
     level->levelInfoTrackSO->MarkBossDefeated();
-    inputConfiguration->SetSpeedOne(true);
     delayWinGame = TheRun().currentLevel->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
     dontDestroy->SetValue(true);
     Celebrate(delayWinGame);
-    clock->Stop();
-    TheBattle().missBoss->SetValue(false);
     TheBattle().onEndSlot->Raise();
     TheRun().requestLevelWin->Raise();
 }
@@ -50,14 +47,13 @@ void LevelEnd::CompleteChallenge() {
     bool isBank = challenge && challenge->Type == ChallengeType::BankStorm;
     if (!isBank) dontDestroy->SetValue(true);
     Celebrate(isBank ? 0 : delayWinGame);
-    clock->Stop();
-    TheBattle().missBoss->SetValue(false);
-    inputConfiguration->SetSpeedOne(true);
     TheBattle().challengeWin->Raise();
     TheBattle().challengeMode->SetValue(false);
 }
 
 void LevelEnd::Celebrate(float secondsToCamera) {
+    clock->Stop();
+    inputConfiguration->SetSpeedOne(true);
     AfterEnd(secondsToCamera, [] { TheBattle().changeCamera->Raise(GameCameras::Win); });
     AfterEnd(timeToPlayWinAudio, [] {
         if (Ref<HeroData> hero = TheHero().equippedHero->GetValue()) KV_AudioHelper::Play(hero->SFX_Win);

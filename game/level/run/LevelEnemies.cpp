@@ -108,6 +108,11 @@ void LevelEnemies::SpawnEnemy(EnemyClass kind, Vector3 position) {
     enemy->EmergeEnemy();
 }
 
+void LevelEnemies::SpawnBeside(const SceneObject& parent, EnemyClass kind) {
+    float angle = Random::Range(0.f, 6.2831853f), reach = 2 * std::sqrt(Random::Range(0.f, 1.f));
+    SpawnEnemy(kind, parent.GetPosition() + Vector3(std::cos(angle) * reach, 0, std::sin(angle) * reach));
+}
+
 void LevelEnemies::Join(EnemyController& enemy) {
     currentHorde.emplace_back(&enemy);
     ++totalZombiesLevel;

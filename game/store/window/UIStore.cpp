@@ -81,7 +81,7 @@ void UIStore::OnClose() {
     OpenClosePanelButtons(false);
     page->SetActive(false);
     TheAds().changeBannerVisibility->Raise(true);
-    KV_AlertManager::ClearGroup("Store");
+    KV_AlertManager::See("Store");
 }
 
 /// Whoever leaves the game hears when the next free supply is there.

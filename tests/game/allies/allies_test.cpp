@@ -125,6 +125,19 @@ TEST_F(AlliesTest, WhoOpensLaterIsDrawnLater) {
     EXPECT_EQ(draw(), 4u);
 }
 
+TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {
+    Begin();
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    using Who = std::pair<int, int>;  // his kind, and his tier
+    for (auto [kind, tier] : {Who{0, 1}, {6, 2}, {1, 2}, {0, 3}, {24, 1}}) roster.CloneAlly({.IndexAlly = kind, .Tier = tier}, true);
+    roster.SortAlliesStorage();
+    EXPECT_TRUE(std::ranges::is_sorted(roster.AlliesStorage(), std::greater(), [this](auto& ally) { return roster.GetAllyDPS(*ally); }));
+    roster.SortAlliesStorage();
+    std::vector<Who> order;
+    for (auto& ally : roster.AlliesStorage()) order.emplace_back(ally->IndexAlly, ally->Tier);
+    EXPECT_EQ(order, (std::vector<Who>{{24, 1}, {6, 2}, {0, 3}, {0, 1}, {1, 2}})) << "a kind with its best, the rarest first";
+}
+
 TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
     Begin();
     auto commons = roster.GetIndexsAlliesByRarity(AllyRarity::Common);
@@ -220,20 +233,21 @@ TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     Random::Script({});
 }
 
-/// Most places open beyond a level, one is for sale.
+/// Most places open beyond a level. What is for sale costs money, or several videos one by one.
 TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     auto places = TheWorld().FindAll<SlotPosition>();
     auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
-    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}, {99, 7}}) {
+    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}}) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
         EXPECT_EQ(countOpen(), open) << level;
     }
-    auto& ingots = Find<KV_Currency>("Ingot");
-    for (auto [has, left, open] : {std::tuple{119., 119., 7}, {130., 10., 8}}) {
-        ingots.SetValue(has);
+    Find<SlotLock>("EighthSlot").unlockType = SlotLock::UnlockType::Purchase;
+    Find<SlotLock>("EighthSlot").price = {.Price = Purchase::PriceType::RV, .Value = 2};
+    for (auto [wallet, has, left, open] : {std::tuple{"Ingot", 119., 119., 6}, {"Ingot", 130., 10., 7}, {"Coupon", 1., 0., 7}, {"Coupon", 1., 0., 8}}) {
+        Find<KV_Currency>(wallet).SetValue(has);
         for (auto* place : places) place->PurchaseSlot();
         EXPECT_EQ(countOpen(), open);
-        EXPECT_EQ(ingots.Value(), left);
+        EXPECT_EQ(Find<KV_Currency>(wallet).Value(), left);
     }
 }
 
@@ -291,6 +305,19 @@ TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
     ASSERT_EQ(formation->GetAllies().size(), 8u);
     for (auto& ally : formation->GetAllies())
         EXPECT_LT(glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()), 9) << ally->GetAllyData()->Name;
+}
+
+TEST_F(AlliesInBattle, ForThePictureOfAVictoryAllLookAheadBesideTheHero) {
+    for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
+    auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(2, 0, 2)).Get<EnemyController>();
+    game.Run(3);
+    enemy.ReleaseEnemy();
+    TheBattle().changeCamera->Raise(GameCameras::Win);
+    for (std::size_t i = 0; i < 4; ++i) {
+        auto& ally = formation->GetAllies()[i]->GetObject();
+        EXPECT_EQ(ally.GetPosition(), formation->posePositions[i]->GetPosition());
+        EXPECT_GT(ally.GetAhead().z, 0.99f);
+    }
 }
 
 TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {

@@ -91,8 +91,6 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     ASSERT_TRUE(best);
     Finger(game).Tap(best->GetObject());
     Tap("Equip");
-    EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife) << "he is asked first";
-    Tap("Yes");
     int restarts = 0;
     Statics<Content>().Find<SharedVoidEvent>("RequestRestartLevel")->Register(&supply, [&] { ++restarts; });
     Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();

@@ -143,10 +143,9 @@ TEST_F(TeamTest, AWholeExpeditionByFinger) {
     Start("2026-01-05T09:00:00");
     game->Run(1);
     ASSERT_EQ(At(0)->State(), ExpeditionState::Completed);
-    Open(0);
     auto before = At(0)->ExpeditionReward().Rewards[0];
     double owned = Owned(before.Currency);
-    Tap("Collect");
+    Open(0);  // there is nothing to decide: they unpack
     EXPECT_FALSE(IsOpen<UIExpedition>());
     EXPECT_GT(Owned(before.Currency), owned);
     owned = Owned(before.Currency);

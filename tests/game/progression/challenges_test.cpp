@@ -125,6 +125,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_FALSE(IsOn("ChallengeMode") || IsOn("BackFromChallenge"));
     ASSERT_TRUE(TheWorld().Find<UIChallenges>());
     EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
+    EXPECT_EQ(rush->ChallengeDifficulty(), 2) << "the next one is chosen already";
     auto isWaitingForKeys = [] { return std::ranges::count_if(TheWorld().FindAll<UIChallenge>(), [](auto* card) { return card->newKeys->IsActive(); }); };
     EXPECT_EQ(isWaitingForKeys(), 1) << "says when they are back";
     Statics<GameClock>().Pass(25 * 3600), game->Run(0.1);
