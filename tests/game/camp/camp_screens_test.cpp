@@ -61,7 +61,7 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
     EXPECT_FALSE(IsOpen<UIGatherScreen>());
     ASSERT_TRUE(IsOpen<UICampLevelUp>());
     finger.Tap("Collect");
-    EXPECT_TRUE(IsOpen<UICampRewards>()) << "it shows what comes next";
+    EXPECT_FALSE(IsOpen<UICampLevelUp>() || IsOpen<UICampRewards>()) << "what comes next is shown to whoever asks";
     EXPECT_TRUE(Level().RewardsToCollect().empty());
 }
 
