@@ -69,6 +69,7 @@ EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();
+    if (enemy && enemy->Died()) object->SetActive(false), object->SetActive(true);  // an empty pool gives a body that still lies there
     if (enemy) return enemy;
     Log::Error("[LevelEnemies] Enemy template {} has no EnemyController.", object->name);
     object->SetActive(false);

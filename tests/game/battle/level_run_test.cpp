@@ -462,7 +462,7 @@ TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
             EXPECT_EQ(enemy->HealthPercent(), 1) << wave;
             EXPECT_FALSE(enemy->animator->GetBool("Died")) << wave;
         }
-        Kill(all), game.Run(2);
+        Kill(all), game.Run(0.2);  // their bodies still lie there
     }
     EXPECT_TRUE(IsOn("BossSpawned"));
 }
