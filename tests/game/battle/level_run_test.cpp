@@ -505,6 +505,10 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
         game.Run(1);
         EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f) << isLesson;
     }
+    float left = Find<SharedFloat>("TimeLeft").GetValue();
+    TheBattle().forceFinishTime->Raise();
+    game.Run(1);
+    EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), left) << "the vault is open";
 }
 
 TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
