@@ -7,6 +7,7 @@
 #include "engine/system/Random.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/RunBoard.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -15,6 +16,7 @@
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
+#include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/skills/SkillHeals.h"
@@ -132,6 +134,8 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     EXPECT_NEAR(double(Find<HeroSkills>("HeroSkills").CalcTotalDamage(100, &walker)), 130, 0.01) << "as his page shows him meanwhile";
     Find<SharedInt>("CurrentHero").SetValue(0);
     EXPECT_EQ(attack.X(), 30);
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    EXPECT_EQ(Find<EquippedWeapons>("Equipment").GetDps(WeaponSet::Knife), KV_KiloFormat::FormatNumber(double(WeaponManager::GetPlayerDPS(WeaponSet::Knife) * 130.f), true));
 }
 
 /// What one attack takes from somebody new, with each pellet. What a row does stays for the rows after it.

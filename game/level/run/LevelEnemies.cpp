@@ -69,7 +69,7 @@ EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();
-    if (enemy && enemy->Died()) object->SetActive(false), object->SetActive(true);  // an empty pool gives a body that still lies there
+    if (enemy && enemy->Died()) return pool.Recycle(object), Take(pool, kind, position);  // an empty pool gives who still lies there: he begins anew
     if (enemy) return enemy;
     Log::Error("[LevelEnemies] Enemy template {} has no EnemyController.", object->name);
     object->SetActive(false);
