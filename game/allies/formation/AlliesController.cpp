@@ -68,7 +68,7 @@ void AlliesController::Remove(const SavedAlly& save) {
     Ref<AllyController> ally = GetAllyControllerBySave(save);
     if (!ally) return;
     std::erase(allies, ally);
-    if (ally->Slot() && ally->Slot()->Ally() == ally) ally->Slot()->Clear();
+    ally->Slot()->Clear();
     Destroy(ally->GetObject());
     TheBattle().onModifyAllies->Raise();
 }
