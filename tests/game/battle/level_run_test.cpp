@@ -485,6 +485,8 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     }
     Hero().Die();
     EXPECT_FALSE(isTold);
+    game.Run(40);
+    EXPECT_FALSE(isTold) << "nobody hurries the fallen";
 }
 
 TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
