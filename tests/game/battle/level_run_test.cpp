@@ -462,7 +462,7 @@ TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
             EXPECT_EQ(enemy->HealthPercent(), 1) << wave;
             EXPECT_FALSE(enemy->animator->GetBool("Died")) << wave;
         }
-        Kill(all), game.Run(2);
+        Kill(all), game.Run(0.2);  // their bodies still lie there
     }
     EXPECT_TRUE(IsOn("BossSpawned"));
 }
@@ -485,6 +485,8 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     }
     Hero().Die();
     EXPECT_FALSE(isTold);
+    game.Run(40);
+    EXPECT_FALSE(isTold) << "nobody hurries the fallen";
 }
 
 TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
@@ -505,6 +507,10 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
         game.Run(1);
         EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f) << isLesson;
     }
+    float left = Find<SharedFloat>("TimeLeft").GetValue();
+    TheBattle().forceFinishTime->Raise();
+    game.Run(1);
+    EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), left) << "the vault is open";
 }
 
 TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
