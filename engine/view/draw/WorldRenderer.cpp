@@ -81,12 +81,12 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     pass.Draw(figure, details, true);
     glEnable(GL_CULL_FACE);
     if (!isPicture && GraphicsQuality::Now().shadows) {  // the first shadow takes what the ground can take: none falls twice
+        glDisable(GL_DEPTH_TEST);
         glEnable(GL_BLEND);
         glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO);
-        glDepthMask(GL_FALSE);
         pass.Draw(shadow, shadows);
-        glDepthMask(GL_TRUE);
         glDisable(GL_BLEND);
+        glEnable(GL_DEPTH_TEST);
     }
     glDepthFunc(GL_LESS);
     pass.Draw(figure, figures);
