@@ -21,12 +21,17 @@ void WorldRenderer::DrawPictures() {
         if (camera && camera->picture) DrawPicture(*camera);
 }
 
-void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
+void WorldRenderer::Draw(unsigned frame, Vector2Int size, int hidden) {
     const Camera* main = Camera::GetMain();
     if (!main) return;
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
+    auto skip = [&](int rows) { glScissor(0, std::max(rows - 2, 0), size.x, size.y); };  // smoothing looks beyond its own row
+    glEnable(GL_SCISSOR_TEST);
+    skip(hidden * pixels.y / size.y);
     DrawWorld(*main, canvas, pixels, false);
+    skip(hidden);
     Smooth(canvas, frame, size);
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void WorldRenderer::DrawPicture(Camera& camera) {
