@@ -1,13 +1,24 @@
 // The whole game, played headless by its scripted player.
+#include "app/console/AllCommands.h"
 #include "app/player/Autoplay.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/core/numbers/SharedLargeValue.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "game/save/KV_SaveGroup.h"
+#include "tests/Finger.h"
+#include "tests/RestartableGame.h"
 #include "tests/WriteContent.h"
-#include <unistd.h>
-#include <filesystem>
+#include <map>
+#include <regex>
 
 TEST(Game, APlayerGetsOnAndFindsHisProgressAgain) {
     auto data = std::filesystem::temp_directory_path() / ("ashwalk-game-" + std::to_string(getpid()));
@@ -24,6 +35,53 @@ TEST(Game, APlayerGetsOnAndFindsHisProgressAgain) {
     EXPECT_GE(play(3), reached);
     EXPECT_EQ(Log::CountErrors(), errors);
     std::filesystem::remove_all(data);
+}
+
+class Restarts : public RestartableGame {
+protected:
+    using Everything = std::map<std::string, std::string>;
+
+    void Enter() {
+        Begin({.seed = 5});
+        game->LoadScene("05_Main");
+        game->Run(2);
+        Finger::SkipTutorials();
+    }
+    void Do(std::initializer_list<const char*> commands) {
+        Random::Seed(9);
+        for (auto* command : commands) AllCommands::Run(command);
+        game->Run(3);
+        ThePerks().UpgradeAll(ThePerks().GetAutoSelectedPerks());  // the last that is stored of each
+        EquipmentsManager::AddCards(WeaponSet::Knife, 50), WeaponManager::UpgradeWeapon(WeaponSet::Knife);
+        TheRoster().MergeAllies();
+        game->Run(1);
+    }
+    /// What is stored, but for the time, and what the parts of the game share.
+    static Everything LookAround() {
+        static const std::regex time(R"(\(\d{4}-[^)]*\)|\d{18})");
+        Everything seen;
+        for (auto* group : Statics<Content>().All<KV_SaveGroup>())
+            for (auto key : group->Data().GetKeys())
+                seen[fmt::format("{}/{}", group->GroupName, key)] = std::regex_replace(group->Data().GetJson(key), time, "");
+        for (auto* variable : Statics<Content>().All<SharedInt>()) seen[variable->name] = std::to_string(variable->GetValue());
+        for (auto* variable : Statics<Content>().All<SharedLargeValue>()) seen[variable->name] = fmt::format("{:.4g}", double(variable->GetValue()));
+        seen.erase("AverageDPS");  // of the level's whole course
+        return seen;
+    }
+};
+
+TEST_F(Restarts, ChangeNothingOfWhatComesAfterThem) {
+    Everything seen[2];
+    for (bool isInterrupted : {false, true}) {
+        game = nullptr, std::filesystem::remove_all(data);
+        Enter();
+        Do({"load_level 40", "raise_stats 60", "take_hero Croupier", "take_hero Smokejumper", "take_hero Ranger", "recruit 9", "give_perks 3",
+            "fill_formation 3", "add_food 100000", "add_material 5000", "train_skills 20", "take_weapon MachinePistol", "grow_camp 3", "finish_quests 20"});
+        if (isInterrupted) Enter();
+        Do({"raise_stats 3", "recruit 9", "give_perks 1", "add_ingots 7", "train_skills 1", "take_weapon Bow", "finish_quests 1"});
+        seen[isInterrupted] = LookAround();
+    }
+    for (auto& [what, value] : seen[false]) EXPECT_EQ(seen[true][what], value) << what;
 }
 
 TEST(Game, APlayerWhoIsStuckSaysWhere) {

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Lowest first. The headers of a room include nothing from a higher one; source files may, but for those of game/core.
+/// Lowest first. The headers of a room include nothing from a higher one; source files may, but for those of rooms that know their place.
 const std::vector<std::string> roomsInOrder = {
     "engine", "game/core", "game/ads", "game/audio_fx", "game/startup", "game/ui", "game/save", "game/economy", "game/level",
     "game/hero", "game/allies", "game/perks", "game/progression", "game/camp", "game/expeditions", "game/sidegames", "game/store",
@@ -21,13 +21,19 @@ std::size_t HeightOf(const std::string& path) {
 /// What lies directly in game/hero/ and the like (types.h, HeroShared.h) is there for everybody, as low as game/core.
 bool IsForAll(const std::string& path) { return path.starts_with("game/") && std::ranges::count(path, '/') == 2; }
 
+/// What nearly everybody builds on: their source files, too, take nothing from above.
+bool KnowsItsPlace(const std::string& path) {
+    return std::ranges::any_of(std::array{"game/core/", "game/economy/", "game/level/"}, [&](auto* room) { return path.starts_with(room); });
+}
+
 std::string Advice(const std::string& from, const std::string& to) {
     if (from.starts_with("engine/")) return to.starts_with("game/") ? "the engine must not know the game" : "";
     if (to.starts_with("game/analytics/") && !IsForAll(to) && !from.starts_with("game/analytics/"))
         return "reports stand on top of the house: tell what happens to what lies directly in game/analytics/";
-    if (IsForAll(to) || (!from.ends_with(".h") && !from.starts_with("game/core/"))) return "";
-    if (HeightOf(to) <= (IsForAll(from) ? 1 : HeightOf(from))) return "";
-    if (!from.ends_with(".h")) return "game/core knows no other room: move this to the one that it speaks of";
+    if (IsForAll(to) || (!from.ends_with(".h") && !KnowsItsPlace(from))) return "";
+    if (HeightOf(to) <= (IsForAll(from) && from.ends_with(".h") ? 1 : HeightOf(from))) return "";
+    if (!from.ends_with(".h"))
+        return "this room knows none above it: move the file there, or let the one above register, as RewardWay, or hear an event";
     return "a header takes nothing from a higher room. Declare the class in place of the include (Ref<T> is content with that), or "
            "put what both need directly in the folder of its room, as game/hero/HeroShared.h";
 }

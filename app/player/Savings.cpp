@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/screens/UIHero.h"
 #include "game/progression/quests/UIQuests.h"
 #include "game/store/window/UIHeroStore.h"

@@ -9,7 +9,7 @@
 #include "engine/view/View.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/economy/offline/OfflineIncomeManager.h"
+#include "game/services/offline/OfflineIncomeManager.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <ctime>

@@ -2,9 +2,9 @@
 #include "engine/data/Registry.h"
 #include "game/allies/data/AllyData.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/drops/HelperIncomeKillZombie.h"
-#include "game/economy/rewards/Reward.h"
-#include "game/hero/data/HeroData.h"
+#include "game/economy/Reward.h"
+#include "game/hero/HeroData.h"
+#include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/products/IAPItem.h"
 

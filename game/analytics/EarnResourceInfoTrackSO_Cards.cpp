@@ -3,10 +3,10 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
-#include "game/economy/supplies/SupplyManager.h"
-#include "game/economy/supplies/TimedSupply.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/store/supplies/TimedSupply.h"
 
 /// Equal ones are told together, in the order in which the first of them came.
 template <class Thing, class NameOf>

@@ -5,7 +5,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/perks/data/PerkSO.h"

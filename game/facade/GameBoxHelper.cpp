@@ -11,10 +11,10 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/Reward.h"
 #include "game/economy/boosts/BoostSO.h"
-#include "game/economy/rewards/Reward.h"
 #include "game/expeditions/types.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/store/products/IAPItem.h"
 #include "game/ui/InterfaceBoard.h"
 

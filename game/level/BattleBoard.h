@@ -3,7 +3,8 @@
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/level/LevelShared.h"
 
-class ChallengeConfiguration;
+class ChallengeLevel;
+class EnemyController;
 class GameSpeed;
 struct KV_DropSpawnData;
 
@@ -21,8 +22,9 @@ public:
     Usual<SharedBool> missBoss;                // he was there, and wasn't beaten
     Usual<SharedBool> inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame;
     Usual<SharedBool> backFromChallenge;       // from a challenge's end until their page opens again
-    Usual<SharedVariable<Ref<ChallengeConfiguration>>> currentChallenge;
+    Usual<SharedVariable<Ref<ChallengeLevel>>> currentChallenge;
     Usual<AwardVariable> levelAward;
+    Usual<SharedEvent<Ref<EnemyController>>> onHitByHero;  // before the hit hurts
     Usual<SharedVoidEvent> onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke, openCrate, onEndCrate;
     Usual<SharedVoidEvent> challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit, levelReopen;
     Usual<LevelEnvironmentEvent> loadLevelEnvironment;
@@ -56,7 +58,7 @@ public:
 
     FIELDS(BattleBoard, ConfigAsset, protagonist, finalBoss, crateOnRoad, allyUnits, bossSpawned, hasBrute, numberOfSlots, currentSlot,
            levelProgress, timeLeft, crowdRatio, missBoss, inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame,
-           backFromChallenge, currentChallenge, levelAward, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
+           backFromChallenge, currentChallenge, levelAward, onHitByHero, onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke,
            openCrate, onEndCrate, challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit,
            levelReopen, loadLevelEnvironment, onPreLoadLevelEnvironment, battleSpeed, inputMode, heroRunSpeed, heroReach,
            heroHealthShare, playerAttacking, keepRunningAttack, feverActive, alliesSection, currentDPS, onBattleTap, onTapDid,

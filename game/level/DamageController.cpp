@@ -5,5 +5,5 @@
 REGISTER(DamageController);
 
 void DamageController::HitDamage(const DamageInfo& hit) {
-    if (!TheBattle().inBossPresentation->GetValue()) onHitDamage.Raise(hit);
+    if (!isShielded && !TheBattle().inBossPresentation->GetValue()) onHitDamage.Raise(hit);
 }

@@ -1,5 +1,5 @@
 // Receives the hits on its object, whatever that is, and hands them to those who registered. While a boss is introduced nobody
-// is hurt: all eyes are on him.
+// is hurt: all eyes are on him. Nor is who holds a shield before himself.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
@@ -8,10 +8,13 @@
 class DamageController : public Component {
 public:
     void HitDamage(const DamageInfo&);
+    void SetShielded(bool isOn) { isShielded = isOn; }
+    bool IsShielded() const { return isShielded; }
     template <class T, class Does> void Register(T* receiver, Does does) { onHitDamage.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { onHitDamage.Unregister(receiver, does); }
     FIELDS(DamageController, Component)
 
 private:
     Event<DamageInfo> onHitDamage;
+    bool isShielded = false;
 };

@@ -8,8 +8,8 @@
 #include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/types.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/supplies/SupplyDropConfiguration.h"
 #include "game/expeditions/run/Expedition.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/migration/KeyMove.h"
 #include "game/migration/Steps.h"
 #include <algorithm>

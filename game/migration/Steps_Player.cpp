@@ -1,7 +1,7 @@
 #include "engine/data/Content.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/boosts/BoostSO.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/training/HeroNodeTraining.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/types.h"

@@ -10,6 +10,7 @@ class OfferOfTheDay;
 class StoreConfiguration;
 class StoreExpiringDiscounts;
 class TabData;
+class VIPReward;
 class VIPSubscriptionManager;
 class WieldedWeapon;
 
@@ -19,6 +20,7 @@ public:
     Usual<StoreConfiguration> catalogue;
     Usual<IAPManager> purchases;               // whatever costs real money
     Usual<VIPSubscriptionManager> subscriptions;
+    Usual<SharedVariable<std::vector<Ref<VIPReward>>>> subscribed;  // all that his subscription brings the player
     Usual<KV_SaveGroup> storeSave, subscriptionSave;
     Usual<OfferOfTheDay> offerOfTheDay;
     Usual<StoreExpiringDiscounts> discounts;
@@ -28,7 +30,7 @@ public:
     Usual<SharedEvent<std::string>> openStore; // at that reference: "Heroes"
     Usual<SharedVoidEvent> openPopupFirstIAPReward, closeNoAds;
 
-    FIELDS(StoreBoard, ConfigAsset, storeTab, catalogue, purchases, subscriptions, storeSave, subscriptionSave, offerOfTheDay, discounts, bundleCards,
+    FIELDS(StoreBoard, ConfigAsset, storeTab, catalogue, purchases, subscriptions, subscribed, storeSave, subscriptionSave, offerOfTheDay, discounts, bundleCards,
            wieldWeaponSelected, restoredPurchase, openStore, openPopupFirstIAPReward, closeNoAds)
 };
 const StoreBoard& TheStore();

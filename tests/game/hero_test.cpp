@@ -6,18 +6,19 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
-#include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
-#include "game/hero/skills/SkillMoney.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponController.h"
@@ -26,6 +27,7 @@
 #include "game/hero/weapons/BulletData.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
+#include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
@@ -178,6 +180,38 @@ TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     }
 }
 
+/// Half an intro, a frenzy, what was counted: nothing of an earlier fight is left.
+TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    for (SkillType counts : {SkillType::PS_ATK_TIM_HEA, SkillType::PS_KLL_TIM_HEA, SkillType::PS_ATK_TIM_MON}) Skill(counts).DebugActive(5, 10);
+    auto fight = [&](WeaponSet weapon, double seconds) {
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(weapon));
+        game.Run(2);
+        Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+        HitHero(900);
+        std::string course;
+        EnemyController* enemy = nullptr;
+        for (int frame = 0; frame < 30 * seconds; ++frame) {
+            if (!enemy || enemy->Died()) enemy = &Place("Undead", {0, 0, 1.5f}, 500);
+            game.Step(1.0 / 30);
+            course += fmt::format("{:.0f}/{:.0f}/{:.0f} ", double(enemy->Health()), Health(), Find<KV_Currency>("Money").Value());
+        }
+        enemy->ReleaseEnemy();
+        return course;
+    };
+    for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
+        std::string fresh;
+        for (double before : {0.1, 0.3, 0.9, 2.3}) {
+            fight(weapon, before);
+            fight(weapon == WeaponSet::Knife ? WeaponSet::Bow : WeaponSet::Knife, 0.7);
+            Find<KV_Currency>("Money").SetValue(0);
+            std::string course = fight(weapon, 4);
+            if (fresh.empty()) fresh = course;
+            EXPECT_TRUE(course == fresh) << EnumName(weapon) << " after " << before;
+        }
+    }
+}
+
 TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     struct { const char* property; void (*has)(WeaponData&, AttackConfiguration&); const char* figures; } cases[] = {
         {"Pierce", [](auto&, auto& attack) { attack.Penetrable = true, attack.PercentDamagePenetrable = 0.75f; }, "Then 75 damage"},
@@ -238,6 +272,22 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
     EXPECT_NEAR(hits[2] / hits[0], 0.4, 1e-3);
 }
 
+TEST_F(HeroTest, LooksAtWhomHeFightsAndThenAhead) {
+    auto looksAhead = [&] { return hero->character->GetAhead().z > 0.99f; };
+    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health), game.Run(1); };
+    meet(1e9);
+    EXPECT_FALSE(looksAhead());
+    TheRun().onLevelWin->Raise();
+    EXPECT_TRUE(looksAhead());
+    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    meet(1e9);
+    for (auto* enemy : TheWorld().FindAll<EnemyController>()) enemy->ReleaseEnemy();
+    TheBattle().onEndSlot->Raise();
+    game.Run(1);
+    EXPECT_EQ(hero->CurrentState(), PlayerState::Running);
+    EXPECT_TRUE(looksAhead());
+}
+
 TEST_F(HeroTest, TheEndOfAWaveHealsHim) {
     HitHero(900);
     for (auto [percent, healed] : {std::pair{0.f, 0.}, {20, 200}}) {
@@ -260,12 +310,13 @@ TEST_F(HeroTest, EveryThirdKillHealsHim) {
 
 /// Each row adds to those before it.
 TEST_F(HeroTest, WhatHeHasLearntHealsHim) {
-    HitHero(900);
+    HitHero(950);
     game.Run(4);
     struct { const char* about; std::function<void()> learns; double inTenSeconds; } cases[] = {
         {"nothing", [] {}, 0},
         {"a share of his health each second", [] { Skill(SkillType::PS_HLT_REG_OBT).DebugActive(0.5f, 0); }, 50},
         {"and another one while he is weak", [] { Skill(SkillType::PS_BLW_HLT_REG_OBT).DebugActive(85, 0.5f); }, 100},
+        {"and for two seconds after a supply", [] { Skill(SkillType::PS_SPP_PUR_HLT_REG_OBT).DebugActive(2, 2), TheEconomy().onOpenSupply->Raise(); }, 140},
         {"all of it doubled", [] { Skill(SkillType::PS_ALL_HEA_INR).DebugActive(100, 0); }, 200},
         {"or tripled while he is weak", [] { Skill(SkillType::PS_BLW_ALL_HEA_INR).DebugActive(85, 100); }, 300},
         {"he is no longer", [this] { hero->health->Heal(860 - Health()); }, 100}};

@@ -58,8 +58,10 @@ TEST_F(TrainingTest, ANodeOpensOnceAllThatLeadToItAreTrained) {
 TEST_F(TrainingTest, GoesOnWhileTheGameIsClosedAndIsPaidOnce) {
     Food().SetValue(200);
     auto& training = Walker().Purchases;
+    EXPECT_FALSE(Walker().CanTrainAny(49));
+    EXPECT_TRUE(Walker().CanTrainAny(50));
     EXPECT_TRUE(training.Purchase("walker-atk-imp"));
-    EXPECT_FALSE(training.Purchase("walker-atk-imp")) << "one at a time";
+    EXPECT_FALSE(training.Purchase("walker-atk-imp") || Walker().CanTrainAny(150)) << "one at a time";
     EXPECT_EQ(Food().Value(), 150);
     Start("2026-01-05T08:00:40");
     EXPECT_TRUE(Walker().Purchases.IsTraining("walker-atk-imp")) << "it takes a minute";

@@ -13,7 +13,7 @@
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/startup/steps/KV_ConsentGate.h"
 #include "game/store/StoreBoard.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(AdsHelper);
@@ -47,8 +47,8 @@ void AdsHelper::OnCreate() {
 }
 
 void AdsHelper::OnFirstFrame() {
-    auto& subscriptions = *TheStore().subscriptions;
-    for (auto* known : {&subscriptions.OnInitialize, &subscriptions.OnBecomeVIP}) known->Register(this, &AdsHelper::AskSubscription);
+    TheStore().subscribed->onChange.Register(this, &AdsHelper::AskSubscription);
+    AskSubscription();
     AdLifecycleManager::Instance()->Initialization_Completed.Register(this, &AdsHelper::LoadFirstAds);
     SettleConsent();
 }
@@ -101,7 +101,7 @@ void AdsHelper::RequestNOAds() {
     ChangeLevel(ELITE);
 }
 void AdsHelper::AskSubscription() {
-    if (VIPSubscriptionManager::IsActive(VIPRewardType::NoADS)) OnBecomeVIP();
+    if (Subscribed(VIPRewardType::NoADS)) OnBecomeVIP();
 }
 void AdsHelper::OnBecomeVIP() { ChangeLevel(ELITE); }
 

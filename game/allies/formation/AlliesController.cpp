@@ -61,7 +61,7 @@ void AlliesController::Welcome(AllyController& ally) {
     bool isInSection = TheBattle().alliesSection->GetValue();
     ally.SetAllieSection(isInSection);
     ally.MergeFX();
-    if (!isInSection && attacking) StartAttack(lastTarget);
+    if (!isInSection && TheBattle().playerAttacking->GetValue()) StartAttack(lastTarget);
 }
 
 void AlliesController::Remove(const SavedAlly& save) {
@@ -96,7 +96,6 @@ void AlliesController::EachAlly(Act act) const {
 /// formation those stand who fight with their hands.
 void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     lastTarget = target;
-    attacking = true;
     std::vector<AllyController*> strikers;
     EachAlly([&](AllyController& ally) {
         if (ally.GetAllyData()->Type == AllyType::Melee) strikers.push_back(&ally);
@@ -111,18 +110,7 @@ void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     for (auto* ally : strikers) ally->StartAttack(target, nullptr);
 }
 
-void AlliesController::StopAttack() {
-    attacking = false;
-    EachAlly([](AllyController& ally) { ally.StopAttack(); });
-}
-void AlliesController::KeepRunningAttack() {
-    attacking = false;
-    EachAlly([](AllyController& ally) { ally.KeepRunningAttack(); });
-}
-void AlliesController::ResetAllies() {
-    attacking = false;
-    EachAlly([](AllyController& ally) { ally.ResetAlly(); });
-}
+void AlliesController::ResetAllies() { EachAlly([](AllyController& ally) { ally.ResetAlly(); }); }
 void AlliesController::StopAllies() { EachAlly([](AllyController& ally) { ally.StopAlly(); }); }
 void AlliesController::BackRun() { EachAlly([](AllyController& ally) { ally.BackRun(); }); }
 void AlliesController::PoseWithHero() {
@@ -131,12 +119,7 @@ void AlliesController::PoseWithHero() {
 }
 void AlliesController::SetEscapeAllies() { EachAlly([](AllyController& ally) { ally.EscapeAlly(); }); }
 
-void AlliesController::SetAllieSection(bool isOpen) {
-    EachAlly([&](AllyController& ally) { ally.SetAllieSection(isOpen); });
-    if (isOpen) return;
-    if (attacking) StartAttack(lastTarget);
-    else BackRun();
-}
+void AlliesController::SetAllieSection(bool isOpen) { EachAlly([&](AllyController& ally) { ally.SetAllieSection(isOpen); }); }
 
 bool AlliesController::AreAllAlliesAttacking() const {
     return std::ranges::all_of(allies, [](auto& ally) { return !ally || ally->CanAttack(); });

@@ -17,11 +17,9 @@ public:
 
     // ---- what the hero does
     void StartAttack(const Ref<EnemyTarget>&);
-    void StopAttack();
-    void KeepRunningAttack();   // they run on with him until each has a target in reach
     void ResetAllies();
     void StopAllies();
-    void BackRun();
+    void BackRun();             // beside him
     void PoseWithHero();        // for the picture of a victory
     void SetEscapeAllies();
     void SetAllieSection(bool isOpen);
@@ -62,7 +60,6 @@ private:
 
     std::vector<Ref<AllyController>> allies;
     Ref<EnemyTarget> lastTarget;
-    bool attacking = false;
     std::vector<NearEnemy> nearEnemies;
     int looksRound = 0;
     float sinceLook = 0;

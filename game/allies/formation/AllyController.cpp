@@ -8,8 +8,8 @@
 #include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/PassiveSkillValues.h"
-#include "game/hero/knacks/KnackData.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/speed/GameSpeed.h"
@@ -43,23 +43,8 @@ void AllyController::SetState(AllyState to) {
 
 void AllyController::StartAttack(const Ref<EnemyTarget>& enemy, const Ref<SceneObject>& attackPoint) {
     target = enemy;
-    attacking = true;
     attackPosition = attackPoint;
     SetState(AllyState::Attacking);
-}
-
-/// Mostly the next one is there at once: he need not run to and fro.
-void AllyController::StopAttack() {
-    if (attacking) waits = 1.5f;
-    attacking = false;
-    target = nullptr;
-    if (weaponController) weaponController->StopAttack();
-    SetState(AllyState::Running);
-}
-
-void AllyController::BackRun() {
-    attacking = false;
-    SetState(AllyState::Running);
 }
 
 void AllyController::StopAlly() {
@@ -76,19 +61,15 @@ void AllyController::EscapeAlly() {
 }
 
 void AllyController::ResetAlly() {
-    posePosition = nullptr;
-    waits = 0;
-    TakeWeapon();
     target = nullptr;
-    attacking = false;
+    if (weaponController) weaponController->StopAttack();
+    TakeWeapon();
     SetState(AllyState::Running);
-    if (slot) GetObject().SetPosition(GetHome());
-    GetObject().SetDegrees(Vector3(0));
+    PoseAt(nullptr);
 }
 
 void AllyController::PoseAt(const Ref<SceneObject>& point) {
     posePosition = point;
-    waits = 0;
     GetObject().SetPosition(GetHome());
     GetObject().SetDegrees(Vector3(0));
 }
@@ -114,7 +95,7 @@ void AllyController::ChooseTarget() {
     bool isLost = !target || target->Died();
     if (seenEnemies == formation->GetLooksRound() && !isLost) return;
     seenEnemies = formation->GetLooksRound();
-    bool fromPoint = attacking && attackPosition && configuration->Type == AllyType::Melee;
+    bool fromPoint = state == AllyState::Attacking && attackPosition && configuration->Type == AllyType::Melee;
     Vector3 here = (fromPoint ? *attackPosition : GetObject()).GetPosition();
     float range = GetRange(), least = std::numeric_limits<float>::max();
     EnemyTarget* nearest = nullptr;
@@ -155,7 +136,6 @@ void AllyController::OnStep() {
     if (state == AllyState::Escaping) return Escape();
     if (state == AllyState::Idle) return;
     if (TheRun().IsPlaying()) Fight();
-    waits -= BattleDelta();
     Walk(GetGoal(), BattleDelta());
 }
 
@@ -171,7 +151,7 @@ Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition :
 /// Who strikes stands at his point before the hero, and leaves it only as far as he must to reach his enemy. The middle stays free:
 /// there the hero is seen.
 Vector3 AllyController::GetGoal() const {
-    if ((!attacking && waits <= 0) || configuration->Type == AllyType::Ranged) return GetHome();
+    if (state != AllyState::Attacking || configuration->Type == AllyType::Ranged) return GetHome();
     Vector3 post = attackPosition ? attackPosition->GetPosition() : GetHome();
     if (!target) return post;
     Vector3 way = (target->GetObject().GetPosition() - post) * Vector3(1, 0, 1);

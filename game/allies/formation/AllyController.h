@@ -7,7 +7,7 @@
 #include "engine/time/Tween.h"
 #include "game/allies/types.h"
 #include "game/core/numbers/LargeValue.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/level/enemies/EnemyTarget.h"
 
 class AlliesController;
@@ -52,9 +52,7 @@ public:
 
     // ---- what the hero does
     void StartAttack(const Ref<EnemyTarget>&, const Ref<SceneObject>& attackPoint);
-    void StopAttack();
-    void KeepRunningAttack() { BackRun(); }
-    void BackRun();
+    void BackRun() { SetState(AllyState::Running); }
     void StopAlly();
     void EscapeAlly();
     void ResetAlly();                       // at once into his place, as a level begins
@@ -117,8 +115,7 @@ private:
     Ref<EnemyTarget> target;
     AllyState state = AllyState::Idle;
     Gait gait = Gait::Stands;
-    bool attacking = false, isDragged = false;
-    float waits = 0;       // battle seconds that he still stays at his point, though nobody is left
+    bool isDragged = false;
     int seenEnemies = -1;  // which look round him he last chose from
 };
 NAMES(AllyController::AllyState, Idle, Running, Attacking, GettingPosition, Escaping)

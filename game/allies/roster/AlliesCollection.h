@@ -3,7 +3,7 @@
 #pragma once
 #include "game/allies/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 
 class AlliesManager;
 class AllyData;

@@ -1,12 +1,14 @@
 #include "engine/system/Random.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/allies/roster/DropAllies.h"
+#include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/subscriptions/VIPReward.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 
 // ---- is there room?
 
@@ -47,7 +49,7 @@ AlliesManager::Kinds AlliesManager::Recruit(int amount, bool isReward) {
 
 DropChance::Improves AlliesManager::GetImproveDrop() const {
     DropChance::Improves improves;
-    if (auto subscribed = VIPSubscriptionManager::GetActive(VIPRewardType::ImprovedGachaDrop))
+    if (auto subscribed = Subscribed(VIPRewardType::ImprovedGachaDrop))
         for (auto& [rarity, points] : subscribed->ImproveGachaAlly().entries) improves[Rarity(rarity)] = points;
     return improves;
 }
@@ -118,3 +120,9 @@ bool AlliesManager::GetFirstRewardAvailabe(Reward& reward) const {
     if (step) reward = ladder.GetReward(step);
     return bool(step);
 }
+
+static const RewardWay giveAllies(RewardType::RecruitByRarity, [](const Reward& reward, const RewardDrops&) {
+    auto allies = TheRoster().GetRandomAlliesByRarity(reward.AllyRarity, int(reward.Amount));
+    for (auto& kind : allies) TheRoster().Recruit(kind, true);
+    TheAllies().showDropAllies->Raise({allies});
+});

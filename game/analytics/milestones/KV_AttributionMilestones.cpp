@@ -9,7 +9,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/OnTraningData.h"
 #include "game/level/BattleBoard.h"

@@ -39,8 +39,8 @@ public:
     KV_PlayingAudio PlayBeside(const Ref<KV_SoundSet>&);
     void PlayDefaultBackground();
     /// If the old one is heard, the new one follows at the end of a bar. Music of several takes goes from the first to the last
-    /// of them as the fight rises from 0 to 1.
-    void SetDefaultBackground(const Ref<KV_SoundSet>&, float rise = 0);
+    /// of them as the fight rises from 0 to 1. With an ending the old one breaks off at the next beat, and that is played first.
+    void SetDefaultBackground(const Ref<KV_SoundSet>&, float rise = 0, const Ref<KV_SoundSet>& ending = nullptr);
     void ChangeBackground(const Ref<KV_SoundSet>&);
     void StopAllByType(KV_SoundType);
     void StopAll();
@@ -104,7 +104,8 @@ private:
     Ref<KV_AudioPoolObject> CreatePlace();
     bool IsStatePlaying() const;
 
-    Routine FollowDefaultBackground(Ref<const KV_SoundSet> heard);
+    Routine FollowDefaultBackground(Ref<const KV_SoundSet> heard, Ref<KV_SoundSet> ending);
+    Routine WaitWhileHeard(double seconds);
     void CrossfadeBackground(const KV_SoundSet&);
     double PlaceToBegin(const AudioClip&) const;
     void UpdateBackgroundFade();

@@ -14,21 +14,41 @@ Ref<AudioClip> KV_AudioManager::PickClip(const KV_SoundSet& set) const {
     return takes[std::size_t(std::lround(std::clamp(rise, 0.f, 1.f) * float(takes.size() - 1)))];
 }
 
-void KV_AudioManager::SetDefaultBackground(const Ref<KV_SoundSet>& set, float toRise) {
+void KV_AudioManager::SetDefaultBackground(const Ref<KV_SoundSet>& set, float toRise, const Ref<KV_SoundSet>& ending) {
     const Ref<const KV_SoundSet> before = std::exchange(defaultBackgroundSound, set);
     rise = toRise;
     Live* current = Find(background.GetId());
     if (!current) PlayDefaultBackground();
-    else if (current->set == before) StartRoutine(FollowDefaultBackground(before));
+    else if (current->set == before) StartRoutine(FollowDefaultBackground(before, before != set ? ending : nullptr));
+}
+
+static double SecondsToBeat(const AudioSource& music, double every) {
+    return every > 0 ? every - std::fmod(music.GetTime(), every) : 0;
 }
 
 /// The old piece ends with its bar, unless nobody hears it anyway. A section may have opened meanwhile, whose music stays.
-Routine KV_AudioManager::FollowDefaultBackground(Ref<const KV_SoundSet> heard) {
-    const AudioSource& source = *Find(background.GetId())->place->Source;
-    const double bar = source.clip->bar;
-    double wait = bar > 0 ? std::fmod(2 * bar - std::fmod(source.GetTime(), bar) - fadeSeconds, bar) : 0;
-    for (; wait > 0 && isolatedSeconds <= 0; wait -= Time::UnscaledDelta()) co_await NextFrame{};
-    if (Live* current = Find(background.GetId()); current && current->set == heard) PlayDefaultBackground();
+Routine KV_AudioManager::FollowDefaultBackground(Ref<const KV_SoundSet> heard, Ref<KV_SoundSet> ending) {
+    auto music = [this, heard] {
+        Live* current = Find(background.GetId());
+        return current && current->set == heard ? current->place->Source.Get() : nullptr;
+    };
+    const double bar = music()->clip->bar;
+    if (ending) {
+        co_await WaitWhileHeard(SecondsToBeat(*music(), bar / 4));
+        if (!music()) co_return;
+        CompleteBackgroundFade();
+        music()->volume = 0;
+        const KV_PlayingAudio end = PlayEffect({*ending, ending->GetSound(), ending->soundType, false, false});
+        while (end.IsAlive() && isolatedSeconds <= 0) co_await NextFrame{};
+    } else {
+        co_await WaitWhileHeard(std::fmod(SecondsToBeat(*music(), bar) - fadeSeconds + bar, bar));
+    }
+    if (music()) PlayDefaultBackground();
+}
+
+/// In true time, and no longer once a great moment silences all.
+Routine KV_AudioManager::WaitWhileHeard(double seconds) {
+    for (; seconds > 0 && isolatedSeconds <= 0; seconds -= Time::UnscaledDelta()) co_await NextFrame{};
 }
 
 void KV_AudioManager::ChangeBackground(const Ref<KV_SoundSet>& set) { if (set && isBackgroundEnabled) CrossfadeBackground(*set); }

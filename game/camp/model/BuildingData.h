@@ -38,6 +38,7 @@ public:
     Vector3 BuildingNameOffset{0};  // from the building, in the world
     bool StartConstructed = false;                  // it stands from the beginning
     LocalizedString Name, Description;
+    LocalizedString Benefit;  // what the player has on the road of what it yields
     ::BuildingType BuildingType = ::BuildingType::Building;
     CampBuilding Kind{};  // who it is for quests, and the name of its text
     std::string Place;    // under which it is saved: its own name, unless data says otherwise
@@ -114,7 +115,7 @@ public:
     float GatherResource();
     void FillStorage();            // for developers
 
-    FIELDS(BuildingData, ConfigAsset, MaxLevel, AffectedByBoost, BuildingNameOffset, StartConstructed, Name, Description, BuildingType,
+    FIELDS(BuildingData, ConfigAsset, MaxLevel, AffectedByBoost, BuildingNameOffset, StartConstructed, Name, Description, Benefit, BuildingType,
            Kind, Place, Figure, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
            ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime, CompleteInstantly,
            ResourceProduction, Upgrade, ProductionBonus, TimeReduction)

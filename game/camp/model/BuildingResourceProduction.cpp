@@ -1,6 +1,6 @@
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "engine/data/Registry.h"
-#include "game/hero/skills/SkillMoney.h"
+#include "game/level/earnings/SkillMoney.h"
 
 REGISTER(BuildingResourceProduction);
 

@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/object/Math.h"
 #include "game/core/events/KV_ObserverEvent.h"
+#include "game/economy/Reward.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
-#include "game/economy/rewards/Reward.h"
 
 class CampLevel : public ConfigAsset {
 public:

@@ -10,7 +10,7 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(WorkersManager);

@@ -9,8 +9,8 @@
 #include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/hero/HeroData.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/windows/LevelBreak.h"
 
 REGISTER(BoostOffer);
@@ -25,7 +25,7 @@ void BoostOffer::OnLose() {
 /// He may have won it before this has its turn. Subscribers start theirs for nothing.
 bool BoostOffer::IsUseful() const {
     if (lostLevel != AssetsBox::Level()) return false;
-    if (boost->Active() || boost->Locked() || VIPSubscriptionManager::IsActive(VIPRewardType::FreeBoosts)) return false;
+    if (boost->Active() || boost->Locked() || Subscribed(VIPRewardType::FreeBoosts)) return false;
     return RewardManager::CanBeHad(boost->Request);
 }
 

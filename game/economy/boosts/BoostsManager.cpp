@@ -1,7 +1,7 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
-#include "game/ads/rewards/RewardManager.h"
+#include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 
@@ -26,7 +26,7 @@ void BoostsManager::OnDestroy() {
 
 void BoostsManager::OnFrame() {
     if (isFocused && framesSinceFocus < ignoreFrames) return void(++framesSinceFocus);
-    if (IsOn(adsOn) || RewardManager::IsWatching()) return;
+    if (!TheRun().IsPlaying()) return;
     for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
     if (speed2XBoost) speed2XBoost->UpdateBoost();
 }

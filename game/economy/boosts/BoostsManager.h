@@ -1,4 +1,4 @@
-// Lets the time of the running boosts pass, in the battle and on true time, but not while an ad covers the game.
+// Lets the time of the running boosts pass, on true time, but only while the battle goes on: no page, popup or ad takes any of it.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -10,7 +10,6 @@ class BoostsManager : public Component {
 public:
     std::vector<Ref<BoostSO>> boosts;
     Usual<Speed2XBoost> speed2XBoost;
-    Ref<SharedBool> adsOn;
     Usual<SharedStringEvent> onBoostStart, onBoostEnd;  // with the boost's name
     int ignoreFrames = 5;                                   // after the game came back to the front
 
@@ -20,7 +19,7 @@ public:
     int AmountActives() const { return int(boostActives.size()); }
     void SaveBoosts();
 
-    FIELDS(BoostsManager, Component, boosts, speed2XBoost, adsOn, onBoostStart, onBoostEnd, ignoreFrames)
+    FIELDS(BoostsManager, Component, boosts, speed2XBoost, onBoostStart, onBoostEnd, ignoreFrames)
 
 protected:
     void OnFirstFrame() override;

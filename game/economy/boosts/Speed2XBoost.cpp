@@ -7,7 +7,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 
 REGISTER(Speed2XIAP);
 REGISTER(Speed2XBoost);
@@ -107,7 +107,7 @@ void Speed2XBoost::StopBoost() {
 }
 
 void Speed2XBoost::UpdateBoost() {
-    if (!BoostOn() || Everlasting() || VIPSubscriptionManager::IsActive(VIPRewardType::FreeSpeed)) return;
+    if (!BoostOn() || Everlasting() || Subscribed(VIPRewardType::FreeSpeed)) return;
     if (run.IAP) {
         if (InternetTimeHelper::TimeNow() >= EndIAPDate()) StopBoost();
         return;

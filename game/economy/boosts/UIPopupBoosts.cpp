@@ -4,16 +4,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
-#include "game/analytics/IAPResourceInfoTrackSO.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/store/products/IAPItemData.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 #include "game/ui/widgets/UILock.h"
 #include "game/ui/windows/LevelBreak.h"
@@ -61,25 +57,8 @@ void UIPopupBoosts::OnOpen() {
     bool isFirst = contentBoosts->GetChildren().empty();
     if (manager && isFirst)
         for (auto& boost : manager->Boosts()) boostCard->Instantiate(contentBoosts.Get()).Get<UIBoost>()->Setup(boost);
-    ConfigureOffer();
-    UIGenericWindow::OnOpen();
-}
-
-static constexpr auto placement = "popup_boost", showType = "pack", trigger = "popup";
-
-void UIPopupBoosts::ConfigureOffer() {
     refOfferBoosts->SetActive(AssetsBox::Level() >= levelStartToOffer);
-    auto& items = boostOffer->Items;
-    auto coupons = std::ranges::find(items, StoreTypeItem::Currency, &IAPItem::ItemType);
-    if (coupons != items.end()) amountText->SetText(fmt::format("×{}", KV_KiloFormat::FormatNumberNoCase(coupons->Amount())));
-    openedAt = Time::SinceStart();
-    if (refOfferBoosts->IsActiveSelf()) AssetsBox::i()->iAPResourceInfo->SendIAPShow(placement, showType, trigger, boostOffer->GetPackName());
-}
-
-void UIPopupBoosts::OnClose() {
-    UIGenericWindow::OnClose();
-    if (refOfferBoosts->IsActiveSelf())
-        AssetsBox::i()->iAPResourceInfo->SendIAPClose(placement, showType, trigger, boostOffer->GetPackName(), float(Time::SinceStart() - openedAt));
+    UIGenericWindow::OnOpen();
 }
 
 void UIPopupSpeedBoost::OnStart() {

@@ -4,7 +4,6 @@
 #include "game/ui/windows/UIGenericWindow.h"
 
 class BoostSO;
-class IAPItemData;
 class Label;
 class Picture;
 class Speed2XBoost;
@@ -41,22 +40,13 @@ class UIPopupBoosts : public UIGenericWindow {
 public:
     Needed<Template> boostCard;
     Needed<SceneObject> contentBoosts;
-    // coupons for whoever has none left
     int levelStartToOffer = 9;
-    Needed<IAPItemData> boostOffer;
-    Needed<SceneObject> refOfferBoosts;
-    Needed<Label> amountText;
+    Needed<SceneObject> refOfferBoosts;  // coupons for whoever has none left
 
-    FIELDS(UIPopupBoosts, UIGenericWindow, boostCard, contentBoosts, levelStartToOffer, boostOffer, refOfferBoosts, amountText)
+    FIELDS(UIPopupBoosts, UIGenericWindow, boostCard, contentBoosts, levelStartToOffer, refOfferBoosts)
 
 protected:
     void OnOpen() override;
-    void OnClose() override;
-
-private:
-    void ConfigureOffer();
-
-    double openedAt = 0;
 };
 
 /// Offers the double speed once more, in the break after it has ended.

@@ -9,7 +9,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 
 REGISTER(UISpeedBoost);
@@ -20,13 +20,13 @@ void UISpeedBoost::OnFirstFrame() {
     for (auto* event : {&speed2XBoost->OnStart, &speed2XBoost->OnChangePause, &speed2XBoost->OnCompleted, &speed2XBoost->OnLoad})
         event->Register(this, &UISpeedBoost::Refresh);
     speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
-    for (auto* known : {&TheStore().subscriptions->OnInitialize, &TheStore().subscriptions->OnBecomeVIP}) known->Register(this, &UISpeedBoost::Refresh);
+    TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
     AssetsBox::LevelVariable()->onChange.Register(this, &UISpeedBoost::Refresh);
     Refresh();
 }
 
 void UISpeedBoost::Refresh() {
-    bool isForNothing = VIPSubscriptionManager::IsActive(VIPRewardType::FreeSpeed);
+    bool isForNothing(Subscribed(VIPRewardType::FreeSpeed));
     bool isActive = speed2XBoost->Active(), isPaused = speed2XBoost->Paused();
     GetObject().SetActive(isActive || speed2XBoost->Available());
     offer->GetObject().SetActive(!isActive);

@@ -12,7 +12,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
-#include "game/progression/quests/QuestManager.h"
+#include "game/progression/Gate.h"
 
 REGISTER(CrateManager);
 REGISTER_AS(SharedEvent<PopupCrateData>, PopupCrateDataEvent);
@@ -27,7 +27,7 @@ void CrateManager::OnCreate() {
     spawnMaterialCrate->Register(this, &CrateManager::SpawnCrateMaterialTutorial);
 }
 
-void CrateManager::OnFirstFrame() { QuestManager::Instance()->OnUpdateQuest.Register(this, &CrateManager::OnUpdateQuest); }
+void CrateManager::OnFirstFrame() { Gate{.quest = MaterialCrateRule::timerEnds}.Watch({this, &CrateManager::OnUpdateQuest}); }
 
 // ---- when
 

@@ -1,19 +1,18 @@
 #include "game/economy/crates/MaterialCrateRule.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/progression/quests/QuestData.h"
-#include "game/progression/quests/QuestManager.h"
+#include "game/progression/Gate.h"
+#include "game/progression/ProgressionBoard.h"
 
-static bool IsBetween(int first, int last) { return QuestManager::CurrentQuest() >= first && QuestManager::CurrentQuest() <= last; }
+static bool IsBetween(int first, int last) { return Gate{.quest = first}.IsOpen() && !Gate{.quest = last + 1}.IsOpen(); }
 
 bool MaterialCrateRule::IsOn() { return IsBetween(80, 100); }
 bool MaterialCrateRule::AreCratesOff() { return IsBetween(99, 100); }
 bool MaterialCrateRule::IsTimerResting() { return IsBetween(89, 90); }
-bool MaterialCrateRule::EndsTimer() { return IsBetween(90, 90); }
+bool MaterialCrateRule::EndsTimer() { return IsBetween(timerEnds, timerEnds); }
 
 /// The same level once more counts nothing.
 void MaterialCrateRule::CountLevel() {
-    auto quest = IsOn() ? QuestManager::CurrentQuestData() : nullptr;
-    if (!quest || quest->QuestType != QuestType::UpgradePerks) return void(consecutiveLevels = 0);
+    if (!IsOn() || TheProgression().currentGoal->GetValue() != QuestType::UpgradePerks) return void(consecutiveLevels = 0);
     if (std::exchange(lastCheckedLevel, AssetsBox::Level()) == AssetsBox::Level() || ++consecutiveLevels < 2) return;
     consecutiveLevels = 0;
     isDue = true;

@@ -7,7 +7,8 @@ public:
     static bool IsOn();             // the current quest is one of that stretch
     static bool AreCratesOff();     // its last ones: no crate at all
     static bool IsTimerResting();   // opening one doesn't begin the wait for the next
-    static bool EndsTimer();        // with this quest the wait that has begun is given up
+    static constexpr int timerEnds = 90;  // with this quest the wait that has begun is given up
+    static bool EndsTimer();
     void CountLevel();              // before it loads
     bool IsDue() const { return isDue; }
     bool Take();                    // true once

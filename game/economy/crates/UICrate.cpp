@@ -13,21 +13,27 @@ REGISTER(UICrate);
 void UICrate::OnFirstFrame() {
     button->onClick.Register(this, &UICrate::OnClickCreate);
     TheRun().gameState->onChange.Register(this, &UICrate::GiveWay);
-    TheBattle().inBossPresentation->onChange.Register(this, &UICrate::GiveWay);
+    TheBattle().bossSpawned->onChange.Register(this, &UICrate::GiveWay);
 }
 
-void UICrate::GiveWay() { crate->SetVisible(TheRun().gameState->GetValue() != KV_GameState::GameOver && !TheBattle().inBossPresentation->GetValue()); }
+void UICrate::GiveWay() {
+    isInTheWay = TheRun().gameState->GetValue() == KV_GameState::GameOver || TheBattle().bossSpawned->GetValue();
+    crate->SetVisible(!isInTheWay);
+}
+
+void UICrate::OnFrame() {
+    if (isThere && !isInTheWay && untilLeaving > 0 && (untilLeaving -= Time::Delta()) <= 0) Leave();
+}
 
 void UICrate::StartCrate() {
-    isThere = true;
-    bobbing.Kill(), wandering.Kill(), staying.Kill();
+    isThere = true, untilLeaving = secondsToStay;
+    bobbing.Kill(), wandering.Kill();
     stage->SetActive(true);
     SceneObject& shown = crate->GetObject();
     shown.SetActive(true);
     shown.SetPosition(contentPoints->GetChildren()[1]->GetPosition());
     shown.SetLocalScale(Vector3(0));
     Tween::Scale(shown, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce).OnComplete(this, &UICrate::Bob);
-    staying = After(this, secondsToStay, Clock::Scaled, [this] { Leave(); });
 }
 
 void UICrate::Bob() {
@@ -50,7 +56,7 @@ void UICrate::Wander() {
 /// Two quick taps are one.
 void UICrate::OnClickCreate() {
     if (!std::exchange(isThere, false)) return;
-    bobbing.Kill(), wandering.Kill(), staying.Kill();
+    bobbing.Kill(), wandering.Kill();
     stage->GetInChildren<Animator>()->SetTrigger("Open");
     GameBoxHelper::GetCurrency(currency)->EarnInDrops(amountDrops * valueDrop, amountDrops, crate->GetObject().GetPosition());
     GameBoxHelper::SendInfoEarn(currency, amountDrops * valueDrop, "crate_drop", "game_play", "reward");

@@ -31,14 +31,17 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
     void Bob();
     void Wander();
     void Leave();
     void HideCrate();
-    void GiveWay();  // to a boss who shows himself, and to the panels that end a level
+    void GiveWay();  // to the boss, and to the panels that end a level
 
-    Tween bobbing, wandering, staying;
-    bool isThere = false;  // nobody has tapped it yet
+    Tween bobbing, wandering;
+    float untilLeaving = 0;   // seconds in which it can be seen
+    bool isThere = false;     // nobody has tapped it yet
+    bool isInTheWay = false;
 };

@@ -1,5 +1,5 @@
 #include "game/economy/rewards/IconAssets.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/hero/types.h"
 
 REGISTER(AlliesStoreAssets);

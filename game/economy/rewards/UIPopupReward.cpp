@@ -7,7 +7,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/LevelBreak.h"
 

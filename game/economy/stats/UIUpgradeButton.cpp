@@ -100,11 +100,7 @@ void UIUpgradeButton::ClickDisabled() {
     if (currentState == ButtonState::Maxed) return UIWarnings::ShowWarn(LocalizedString{"camp.Highest"}.Get());
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
-    RewardRequest video = offer->request;
-    if (RewardManager::InCooldownEffect(video)) return RewardManager::CooldownWarn();
-    std::string why = coastWarn.Get(GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatPrice(UpgradeManager::GetNextPrice(upgradeType)));
-    if (RewardManager::IsRecharging(video)) why = rechargingWarn.Get(Utility::FormatSpanTime(RewardManager::TimeToRecharge(video))) + "\n" + why;
-    UIWarnings::ShowWarn(why);
+    UIWarnings::ShowWarn(coastWarn.Get(GameBoxHelper::GetEmoji(Currency::Money) + KV_KiloFormat::FormatPrice(UpgradeManager::GetNextPrice(upgradeType))));
 }
 
 void UIUpgradeButton::Hold() {

@@ -20,7 +20,7 @@ public:
     Gate opens;
     bool unlocked = true;
     float delayRV = 2;      // seconds of rest before a coupon or a video is offered
-    LocalizedString levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, how long there are no more videos
+    LocalizedString levelFormat, coastWarn;  // {0}: the level, the price
     Needed<KV_Currency> coins, coupons;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
@@ -28,7 +28,7 @@ public:
 
     ButtonState State() const { return currentState; }
 
-    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, rechargingWarn, coins, coupons, button,
+    FIELDS(UIUpgradeButton, Component, upgradeType, opens, unlocked, delayRV, levelFormat, coastWarn, coins, coupons, button,
            priceText, levelText, offer)
 
 protected:

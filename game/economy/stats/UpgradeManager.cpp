@@ -5,7 +5,7 @@
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 
 REGISTER(UpgradeManager);
 

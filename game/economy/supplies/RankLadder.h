@@ -2,7 +2,7 @@
 // own. The owner holds the ranks as data, and a RankLadder that knows how far the player is on them.
 #pragma once
 #include "engine/object/Math.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/economy/supplies/DropChance.h"
 
 class KV_SaveGroup;

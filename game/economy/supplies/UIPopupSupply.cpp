@@ -74,7 +74,7 @@ void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     for (auto& part : toOpenAnother) part->SetActive(supply->isOpening);
     title->SetText(supply->isOpening || cards.size() > 1 ? LOC_Title.Get() : cards.front().name);
     buttons->SetActive(false);
-    if (automaticallyOn && !supply->CanOpen()) StopAutomatically();
+    if (automaticallyOn && !CanGoOn()) StopAutomatically();
     stopButton->SetActive(automaticallyOn);
     Open();
     KV_AudioHelper::Play(supplyOpen);
@@ -102,7 +102,7 @@ Routine UIPopupSupply::Reveal() {
     collected = false;
     if (automaticallyOn) {
         co_await RealSeconds{0.5};
-        OnClickOpenAnother();
+        OpenAnother();
         co_return;
     }
     buttons->SetActive(true);
@@ -123,9 +123,14 @@ void UIPopupSupply::Collect(std::function<void()> then) {
 void UIPopupSupply::OnClickCollect() { Collect([this] { Close(); }); }
 
 void UIPopupSupply::OnClickOpenAnother() {
-    automaticallyOn = automatically->IsOn();
-    Collect([this] { Purchase(); });
+    automaticallyOn = automatically->IsOn(), isFree = supply->GetStock() > 0;
+    OpenAnother();
 }
+
+void UIPopupSupply::OpenAnother() { Collect([this] { Purchase(); }); }
+
+/// Whoever tapped "Free" has not agreed to pay for the next one.
+bool UIPopupSupply::CanGoOn() const { return isFree ? supply->GetStock() > 0 : supply->CanOpen(); }
 
 /// What it holds comes back as the next thing to show.
 void UIPopupSupply::Purchase() {

@@ -45,7 +45,7 @@ public:
     LocalizedString LOC_Title;
     Needed<ScrollView> scroll;           // follows the cards as they appear
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
-    Needed<Toggle> automatically;       // goes on by itself
+    Needed<Toggle> automatically;       // goes on by itself, in the way the player chose
     Ref<SceneObject> targetAnimation;   // where collected cards fly to
     LocalizedString LOC_Free;
     float timeBetween = 0.16f, timeCollect = 0.6f;
@@ -68,6 +68,8 @@ protected:
 private:
     Routine Reveal();
     void Collect(std::function<void()> then);
+    void OpenAnother();
+    bool CanGoOn() const;
     void Purchase();
     void UpdateOpenAnotherText();
     UISupplyDrop& GetCard(std::size_t place);
@@ -75,5 +77,6 @@ private:
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
     std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
     Routines::Id reveal{};
-    bool collected = true, automaticallyOn = false;
+    bool collected = true;
+    bool automaticallyOn = false, isFree = false;  // how the player wants it to go on
 };

@@ -14,7 +14,7 @@
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UIDiariesStatistics);

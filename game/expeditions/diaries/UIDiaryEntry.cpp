@@ -11,7 +11,7 @@
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 
 void UIDiaryEntry::ShowPlace(ExpeditionRank rank, ExpeditionPlace place) {
     locationText->SetText(GameBoxHelper::GetEmoji(rank) + " " + GameBoxHelper::GetName(place));

@@ -1,7 +1,7 @@
 #include "game/expeditions/diaries/UIDirariesExpeditionHistoric.h"
 #include "engine/data/Registry.h"
 #include "game/expeditions/run/ExpeditionHistory.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 
 REGISTER(UIDirariesExpeditionHistoric);
 

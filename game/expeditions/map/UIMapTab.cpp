@@ -11,7 +11,7 @@
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 
 REGISTER(UIMapTab);
 

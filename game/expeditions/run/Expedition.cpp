@@ -10,7 +10,7 @@
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER_AS(SharedEvent<Saved<Expedition>>, ExpeditionEvent);

@@ -5,7 +5,7 @@
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 
 const ::ExpeditionReward* ExpeditionCompletedHistoric::ExpeditionReward() const {

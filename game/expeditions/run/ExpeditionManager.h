@@ -6,7 +6,7 @@
 #include "engine/text/Texts.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/expeditions/ExpeditionShared.h"
 #include "game/expeditions/run/ExpeditionHistory.h"
 

@@ -6,10 +6,10 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/economy/supplies/SupplyManager.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/supplies/SupplyManager.h"
 
 /// What the allies add to an amount, each by his own percentage, if his bonus counts for it.
 template <class Counts>

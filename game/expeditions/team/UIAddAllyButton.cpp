@@ -8,7 +8,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/camp/model/Worker.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 
 REGISTER(UIAddAllyButton);
 

@@ -41,9 +41,11 @@ void UIExpedition::OnFirstFrame() {
     collectButton->SetupOnClick([this] { ClaimReward(); });
 }
 
+/// Who is back unpacks at once: there is nothing to decide.
 void UIExpedition::Show(const Saved<Expedition>& which) {
     if (IsOpen()) return;
     expedition = which;
+    if (HasSpoils()) return Unpack();
     Listen(true);
     Open();
     titleText->SetText(GameBoxHelper::GetName(expedition->Place));
@@ -89,7 +91,7 @@ void UIExpedition::Refresh() {
     completed->SetActive(state == ExpeditionState::Completed);
     beginButton->SetActive(state == ExpeditionState::Available);
     beginButton->SetButtonColor(expedition->CanStartExpedition() ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
-    collectButton->SetActive(state == ExpeditionState::Completed && !expedition->Collected);
+    collectButton->SetActive(HasSpoils());
     collectedButton->SetActive(expedition->Collected);
     removeMinutesButton->GetObject().SetActive(state == ExpeditionState::InProgress);
     removeMinutesButton->SetUseful(expedition->CanRemoveMinutes());
@@ -169,12 +171,17 @@ void UIExpedition::OnClickBegin() {
     KV_AudioHelper::Play(SFX_BeginExpedition);
 }
 
+bool UIExpedition::HasSpoils() const { return expedition->State() == ExpeditionState::Completed && !expedition->Collected; }
+
 void UIExpedition::ClaimReward() {
-    if (!IsOpen() || expedition->State() != ExpeditionState::Completed || expedition->Collected) return;
-    TheCamp().gatherScreenOpened->SetValue(true);
-    GatherScreenData found = ExpeditionClaim::Pay(*expedition);
+    if (!IsOpen() || !HasSpoils()) return;
     Close();
-    openSpoils->Raise(found);
+    Unpack();
+}
+
+void UIExpedition::Unpack() {
+    TheCamp().gatherScreenOpened->SetValue(true);
+    openSpoils->Raise(ExpeditionClaim::Pay(*expedition));
 }
 
 // ---- out of its pin, and back

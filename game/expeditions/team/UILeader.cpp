@@ -7,7 +7,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/expeditions/team/UIAddAllyButton.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UILeader);

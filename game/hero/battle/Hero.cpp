@@ -4,7 +4,7 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/system/Log.h"
 #include "game/core/parts/AuraFX.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
 

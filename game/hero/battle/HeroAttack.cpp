@@ -4,23 +4,26 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
-#include "game/hero/data/HeroData.h"
-#include "game/hero/knacks/KnackData.h"
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
-#include "game/hero/skills/SkillMoney.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/earnings/SkillMoney.h"
+#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/EnemyController.h"
 
 REGISTER(HeroAttack);
 
 void HeroAttack::OnFirstFrame() {
     HoldWeapon();
+    TheBattle().onHitByHero->Register(this, &HeroAttack::OnHit);
     TheHero().equippedWeapon->onChange.Register(this, [this] { changedWeapon = true; });
 }
 
@@ -57,6 +60,14 @@ void HeroAttack::OnWeaponAttack() {
     skills->ps_AttackXTimesEarnMoney->Attack(multiplier);
     skills->ps_EveryXAttacksOnBosses->Attack(target);
     skills->ps_ObtainSlowChance->Attack(multiplier);
+}
+
+/// An attack may have drawn a slow for the first whom it meets.
+void HeroAttack::OnHit(const Ref<EnemyController>& enemy) {
+    auto& slow = *skills->ps_ObtainSlowChance;
+    if (slow.GetSlow()) enemy->ailments->ApplyMovementSlowPercent(slow.SlowPercentValue(), slow.SlowDuration()), slow.ResetValues();
+    float seconds = 0;
+    if (!enemy->IsBoss() && skills->ps_ObtainStunChance->GetStun(seconds)) enemy->ailments->StunFor(seconds);
 }
 
 float HeroAttack::WeaponMultiplier() const {

@@ -5,6 +5,7 @@
 
 class AlliesController;
 class BoostSO;
+class EnemyController;
 class EnemyTarget;
 class HeroSkills;
 class PlayerController;
@@ -38,6 +39,7 @@ protected:
 
 private:
     void OnWeaponAttack();
+    void OnHit(const Ref<EnemyController>&);
     LargeValue GetWeaponDamage() const;
 
     Ref<EnemyTarget> target;

@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/battle/Hero.h"
-#include "game/hero/data/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(HeroChoice);

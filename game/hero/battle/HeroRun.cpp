@@ -7,8 +7,8 @@
 #include "game/hero/battle/HeroAtCrate.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/level/speed/GameSpeed.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 
 REGISTER(HeroRun);
 
@@ -24,7 +24,7 @@ void HeroRun::RunInBattle() {
     attackingAndRunning = !alliesController->AreAllAlliesAttacking();
     if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetBool("Running", attackingAndRunning);
     if (!attackingAndRunning) return;
-    alliesController->KeepRunningAttack();
+    alliesController->BackRun();
     Move();
 }
 
@@ -43,7 +43,7 @@ void HeroRun::RunAfterBattle() {
 /// Into the bank nobody runs on.
 bool HeroRun::CanRunAfterWin() const {
     if (TheRun().gameState->GetValue() != KV_GameState::GameOver || player->CurrentState() == PlayerState::Dead) return false;
-    auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
+    auto challenge = ChallengeLevel::Current();
     return !challenge || challenge->Type != ChallengeType::BankStorm;
 }
 

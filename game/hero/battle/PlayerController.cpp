@@ -5,13 +5,13 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAtCrate.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/HeroChoice.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/HeroRun.h"
-#include "game/hero/data/HeroData.h"
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
@@ -84,9 +84,10 @@ void PlayerController::CheckState() {
     }
 }
 
-/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't come, nor does whom his helpers hold up.
+/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't come, nor does whom his helpers hold up, and a giant
+/// has a long way.
 bool PlayerController::MayRunOn() const {
-    return canBackRun || TheBattle().finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && !TheBattle().allyUnits->View().empty());
+    return canBackRun || TheBattle().finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && (TheBattle().bossSpawned->GetValue() || !TheBattle().allyUnits->View().empty()));
 }
 
 void PlayerController::ResumeRunning() {
@@ -171,7 +172,6 @@ void PlayerController::OnLevelLoaded() {
     lastState = PlayerState::Idle;
     GetObject().SetPosition(Vector3(0));
     health->Reset();
-    alliesController->StopAttack();
     alliesController->ResetAllies();
 }
 

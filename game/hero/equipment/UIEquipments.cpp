@@ -25,7 +25,7 @@ void UIEquipments::OnTabStart() {
     for (auto* carried : {primary.Get(), secondary.Get()})
         carried->button->onClick.Register(this, [this, carried] { OnClickWeapon(carried->GetWeapon()); });
     weaponSelect->onUpgrade = [this](WeaponSet weapon) { UpgradeWeapon(weapon); };
-    weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { AskToEquip(weapon, isPrimary); };
+    weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { EquipWeapon(weapon, isPrimary); };
     upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
 }
 
@@ -83,15 +83,6 @@ void UIEquipments::UpgradeAll() {
         if (auto* card = GetWeaponEquipment(weapon)) card->OnUpgrade();
     }
     Refresh();
-}
-
-void UIEquipments::AskToEquip(WeaponSet weapon, bool isPrimary) {
-    const LocalizedString& title = isPrimary ? popupConfirmPrimary : popupConfirmSecondary;
-    TheInterface().openConfirm->Raise({.Title = title.Get(WeaponManager::GetWeaponName(weapon), AssetsBox::Level()),
-                                       .Description = popupConfirmDescription.Get(),
-                                       .PositiveButton = popupConfirmPositiveButton.Get(),
-                                       .NegativeButton = popupConfirmNegativeButton.Get(),
-                                       .PositiveAction = [self = Ref(this), weapon, isPrimary] { if (self) self->EquipWeapon(weapon, isPrimary); }});
 }
 
 /// The fight that waits goes on with it.

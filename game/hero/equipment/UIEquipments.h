@@ -2,7 +2,6 @@
 #pragma once
 #include "game/hero/equipment/UIPanelWeapons.h"
 #include "game/hero/equipment/UIWeaponInfo.h"
-#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/render/UIRenderProtagonist.h"
 #include "game/ui/tabs/Tab.h"
 
@@ -23,7 +22,6 @@ public:
     LocalizedString weaponLocked, cardsMissing, allCardsMissing, chooseSecond;
     Ref<Label> noSecond;  // says how to carry a second weapon
     Ref<CreateReferencesWeaponsEquipments> references;
-    LocalizedString popupConfirmPrimary, popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton;
 
     void Refresh();
     void UpgradeAll();
@@ -31,8 +29,7 @@ public:
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
     FIELDS(UIEquipments, Tab, equipment, panels, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
-           equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references, popupConfirmPrimary,
-           popupConfirmSecondary, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton)
+           equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references)
     OPERATIONS(UIEquipments, UpgradeAll)
 
 protected:
@@ -43,5 +40,4 @@ protected:
 private:
     void OnClickWeapon(WeaponSet);
     void UpgradeWeapon(WeaponSet);
-    void AskToEquip(WeaponSet, bool isPrimary);
 };

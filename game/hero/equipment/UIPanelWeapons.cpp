@@ -1,7 +1,7 @@
 #include "game/hero/equipment/UIPanelWeapons.h"
 #include "engine/ui/Label.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 

@@ -4,7 +4,7 @@
 #include "engine/time/Time.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/knacks/KnackData.h"
+#include "game/hero/KnackData.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyTarget.h"

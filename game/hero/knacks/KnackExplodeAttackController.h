@@ -1,7 +1,7 @@
 // The hits of a hero with such a knack explode during the fever, and hurt everybody around.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 
 class KV_PoolObject;
 

@@ -3,10 +3,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/RunBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/screens/UIHeroSelect.h"
@@ -30,7 +28,7 @@ void UIHero::OnTabStart() {
     }
     nextButton->onClick.Register(this, [this] { SelectHero(selectedHero + 1); });
     previousButton->onClick.Register(this, [this] { SelectHero(selectedHero - 1); });
-    equipButton->SetupOnClick([this] { AskToEquip(); });
+    equipButton->SetupOnClick([this] { Equip(); });
     obtainButton->SetupOnClick([this] { Obtain(); });
     trainingButton->onClick.Register(this, [this] { TheHero().heroToTrain->SetValue(GetHero(selectedHero)), trainingTab->RequestOpen(); });
 }
@@ -90,23 +88,10 @@ void UIHero::ShowButtons(const HeroData& hero) {
     obtainButton->SetButtonColor(hero.PurchaseConfiguration.CanBuy() ? KV_SkeletalButton::ButtonColor::Orange : KV_SkeletalButton::ButtonColor::Grey);
 }
 
-void UIHero::AskToEquip() {
-    int wanted = selectedHero;
-    TheInterface().openConfirm->Raise({.Title = popupConfirmTitle.Get(GetHero(wanted)->Name.Get(), AssetsBox::Level()),
-                                       .Description = popupConfirmDescription.Get(),
-                                       .PositiveButton = popupConfirmPositiveButton.Get(),
-                                       .NegativeButton = popupConfirmNegativeButton.Get(),
-                                       .PositiveAction = [self = Ref(this), wanted] { if (self) self->Equip(wanted); }});  // the section may have closed
-}
-
-/// He takes over when the level begins again. By then this screen is gone.
-void UIHero::Equip(int index) {
-    auto isDone = std::make_shared<bool>(false);
-    TheRun().afterLoadingLevel->Register(TheHero().currentHero.Get(), [index, isDone] {
-        if (!std::exchange(*isDone, true)) TheHero().currentHero->SetValue(index);
-    });
-    tabData->RequestClose();
-    TheRun().requestRestartLevel->Raise();
+/// The fight that waits goes on with him.
+void UIHero::Equip() {
+    TheHero().currentHero->SetValue(selectedHero);
+    SelectHero(selectedHero);
 }
 
 /// Who can't pay hears what he lacks; all others are asked.
@@ -116,7 +101,7 @@ void UIHero::Obtain() {
     TheInterface().openConfirm->Raise({.Title = hero.Name.Get(),
                                        .Description = hero.Background.Get(),
                                        .PositiveButton = LOC_Obtain.Get() + "  " + hero.PurchaseConfiguration.GetTextPrice(),
-                                       .NegativeButton = popupConfirmNegativeButton.Get(),
+                                       .NegativeButton = LOC_NotNow.Get(),
                                        .PositiveAction = [wanted = Ref(&hero)] { if (wanted) wanted->Purchase(); }});
 }
 

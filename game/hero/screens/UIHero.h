@@ -1,7 +1,7 @@
 // The section with all heroes: the chosen one in the round, what he can do, and the way to play him.
 #pragma once
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/render/UIRenderZone.h"
 #include "game/ui/tabs/Tab.h"
@@ -29,12 +29,12 @@ public:
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
     Usual<TutorialReference> heroCards{"LockedHeroCards"};  // of those who are locked
-    LocalizedString popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton, LOC_Obtain{"hero.Obtain"};
+    LocalizedString LOC_Obtain{"hero.Obtain"}, LOC_NotNow{"hero.NotNow"};
 
     FIELDS(UIHero, Tab, heroNameText, sayingText, rankText, knackNameText, knackDescriptionText, attackText, healthText, skills, rankButton,
            storyTitle, storyText, knackIcon, nextButton, previousButton, equipButton, obtainButton, equippedText, trainingTab,
            trainingButton, groupButtonsTrain, skillProgress, passiveSkillName, remainingTime, templateHeroSelect, contentHeroButtons,
-           heroCards, popupConfirmTitle, popupConfirmDescription, popupConfirmPositiveButton, popupConfirmNegativeButton, LOC_Obtain)
+           heroCards, LOC_Obtain, LOC_NotNow)
 
 protected:
     void OnTabStart() override;
@@ -48,8 +48,7 @@ private:
     void ShowWords(const HeroData&);
     void ShowStrength(const HeroData&);
     void ShowButtons(const HeroData&);
-    void AskToEquip();
-    void Equip(int index);
+    void Equip();
     void Obtain();
     void ShowTraining();
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/allies/screens/AllyFaces.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 
 REGISTER(UIHeroSelect);

@@ -24,5 +24,5 @@ void HealAfterSupplyController::OnFrame() {
         HeroHealth& health = *playerController->health;
         health.Heal(healIncrease->Apply(health.TotalHealth() * PS_SPP_PUR_HLT_REG_OBT->GetPercentY(), health.PercentHealth()), false);
     }
-    if (elapsed >= PS_SPP_PUR_HLT_REG_OBT->X()) StopHeal();
+    isHealing = elapsed < PS_SPP_PUR_HLT_REG_OBT->X();
 }

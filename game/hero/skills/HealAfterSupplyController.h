@@ -1,4 +1,4 @@
-// Stands in the battle's scene: for X seconds after a supply was opened the hero gets Y percent of his health each second.
+// One of the hero's parts: for X seconds after a supply was opened he gets Y percent of his health each second.
 // Another supply begins those seconds anew.
 #pragma once
 #include "engine/object/Component.h"
@@ -13,8 +13,6 @@ public:
     Needed<PlayerController> playerController;
     Usual<PassiveSkillValues> PS_SPP_PUR_HLT_REG_OBT;
     Usual<HealIncrease> healIncrease;
-
-    void StopHeal() { isHealing = false; }
 
     FIELDS(HealAfterSupplyController, Component, playerController, PS_SPP_PUR_HLT_REG_OBT, healIncrease)
 

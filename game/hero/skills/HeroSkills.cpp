@@ -1,11 +1,11 @@
 #include "game/hero/skills/HeroSkills.h"
 #include "game/allies/roster/RecruitManager.h"
 #include "game/economy/stats/UpgradeManager.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
-#include "game/hero/skills/SkillMoney.h"
 #include "game/hero/training/HeroTree.h"
+#include "game/level/earnings/SkillMoney.h"
 
 REGISTER(HeroSkills);
 

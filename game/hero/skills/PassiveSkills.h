@@ -1,7 +1,7 @@
+#include "game/hero/HeroData.h"
 // Feeds the values of all passive skills: from the equipped hero's tree what is his own, and from the trees of all unlocked
 // heroes what counts for everybody.
 #pragma once
-#include "game/hero/data/HeroData.h"
 
 class PassiveSkillValues;
 struct ActivePassiveSkill;

@@ -34,7 +34,6 @@ void KillXTimesToHeal::SetPlayerController(const Ref<PlayerController>& player) 
     TheBattle().onKilledByHero->Unregister(this, &KillXTimesToHeal::OnKillZombie);
     TheBattle().onKilledByHero->Register(this, &KillXTimesToHeal::OnKillZombie);
     playerController = player;
-    counter = 0;
 }
 
 void KillXTimesToHeal::OnKillZombie() {

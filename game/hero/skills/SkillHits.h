@@ -38,7 +38,6 @@ public:
     void Attack(const Ref<EnemyTarget>&);              // counts one
     bool IsMultiplierAttack(const Ref<EnemyTarget>&);  // and uses it up
     LargeValue GetDamageValue(const LargeValue& damage) const { return damage * PS_BSS_ATK_TIM_DMG_MUL->GetMultiplierPercentY(); }
-    void ResetCounter() { counter = 0; }
 
     FIELDS(EveryXAttacksOnBosses, ConfigAsset, PS_BSS_ATK_TIM_DMG_MUL)
 

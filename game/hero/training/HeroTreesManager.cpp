@@ -5,7 +5,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/core/reminders/KV_NotificationData.h"

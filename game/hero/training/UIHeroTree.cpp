@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/UINodePanel.h"
 #include "game/tutorial/references/TutorialReference.h"

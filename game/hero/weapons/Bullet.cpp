@@ -125,7 +125,6 @@ void BulletMissile::Explode() {
     HitAround(radius);
 }
 void BulletMissile::Hit(SceneObject&) {
-    used = true;
     Explode();
     GetObject().SetActive(false);
 }

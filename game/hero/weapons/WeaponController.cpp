@@ -4,11 +4,11 @@
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/hero/knacks/KnackData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/skills/SkillHits.h"
-#include "game/hero/skills/SkillMoney.h"
 #include "game/hero/weapons/ThrownBlade.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/speed/GameSpeed.h"
 
@@ -29,7 +29,7 @@ void WeaponController::Show() {
     throwing = Throwing::No;
     indexMultipleAttack = 0;
     contCooldown = GetAttack().AttackCooldown;
-    contTick = contIntro = contFrenzy = decreaseCooldown = 0;
+    contTick = contFrenzy = decreaseCooldown = 0;
     if (fieldView && GetAttack().RangeAttack) fieldView->Setup(GetAttack().DistanceView, GetAttack().AngleView);
     SetState(GetAttack().LoadingIntro ? AttackState::WaitIntro : AttackState::Ready);
 }
@@ -51,7 +51,6 @@ void WeaponController::StopAttack() {
     if (attackEffect) attackEffect->Stop();
     if (!isOpen) return;
     if (!GetAttack().LoadingIntro) return SetState(AttackState::Cooldown);
-    contIntro = 0;
     SetState(AttackState::WaitIntro);
     if (animator) animator->SetTrigger("ExitAttack");
 }
@@ -59,6 +58,7 @@ void WeaponController::StopAttack() {
 void WeaponController::SetState(AttackState state) {
     if (attackState == state) return;
     attackState = state;
+    contIntro = 0;
     if (stateSoundEffect.entries.empty()) return;
     stateSound.Stop();
     stateSound = KV_AudioHelper::PlayLooped(stateSoundEffect.Get(state), true);
@@ -137,7 +137,6 @@ void WeaponController::Intro() {
     }
     contIntro += BattleDelta();
     if (contIntro < CalcValueDelay(GetAttack().TimeLoadingIntro - decreaseCooldown)) return;
-    contIntro = 0;
     SetState(AttackState::Ready);
 }
 
@@ -166,9 +165,8 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
     }
     strike = given;
     isStriking = true;
-    strikeDelay = attack.AttackDelay > 0 ? CalcValueDelay(attack.AttackDelay) : 0;
+    strikeDelay = CalcValueDelay(attack.AttackDelay);
     if (attack.Throw) inAttack = true, throwing = Throwing::Out, thrownAhead = character.GetAhead();
-    else if (strikeDelay <= 0) Release();
 }
 
 void WeaponController::OnFrame() {

@@ -3,7 +3,7 @@
 #include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/knacks/KnackData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/speed/InputConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
@@ -22,12 +22,10 @@ static WeaponData* FindData(WeaponSet weapon) { return Statics<Content>().Find<W
 
 void WeaponManager::OnCreate() {
     weaponLevels = weaponsSave->Get("Levels", weaponLevels);
-    bool isChanged = false;
-    for (WeaponSet weapon : protagonistWeapons->GetItems())
-        if (int& level = weaponLevels[weapon]; level < 1) level = 1, isChanged = true;
-    if (isChanged) weaponsSave->Set("Levels", weaponLevels);
-    for (WeaponSet weapon : protagonistWeapons->GetItems())
+    for (WeaponSet weapon : protagonistWeapons->GetItems()) {
+        weaponLevels[weapon] = std::max(1, weaponLevels[weapon]);
         if (auto* data = FindData(weapon)) playerWeapons[weapon] = data, weaponRarities[data->Rarity].push_back(weapon);
+    }
     PutMissingAway("Primary");
     PutMissingAway("Secondary");
 }

@@ -5,9 +5,9 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/PassiveSkillValues.h"
-#include "game/hero/data/HeroData.h"
-#include "game/hero/knacks/KnackData.h"
 #include "game/level/BattleBoard.h"
 
 REGISTER(EarnManager);

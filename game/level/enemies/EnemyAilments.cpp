@@ -3,14 +3,11 @@
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/hero/skills/SkillHits.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/speed/GameSpeed.h"
 
 REGISTER(EnemyAilments);
-
-static constexpr float knockSeconds = 0.1f;
 
 /// The next one who is taken from the pool has nothing.
 void EnemyAilments::OnDisable() {
@@ -25,16 +22,6 @@ void EnemyAilments::Advance(float battleSeconds) {
     if (burnLeft > 0 && (burnLeft -= battleSeconds) <= 0) burnVulnerability = 1;
     if (stunLeft > 0 && (stunLeft -= battleSeconds) <= 0) DisableStun();
     if (knockLeft > 0) FlyBack();
-}
-
-/// His attack may have drawn a slow for the first whom it meets.
-void EnemyAilments::TakeSkillsOfHero() {
-    if (ps_ObtainSlowChance && ps_ObtainSlowChance->GetSlow()) {
-        ApplyMovementSlowPercent(ps_ObtainSlowChance->SlowPercentValue(), ps_ObtainSlowChance->SlowDuration());
-        ps_ObtainSlowChance->ResetValues();
-    }
-    float seconds = 0;
-    if (!enemy->IsBoss() && ps_ObtainStunChance && ps_ObtainStunChance->GetStun(seconds)) StunFor(seconds);
 }
 
 // ---- stunned
@@ -91,11 +78,11 @@ void EnemyAilments::Knockback(float distance) {
     KV_AudioHelper::Play(SFX_Knockback);
 }
 
-void EnemyAilments::ThrowBack(float distance) {
+void EnemyAilments::ThrowBack(float distance, float seconds) {
     knockFrom = GetObject().GetPosition();
     knockTo = knockFrom - GetObject().GetAhead() * distance;
     knockTo.x = std::clamp(knockTo.x, -3.5f, 3.5f);
-    knockLeft = knockSeconds;
+    knockLeft = knockSeconds = seconds;
 }
 
 void EnemyAilments::FlyBack() {

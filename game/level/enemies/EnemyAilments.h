@@ -5,8 +5,6 @@
 
 class EnemyController;
 class KV_SoundSet;
-class ObtainSlowChance;
-class ObtainStunChance;
 class ParticleEffect;
 
 class EnemyAilments : public Component {
@@ -14,8 +12,6 @@ public:
     Needed<EnemyController> enemy;
     Ref<ParticleEffect> stunEffects;
     Usual<KV_SoundSet> SFX_Slow, SFX_Stun, SFX_Knockback;
-    Usual<ObtainSlowChance> ps_ObtainSlowChance{"ObtainSlowChance"};
-    Usual<ObtainStunChance> ps_ObtainStunChance{"ObtainStunChance"};
 
     void ActiveStun();               // until DisableStun
     void StunFor(float seconds);     // battle seconds, as all that follow; a longer stun goes on
@@ -29,17 +25,15 @@ public:
     float Slowness() const { return 1 + slowed; }  // how much longer he takes for an attack
 
     void Knockback(float distance);  // bosses stand
-    void ThrowBack(float distance);  // everybody, without a sound
+    void ThrowBack(float distance, float seconds = 0.1f);  // everybody, without a sound
 
     void ApplyBurnVulnerabilityFactor(float bonus, float seconds);
     void ApplyBurnVulnerabilityPercent(float percent, float seconds) { ApplyBurnVulnerabilityFactor(percent / 100, seconds); }
     float GetBurnVulnerabilityMultiplier() const { return burnVulnerability; }
 
-    // ---- EnemyController tells it
-    void TakeSkillsOfHero();  // with each of his hits
-    void Advance(float battleSeconds);
+    void Advance(float battleSeconds);  // EnemyController tells it
 
-    FIELDS(EnemyAilments, Component, enemy, stunEffects, SFX_Slow, SFX_Stun, SFX_Knockback, ps_ObtainSlowChance, ps_ObtainStunChance)
+    FIELDS(EnemyAilments, Component, enemy, stunEffects, SFX_Slow, SFX_Stun, SFX_Knockback)
     OPERATIONS(EnemyAilments, ActiveStun, DisableStun, Knockback)
 
 protected:
@@ -51,6 +45,6 @@ private:
     bool stunned = false;
     float slowed = 0, burnVulnerability = 1;
     float stunLeft = 0, slowLeft = 0, burnLeft = 0;  // a stun of 0 ends when it is told to
-    float knockLeft = 0;                             // seconds on his way there
+    float knockSeconds = 0, knockLeft = 0;           // on his way there
     Vector3 knockFrom{0}, knockTo{0};
 };

@@ -9,12 +9,12 @@
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/EnemyAilments.h"
-#include "game/level/enemies/EnemyHolder.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/speed/GameSpeed.h"
 
 REGISTER(EnemyController);
+REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);
 
 static constexpr float laneHalf = 2.5f;  // pushing never brings anybody farther out
 
@@ -25,7 +25,6 @@ void EnemyController::OnCreate() {
     if (!animator) animator = GetInChildren<Animator>(true);
     if (!fieldView) fieldView = GetInChildren<FieldView>(true);
     if (!damageController) damageController = GetInChildren<DamageController>(true);
-    if (!holder) holder = Get<EnemyHolder>();
     if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
     if (auto& stars = ailments->stunEffects) stars->GetObject().SetLocalPosition({0, (1.2f + offsetBar) / GetObject().GetLocalScale().y, 0});  // over its head
     TheBattle().hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
@@ -37,7 +36,7 @@ void EnemyController::ForgetLastLife() {
     target = nullptr, targetDamageController = nullptr;
     attackMultiplier = 0;
     attacking = emerging = presenting = wasHeldUp = inLeap = false;
-    leapUsed = TheRun().currentLevel->GetValue() < leapsSince;
+    leapUsed = false;
     contCooldown = 999;
     damages = attackingDamage = 0;
     fall.Begin();
@@ -136,6 +135,10 @@ void EnemyController::UpdatePresentation(float battleSeconds) {
     EnterState(EnemyState::Running);
 }
 
+bool EnemyController::IsFighting() const {
+    return TheRun().IsPlaying() && !Died() && !presenting && currentState != EnemyState::Escaping;
+}
+
 // ---- every frame
 
 void EnemyController::OnFrame() {
@@ -154,8 +157,9 @@ void EnemyController::OnFrame() {
 
 /// Or behind the hero, and so before the camera: there it would cover him. Whoever ends a level may lie there.
 bool EnemyController::LiesAtHisFeet() const {
+    if (!Died() || !TheRun().IsPlaying()) return false;
     auto& hero = TheBattle().protagonist->View();
-    return Died() && TheRun().IsPlaying() && hero && GetObject().GetPosition().z < hero->GetPosition().z + (IsBoss() ? 2.f : 0.7f);
+    return hero && GetObject().GetPosition().z < hero->GetPosition().z + (IsBoss() ? 2.f : 0.7f);
 }
 
 bool EnemyController::IsHeldUp() const {
@@ -176,9 +180,10 @@ static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
 
 /// The hero wins over an ally who is as near.
 void EnemyController::FindTarget() {
-    Ref<SceneObject> nearest = TheBattle().protagonist->GetValue();
+    auto& battle = TheBattle();
+    Ref<SceneObject> nearest = battle.protagonist->View();
     float least = nearest ? SquaredDistance(*nearest, GetObject()) : std::numeric_limits<float>::max();
-    for (const Ref<SceneObject>& ally : TheBattle().allyUnits->View())
+    for (const Ref<SceneObject>& ally : battle.allyUnits->View())
         if (ally)
             if (float distance = SquaredDistance(*ally, GetObject()); distance < least) least = distance, nearest = ally;
     if (nearest == target && (target || !target.WasSet())) return;
@@ -249,7 +254,6 @@ bool EnemyController::IsBlocked() {
 
 float EnemyController::CurrentSpeed() const {
     float share = ailments->Pace();
-    if (IsHolder()) return share * (Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0));
     if (enemyClass == ::EnemyClass::Undead && bruteStats && TheBattle().hasBrute->GetValue()) return share * bruteStats->Speed;
     return share * Stats().Speed;
 }
@@ -259,8 +263,8 @@ void EnemyController::UpdateCurrentSpeed() {
 }
 
 /// Away from those whom it overlaps, the lighter one more; of two at one place each takes another side, in each run the same.
-static Vector3 WayOutOf(const Collider& own, const Collider& other) {
-    const Shape &mine = own.GetShape(), &its = other.GetShape();
+static Vector3 WayOutOf(const Collider& own, const Shape& mine, const Collider& other) {
+    const Shape& its = other.GetShape();
     Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);
     float distance = glm::length(way), overlap = mine.radius + its.radius - distance;
     if (overlap <= 0) return Vector3(0);
@@ -273,11 +277,12 @@ void EnemyController::KeepApart() {
     if (!body) return;
     if (++turnToLook % 4 == 0) {
         std::array<Ref<Collider>, 20> near;
-        float around = std::max(checkCollisionRadius, body->GetShape().radius);
+        const Shape& mine = body->GetShape();
+        float around = std::max(checkCollisionRadius, mine.radius);
         int count = Physics::OverlapSphere(GetObject().GetPosition(), around, near, solveCollisionLayer);
         pushed = Vector3(0);
         for (int i = 0; i < count; ++i)
-            if (near[std::size_t(i)] != body) pushed += WayOutOf(*body, *near[std::size_t(i)]);
+            if (near[std::size_t(i)] != body) pushed += WayOutOf(*body, mine, *near[std::size_t(i)]);
         pushed.z = std::max(0.f, pushed.z);  // never towards the hero
     }
     if (pushed == Vector3(0)) return;
@@ -325,6 +330,12 @@ bool EnemyController::Leap(float speed, float squaredDistance) {
 void EnemyController::Land() {
     if (animator) animator->SetTrigger("Land");
     inLeap = false, leapUsed = true;
+}
+
+void EnemyController::LeapAgain() {
+    CancelAttack();
+    leapAttack = true, leapUsed = false;
+    if (target && SquaredDistance(*target, GetObject()) < rangeLeap * rangeLeap) ailments->ThrowBack(0.6f * rangeLeap, 0.5f);
 }
 
 /// Faster than the winner, who walks on and would run into him while he is filmed.

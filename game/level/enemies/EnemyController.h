@@ -19,7 +19,6 @@ class Animator;
 class DamageController;
 class EnemyAilments;
 class EnemyBounty;
-class EnemyHolder;
 class FieldView;
 class KV_SoundSet;
 class ParticleEffect;
@@ -37,9 +36,7 @@ public:
     bool differentsAttacks = false;
     int amountDifferentsAttacks = 0;
     bool leapAttack = false;            // once in its life
-    int leapsSince = 0;                 // the level from which on it does
     float rangeLeap = 5, leapAttackMultiplier = 1.25f, increaseLeapSpeedAttack = 1.5f;
-    bool holdEnable = false;
     Needed<EnemyStats> enemyStats;
     float secondsToFall = 0;            // battle seconds from its full health, at least: a giant shows what he can do
     bool solveCollision = true;
@@ -50,7 +47,6 @@ public:
     Needed<EnemyBounty> bounty;
 
     // ---- its other parts; those that are not named are found on the object or below it
-    Ref<EnemyHolder> holder;
     Ref<Animator> animator;
     Ref<FieldView> fieldView;
     Ref<DamageController> damageController;
@@ -71,13 +67,14 @@ public:
     const LargeValue& Health() const { return realHealth; }
     float HealthPercent() const;
     float ShownHealth() const { return secondsToFall > 0 ? fall.Left() : HealthPercent(); }  // as his bar has it
-    bool IsHolder() const { return holdEnable && holder; }
 
     // ---- told by the spawner
     void ResetEnemy();
     void EmergeEnemy();   // a child: it stays where it is for a moment
     void Presentation();   // a boss: it shows itself first, and can't be hurt meanwhile
     bool IsPresenting() const { return presenting; }
+    bool IsFighting() const;  // it has entered, and neither fallen nor fled
+    void LeapAgain();         // who stands near jumps back first
     void OverrideStats(const Ref<EnemyStats>&);
     void ReleaseEnemy();
 
@@ -88,8 +85,8 @@ public:
     void UpdateCurrentSpeed();
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
-           amountDifferentsAttacks, leapAttack, leapsSince, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats,
-           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, ailments, bounty, holder, animator, fieldView,
+           amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats,
+           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, ailments, bounty, animator, fieldView,
            damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
     OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presentation, ReleaseEnemy)
 

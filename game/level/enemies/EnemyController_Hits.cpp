@@ -11,9 +11,8 @@
 static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn't lie over his feet
 
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
-    if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
-    if (!GetObject().IsActive()) return;
-    if (hit.Origin() == DamageOrigin::Protagonist) ailments->TakeSkillsOfHero();
+    if (!IsFighting() || !GetObject().IsActive()) return;
+    if (hit.Origin() == DamageOrigin::Protagonist) TheBattle().onHitByHero->Raise(this);
     if (animator && !attacking && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash();
     KV_AudioHelper::Play(SFX_Hit);
@@ -30,7 +29,7 @@ void EnemyController::OnHitDamage(const DamageInfo& hit) {
 
 /// Its bar shows what is left of it, and not how much too strong its enemies are.
 void EnemyController::Bleed(float battleSeconds) {
-    if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
+    if (!IsFighting() || damageController->IsShielded()) return;
     bool hasFallen = fall.Advance(HealthPercent(), battleSeconds, secondsToFall);
     if (healthBar) healthBar->SetValues(fall.Left(), fall.Left());
     if (hasFallen) Die(lastHitBy);

@@ -19,12 +19,11 @@ void EnemyExplosionOnDie::OnEnable() {
 }
 
 void EnemyExplosionOnDie::ShowBody(bool isWhole) {
-    if (explosion) explosion->SetActive(!isWhole);
+    explosion->SetActive(!isWhole);
     if (figure) figure->SetEnabled(isWhole);
 }
 
 void EnemyExplosionOnDie::Explode() {
-    if (enemyController->CurrentState() == EnemyState::Escaping) return;
     ShowBody(false);
     std::array<Ref<Collider>, 64> near;
     int count = Physics::OverlapSphere(GetObject().GetPosition(), explosionRange, near, targetLayer), enemies = 0;

@@ -14,7 +14,7 @@ public:
     LayerMask targetLayer;
     float multiplierDamageEnemies = 0.5f;
     int maxEnemyTargetsPerExplosion = 32;
-    Ref<SceneObject> explosion;  // shown in place of the body
+    Needed<SceneObject> explosion;  // shown in place of the body
 
     FIELDS(EnemyExplosionOnDie, Component, explosionDamage, explosionRange, targetLayer, multiplierDamageEnemies,
            maxEnemyTargetsPerExplosion, explosion)

@@ -10,10 +10,9 @@ class EnemySpawn : public Component {
 public:
     EnemyClass enemyClassToSpawn = EnemyClass::Dragling;
     float spawnTimer = 2;  // battle seconds
-    int since = 0;         // the level from which on it does
     Ref<KV_SoundSet> sfxSpawn;
 
-    FIELDS(EnemySpawn, Component, enemyClassToSpawn, spawnTimer, since, sfxSpawn)
+    FIELDS(EnemySpawn, Component, enemyClassToSpawn, spawnTimer, sfxSpawn)
 
 protected:
     void OnEnable() override;

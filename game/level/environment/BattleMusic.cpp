@@ -4,6 +4,7 @@
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyController.h"
 #include "game/level/environment/EnvironmentManager.h"
 
 REGISTER(BattleMusic);
@@ -15,14 +16,36 @@ void BattleMusic::OnCreate() {
     TheBattle().finalBoss->onChange.Register(this, &BattleMusic::PlayBoss);
 }
 
+/// He who flees is beaten, too.
+static bool HasBeaten(const Ref<SceneObject>& boss) {
+    auto* target = boss ? boss->Get<EnemyTarget>() : nullptr;
+    return target && (target->Died() || target->CurrentState() == EnemyState::Escaping);
+}
+
 /// It is quiet before the first wave and after the boss, and all instruments play to the last wave.
 void BattleMusic::PlayPlace() {
     const int waves = TheBattle().numberOfSlots->GetValue(), wave = TheBattle().currentSlot->GetValue();
     const float rise = TheRun().IsPlaying() && waves > 1 ? float(wave) / float(waves - 1) : 0;
     auto* place = places->GetPropsData(places->CurrentLevelEnvironment());
-    if (auto* audio = KV_AudioManager::I(); audio && place && place->Music) audio->SetDefaultBackground(place->Music, rise);
+    const Ref<KV_SoundSet> ending = HasBeaten(TheBattle().finalBoss->GetValue()) ? bossEnd.Get() : nullptr;
+    if (auto* audio = KV_AudioManager::I(); audio && place && place->Music) audio->SetDefaultBackground(place->Music, rise, ending);
+}
+
+/// He arrives, he is hurt, and he has a third of his health left. A vault has no such stages.
+static float RiseOf(const SceneObject& boss) {
+    auto* giant = boss.Get<EnemyController>();
+    const float health = giant ? giant->ShownHealth() : 0;
+    return health > 0.8f ? 0 : health > 0.34f ? 0.5f : 1;
 }
 
 void BattleMusic::PlayBoss() {
-    if (auto* audio = KV_AudioManager::I(); audio && TheBattle().finalBoss->GetValue()) audio->SetDefaultBackground(bossMusic, 1);
+    auto boss = TheBattle().finalBoss->GetValue();
+    if (!boss) return;
+    bossRise = RiseOf(*boss);
+    if (auto* audio = KV_AudioManager::I()) audio->SetDefaultBackground(bossMusic, bossRise);
+}
+
+void BattleMusic::OnFrame() {
+    auto& boss = TheBattle().finalBoss->View();
+    if (boss && TheRun().IsPlaying() && !HasBeaten(boss) && RiseOf(*boss) != bossRise) PlayBoss();
 }

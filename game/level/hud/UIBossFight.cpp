@@ -10,8 +10,9 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/EnemySpawn.h"
 #include "game/level/enemies/EnemyStats.h"
+#include "game/level/run/ChallengeLevel.h"
+#include "game/level/run/GiantLessons.h"
 #include "game/level/speed/GameSpeed.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 
 REGISTER(UIBossFight);
 
@@ -30,26 +31,24 @@ void UIBossFight::SetShown(bool isShown) {
 
 float UIBossFight::Speed() const { return std::max(TheBattle().battleSpeed->GetValue(), 0.01f); }
 
-/// What sets him apart from the usual giant, as his own data has it.
+/// What sets him apart from the usual giant, as his own data has it; of one who returns only what he has learnt since.
 static std::string GetTraits(const SceneObject& boss) {
     constexpr float usualSpeed = 2.2f, usualCooldown = 2.2f, clearly = 1.5f;
     auto* giant = boss.Get<EnemyController>();
-    auto* calls = boss.Get<EnemySpawn>();
     if (!giant) return "";
-    int level = TheRun().currentLevel->GetValue();
+    if (auto* lessons = boss.Get<GiantLessons>(); lessons && lessons->Today()) return lessons->Today()->told.Get();
     std::string traits;
-    for (auto [text, isSo] : {std::pair{"boss.Leaps", giant->leapAttack && level >= giant->leapsSince}, {"boss.Calls", calls && level >= calls->since},
+    for (auto [text, isSo] : {std::pair{"boss.Leaps", giant->leapAttack}, {"boss.Calls", boss.Get<EnemySpawn>()},
                               {"boss.Runs", giant->Stats().Speed > usualSpeed * clearly}, {"boss.Strikes", giant->Stats().AttackCooldown < usualCooldown / clearly}})
         if (isSo) traits += (traits.empty() ? "" : "\n") + LocalizedString{text}.Get();
     return traits;
 }
 
 void UIBossFight::Write() {
-    auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
     bool isVault = TheBattle().finalBoss->GetValue()->Get<BankDoor>();
     bossFightText->SetLocalized(isVault ? LOC_BankSafe : LOC_BossFight);
     traitsText->SetText(GetTraits(*TheBattle().finalBoss->GetValue()));
-    if (challenge) levelText->SetText(fmt::format("{} {}", challenge->NameLocalized.Get(), challenge->ChallengeDifficulty()));
+    if (auto challenge = ChallengeLevel::Current()) levelText->SetText(challenge->GetTitle());
     else levelText->SetLocalized(LOC_Level, GameBoxHelper::CurrentLevel());
 }
 

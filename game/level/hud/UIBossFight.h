@@ -11,7 +11,7 @@ public:
     float delayToShow = 0.5f, timeToHide = 2.6f;  // seconds at a battle speed of 1
     float levelPosOpen = 0, levelPosClose = -1800, bossFightPosOpen = 0, bossFightPosClose = 1800;
     Needed<Label> levelText, bossFightText;
-    Needed<Label> traitsText;  // what he does that other giants don't
+    Needed<Label> traitsText;  // what he does that other giants don't, or didn't last time
     Needed<Element> levelRect, bossFightRect;
     std::vector<Ref<Element>> covers;  // what would stand before him while he shows himself
     LocalizedString LOC_Level, LOC_BossFight, LOC_BankSafe;

@@ -81,7 +81,6 @@ void UIEndPanel::EndAimation() {
     ShowMultiplierButton(canMultiply);
     if (canMultiply) return multiplierButton->Init(1, [this](int multiplier) { OnClickMultiplierButton(multiplier); }, [this] { NextLevel(); });
     levelMultiplierManager->SetWatchedLevelMultiplier(false);
-    if (!offerLevelMultiplier) ReceiveAward(1);  // else he may still buy a factor for it
     if (!TheBattle().stopEndPanel->GetValue()) goingOn = After(this, timeToNextLevel, Clock::Real, [this] { RequestNewLevel(); });
 }
 

@@ -6,11 +6,11 @@
 #include "game/level/hud/UIEndPanel.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 
 void UIEndPanel::SetShown(const Ref<KV_UtilityAnimations>& what, bool isShown) { if (what) what->GetObject().SetActive(isShown); }
 
-bool UIEndPanel::IsMultiplied() const { return levelMultiplierManager->MultiplierActive() || VIPSubscriptionManager::IsActive(VIPRewardType::LevelMultiplier); }
+bool UIEndPanel::IsMultiplied() const { return levelMultiplierManager->MultiplierActive() || Subscribed(VIPRewardType::LevelMultiplier); }
 
 void UIEndPanel::HideOffer() {
     offerLevelMultiplier = false;
@@ -25,13 +25,13 @@ Routine UIEndPanel::MultiplyLevel(float delay, bool consumes) {
     int factor = stock.Multiplier();
     multipliedAward = BaseAward();
     ShowStock();
-    if (bankLevelMultiplier) bankLevelMultiplier->SetActive(!VIPSubscriptionManager::IsActive(VIPRewardType::LevelMultiplier));
+    if (bankLevelMultiplier) bankLevelMultiplier->SetActive(!Subscribed(VIPRewardType::LevelMultiplier));
     if (buttonLevelMultiplier) buttonLevelMultiplier->PopIn();
     co_await FlyToAward(factor);
     if (multiplierTitle) multiplierTitle->SetText(LOC_LevelMultiplier.Get());
     ShowAward(multipliedAward * float(factor));
     co_await Seconds{2};
-    if (consumes && !VIPSubscriptionManager::IsActive(VIPRewardType::LevelMultiplier)) stock.UseMultiplier();
+    if (consumes && !Subscribed(VIPRewardType::LevelMultiplier)) stock.UseMultiplier();
     ShowStock();
     ReceiveAward(factor);
     if (buttonLevelMultiplier) buttonLevelMultiplier->PopOut();

@@ -45,6 +45,12 @@ void LevelBossSpawData::Unload() {
     loading = nullptr;
 }
 
+std::string LevelBossSpawData::GetNameOfBoss(int level) const {
+    if (auto* later = LatestOf(Later, level); later && level % 5 == 0) return later->GetKey();
+    auto& bosses = level % 5 == 0 ? Big : Lower;
+    return bosses.empty() ? "" : bosses[0].GetKey();
+}
+
 Ref<Template> LevelBossSpawData::GetRandomBoss(int level) const {
     if (!loading) {
         Log::Warning("[BossSpawData] GetRandomBoss called before Init finished.");

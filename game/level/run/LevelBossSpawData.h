@@ -14,6 +14,7 @@ struct LevelBossSpawData {
     void Init(std::function<void()> ready = {});
     void Unload();  // and forgets who waits
     Ref<Template> GetRandomBoss(int level) const;
+    std::string GetNameOfBoss(int level) const;  // loaded or not; of several the first
     bool IsLoaded() const { return loading && loading->isLoaded; }
     bool IsInitializing() const { return loading && !loading->isLoaded; }
 

@@ -7,11 +7,13 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/bank/BankController.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/run/ChallengeLevel.h"
+#include "game/level/run/GiantLessons.h"
+#include "game/level/run/LevelConfiguration.h"
 #include "game/level/run/LevelEnd.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(LevelBosses);
@@ -68,7 +70,7 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
         Log::Error("[LevelBosses] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
         return false;
     }
-    if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(true));
+    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(true));
     enemy->ResetEnemy();
     enemies->Join(*enemy);
     if (!level->InChallenge() || !level->IsLastSlot()) return true;
@@ -103,6 +105,19 @@ void LevelBosses::SpawnBoss(LevelEnvironment place) {
     TheBattle().bossSpawned->SetValue(true, true);
 }
 
+std::string LevelBosses::BossOf(int number) const {
+    auto played = level->GetLevel(number);
+    auto* bosses = played ? bossesData.Find(played->Environment) : nullptr;
+    return bosses ? bosses->GetNameOfBoss(number) : "";
+}
+
+int LevelBosses::MeetingsBefore(int number) const {
+    const std::string boss = BossOf(number);
+    int count = 0;
+    for (int earlier = 1; earlier < number; ++earlier) count += BossOf(earlier) == boss;
+    return count;
+}
+
 /// A bank has its vault for a boss: it faces away from its inside, announces itself, and the level is won behind its door.
 bool LevelBosses::BeginBoss(const Template& boss) {
     SceneObject& object = boss.Instantiate(road->PositionToSpawn(), LevelRoad::towardsHero);
@@ -116,6 +131,7 @@ bool LevelBosses::BeginBoss(const Template& boss) {
     if (!enemy) return false;
     enemy->ResetEnemy();
     enemy->Presentation();
+    if (auto* lessons = object.Get<GiantLessons>()) lessons->ComeAgain(MeetingsBefore(TheRun().currentLevel->GetValue()));
     TheBattle().finalBoss->SetValue(&object, true);
     return true;
 }

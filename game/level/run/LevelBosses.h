@@ -23,6 +23,8 @@ public:
     int SpawnCommonBosses(const SlotEnemies&);  // how many come; those who are still on their way count from the start
     Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
     void SpawnBoss(LevelEnvironment);
+    std::string BossOf(int level) const;
+    int MeetingsBefore(int level) const;  // of that level's boss with a player who came all the way
 
     FIELDS(LevelBosses, Component, level, road, enemies, bossesData)
 

@@ -1,16 +1,16 @@
 #include "game/level/run/LevelEnd.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
+#include "game/hero/HeroData.h"
 #include "game/level/run/LevelInfoTrackSO.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/hero/HeroBoard.h"
-#include "game/hero/data/HeroData.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelClock.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/speed/InputConfiguration.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 
 REGISTER(LevelEnd);
 
@@ -33,12 +33,9 @@ void LevelEnd::Reset() {
 
 void LevelEnd::OnBossDie() {
     level->levelInfoTrackSO->MarkBossDefeated();
-    inputConfiguration->SetSpeedOne(true);
     delayWinGame = TheRun().currentLevel->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
     dontDestroy->SetValue(true);
     Celebrate(delayWinGame);
-    clock->Stop();
-    TheBattle().missBoss->SetValue(false);
     TheBattle().onEndSlot->Raise();
     TheRun().requestLevelWin->Raise();
 }
@@ -46,17 +43,17 @@ void LevelEnd::OnBossDie() {
 /// Of a level on the road it is the vault's end.
 void LevelEnd::CompleteChallenge() {
     if (!level->InChallenge()) return OnBossDie();
-    bool isBank = level->Challenge() && level->Challenge()->Type == ChallengeType::BankStorm;
+    auto challenge = ChallengeLevel::Current();
+    bool isBank = challenge && challenge->Type == ChallengeType::BankStorm;
     if (!isBank) dontDestroy->SetValue(true);
     Celebrate(isBank ? 0 : delayWinGame);
-    clock->Stop();
-    TheBattle().missBoss->SetValue(false);
-    inputConfiguration->SetSpeedOne(true);
     TheBattle().challengeWin->Raise();
     TheBattle().challengeMode->SetValue(false);
 }
 
 void LevelEnd::Celebrate(float secondsToCamera) {
+    clock->Stop();
+    inputConfiguration->SetSpeedOne(true);
     AfterEnd(secondsToCamera, [] { TheBattle().changeCamera->Raise(GameCameras::Win); });
     AfterEnd(timeToPlayWinAudio, [] {
         if (Ref<HeroData> hero = TheHero().equippedHero->GetValue()) KV_AudioHelper::Play(hero->SFX_Win);

@@ -8,9 +8,9 @@
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(LevelEnemies);
@@ -96,7 +96,7 @@ int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         if (!pool) return made;
         EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
         if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
-        if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(false));
+        if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false));
         enemy->ResetEnemy();
         Join(*enemy);
         ++made;
@@ -111,10 +111,15 @@ void LevelEnemies::SpawnEnemy(EnemyClass kind, Vector3 position) {
     auto pool = PickPool(kind);
     EnemyController* enemy = pool ? Take(*pool, kind, position) : nullptr;
     if (!enemy) return;
-    if (auto* challenge = level->Challenge()) enemy->OverrideStats(challenge->GetStats(false, true));
+    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false, true));
     enemy->ResetEnemy();
     Join(*enemy);
     enemy->EmergeEnemy();
+}
+
+void LevelEnemies::SpawnBeside(const SceneObject& parent, EnemyClass kind) {
+    float angle = Random::Range(0.f, 6.2831853f), reach = 2 * std::sqrt(Random::Range(0.f, 1.f));
+    SpawnEnemy(kind, parent.GetPosition() + Vector3(std::cos(angle) * reach, 0, std::sin(angle) * reach));
 }
 
 void LevelEnemies::Join(EnemyController& enemy) {

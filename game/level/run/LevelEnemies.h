@@ -27,6 +27,7 @@ public:
     int SpawnEnemies(const SlotEnemies&);                     // how many came, without the bosses
     int SpawnEnemies(EnemyClass, const SpawnEnemiesConfig&);
     void SpawnEnemy(EnemyClass, Vector3 position);            // a child: its slot doesn't wait for one more
+    void SpawnBeside(const SceneObject& parent, EnemyClass);
     void Join(EnemyController&);                              // a boss who comes with a wave
     void CountBrutes();
     void WeighCrowd();  // every frame

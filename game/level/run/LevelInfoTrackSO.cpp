@@ -3,8 +3,6 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/battle/HeroHealth.h"
-#include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnemies.h"
@@ -22,8 +20,6 @@ void LevelInfoTrackSO::StartTrack() {
     ingots->EarnedEvent.Register(this, &LevelInfoTrackSO::OnEarnIngot);
     ingots->SpentEvent.Register(this, &LevelInfoTrackSO::OnSpentIngot);
     TheRun().onGamePause->Register(this, &LevelInfoTrackSO::OnPause);
-    Ref<SceneObject> player = TheBattle().protagonist->GetValue();
-    playerController = player ? player->Get<PlayerController>() : nullptr;
 }
 
 void LevelInfoTrackSO::EndTrack() {
@@ -53,7 +49,7 @@ int LevelInfoTrackSO::WavesTotal() const {
     return level ? int(level->Slots.size()) : 0;
 }
 
-float LevelInfoTrackSO::SurvivorHPRemainPercentage() const { return playerController ? playerController->health->PercentHealth() : 0; }
+float LevelInfoTrackSO::SurvivorHPRemainPercentage() const { return TheBattle().heroHealthShare->GetValue(); }
 
 float LevelInfoTrackSO::GetHPBossPercentage() {
     if (bossDefeated) return 0;

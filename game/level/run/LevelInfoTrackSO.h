@@ -6,7 +6,6 @@
 #include "engine/shared/SharedVariable.h"
 
 class KV_Currency;
-class PlayerController;
 
 class LevelInfoTrackSO : public ConfigAsset {
 public:
@@ -40,7 +39,6 @@ private:
     void OnSpentIngot(double amount) { ingotsSpent += amount; }
     void OnPause(bool isPaused) { pausesAmount += isPaused; }
 
-    Ref<PlayerController> playerController;
     Ref<KV_Currency> money, ingots;
     bool bossDefeated = false;
     double moneyEarned = 0, moneySpent = 0, ingotsEarned = 0, ingotsSpent = 0;

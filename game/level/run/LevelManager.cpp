@@ -8,12 +8,12 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/environment/EnvironmentManager.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelBosses.h"
 #include "game/level/run/LevelClock.h"
 #include "game/level/run/LevelEnd.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelRoad.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(LevelManager);
@@ -45,17 +45,15 @@ void LevelManager::OnPause(bool isPaused) {
 
 // ---- which level
 
-const ChallengeConfiguration* LevelManager::Challenge() const {
-    return InChallenge() ? TheBattle().currentChallenge->GetValue().Get() : nullptr;
-}
-
 Ref<LevelConfiguration> LevelManager::GetLevel(int number) const {
-    return Challenge() ? Challenge()->LevelConfiguration : levelPack->GetLevel(number, loopFromLevel);
+    auto challenge = ChallengeLevel::Current();
+    return challenge ? challenge->LevelConfiguration : levelPack->GetLevel(number, loopFromLevel);
 }
 
 std::string LevelManager::Game_Mode() const {
-    if (!Challenge()) return TheBattle().onMinigame->GetValue() ? "train_detour" : "normal";
-    std::string name = Challenge()->Name;
+    auto challenge = ChallengeLevel::Current();
+    if (!challenge) return TheBattle().onMinigame->GetValue() ? "train_detour" : "normal";
+    std::string name = challenge->Name;
     name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
     name.erase(name.find_last_not_of(' ') + 1);
     for (char& letter : name) letter = letter == ' ' ? '_' : char(std::tolower(static_cast<unsigned char>(letter)));

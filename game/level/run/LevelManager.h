@@ -7,7 +7,6 @@
 #include "game/level/LevelShared.h"
 #include "game/level/run/LevelConfiguration.h"
 
-class ChallengeConfiguration;
 class CrateManager;
 class KV_SaveGroup;
 class LevelBosses;
@@ -38,7 +37,6 @@ public:
     Ref<LevelConfiguration> GetLevel(int number) const;
     std::string Game_Mode() const;
     bool InChallenge() const { return TheBattle().challengeMode->GetValue(); }
-    const ChallengeConfiguration* Challenge() const;  // none on the road
     int CurrentWave() const { return currentSlot; }
     bool IsLastSlot() const { return currentSlot + 1 >= SlotCount(); }
     int ZombiesKilledInLevel() const { return zombiesKilledInLevel; }

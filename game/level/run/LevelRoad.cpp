@@ -19,7 +19,6 @@ void LevelRoad::Clear() {
     level = nullptr;
     positionsPath.clear();
     nextIndexPath = 0;
-    spawnedEnv = false;
     lastZPosEnvironment = startPositionEnvironment.z - sizeEnvironment;
     environmentManager->ClearProps();
 }
@@ -34,10 +33,9 @@ void LevelRoad::Extend() {
     if (!level || !TheBattle().protagonist->GetValue()) return;
     float hero = TheBattle().protagonist->GetValue()->GetPosition().z;
     if (lastZPos - hero < minDistance) positionsPath.emplace_back(0, 0, lastZPos += sizePath);
-    if (spawnedEnv && level->OneEnvironment) return;
+    if (level->OneEnvironment && lastZPosEnvironment >= startPositionEnvironment.z) return;
     if (lastZPosEnvironment - hero >= minDistance) return;
     environmentManager->SpanwRandomProp(currentLevelEnvironment, {0, 0, lastZPosEnvironment + sizeEnvironment});
-    spawnedEnv = true;
     lastZPosEnvironment += sizeEnvironment;
 }
 

@@ -32,5 +32,4 @@ private:
     std::vector<Vector3> positionsPath;
     int nextIndexPath = 0;
     float lastZPos = 0, lastZPosEnvironment = 0;
-    bool spawnedEnv = false;
 };

@@ -4,8 +4,8 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"
-#include "game/hero/skills/SkillMoney.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/earnings/SkillMoney.h"
 
 REGISTER(InputManager);
 

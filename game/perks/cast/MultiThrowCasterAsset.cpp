@@ -17,6 +17,6 @@ void MultiThrowCasterAsset::Cast(const PerkExecutionContext& context) const {
 float MultiThrowCasterAsset::ResolveTargetLineZ(const PerkExecutionContext& context) const {
     auto enemy = TargetingHelper::GetNearestEnemy(context.castOrigin, searchRadius, context.enemyMask);
     if (!enemy) return context.castOrigin.z + std::max(zOffsetWhenNotAttacking, -1000.f);
-    bool isAttacking = context.player && context.player->CurrentState() == PlayerState::Attacking;
+    bool isAttacking = context.player->CurrentState() == PlayerState::Attacking;
     return enemy->GetPosition().z + (isAttacking ? 0 : zOffsetWhenNotAttacking);
 }

@@ -77,10 +77,10 @@ bool TargetingHelper::HasEnemyWithin(Vector3 origin, float distance, LayerMask m
     return distance > 0 && Physics::CheckSphere(origin, distance, mask);
 }
 
-Vector3 TargetingHelper::ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask mask, const Ref<SceneObject>& owner) {
+Vector3 TargetingHelper::ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask mask, Vector3 ahead) {
     maxRange = std::max(maxRange, 0.f);
     Ref<SceneObject> enemy = GetNearestEnemy(origin, maxRange > 0 ? maxRange : 60, mask);
-    if (!enemy) return origin + (owner ? owner->GetAhead() : Vector3(0, 0, 1)) * maxRange;
+    if (!enemy) return origin + ahead * maxRange;
     Vector3 offset = enemy->GetPosition() - origin;
     float distance = glm::length(offset);
     return maxRange > 0 && distance > maxRange ? origin + offset / distance * maxRange : enemy->GetPosition();

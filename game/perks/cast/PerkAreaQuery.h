@@ -39,5 +39,5 @@ struct TargetingHelper {
     static Ref<SceneObject> GetNearestEnemy(Vector3 origin, float searchRadius, LayerMask);
     static bool HasEnemyWithin(Vector3 origin, float distance, LayerMask);
     /// Where a perk is thrown: at the nearest enemy, as far as it reaches; else ahead.
-    static Vector3 ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask, const Ref<SceneObject>& owner);
+    static Vector3 ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask, Vector3 ahead);
 };

@@ -4,10 +4,9 @@
 #include "game/perks/data/PerkSO.h"
 
 PerkAreaQuery::Result PerkExecutionContext::EnemiesAround(Vector3 place) const {
-    Vector3 hero = owner ? owner->GetPosition() : place, forward = owner ? owner->GetAhead() : Vector3(0, 0, 1);
-    return PerkAreaQuery::QueryEnemies(data->colliderShape, enemyMask, hero, forward, place, colliderSize);
+    return PerkAreaQuery::QueryEnemies(data->colliderShape, enemyMask, owner->GetPosition(), owner->GetAhead(), place, colliderSize);
 }
 
 bool PerkExecutionContext::IsStandingAttack() const {
-    return player && player->CurrentState() == PlayerState::Attacking && !player->run->AttackingAndRunning();
+    return player->CurrentState() == PlayerState::Attacking && !player->run->AttackingAndRunning();
 }

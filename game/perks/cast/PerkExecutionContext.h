@@ -9,7 +9,7 @@ class PlayerController;
 class SceneObject;
 
 struct PerkExecutionContext {
-    Ref<SceneObject> owner;           // the hero, if there is one
+    Ref<SceneObject> owner;           // the hero
     Vector3 castOrigin{0}, targetPoint{0};
     std::uint32_t enemyMask = 0;      // a bit for each layer
     float value = 0;                  // the perk's, at its level

@@ -75,10 +75,10 @@ PerkExecutionContext PerkOnActiveDispatcher::MakeContext(const Ref<PerkSO>& of) 
     PerkExecutionContext context{.enemyMask = enemyMask.bits, .value = perk.Value(), .duration = std::max(perk.duration, 0.f), .data = of};
     context.owner = TheBattle().protagonist->GetValue();
     context.player = FindPlayer();
-    if (context.owner) context.castOrigin = context.owner->GetPosition();
+    context.castOrigin = context.owner->GetPosition();
     if (perk.hasRange) context.range = std::max(perk.range, 0.f);
     if (perk.colliderShape != PerkColliderShape::NoAoE) context.colliderSize = std::max(perk.colliderSize, 0.f);
-    context.targetPoint = TargetingHelper::ResolveTargetPoint(context.castOrigin, context.range, context.enemyMask, context.owner);
+    context.targetPoint = TargetingHelper::ResolveTargetPoint(context.castOrigin, context.range, context.enemyMask, context.owner->GetAhead());
     return context;
 }
 

@@ -19,7 +19,7 @@ Vector3 ThrowCasterAsset::ComputeOffscreenBottomLeft(const PerkExecutionContext&
     Camera* camera = Camera::GetMain();
     if (!camera) return context.castOrigin;
     ViewRay ray = camera->ViewportRay(offscreenViewport);
-    float height = context.owner ? context.owner->GetPosition().y : 0;
+    float height = context.owner->GetPosition().y;
     float distance = std::abs(ray.direction.y) > 1e-5f ? (height - ray.origin.y) / ray.direction.y : 0;
     if (distance > 0) return ray.At(distance);
     Vector3 ahead = camera->GetObject().GetPosition() + camera->GetObject().GetAhead() * 10.f;

@@ -32,14 +32,12 @@ void PerkSlotSO::Equip(Ref<PerkSO> perk) {
     if (!perk || perk == equipedPerk) return;
     for (auto& slot : ThePerks().perkSlots)
         if (slot && slot->equipedPerk == perk) slot->Unequip();
-    Ref<PerkSO> previous = std::exchange(equipedPerk, perk);
+    Unequip();
+    equipedPerk = perk;
     perk->SetEqquiped(true);
     save->Set(SaveKey(), perk->Id);
     OnEquip.Raise(perk);
     LoadStreamedAssets();
-    if (!previous) return;
-    previous->SetEqquiped(false);
-    OnUnequip.Raise(previous);
 }
 
 void PerkSlotSO::Unequip() {

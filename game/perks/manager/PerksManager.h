@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 
 class PerkSO;
 

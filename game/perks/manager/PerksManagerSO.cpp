@@ -31,12 +31,7 @@ void PerksManagerSO::Initialize() {
     MendSlots(mended);
     if (!mended.empty()) Log::Warning("[PerksManager] What was saved of perks had mistakes, and is mended:{}", mended);
     for (auto& [id, perk] : dicPerks.entries) ListenTo(*perk);
-    for (auto& slot : perkSlots) {
-        if (!slot) continue;
-        slot->OnEquip.Register(this, &PerksManagerSO::SavePerks);
-        slot->OnUnequip.Register(this, &PerksManagerSO::SavePerks);
-        slot->Initialize();
-    }
+    for (auto& slot : perkSlots) if (slot) slot->Initialize();
     LoadCrates();
     ShowPerkDrop.Register(this, &PerksManagerSO::ShowCards);
     initialized = true;

@@ -1,6 +1,7 @@
 // Crates hold cards of perks. The player gets them for ingots, for a coupon or a video, or out of the bank that rewards fill.
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
@@ -156,3 +157,15 @@ void PerksManagerSO::ShowCards(const Perks& found) {
     }
     OnShowCards.Raise(cards);
 }
+
+// ---- as rewards, which may come before any battle has begun
+
+static const RewardWay givePerks(RewardType::RandomPerkByRarity, [](const Reward& reward, const RewardDrops&) {
+    ThePerks().Initialize();
+    ThePerks().EarnRandomRarityPerks(reward.PerkRarity, int(reward.Amount));
+});
+static const RewardWay giveCrates(RewardType::PerkCrate, [](const Reward& reward, const RewardDrops& drops) {
+    ThePerks().Initialize();
+    if (drops.amount > 0) ThePerks().DropCrate(drops.from, float(drops.amount));
+    ThePerks().AddBank(int(reward.Amount));
+});

@@ -10,9 +10,8 @@ REGISTER(HeroBoostRuntime);
 void HeroBoostRuntime::OnStrike() { AddDodge(NumberOf(*Cast().data, dodge)); }
 
 void HeroBoostRuntime::OnWork(float) {
-    auto hero = Cast().player ? Cast().player->GetHero() : nullptr;
     float pace = std::max(0.f, NumberOf(*Cast().data, attackSpeed)) * (fades ? 1 - Progress() : 1);
-    Quicken(hero ? hero->CurrentWeapon() : nullptr, pace);
+    Quicken(Cast().player->GetHero()->CurrentWeapon(), pace);
 }
 
 void HeroBoostRuntime::OnEnd() {

@@ -23,7 +23,7 @@ LargeValue DamageOf(const PerkValuesHelperSO& values, const PerkSO& perk, PerkNu
 /// The hero has gone on, and whoever is still to come meets him first.
 bool PerkAreaRuntime::IsLeftBehind() const {
     constexpr float metres = 1.5f;
-    return Cast().owner && Cast().owner->GetPosition().z > GetObject().GetPosition().z + metres;
+    return Cast().owner->GetPosition().z > GetObject().GetPosition().z + metres;
 }
 
 void PerkAreaRuntime::OnWork(float battleSeconds) {
@@ -31,7 +31,6 @@ void PerkAreaRuntime::OnWork(float battleSeconds) {
     sinceTick += battleSeconds;
     if (ticks.empty() || sinceTick < tickSeconds) return;
     sinceTick = 0;
-    onTick.Invoke();
     Hit(ticks);
 }
 

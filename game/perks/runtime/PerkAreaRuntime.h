@@ -11,10 +11,10 @@ class PerkAreaRuntime : public PerkRuntime {
 public:
     std::vector<PerkHit> strike, ticks, finish;
     float tickSeconds = 0.5f;
-    CallList<> onTick, onFire;             // the latter once, when somebody comes who burns
+    CallList<> onFire;                     // once, when somebody comes who burns
     Usual<PerkValuesHelperSO> perkValues;
 
-    FIELDS(PerkAreaRuntime, PerkRuntime, strike, ticks, finish, tickSeconds, onTick, onFire, perkValues)
+    FIELDS(PerkAreaRuntime, PerkRuntime, strike, ticks, finish, tickSeconds, onFire, perkValues)
 
 protected:
     void OnStrike() override { Hit(strike); }

@@ -24,7 +24,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     context = cast;
     if (place != Place::OnHero) PutOnStrikeLayer(GetObject());
     waitSeconds = delaySeconds + (place == Place::Impact ? 0 : std::max(0.f, context.data->castingTime));
-    if (place == Place::OnHero && context.owner) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
+    if (place == Place::OnHero) GetObject().SetParent(context.owner.Get()), GetObject().SetLocalPosition({});
     else GetObject().SetPosition(place == Place::AheadOfHero ? FindPlaceAhead() : impact);
     if (endSlot) endSlot->Register(this, &PerkRuntime::End);
     TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::Leave);
@@ -36,7 +36,7 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
 
 /// A hero with a long reach fights far from his enemies: there it would hit nobody if it fell at his feet.
 Vector3 PerkRuntime::FindPlaceAhead() const {
-    Vector3 hero = context.owner ? context.owner->GetPosition() : context.castOrigin;
+    Vector3 hero = context.owner->GetPosition();
     float ahead = context.IsStandingAttack() ? aheadStanding : aheadRunning;
     if (auto enemy = TargetingHelper::GetNearestEnemy(hero, farthestAhead, context.enemyMask)) ahead = std::max(ahead, enemy->GetPosition().z - hero.z + 1.5f);
     return {hero.x, 0, hero.z + ahead};

@@ -1,7 +1,6 @@
 #include "game/perks/screens/UIPerks.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
@@ -9,7 +8,6 @@
 #include "game/perks/screens/UIGroupPerks.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/perks/screens/UIPerksEquip.h"
-#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/widgets/BestFirst.h"
@@ -25,7 +23,7 @@ void UIPerks::OnTabStart() {
         slot->OnClickInfo.Register(this, [this](const Ref<PerkSlotSO>& clicked, const Ref<UIPerkInfo>&) { OnClickInfo(clicked); });
         for (auto* change : {&slot->OnEquip, &slot->OnUnequip}) change->Register(this, &UIPerks::Refresh);
     }
-    uIPerkPropeties->onChoose = uIPerksEquip->onChoose = [this](const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) { AskToEquip(perk, slot); };
+    uIPerkPropeties->onChoose = uIPerksEquip->onChoose = [this](const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) { Equip(perk, slot); };
     upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
 }
 
@@ -40,7 +38,8 @@ void UIPerks::Refresh() {
 void UIPerks::OnClose() {
     if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
     if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
-    for (auto* path : {"Hero/Perks/Crate", "Hero/Perks/Daily", "Hero/Perks"}) KV_AlertManager::RemoveAlert(path);  // but not the new ones that he did not scroll to
+    for (auto* gift : {"Hero/Perks/Crate", "Hero/Perks/Daily"}) KV_AlertManager::See(gift);
+    KV_AlertManager::RemoveAlert("Hero/Perks");  // but not the new ones that he did not scroll to
 }
 
 void UIPerks::UpgradeAll() {
@@ -60,14 +59,6 @@ void UIPerks::OnClickPerk(const Ref<PerkSO>& perk) {
 
 void UIPerks::OnClickInfo(const Ref<PerkSlotSO>& slot) {
     if (!slot->IsOccuped() && !ThePerks().EquipMode()) uIPerksEquip->Setup(slot);
-}
-
-void UIPerks::AskToEquip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {
-    TheInterface().openConfirm->Raise({.Title = LOC_ConfirmTitle.Get(perk->perkName.Get(), AssetsBox::Level()),
-                                       .Description = perk->PerkDescription() + "\n" + LOC_ConfirmDescription.Get(),
-                                       .PositiveButton = LOC_ConfirmPositiveButton.Get(),
-                                       .NegativeButton = LOC_ConfirmNegativeButton.Get(),
-                                       .PositiveAction = [self = Ref(this), perk, slot] { if (self) self->Equip(perk, slot); }});
 }
 
 void UIPerks::Equip(const Ref<PerkSO>& perk, const Ref<PerkSlotSO>& slot) {

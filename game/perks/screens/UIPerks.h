@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
-#include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/Tab.h"
 
 class KV_SoundSet;
@@ -21,13 +20,11 @@ public:
     Needed<UIPerksEquip> uIPerksEquip;
     LocalizedString perkLocked, LOC_NotEnoughDuplicates;
     Ref<KV_SoundSet> upgradeAllSFX, equipSound, notEnoughSFX;
-    LocalizedString LOC_ConfirmTitle, LOC_ConfirmDescription, LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton;
 
     void UpgradeAll();
 
     FIELDS(UIPerks, Tab, groupPerks, upgradeAllButton, alertUpgradeAll, uIPerkPropeties, uIPerksEquip,
-           perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX, LOC_ConfirmTitle, LOC_ConfirmDescription,
-           LOC_ConfirmPositiveButton, LOC_ConfirmNegativeButton)
+           perkLocked, LOC_NotEnoughDuplicates, upgradeAllSFX, equipSound, notEnoughSFX)
     OPERATIONS(UIPerks, UpgradeAll)
 
 protected:
@@ -39,6 +36,5 @@ private:
     void Refresh();
     void OnClickPerk(const Ref<PerkSO>&);
     void OnClickInfo(const Ref<PerkSlotSO>&);
-    void AskToEquip(const Ref<PerkSO>&, const Ref<PerkSlotSO>&);
     void Equip(const Ref<PerkSO>&, const Ref<PerkSlotSO>&);
 };

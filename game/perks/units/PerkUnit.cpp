@@ -35,7 +35,7 @@ void PerkUnit::OnSetup() {
 }
 
 LargeValue PerkUnit::DamageBy(PerkNumber number) const { return DamageOf(*perkValues, *Cast().data, number); }
-Vector3 PerkUnit::HeroPosition() const { return Cast().owner ? Cast().owner->GetPosition() : Cast().castOrigin; }
+Vector3 PerkUnit::HeroPosition() const { return Cast().owner->GetPosition(); }
 
 /// Just outside of the picture, whatever its shape.
 Vector3 PerkUnit::FindStart() const {

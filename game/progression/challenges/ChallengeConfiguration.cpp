@@ -9,14 +9,12 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/enemies/EnemyStats.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(ChallengeConfiguration);
 REGISTER(ChallengesConfiguration);
-REGISTER_AS(SharedVariable<Ref<ChallengeConfiguration>>, ChallengeConfigurationVariable);
 REGISTER_AS(SharedEvent<Ref<ChallengeConfiguration>>, ChallengeEvent);
 
 std::string ChallengeConfiguration::GetKey(std::string_view format) const { return fmt::format(fmt::runtime(format), Utility::ToUpper(Name)); }
@@ -30,19 +28,6 @@ void ChallengeConfiguration::OnEnable() {
 void ChallengeConfiguration::OnDisable() {
     OnUseKey.Reset();
     OnEarnKey.Reset();
-}
-
-Ref<EnemyStats> ChallengeConfiguration::GetStats(bool isBoss, bool isChild) const {
-    auto& usual = isBoss ? BossEnemyBalancing : CommonEnemyBalancing;
-    auto& first = isBoss ? BossEnemyBalancingFirstLevel : CommonEnemyBalancingFirstLevel;
-    return usual && first && !isChild && challengeDifficulty == 1 ? first : usual;
-}
-
-void ChallengeConfiguration::InitializeStats() const {
-    if (auto boss = GetStats(true)) boss->Initialize();
-    if (!OverrideCommonEnemyStats()) return;
-    CommonEnemyBalancing->Initialize();  // also at the first difficulty: kills are paid by it
-    GetStats(false)->Initialize();
 }
 
 // ---- difficulty

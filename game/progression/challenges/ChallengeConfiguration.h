@@ -9,16 +9,13 @@
 #include "game/ads/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/economy/types.h"
-#include "game/progression/types.h"
+#include "game/level/run/ChallengeLevel.h"
 #include <functional>
 
 class AwardCustomFormula;
 class ChallengeConfiguration;
-class EnemyStatConfigurationData;
-class EnemyStats;
 class ForceUnlock;
 class KV_SaveGroup;
-class LevelConfiguration;
 
 using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
 
@@ -26,13 +23,9 @@ using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
 enum class UIStateChallenge { Normal, RV, Off };  // a key; a coupon or a video; nothing
 NAMES(UIStateChallenge, Normal, RV, Off)
 
-class ChallengeConfiguration : public ConfigAsset {
+class ChallengeConfiguration : public ChallengeLevel {
 public:
-    std::string Name;  // part of stored keys: never change it
-    ChallengeType Type = ChallengeType::BossRush;
-    LocalizedString NameLocalized;
     Ref<Template> Card;         // how the page shows it
-    Ref<::LevelConfiguration> LevelConfiguration;
     ::RewardRequest RewardRequest = ::RewardRequest::BossRushAccess;
     std::string Alert;          // the path of its red dots
     Needed<KV_SaveGroup> Save;
@@ -47,23 +40,10 @@ public:
     float AwardCoefficient = 1;
     Ref<AwardCustomFormula> Formula;
 
-    // Each may be missing: then the road's own hold.
-    Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
-    Ref<EnemyStatConfigurationData> ObstacleBalancing;
-
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;        // an extra one
     KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;  // so many extra ones
 
-    // ---- the battle
-    bool OverrideCommonEnemyStats() const { return bool(CommonEnemyBalancing); }
-    bool OverrideBossEnemyStats() const { return bool(BossEnemyBalancing); }
-    bool HasObstacleBalancing() const { return bool(ObstacleBalancing); }
-    Ref<EnemyStats> GetStats(bool isBoss, bool isChild = false) const;  // none where the road's own hold
-    void InitializeStats() const;  // for the chosen difficulty
-
     // ---- difficulty
-    int ChallengeDifficulty() const { return challengeDifficulty; }
-    int MaxChallengeDifficultyBeforePlay() const { return maxChallengeDifficultyBeforePlay; }
     int GetMinDifficulty() const { return MinDifficulty; }
     int GetMaxDifficulty() const;  // the hardest one that is open
     void ChangeDifficulty(int delta);
@@ -96,9 +76,8 @@ public:
     /// What is still owed, and the drops that show it all.
     void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
 
-    FIELDS(ChallengeConfiguration, ConfigAsset, Name, Type, NameLocalized, Card, LevelConfiguration, RewardRequest, Alert, Save, MaxKeys, LevelUnlock,
-           QuestUnlock, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty, BaseAward, CustomFormula, AwardCoefficient, Formula,
-           CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing, ObstacleBalancing)
+    FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, ForceUnlock,
+           FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty, BaseAward, CustomFormula, AwardCoefficient, Formula)
 
 protected:
     void OnEnable() override;
@@ -116,8 +95,6 @@ private:
     bool CheckCanObtain() const;
     void DailyReset();
 
-    int challengeDifficulty = 1;
-    int maxChallengeDifficultyBeforePlay = 1;
     double paidAward = 0;
     DateTime lastDailyKeyCollected;
 };

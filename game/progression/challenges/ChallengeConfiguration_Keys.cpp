@@ -3,6 +3,8 @@
 #include "game/core/library/Utility.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/economy/Reward.h"
+#include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
@@ -103,3 +105,8 @@ void ChallengeConfiguration::DailyReset() {
     Save->Set("UsedKeys", 0);
     CheckAlert();
 }
+
+static const RewardWay giveKeys(RewardType::ChallengeKey, [](const Reward& reward, const RewardDrops&) {
+    for (auto& challenge : reward.challenges) challenge->EarnStoreKey(int(reward.Amount));
+    UIPopupReward::Show(LocalizedString{"challenges.Keys"}.Get(), reward.GetIcon());
+});

@@ -22,7 +22,7 @@ struct LostChallenges {
 static int ChooseFor(const ChallengeConfiguration& challenge) {
     auto& lost = Statics<LostChallenges>().atLevel;
     auto manager = ChallengeManager::Instance();
-    bool isLatest = TheBattle().currentChallenge->GetValue() == Ref(&challenge) && manager->challengeDifficulty->GetValue() == challenge.GetMaxDifficulty();
+    bool isLatest = TheBattle().currentChallenge->GetValue().Get() == &challenge && manager->challengeDifficulty->GetValue() == challenge.GetMaxDifficulty();
     if (isLatest && challenge.HiggerWon() < challenge.GetMaxDifficulty()) lost[&challenge] = GameBoxHelper::CurrentLevel();
     bool isTooHard = lost.contains(&challenge) && lost[&challenge] == GameBoxHelper::CurrentLevel();
     return std::max(challenge.GetMinDifficulty(), challenge.GetMaxDifficulty() - isTooHard);

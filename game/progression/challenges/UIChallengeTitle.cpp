@@ -2,13 +2,12 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "game/core/RunBoard.h"
-#include "game/level/BattleBoard.h"
+#include "game/level/run/ChallengeLevel.h"
 
 REGISTER(UIChallengeTitle);
 
 void UIChallengeTitle::OnFirstFrame() { TheRun().afterLoadingLevel->Register(this, &UIChallengeTitle::Write); }
 
 void UIChallengeTitle::Write() {
-    auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
-    if (challenge) label->SetText(fmt::format("{} {}", challenge->NameLocalized.Get(), challenge->ChallengeDifficulty()));
+    if (auto challenge = ChallengeLevel::Current()) label->SetText(challenge->GetTitle());
 }

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 
 class Label;
 

@@ -20,7 +20,7 @@ void UIChallenges::OnTabStart() {
 
 void UIChallenges::OnOpen() {
     KV_AlertManager::RemoveAlert(ChallengesConfiguration::alert);
-    for (auto& card : uiChallenges) card->UpdateVisual();
+    for (auto& card : uiChallenges) card->ChooseNewest();
 }
 
 void UIChallenges::OpenPopupConfirm(UIChallenge& card) {

@@ -12,7 +12,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/ProgressionBoard.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/buttons/UICouponOrVideo.h"
 
 REGISTER(UIEndChallengePanel);
@@ -110,7 +110,7 @@ void UIEndChallengePanel::LeaveLost() {
 
 // ---- multiplied wins
 
-bool UIEndChallengePanel::IsVipChallengeMultiplier() { return VIPSubscriptionManager::IsActive(VIPRewardType::ChallengeMultiplier); }
+bool UIEndChallengePanel::IsVipChallengeMultiplier() { return Subscribed(VIPRewardType::ChallengeMultiplier) != nullptr; }
 bool UIEndChallengePanel::IsMultiplied() const { return challengeMultiplierManager->MultiplierActive() || IsVipChallengeMultiplier(); }
 
 void UIEndChallengePanel::OfferMultiplier() {

@@ -65,7 +65,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    ChallengeConfiguration& Challenge() const { return *TheBattle().currentChallenge->GetValue(); }
+    ChallengeConfiguration& Challenge() const { return static_cast<ChallengeConfiguration&>(*TheBattle().currentChallenge->GetValue()); }
     void OpenWin();
     void ShowWin();
     void ShowCollectButtons(bool);

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/text/Texts.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/progression/types.h"
 
 class KV_MissionGoLockedSO;

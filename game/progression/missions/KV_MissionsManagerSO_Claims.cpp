@@ -5,7 +5,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 // ---- missions
@@ -15,7 +15,7 @@ const Reward& KV_MissionsManagerSO::GetReward(const KV_MissionSO& mission) const
     return mission.MissionType == KV_MissionType::Hard ? hardReward : easyReward;
 }
 
-bool KV_MissionsManagerSO::AreClaimsFree() const { return VIPSubscriptionManager::IsActive(VIPRewardType::FreeClaimMissions); }
+bool KV_MissionsManagerSO::AreClaimsFree() const { return Subscribed(VIPRewardType::FreeClaimMissions) != nullptr; }
 
 bool KV_MissionsManagerSO::PayCoupon() {
     auto coupons = GameBoxHelper::GetCurrency(Currency::Coupon);

@@ -8,13 +8,13 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
-#include "game/economy/supplies/TimedSupply.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "game/store/supplies/TimedSupply.h"
 
 REGISTER(KV_RequirementAllies);
 REGISTER(KV_RequirementSharedEvent);

@@ -11,7 +11,6 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/store/StoreBoard.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -29,7 +28,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
     if (IsRV()) {
         RewardManager::Watch({this, &UIPanelMission::UpdateButtonVisual});
-        TheStore().subscriptions->OnBecomeVIP.Register(this, &UIPanelMission::UpdateButtonVisual);
+        TheStore().subscribed->onChange.Register(this, &UIPanelMission::UpdateButtonVisual);
         GameBoxHelper::GetCurrency(Currency::Coupon)->AmountChangedEvent.Register(this, &UIPanelMission::UpdateButtonVisual);
     }
     UpdateVisual();

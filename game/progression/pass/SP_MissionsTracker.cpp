@@ -4,9 +4,9 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/economy/EconomyBoard.h"
-#include "game/economy/supplies/TimedSupply.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/pass/SP_Missions.h"
+#include "game/store/supplies/TimedSupply.h"
 
 REGISTER(SP_MissionsTracker);
 

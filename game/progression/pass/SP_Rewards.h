@@ -2,7 +2,7 @@
 // again for each level after the last.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/progression/types.h"
 #include <optional>
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 

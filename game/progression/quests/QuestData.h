@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/camp/types.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/expeditions/types.h"
 #include "game/hero/types.h"
 #include "game/progression/types.h"

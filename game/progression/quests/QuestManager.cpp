@@ -11,6 +11,7 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/ProgressionBoard.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestGoals.h"
 #include "game/save/KV_SaveGroup.h"
@@ -114,6 +115,7 @@ void QuestManager::OnDestroy() {
 void QuestManager::Listen() {
     listener.reset();
     if (IsFinished()) return;
+    TheProgression().currentGoal->SetValue(Current()->QuestType);
     listener = std::make_unique<Object>();
     QuestGoals::Listen(*this, *Current(), *listener);
 }
@@ -195,7 +197,7 @@ void QuestManager::Collect(Vector3 position) {
 
 void QuestManager::Pay(std::optional<Vector3> drops) {
     auto& reward = configuration->RewardOf(*Current());
-    reward.CollectReward(drops.has_value(), 5, drops.value_or(Vector3(0)));
+    reward.CollectReward(drops ? 5 : 0, drops.value_or(Vector3(0)));
     GameBoxHelper::SendInfoEarn(reward, "quest", fmt::format("quest_{}", currentQuestIndex), "reward");
 }
 

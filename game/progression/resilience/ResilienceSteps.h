@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/data/Template.h"
 #include "game/core/library/KV_Time.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 
 class Sprite;
 

@@ -1,4 +1,4 @@
-// The window of the resilience rewards: the gift that unlocks now, and all of this level.
+// The window of the resilience rewards: all gifts of this level, of which one unlocks at a time.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/object/Math.h"
@@ -43,12 +43,11 @@ private:
 class UIResilience : public UIGenericWindow {
 public:
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
-    Needed<UIResilienceReward> resilienceRewardPanel;  // the current step
     Needed<Template> templateReward;
     Needed<Label> levelText;
     Needed<SceneObject> contentRewards;
 
-    FIELDS(UIResilience, UIGenericWindow, resilienceRewardsManager, resilienceRewardPanel, templateReward, levelText, contentRewards)
+    FIELDS(UIResilience, UIGenericWindow, resilienceRewardsManager, templateReward, levelText, contentRewards)
 
 protected:
     void OnStart() override;

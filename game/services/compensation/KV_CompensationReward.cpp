@@ -1,9 +1,9 @@
+#include "game/economy/Reward.h"
 #include "game/services/compensation/KV_CompensationReward.h"
 #include "engine/data/EnumNames.h"
 #include "engine/services/compensation/CompensationServer.h"
 #include "engine/system/Log.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/rewards/Reward.h"
 #include <limits>
 
 /// In any case of letters, or as its number.

@@ -4,7 +4,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/cloud/KV_IDGenerator.h"
 #include "game/services/compensation/KV_CompensationRewardsData.h"

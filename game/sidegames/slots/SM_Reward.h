@@ -1,8 +1,8 @@
 // What the slot machine may bring: three of its pictures in a row are the jackpot, two are worth less. Also the missions that pay
 // for more spins.
 #pragma once
+#include "game/economy/Reward.h"
 #include "game/progression/Gate.h"
-#include "game/economy/rewards/Reward.h"
 #include "game/progression/missions/KV_MissionSO.h"
 
 class SM_Reward : public ConfigAsset {

@@ -1,7 +1,7 @@
 // The prizes on the wheel, in the order in which they lie on it, from the top clockwise.
 #pragma once
 #include "engine/object/ConfigAsset.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/sidegames/types.h"
 
 struct WOF_Slice {

@@ -9,7 +9,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(WheelOfFortuneManager);
@@ -78,7 +78,7 @@ TimeSpan WheelOfFortuneManager::GetTimeLeft() const {
 // ---- spins
 
 WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
-    bool hasVip = VIPSubscriptionManager::IsActive(VIPRewardType::FreeDailySpins);
+    bool hasVip(Subscribed(VIPRewardType::FreeDailySpins));
     if (bankRolls <= 0) {
         if (SpinsLeft() <= 0) return Spin::NoneToday;
         if (LeftTimeCooldown() > TimeSpan{}) return Spin::Resting;
@@ -131,6 +131,6 @@ void WheelOfFortuneManager::Claim(Vector3 position) {
     owed = -1;
     Save();
     int drops = std::min(mostDrops, Saturate<int>(slice->Reward.Amount));
-    slice->Reward.CollectReward(position != Vector3{}, drops, position);
+    slice->Reward.CollectReward(position != Vector3{} ? drops : 0, position);
     GameBoxHelper::SendInfoEarn(slice->Reward, "wheel_of_fortune", "", "reward");
 }

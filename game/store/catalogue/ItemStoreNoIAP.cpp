@@ -2,7 +2,7 @@
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"

@@ -2,10 +2,10 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 REGISTER(PanelNoADS);
 
@@ -40,7 +40,7 @@ void PanelNoADS::ShowPrice() {
 /// Whoever has a subscription sees no ads either.
 void PanelNoADS::UpdateVisual() {
     if (!isFree) ShowPrice();
-    bool isVisible = std::ranges::none_of(greaterItems, [this](auto& item) { return IsOwned(item); }) && !(isFree && VIPSubscriptionManager::IsActive(VIPRewardType::NoADS));
+    bool isVisible = std::ranges::none_of(greaterItems, [this](auto& item) { return IsOwned(item); }) && !(isFree && Subscribed(VIPRewardType::NoADS));
     bool isMine = isFree || IsOwned(iapItem) || IsOwned(GetSold());
     selected->SetActive(isMine);
     confirmButton->SetActive(isMine);

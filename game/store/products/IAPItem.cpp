@@ -6,20 +6,19 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
-#include "game/economy/drops/HelperIncomeKillZombie.h"
-#include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItemData.h"
-#include "game/store/subscriptions/VIPReward.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
 
 // ---- how much
 
@@ -29,13 +28,10 @@ bool IAPItem::CantBeVip() const {
     return Quantity == 0 || std::ranges::find(fixed, ItemType) != std::end(fixed);
 }
 
-bool IAPItem::IsVipExtraReward() const { return !CantBeVip() && VIPSubscriptionManager::IsActive(VIPRewardType::IAPImprove); }
-
-Ref<VIPReward> IAPItem::VipExtraReward() const {
-    return TheStore().subscriptions->GetVipRewardByType(VIPRewardType::IAPImprove);
+int IAPItem::Amount() const {
+    auto improved = CantBeVip() ? nullptr : Subscribed(VIPRewardType::IAPImprove);
+    return improved ? Saturate<int>(float(Quantity) * improved->IAPImprove()) : Quantity;
 }
-
-int IAPItem::Amount() const { return IsVipExtraReward() ? Saturate<int>(float(Quantity) * VipExtraReward()->IAPImprove()) : Quantity; }
 
 // ---- whom to copy
 

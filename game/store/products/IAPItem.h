@@ -49,9 +49,7 @@ struct IAPItem {
 
     /// What the player gets: a subscription may add to it.
     int Amount() const;
-    bool IsVipExtraReward() const;  // it does, now
-    bool CantBeVip() const;         // it never will
-    Ref<VIPReward> VipExtraReward() const;
+    bool CantBeVip() const;  // it never will
     bool showChallegeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }
     Ref<::AllyData> GetAlly() const;  // who comes
     std::string AllyToCloneName() const;

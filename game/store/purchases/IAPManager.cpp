@@ -146,10 +146,10 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
 
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
     pendingPurchaseAnalytics.erase(product.id);
-    Log::Error("Failed on purchase item ({}): {}", product.id, EnumName(reason));
     TheStore().restoredPurchase->SetValue(false);
-    if (reason == PurchaseFailureReason::ExistingPurchasePending) Warn(onItsWay);
-    else if (reason != PurchaseFailureReason::UserCancelled) Warn(notBought);
+    if (reason == PurchaseFailureReason::UserCancelled) return Log::Info("[IAP] The player thought better of buying {}", product.id);
+    Log::Error("Failed on purchase item ({}): {}", product.id, EnumName(reason));
+    Warn(reason == PurchaseFailureReason::ExistingPurchasePending ? onItsWay : notBought);
 }
 
 /// Whatever the store delivers once more has been granted already, unless nothing of it reached the disk. What listeners make of

@@ -5,7 +5,7 @@
 #include "game/ads/AdsBoard.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Label.h"
 #include "game/core/library/Utility.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
@@ -34,6 +35,7 @@ void KV_SkeletalIAPButton::ShowPrices() {
     store.OnInitialize.Unregister(this, &KV_SkeletalIAPButton::ShowPrices);
     std::string price = store.GetPriceText(GetProductToBuy());
     UpdateTitleText(price.empty() ? "…" : price);
+    if (amount && iapItem) amount->SetText(fmt::format("×{}", KV_KiloFormat::FormatNumberNoCase(iapItem->Items.at(0).Amount())));
     if (!store.IsInitialized()) return store.OnInitialize.Register(this, &KV_SkeletalIAPButton::ShowPrices);
     std::string discount = iapItem && iapItem->HasProductDiscount ? store.GetPriceText(iapItem->ProductDiscountId) : "";
     if (priceWithDiscount && !discount.empty()) priceWithDiscount->SetText(discount);

@@ -11,6 +11,7 @@ public:
     Ref<IAPItemData> iapItem;
     std::string productID;          // in place of an item
     Ref<Label> priceWithDiscount;
+    Ref<Label> amount;              // how much it brings of the first thing in it
     bool discountOn = false;        // it sells the product at its discount
     CallList<> OnPurchaseComplete;
 
@@ -21,7 +22,7 @@ public:
     std::string PackName() const;
     void OnClickButton() override;
 
-    FIELDS(KV_SkeletalIAPButton, KV_SkeletalButton, iapItem, productID, priceWithDiscount, discountOn, OnPurchaseComplete)
+    FIELDS(KV_SkeletalIAPButton, KV_SkeletalButton, iapItem, productID, priceWithDiscount, amount, discountOn, OnPurchaseComplete)
     OPERATIONS(KV_SkeletalIAPButton, SetProduct, SetProductID, SetDiscountOn)
 
 protected:

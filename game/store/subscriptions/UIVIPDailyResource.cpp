@@ -1,6 +1,7 @@
 #include "game/store/subscriptions/UIVIPDailyResource.h"
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
+#include "engine/object/Contains.h"
 #include "engine/object/World.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -49,7 +50,7 @@ Routine UIVIPDailyResource::ShowAfterThanks() {
     ShowWhenDue();
 }
 
-bool UIVIPDailyResource::IsBig() const { return TheStore().subscriptions->IsVipRewardActive(goldDaily); }
+bool UIVIPDailyResource::IsBig() const { return Contains(TheStore().subscribed->View(), goldDaily); }
 
 void UIVIPDailyResource::OnOpen() {
     UIGenericWindow::OnOpen();

@@ -1,7 +1,7 @@
 // What a subscription pays today. It opens by itself when something waits, and pays once.
 #pragma once
 #include "engine/time/Tween.h"
-#include "game/store/subscriptions/VIPReward.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
 class KV_SkeletalButton;

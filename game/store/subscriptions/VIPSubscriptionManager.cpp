@@ -1,49 +1,20 @@
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Store.h"
-#include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
-#include "game/store/subscriptions/VIPReward.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
-REGISTER(VIPReward);
 REGISTER(VIPSubscriptionManager);
 
 static constexpr auto claimedKey = "LastDailyVIPReward", remindedKey = "LastAlertVIP", purchasedKey = "LastVIPPurchased";
-
-// ---- what it brings
-
-bool VIPSubscriptionManager::IsVipRewardActive(const Ref<VIPReward>& reward) const {
-    return IsVip() && reward && currentSubscription >= reward->SubscriptionType();
-}
-bool VIPSubscriptionManager::IsVipRewardActive(VIPRewardType type) const {
-    return std::ranges::any_of(vipRewards, [&](auto& reward) { return reward->VIPRewardType() == type && IsVipRewardActive(reward); });
-}
-Ref<VIPReward> VIPSubscriptionManager::GetVipRewardByType(VIPRewardType type) const {
-    auto found = std::ranges::find(vipRewards, type, [](auto& reward) { return reward->VIPRewardType(); });
-    return found == vipRewards.end() ? nullptr : *found;
-}
-
-static Ref<VIPSubscriptionManager> Known() { return Application::Get().HasEnded() ? nullptr : Ref<VIPSubscriptionManager>(TheStore().subscriptions); }
-bool VIPSubscriptionManager::IsActive(VIPRewardType type) {
-    auto manager = Known();
-    return manager && manager->IsVipRewardActive(type);
-}
-bool VIPSubscriptionManager::IsActive(const Ref<VIPReward>& reward) {
-    auto manager = Known();
-    return manager && manager->IsVipRewardActive(reward);
-}
-
-Ref<VIPReward> VIPSubscriptionManager::GetActive(VIPRewardType type) {
-    return IsActive(type) ? Known()->GetVipRewardByType(type) : nullptr;
-}
 
 Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) const {
     switch (tier) {
@@ -102,6 +73,9 @@ void VIPSubscriptionManager::SetCurrentSubscription() {
     auto found = std::ranges::find_if(products, [&](auto& one) { return TheStore().purchases->IsSubscribedTo(one.first); });
     auto before = std::exchange(currentSubscription, found == std::end(products) ? None : found->second);
     if (before != currentSubscription) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
+    auto brought = vipRewards;
+    std::erase_if(brought, [this](auto& reward) { return reward->SubscriptionType() > currentSubscription; });
+    TheStore().subscribed->SetValue(brought);
     RefreshDailyReward();
 }
 
@@ -136,7 +110,7 @@ void VIPSubscriptionManager::ClaimDailyReward() {
 }
 
 bool VIPSubscriptionManager::IsDailyRewardAvailable() const {
-    if (!IsVipRewardActive(VIPRewardType::DailyResources)) return false;
+    if (!Subscribed(VIPRewardType::DailyResources)) return false;
     return InternetTimeHelper::TimeNow() - TimeHelper::KeepStartOfPeriod(*TheStore().subscriptionSave, claimedKey, TimeSpan::FromDays(1)) >= TimeSpan::FromDays(1);
 }
 

@@ -1,5 +1,5 @@
-// Which subscription the player has, and what it brings him: TheStore().subscriptions.
-//   if (VIPSubscriptionManager::IsActive(VIPRewardType::FreeSpeed)) ...
+// Which subscription the player has, and what it pays each day: TheStore().subscriptions. What else it brings him everybody
+// learns from game/store/VIPReward.h.
 // The store is asked anew at each level's start: when a subscription has ended, so has what it brings.
 #pragma once
 #include "engine/shared/SharedEvent.h"
@@ -27,14 +27,6 @@ public:
     bool Initialized() const { return initialized; }
     VIPSubscriptionType CurrentSubscription() const { return currentSubscription; }
     bool IsVip() const { return currentSubscription != VIPSubscriptionType::None; }
-
-    bool IsVipRewardActive(VIPRewardType) const;
-    bool IsVipRewardActive(const Ref<VIPReward>&) const;
-    Ref<VIPReward> GetVipRewardByType(VIPRewardType) const;
-    /// For whoever doesn't hold the manager. False as well where there is none.
-    static bool IsActive(VIPRewardType);
-    static bool IsActive(const Ref<VIPReward>&);
-    static Ref<VIPReward> GetActive(VIPRewardType);  // none: he has no such thing
 
     Ref<IAPItemData> GetProduct(VIPSubscriptionType) const;  // none for None
     void ClaimDailyReward();

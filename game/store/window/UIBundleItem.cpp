@@ -7,10 +7,10 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/drops/HelperIncomeKillZombie.h"
+#include "game/hero/HeroData.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/products/IAPItem.h"
 

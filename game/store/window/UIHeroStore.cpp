@@ -6,7 +6,7 @@
 #include "engine/ui/Picture.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/ui/render/StillPicture.h"

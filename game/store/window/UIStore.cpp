@@ -9,7 +9,6 @@
 #include "game/ads/AdsBoard.h"
 #include "game/core/RunBoard.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/economy/supplies/TimedSupply.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/reminders/PushNotificationExtensions.h"
@@ -18,6 +17,7 @@
 #include "game/store/catalogue/StoreEntry.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/store/window/UIButtonSectionStore.h"
 #include "game/store/window/UIStoreBody.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
@@ -81,7 +81,7 @@ void UIStore::OnClose() {
     OpenClosePanelButtons(false);
     page->SetActive(false);
     TheAds().changeBannerVisibility->Raise(true);
-    KV_AlertManager::ClearGroup("Store");
+    KV_AlertManager::See("Store");
 }
 
 /// Whoever leaves the game hears when the next free supply is there.

@@ -26,6 +26,7 @@ Ref<KV_AlertManager> KV_AlertManager::GetLoaded() {
 void KV_AlertManager::AddAlert(std::string_view path) { Queue(OperationType::Add, path); }
 void KV_AlertManager::RemoveAlert(std::string_view path) { Queue(OperationType::Remove, path); }
 void KV_AlertManager::ClearGroup(std::string_view path) { Queue(OperationType::ClearGroup, path); }
+void KV_AlertManager::See(std::string_view path) { Queue(OperationType::See, path); }
 
 void KV_AlertManager::Queue(OperationType type, std::string_view path) {
     if (Utility::IsBlank(path)) return;
@@ -45,8 +46,12 @@ int KV_AlertManager::CountGifts(std::string_view path) {
     return found ? manager->CountGifts(*found, std::string(path)) : 0;
 }
 
+bool KV_AlertManager::IsGift(const std::string& path) const {
+    return std::ranges::any_of(gifts, [&](auto& gift) { return path.starts_with(gift); });
+}
+
 int KV_AlertManager::CountGifts(const KV_Alert& alert, const std::string& path) const {
-    if (alert.IsEmpty()) return std::ranges::any_of(gifts, [&](auto& gift) { return path.starts_with(gift); });
+    if (alert.IsEmpty()) return IsGift(path) && !seenGifts.contains(path);
     int count = 0;
     for (auto& [name, below] : alert.subAlerts.entries) if (below) count += CountGifts(*below, path + "/" + name);
     return count;
@@ -94,9 +99,22 @@ void KV_AlertManager::FlushPendingOperations() {
     }
 }
 
+/// Who takes a gift removes its alert.
+void KV_AlertManager::See(const KV_Alert& alert, const std::string& path) {
+    for (auto& [name, below] : alert.subAlerts.entries) if (below) See(*below, path + "/" + name);
+    if (!IsGift(path)) return RemoveAlert(path);
+    seenGifts.insert(path);
+    OnRemoveAlert.Raise(path);
+}
+
 void KV_AlertManager::Apply(const PendingOperation& operation) {
+    if (operation.type == OperationType::See) {
+        if (auto* alert = root.Get(operation.path)) See(*alert, operation.path);
+        return;
+    }
     bool adds = operation.type == OperationType::Add;
-    if (root.HasAlert(operation.path) == adds) return;
+    bool isAnother = adds && seenGifts.erase(operation.path) > 0;
+    if (root.HasAlert(operation.path) == adds && !isAnother) return;
     if (adds) root.AddAlert(operation.path);
     else if (operation.type == OperationType::Remove) root.RemoveAlert(operation.path);
     else root.RemoveGroup(operation.path);

@@ -1,9 +1,11 @@
-// Keeps the marks of the whole game: KV_AlertManager::AddAlert("Hero/Weapon/New"). Only what is a gift calls in red, with its number:
-// who has one joins its path to "gifts". What comes before the save group has loaded waits until it has.
+// Keeps the marks of the whole game: KV_AlertManager::AddAlert("Hero/Weapon/New"). Only what is a gift calls in red, with its number,
+// and once he has seen it quietly, until he takes it: who has one joins its path to "gifts". What comes before the save group has
+// loaded waits until it has.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/ui/alerts/KV_Alert.h"
+#include <set>
 
 class KV_SaveGroup;
 
@@ -17,8 +19,9 @@ public:
     static void AddAlert(std::string_view path);
     static void RemoveAlert(std::string_view path);  // only what has nothing below it
     static void ClearGroup(std::string_view path);
+    static void See(std::string_view path);          // the player has looked there: all but the gifts goes
     static bool HasAlert(std::string_view path);
-    static int CountGifts(std::string_view path);  // there and below
+    static int CountGifts(std::string_view path);  // there and below, that he has not seen yet
     /// Told of each manager that has loaded: it outlives them.
     static KV_ObserverEvent<Ref<KV_AlertManager>>& OnManagerLoaded();
     static Ref<KV_AlertManager> GetLoaded();
@@ -33,7 +36,7 @@ protected:
     int GetOrder() const override { return -50; }
 
 private:
-    enum class OperationType { Add, Remove, ClearGroup };
+    enum class OperationType { Add, Remove, ClearGroup, See };
     struct PendingOperation {
         OperationType type;
         std::string path;
@@ -45,9 +48,12 @@ private:
     void Migrate();
     void FlushPendingOperations();
     void Apply(const PendingOperation&);
+    void See(const KV_Alert&, const std::string& path);
+    bool IsGift(const std::string& path) const;
     void Save();
     int CountGifts(const KV_Alert&, const std::string& path) const;
 
     KV_Alert root;
+    std::set<std::string> seenGifts;  // in this run of the game
     bool loaded = false, flushing = false;
 };

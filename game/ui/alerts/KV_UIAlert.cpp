@@ -22,7 +22,7 @@ void KV_UIAlert::ResetAlert() {
 }
 
 void KV_UIAlert::RemoveAlert() { Mark(0, false); }
-void KV_UIAlert::See() { KV_AlertManager::RemoveAlert(alert); }
+void KV_UIAlert::See() { KV_AlertManager::See(alert); }
 void KV_UIAlert::Show() { GetObject().SetActive(true); }
 void KV_UIAlert::Hide() { GetObject().SetActive(false); }
 void KV_UIAlert::Refresh() { Mark(KV_AlertManager::CountGifts(alert), KV_AlertManager::HasAlert(alert)); }

@@ -26,7 +26,7 @@ bool RemoveAlertOnVisibleInScrollRect::HasAlert() const {
 }
 
 void RemoveAlertOnVisibleInScrollRect::RemoveAlerts() {
-    for (const std::string& path : alertList) KV_AlertManager::RemoveAlert(path);
+    for (const std::string& path : alertList) KV_AlertManager::See(path);
     if (dot) dot->See();
 }
 

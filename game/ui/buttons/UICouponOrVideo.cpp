@@ -9,7 +9,7 @@
 #include "game/progression/Gate.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UICouponOrVideo);
@@ -42,7 +42,7 @@ void UICouponOrVideo::SetUseful(bool to, std::string why) {
 bool UICouponOrVideo::HasCoupons() const { return RewardManager::CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= price; }
 
 UICouponOrVideo::Offer UICouponOrVideo::GetOffer() const {
-    if (freeWith && VIPSubscriptionManager::IsActive(*freeWith)) return Offer::Free;
+    if (freeWith && Subscribed(*freeWith)) return Offer::Free;
     if (HasCoupons()) return Offer::Coupons;
     if (RewardManager::CanRequest(request, rests)) return Offer::Video;
     return RewardManager::IsRecharging(request) ? Offer::Recharging : Offer::Nothing;

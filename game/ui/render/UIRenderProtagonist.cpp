@@ -2,8 +2,8 @@
 #include "engine/data/Registry.h"
 #include "engine/view/camera/Camera.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/battle/HeroRender.h"
-#include "game/hero/data/HeroData.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/render/UIRenderZone.h"
 

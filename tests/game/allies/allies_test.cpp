@@ -16,6 +16,9 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/HeroBoard.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
@@ -125,6 +128,19 @@ TEST_F(AlliesTest, WhoOpensLaterIsDrawnLater) {
     EXPECT_EQ(draw(), 4u);
 }
 
+TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {
+    Begin();
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    using Who = std::pair<int, int>;  // his kind, and his tier
+    for (auto [kind, tier] : {Who{0, 1}, {6, 2}, {1, 2}, {0, 3}, {24, 1}}) roster.CloneAlly({.IndexAlly = kind, .Tier = tier}, true);
+    roster.SortAlliesStorage();
+    EXPECT_TRUE(std::ranges::is_sorted(roster.AlliesStorage(), std::greater(), [this](auto& ally) { return roster.GetAllyDPS(*ally); }));
+    roster.SortAlliesStorage();
+    std::vector<Who> order;
+    for (auto& ally : roster.AlliesStorage()) order.emplace_back(ally->IndexAlly, ally->Tier);
+    EXPECT_EQ(order, (std::vector<Who>{{24, 1}, {6, 2}, {0, 3}, {0, 1}, {1, 2}})) << "a kind with its best, the rarest first";
+}
+
 TEST_F(AlliesTest, TheCollectionPaysOnceForEachTier) {
     Begin();
     auto commons = roster.GetIndexsAlliesByRarity(AllyRarity::Common);
@@ -220,20 +236,21 @@ TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     Random::Script({});
 }
 
-/// Most places open beyond a level, one is for sale.
+/// Most places open beyond a level. What is for sale costs money, or several videos one by one.
 TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     auto places = TheWorld().FindAll<SlotPosition>();
     auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
-    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}, {99, 7}}) {
+    for (auto [level, open] : {std::pair{5, 2}, {6, 3}, {8, 3}, {9, 4}, {17, 5}, {18, 6}}) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
         EXPECT_EQ(countOpen(), open) << level;
     }
-    auto& ingots = Find<KV_Currency>("Ingot");
-    for (auto [has, left, open] : {std::tuple{119., 119., 7}, {130., 10., 8}}) {
-        ingots.SetValue(has);
+    Find<SlotLock>("EighthSlot").unlockType = SlotLock::UnlockType::Purchase;
+    Find<SlotLock>("EighthSlot").price = {.Price = Purchase::PriceType::RV, .Value = 2};
+    for (auto [wallet, has, left, open] : {std::tuple{"Ingot", 119., 119., 6}, {"Ingot", 130., 10., 7}, {"Coupon", 1., 0., 7}, {"Coupon", 1., 0., 8}}) {
+        Find<KV_Currency>(wallet).SetValue(has);
         for (auto* place : places) place->PurchaseSlot();
         EXPECT_EQ(countOpen(), open);
-        EXPECT_EQ(ingots.Value(), left);
+        EXPECT_EQ(Find<KV_Currency>(wallet).Value(), left);
     }
 }
 
@@ -241,13 +258,17 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
 TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     Place(0, 0);
     Find<BoostSO>("AlliesDamageBoost").Values = {50};
+    auto& knack = Statics<Content>().Make<KnackData>("Fury");
+    knack.Type = KnackType::ImprovedAttack, knack.Percent = 3;
     auto train = [](const char* skill) { return [=] { Find<PassiveSkillValues>(skill).DebugActive(100, 0); }; };
     struct { const char* about; std::function<void()> does; const char* kind; double factor; } cases[] = {
         {"an undead", [] {}, "Undead", 1},
         {"with the boost", [] { Find<BoostSO>("AlliesDamageBoost").StartBoost(); }, "Undead", 1.5},
         {"trained against bosses", train("PS_ALL_BSS_DMG_INR"), "Undead", 1.5},
         {"on a boss", [] {}, "CommonBoss", 3},
-        {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6}};
+        {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6},
+        {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
+        {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
         does();
@@ -260,6 +281,9 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         EXPECT_NEAR(taken / first, factor, 1e-3) << about;
         Destroy(enemy.GetObject());
     }
+    LargeValue inFever = formation->GetAlliesNormalDPS();
+    TheBattle().feverActive->SetValue(false);
+    EXPECT_NEAR(double(inFever / formation->GetAlliesNormalDPS()), 3, 1e-3);
 }
 
 /// Also who arrives while they fight, and all of them once the player has looked after them.
@@ -291,6 +315,19 @@ TEST_F(AlliesInBattle, TheFormationKeepsUpWithTheHero) {
     ASSERT_EQ(formation->GetAllies().size(), 8u);
     for (auto& ally : formation->GetAllies())
         EXPECT_LT(glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()), 9) << ally->GetAllyData()->Name;
+}
+
+TEST_F(AlliesInBattle, ForThePictureOfAVictoryAllLookAheadBesideTheHero) {
+    for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
+    auto& enemy = *Find<Template>("Brute").Instantiate(formation->GetObject().GetPosition() + Vector3(2, 0, 2)).Get<EnemyController>();
+    game.Run(3);
+    enemy.ReleaseEnemy();
+    TheBattle().changeCamera->Raise(GameCameras::Win);
+    for (std::size_t i = 0; i < 4; ++i) {
+        auto& ally = formation->GetAllies()[i]->GetObject();
+        EXPECT_EQ(ally.GetPosition(), formation->posePositions[i]->GetPosition());
+        EXPECT_GT(ally.GetAhead().z, 0.99f);
+    }
 }
 
 TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {

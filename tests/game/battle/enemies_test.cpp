@@ -13,7 +13,9 @@
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/FieldView.h"
 #include "game/level/hud/UIBossFight.h"
+#include "game/level/run/GiantLessons.h"
 #include "game/level/speed/GameSpeed.h"
 #include "tests/Find.h"
 
@@ -57,6 +59,26 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
     EXPECT_FLOAT_EQ(float(double(taken)), float(hit)) << "one hit";
     game.Run(3.2);
     EXPECT_GT(double(taken), 2.1 * hit) << "who waits lends weight";
+}
+
+/// With a fan of rays or by distance and angle; at once or little by little.
+TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
+    auto& sensor = TheWorld().Create("Eye").Add<FieldView>();
+    sensor.Setup(5, 90), sensor.targetLayers = 1;
+    std::vector<Ref<SceneObject>> things;
+    for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {0, 0, 8}}) {
+        auto& thing = things.emplace_back(&TheWorld().Create("Thing"));
+        thing->tag = sensor.targetsTag;
+        thing->SetPosition(at);
+        thing->Add<SphereCollider>();
+    }
+    for (CollisionType way : {CollisionType::RayCast, CollisionType::OverlapSphere})
+        for (bool isAtOnce : {true, false}) {
+            sensor.collisionType = way;
+            sensor.BeginCheck(isAtOnce);
+            if (!isAtOnce) game.Run(1);
+            EXPECT_EQ(sensor.VisibleTargets(), std::vector{things[0]}) << EnumName(way) << isAtOnce;
+        }
 }
 
 /// Somebody who fights stands before the one in question, and closes his way or not.
@@ -174,16 +196,40 @@ TEST_F(EnemiesTest, WhoFallsBesideTheHeroDoesntLieOverHisFeet) {
     EXPECT_FALSE(behind.GetObject().IsActive()) << "the camera stands there";
 }
 
-TEST_F(EnemiesTest, AGiantHasLearntUntilHeComesAgain) {
-    struct { int level; bool leaps; } cases[] = {{3, false}, {31, true}};
-    for (auto& [level, leaps] : cases) {
-        Find<SharedInt>("CurrentLevel").SetValue(level);
-        auto& giant = Place("HeavyBoss", {0, 0, 9});
-        game.Run(1.5);
-        EXPECT_EQ(giant.CurrentState() == EnemyState::Attacking, leaps) << level;
+/// Each of his lessons in its turn, from that moment of the fight on; the first time he knows none.
+TEST_F(EnemiesTest, AGiantWhoReturnsFightsInAnotherWay) {
+    const auto comeAgain = [&](int timesBefore, std::initializer_list<const char*> lessons) -> EnemyController& {
+        auto& giant = Place("TollmanBoss", {0, 0, 2});
+        giant.secondsToFall = 0;
+        auto& memory = *giant.GetObject().Get<GiantLessons>();
+        memory.lessons.clear();
+        for (auto* name : lessons) memory.lessons.emplace_back(&Find<GiantLesson>(name));
+        memory.ComeAgain(timesBefore);
+        game.Run(1);
+        return giant;
+    };
+    const auto hurt = [&](EnemyController& giant, double share) {
+        giant.damageController->HitDamage({DamageOrigin::Protagonist, Find<EnemyStatConfigurationData>("LevelBossHealth").Value() * share, false});
+        game.Run(0.2);
+    };
+    for (auto [timesBefore, holds] : {std::pair{0, false}, {1, true}, {2, false}, {3, true}}) {
+        auto& giant = comeAgain(timesBefore, {"Shield", "Rages"});
+        hurt(giant, 0.35);
+        hurt(giant, 0.2);
+        EXPECT_EQ(giant.HealthPercent() > 0.6f, holds) << timesBefore;
+        game.Run(3.5);
+        hurt(giant, 0.2);
+        EXPECT_LT(giant.HealthPercent(), 0.5f) << "no shield holds for ever";
+        EXPECT_EQ(giant.Stats().AttackCooldown < 1.5f, timesBefore == 2) << timesBefore;
         Destroy(giant.GetObject());
         game.Run(0.1);
     }
+    auto& leaper = comeAgain(1, {"LeapsAgain"});
+    hurt(leaper, 0.55);
+    float farthest = 0;
+    for (int i = 0; i < 40; ++i) game.Run(0.05), farthest = std::max(farthest, leaper.GetObject().GetPosition().z);
+    EXPECT_GT(farthest, 6) << "he jumps back";
+    EXPECT_EQ(leaper.CurrentState(), EnemyState::Attacking) << "and lands on whom he fights";
 }
 
 TEST_F(EnemiesTest, NoFlinchHidesABlow) {

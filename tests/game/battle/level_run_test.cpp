@@ -2,11 +2,13 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
 #include "engine/figure/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
+#include "engine/view/Screen.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/DamageController.h"
@@ -21,11 +23,15 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/level/display/DamagePopupManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/EnemySpawn.h"
+#include "game/level/enemies/EnemyStats.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/environment/MiscManager.h"
+#include "game/level/hud/UIBossFight.h"
 #include "game/level/hud/UILevelCounter.h"
+#include "game/level/run/GiantLessons.h"
 #include "game/level/run/LevelBosses.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -33,7 +39,10 @@
 #include "game/level/speed/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "tests/Find.h"
+#include "tests/Finger.h"
+#include <map>
 #include <set>
 
 namespace {
@@ -137,6 +146,22 @@ TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
     }
 }
 
+TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
+    Begin(1);  // nobody would do any damage
+    LevelConfiguration& level = *LevelManager::Instance()->CurrentLevel();
+    level.OverrideConfigs = level.Configs.OverrideCommon = true;
+    level.Configs.ZombieConfigs[EnemyClass::Undead] = {true, 7, true, 0.01f, true, 1000};
+    Load(1);
+    EXPECT_EQ(double(Living()[0]->Health()), 7);
+    auto& money = Find<KV_Currency>("Money");
+    double before = money.Value();
+    Kill({Living()[0]});
+    EXPECT_NEAR(money.Value() - before, 1000 * double(Find<SharedLargeValue>("IncomeMultiplier").GetValue()), 1);
+    for (auto* enemy : Living()) enemy->GetObject().SetPosition(Hero().GetObject().GetPosition() + Vector3(0, 0, 1));
+    game.Run(3);
+    EXPECT_LT(Hero().health->PercentHealth(), 1);
+}
+
 TEST_F(LevelRunTest, HowALevelEnds) {
     enum End { HeroDies, TimeRunsOut, BossFalls, IsLeft };
     struct Case { const char* what; int level; bool toBoss; End end; bool isOver, missesBoss; EnemyState boss; };
@@ -174,6 +199,51 @@ TEST_F(LevelRunTest, HowALevelEnds) {
         EXPECT_FALSE(theBoss) << "he is gone";
         EXPECT_EQ(Progress(), 0);
         EXPECT_EQ(Hero().health->PercentHealth(), 1);
+    }
+}
+
+/// All switches and numbers that the parts of the game share, and who is there.
+static std::multiset<std::string> LookAround() {
+    static const std::set<std::string_view> ofHisLife{"ZombiesKilled"}, ofTimedLevels{"ShowCounter", "TimeLeft"};
+    std::multiset<std::string> seen{fmt::format("speed {} {}", Time::Delta(), Find<GameSpeed>("BattleSpeed").GetValue())};
+    auto look = [&]<class T>(std::type_identity<T>) {
+        for (auto* variable : Statics<Content>().All<SharedVariable<T>>())
+            if (!ofHisLife.contains(variable->name) && !ofTimedLevels.contains(variable->name)) seen.insert(fmt::format("{} {:.3g}", variable->name, double(variable->GetValue())));
+    };
+    look(std::type_identity<bool>()), look(std::type_identity<int>()), look(std::type_identity<float>());
+    for (auto* enemy : TheWorld().FindAll<EnemyController>()) seen.insert(enemy->GetObject().name + (enemy->Died() ? " died" : ""));
+    seen.insert(fmt::format("camera {}", EnumName(Find<GameCamerasVariable>("LiveCamera").GetValue())));
+    return seen;
+}
+
+TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
+    Begin(4);
+    Finger::SkipTutorials();
+    auto play = [&](int level) {
+        Load(level), game.Run(1);
+        auto wave = Living();
+        Kill({wave.begin() + 1, wave.end()}), game.Run(1);
+        return LookAround();
+    };
+    auto fresh = play(4);
+    auto lose = [&] { Hero().Die(), game.Run(1); };
+    auto enter = [&](const char* challenge) { ChallengeManager::Instance()->EnterChallenge(&Find<ChallengeConfiguration>(challenge), {}), game.Run(5); };
+    struct { const char* left; std::function<void()> happens; } cases[] = {
+        {"at once", [] {}},
+        {"in a wave", [&] { Kill(Living()), game.Run(1); }},
+        {"while its boss was loaded", [&] { Streaming::Script({.key = "CommonBoss", .delaySeconds = 1}), Kill(Living()), game.Run(0.2), Kill(Living()), game.Run(0.2); }},
+        {"before its boss", [&] { ClearWaves(), game.Run(2); }},
+        {"won", [&] { ClearWaves(), game.Run(6), Kill(Living(true)), game.Run(1); }},
+        {"lost", [&] { ClearWaves(), game.Run(6), lose(); }},
+        {"a timed one", [&] { Load(12), ClearWaves(); }},
+        {"a rush", [&] { enter("BossRushChallenge"), lose(); }},
+        {"a bank", [&] { enter("BankStormChallenge"), lose(); }},
+    };
+    for (auto& [left, happens] : cases) {
+        happens();
+        std::vector<std::string> changed;
+        std::ranges::set_symmetric_difference(fresh, play(4), std::back_inserter(changed));
+        EXPECT_EQ(changed, std::vector<std::string>()) << left;
     }
 }
 
@@ -226,6 +296,27 @@ TEST_F(LevelRunTest, LaterTheSamePlaceHasOtherWeatherOtherDeadAndAnotherGiant) {
     EXPECT_EQ(Find<SharedSceneObject>("FinalBoss").GetValue()->name, "TollkingBoss");
 }
 
+TEST_F(LevelRunTest, TheHeroGoesToMeetAGiant) {
+    Begin(15);
+    ClearWaves();
+    auto* giant = Living(true).at(0);
+    LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Undead, Hero().GetObject().GetPosition() + Vector3(0, 0, 2));
+    while (giant->IsPresenting()) game.Run(0.1);
+    Kill(Living());  // after such a one he stood, for the rest of a wave
+    double seconds = 0;
+    for (; seconds < 30 && giant->CurrentState() != EnemyState::Attacking; seconds += 0.1) game.Run(0.1);
+    EXPECT_LT(seconds, 10);
+}
+
+TEST_F(LevelRunTest, AGiantWhoReturnsBringsHisDogs) {
+    Begin(70);
+    ClearWaves();
+    EXPECT_EQ(TheWorld().Find<UIBossFight>()->traitsText->GetText(), Find<GiantLesson>("WithDogs").told.Get());
+    while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
+    game.Run(0.2);
+    EXPECT_EQ(std::ranges::count(Living(), EnemyClass::Dog, &EnemyController::GetEnemyClass), Find<GiantLesson>("WithDogs").helpers);
+}
+
 TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
     auto music = [&] {
         game.Run(5);
@@ -238,7 +329,22 @@ TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
     EXPECT_EQ(music(), "road-3") << "all instruments play to the last wave";
     ClearWaves();
     EXPECT_EQ(music(), "boss-1");
+    while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
+    for (auto [left, stage] : {std::pair{0.6, "boss-2"}, {0.3, "boss-3"}}) {
+        auto* boss = Living(true).at(0);
+        boss->secondsToFall = 0.1f;
+        boss->damageController->HitDamage({DamageOrigin::Ally, boss->Health() - Find<EnemyStatConfigurationData>("LevelBossHealth").Value() * left, false});
+        EXPECT_EQ(music(), stage);
+    }
     Kill(Living(true));
+    auto find = [](const char* clip) -> AudioSource* {
+        for (auto* source : TheWorld().FindAll<AudioSource>()) if (source->IsPlaying() && source->clip->name == clip) return source;
+        return nullptr;
+    };
+    for (int i = 0; i < 40 && !find("boss-end-1"); ++i) game.Run(0.02);
+    ASSERT_TRUE(find("boss-end-1"));
+    EXPECT_LT(std::fmod(find("boss-3")->GetTime(), find("boss-3")->clip->bar / 4), 0.1) << "on the beat";
+    EXPECT_EQ(find("boss-3")->volume, 0);
     EXPECT_EQ(music(), "road-1");
     Load(6);
     EXPECT_EQ(music(), "coast-1");
@@ -277,28 +383,40 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
     }
 }
 
+static const GiantLesson* LearntBy(SceneObject& giant, int level) {
+    auto& lessons = *giant.Get<GiantLessons>();
+    lessons.ComeAgain(LevelManager::Instance()->bosses->MeetingsBefore(level));
+    return lessons.Today();
+}
+
 /// What a player has to answer: whom he calls is a move of its own.
-static std::set<std::string> MovesOf(const std::string& giant, int level) {
-    SceneObject& object = Find<Template>(giant).Instantiate({0, 0, 40});
+static std::set<std::string> MovesOf(SceneObject& object, int level) {
     std::set<std::string> moves;
     auto& fighter = *object.Get<EnemyController>();
-    if (fighter.leapAttack && level >= fighter.leapsSince) moves.insert("leaps");
-    if (fighter.Stats().Speed > 3) moves.insert("runs");
-    if (fighter.Stats().AttackCooldown < 1.5f) moves.insert("strikes");
-    if (auto* calls = object.Get<EnemySpawn>(); calls && level >= calls->since) moves.insert(std::string(EnumName(calls->enemyClassToSpawn)));
-    Destroy(object);
+    auto* lesson = LearntBy(object, level);
+    if (fighter.leapAttack || (lesson && lesson->leaps)) moves.insert("leaps");
+    for (const EnemyStats* stats : {&fighter.Stats(), lesson ? static_cast<const EnemyStats*>(lesson->stats.Get()) : nullptr}) {
+        if (stats && stats->Speed > 3) moves.insert("runs");
+        if (stats && stats->AttackCooldown < 1.5f) moves.insert("strikes");
+    }
+    if (auto* calls = object.Get<EnemySpawn>()) moves.insert(std::string(EnumName(calls->enemyClassToSpawn)));
+    if (lesson && lesson->helpers > 0) moves.insert(std::string(EnumName(lesson->helperKind)));
+    if (lesson && lesson->shieldSeconds > 0) moves.insert("shield");
     return moves;
 }
 
 TEST_F(LevelRunTest, EachGiantHasAnotherMoveThanTheOneBeforeHim) {
     Begin(1);
-    auto& manager = *LevelManager::Instance();
     std::set<std::string> last;
+    std::map<std::string, const GiantLesson*> lastTime;
     for (int level = 5; level <= 650; level += 5) {
-        auto& giants = *manager.bosses->bossesData.Find(manager.GetLevel(level)->Environment);
-        auto* later = LatestOf(giants.Later, level);
-        std::string giant = (later ? *later : giants.Big.at(0)).GetKey();
-        auto moves = MovesOf(giant, level);
+        std::string giant = LevelManager::Instance()->bosses->BossOf(level);
+        SceneObject& object = Find<Template>(giant).Instantiate({0, 0, 40});
+        auto moves = MovesOf(object, level);
+        auto* lesson = LearntBy(object, level);
+        Destroy(object);
+        if (lastTime.contains(giant)) EXPECT_NE(lesson, lastTime[giant]) << giant << " fights at level " << level << " as he did before";
+        lastTime[giant] = lesson;
         if (level > 5) EXPECT_FALSE(moves.empty()) << giant << " at level " << level;
         for (auto& move : moves) EXPECT_FALSE(last.contains(move)) << giant << " at level " << level << ": " << move;
         last = moves;
@@ -347,6 +465,26 @@ TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
         Kill(all), game.Run(2);
     }
     EXPECT_TRUE(IsOn("BossSpawned"));
+}
+
+TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
+    Begin(3);
+    Finger::SkipTutorials();
+    bool isTold = false;
+    TheBattle().showTapHint->Register(&Hero(), [&](bool is) { isTold = is; });
+    struct { double idleSeconds; bool isTold, isFast; } cases[] = {{8, false, false}, {3, true, false}, {0, false, true}, {0.7, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
+    for (auto& [idleSeconds, told, isFast] : cases) {
+        if (idleSeconds == 0) {
+            Vector2 road = Vector2(Screen::GetSize()) / 2.f;
+            Statics<Input>().BeginTouch(1, road), game.Step(1.0 / 30);
+            Statics<Input>().EndTouch(1, road), game.Step(1.0 / 30);
+        }
+        game.Run(idleSeconds);
+        EXPECT_EQ(isTold, told) << idleSeconds;
+        EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue() == 1.5f, isFast) << idleSeconds;
+    }
+    Hero().Die();
+    EXPECT_FALSE(isTold);
 }
 
 TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {

@@ -7,8 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
-#include "game/economy/rewards/Reward.h"
-#include "game/economy/supplies/TimedSupply.h"
+#include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
@@ -20,6 +19,7 @@
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Find.h"
@@ -43,8 +43,6 @@ protected:
     void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
     void EquipAndFire(const SceneObject& card) {
         Finger(game).Tap(card);
-        EXPECT_FALSE(medkit.Equipped()) << "he is asked first";
-        Tap("Yes");
         EXPECT_TRUE(medkit.Equipped());
         Tap("BackToBattle", 5);
         Tap("Perk1", 0.1);
@@ -148,6 +146,8 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_EQ(medkit.AmountCards(), 0);
     EXPECT_EQ(materials->Value(), 1);
     EXPECT_GT(medkit.Value(), before);
+    materials->Earn(1e9);
+    EXPECT_FALSE(perks.CanUpgradeAll({&medkit, &grenade})) << "one of them lacks cards";
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
@@ -218,7 +218,7 @@ TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {
     game.Run(1);
     TheWorld().Find<UIPerkPropeties>()->Setup(&medkit);
     game.Run(1);
-    for (auto* button : {"Equip", "Place2", "Yes"}) Tap(button);
+    for (auto* button : {"Equip", "Place2"}) Tap(button);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 2);
 }
 

@@ -1,6 +1,8 @@
-// The double speed: what was bought or watched is never lost, and outlasts the game.
+// Boosts: what was bought or watched is never lost, and outlasts the game.
 #include "engine/data/Template.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
@@ -54,6 +56,30 @@ TEST_F(DoubleSpeedTest, WhatLastsForEverOutlastsTheGame) {
     manager.SaveBoosts();  // before anything was loaded
     game->Run(0.5);
     EXPECT_TRUE(fast->Everlasting() && fast->Paused());
+}
+
+TEST_F(DoubleSpeedTest, BoostsRunWhileTheBattleGoesOnAndGrowWithUse) {
+    auto& income = Find<BoostSO>("IncomeBoost");
+    auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
+    auto run = [&](KV_GameState state, double seconds) { TheRun().gameState->SetValue(state), game->Run(seconds); };
+    run(KV_GameState::Playing, 0.5);
+    income.StartBoost(999), fast->StartBoost();
+    run(KV_GameState::Playing, 6);
+    for (auto waits : {KV_GameState::Paused, KV_GameState::GameOver, KV_GameState::Loading}) run(waits, 20);
+    EXPECT_NEAR(income.TimeRemaining(), 294, 0.1f);
+    EXPECT_NEAR(fast->TimeRemaining(), 294, 0.1);
+
+    income.Load();
+    EXPECT_NEAR(income.TimeRemaining(), 294, 1.1f) << "a kill costs a second, and a later start goes on";
+    EXPECT_EQ(manager.AmountActives(), 1);
+    EXPECT_EQ(income.CurrentValue(), 100);
+    income.StartBoost(), income.StartBoost(9);
+    EXPECT_EQ(income.CurrentValue(), 115);
+    run(KV_GameState::Playing, 8.5);
+    EXPECT_TRUE(income.Active());
+    run(KV_GameState::Playing, 1);
+    EXPECT_FALSE(income.Active());
+    EXPECT_EQ(manager.AmountActives(), 0);
 }
 
 class SpeedPopupTest : public PlayedGame {

@@ -108,6 +108,10 @@ TEST_F(CratesTest, AnAirdropPaysWhoCatchesItAndLeavesSoon) {
         double before = Ingots();
         gift.StartCrate();
         game.Run(2);
+        Find<SharedBool>("BossSpawned").SetValue(true);
+        game.Run(gift.secondsToStay + 3);
+        EXPECT_FALSE(gift.crate->IsVisible()) << "it would hide his face";
+        Find<SharedBool>("BossSpawned").SetValue(false);
         if (isCaught) Finger(game).Tap("Gift", 2);
         else game.Run(gift.secondsToStay + 3);
         EXPECT_EQ(Ingots() - before, isCaught ? 50 : 0);

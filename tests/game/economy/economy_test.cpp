@@ -6,8 +6,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/spare/economy/KV_PiggyBank.h"
 #include "game/core/pools/KV_PoolObject.h"
-#include "game/economy/boosts/BoostSO.h"
-#include "game/economy/boosts/BoostsManager.h"
 #include "tests/WriteContent.h"
 
 namespace {
@@ -84,33 +82,6 @@ TEST_F(EconomyTest, WhatFallsInACrowdSharesItsCoins) {
         game.Run(2);
         EXPECT_EQ(Gold(), before + 15);
     }
-}
-
-TEST_F(EconomyTest, BoostsEndByThemselvesAndGrowWithUse) {
-    WriteContent(R"({"KV_SaveGroup": {"Boosts": {"GroupName": "Boosts"}}, "SharedBool": {"Ad": {}},
-              "BoostSO": {"Double": {"Type": "Income", "BoostSave": "@Boosts", "Duration": 10, "Values": [50, 100], "UsesToUpgrade": [2]}},
-              "Template": {"Boosts": {"BoostsManager": {"boosts": ["@Double"], "adsOn": "@Ad"}}}})");
-    auto& boost = *content.Find<BoostSO>("Double");
-    auto& manager = *content.Find<Template>("Boosts")->Instantiate().Get<BoostsManager>();
-    game.Run(0.5);
-    boost.StartBoost(999);
-    EXPECT_EQ(boost.CurrentValue(), 50);
-    game.Run(6);
-    content.Find<SharedBool>("Ad")->SetValue(true);
-    game.Run(20);
-    EXPECT_NEAR(boost.TimeRemaining(), 4, 0.1f) << "an ad takes nothing of it";
-    content.Find<SharedBool>("Ad")->SetValue(false);
-
-    boost.Load();
-    EXPECT_NEAR(boost.TimeRemaining(), 4, 1.1f) << "a kill costs a second, and a later start goes on";
-    EXPECT_EQ(manager.AmountActives(), 1);
-    boost.StartBoost();
-    EXPECT_EQ(boost.CurrentValue(), 100);
-    game.Run(9.5);
-    EXPECT_TRUE(boost.Active());
-    game.Run(1);
-    EXPECT_FALSE(boost.Active());
-    EXPECT_EQ(manager.AmountActives(), 0);
 }
 
 }  // namespace

@@ -4,13 +4,12 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
-#include "game/economy/rewards/Reward.h"
-#include "game/economy/supplies/SupplyDropConfiguration.h"
-#include "game/economy/supplies/SupplyManager.h"
-#include "game/economy/supplies/TimedSupply.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/economy/supplies/UIDropChances.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/PlayerController.h"
@@ -19,6 +18,7 @@
 #include "game/hero/weapons/WeaponController.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/tutorial/references/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
@@ -91,8 +91,6 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     ASSERT_TRUE(best);
     Finger(game).Tap(best->GetObject());
     Tap("Equip");
-    EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife) << "he is asked first";
-    Tap("Yes");
     int restarts = 0;
     Statics<Content>().Find<SharedVoidEvent>("RequestRestartLevel")->Register(&supply, [&] { ++restarts; });
     Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();

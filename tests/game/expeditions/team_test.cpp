@@ -12,7 +12,7 @@
 #include "game/camp/model/WorkersManager.h"
 #include "game/camp/screens/people/UIWorker.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/HeroData.h"
 #include "game/expeditions/ExpeditionShared.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
@@ -24,7 +24,7 @@
 #include "game/expeditions/team/UIExpeditionRequiredAlly.h"
 #include "game/expeditions/team/UILeader.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -143,10 +143,9 @@ TEST_F(TeamTest, AWholeExpeditionByFinger) {
     Start("2026-01-05T09:00:00");
     game->Run(1);
     ASSERT_EQ(At(0)->State(), ExpeditionState::Completed);
-    Open(0);
     auto before = At(0)->ExpeditionReward().Rewards[0];
     double owned = Owned(before.Currency);
-    Tap("Collect");
+    Open(0);  // there is nothing to decide: they unpack
     EXPECT_FALSE(IsOpen<UIExpedition>());
     EXPECT_GT(Owned(before.Currency), owned);
     owned = Owned(before.Currency);

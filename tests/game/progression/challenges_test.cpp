@@ -8,11 +8,11 @@
 #include "engine/ui/Element.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/skills/SkillMoney.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
+#include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/hud/HUBButton.h"
 #include "game/progression/challenges/ChallengeManager.h"
@@ -125,6 +125,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     EXPECT_FALSE(IsOn("ChallengeMode") || IsOn("BackFromChallenge"));
     ASSERT_TRUE(TheWorld().Find<UIChallenges>());
     EXPECT_TRUE(TheWorld().Find<UIChallenges>()->IsOpen());
+    EXPECT_EQ(rush->ChallengeDifficulty(), 2) << "the next one is chosen already";
     auto isWaitingForKeys = [] { return std::ranges::count_if(TheWorld().FindAll<UIChallenge>(), [](auto* card) { return card->newKeys->IsActive(); }); };
     EXPECT_EQ(isWaitingForKeys(), 1) << "says when they are back";
     Statics<GameClock>().Pass(25 * 3600), game->Run(0.1);

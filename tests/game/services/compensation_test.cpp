@@ -1,8 +1,8 @@
 // What the player is owed: how the service is asked, and that he gets it once, whatever happens on the way.
 #include "engine/net/Http.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/economy/supplies/SupplyManager.h"
 #include "game/economy/types.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/services/compensation/KV_CompensationConfiguration.h"
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "game/services/compensation/KV_CompensationRewardsData.h"

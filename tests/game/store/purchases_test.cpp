@@ -32,7 +32,7 @@ protected:
             "IAPItemData": {"Pack": {"ProductId": "games.kestrov.ashwalk.pack", "Items": [
                 {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 100}, {"ItemType": "Currency", "Currency": "Coupon", "Quantity": 5}]},
                 "Daily": {"ProductId": "games.kestrov.ashwalk.daily", "DailyProduct": true, "NonConsumable": true, "Items": [{"ItemType": "Currency", "Currency": "Ingot", "Quantity": 10}]}},
-            "StoreBoard": {"Store": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily"]}},
+            "StoreBoard": {"Store": {}}, "VIPRewardList": {"Subscribed": {}}, "SharedBool": {"RestoredPurchase": {}}, "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily"]}},
             "Template": {"AssetsBox": {"AssetsBox": {"earnResourceInfoTrack": "@Earned",
                 "Currencies": {"Ingot": "@Ingot", "Coupon": "@Coupon"}}}}})");
         if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});

@@ -6,7 +6,7 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/economy/stats/UpgradeManager.h"
-#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/progression/quests/QuestManager.h"

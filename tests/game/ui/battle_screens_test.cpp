@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/world/WorldBar.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
@@ -35,6 +36,7 @@
 #include "game/level/earnings/EarnManager.h"
 #include "game/level/fever/TapFeverController.h"
 #include "game/level/fever/UIFever.h"
+#include "game/level/fever/UITapFever.h"
 #include "game/level/hud/DangerEdges.h"
 #include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/level/hud/UIEndPanel.h"
@@ -95,6 +97,7 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     game.Run(2);
     EXPECT_EQ(fever.State(), State::Emptying);
     EXPECT_NEAR(fever.Fever(), 38, 0.7f);
+    EXPECT_NEAR(fever.uITapFever->fillBar->GetFill(), 0.38f, 0.05f);
     game.Run(3);
     EXPECT_NEAR(fever.Fever(), 23, 3);
     game.Run(1.2);
@@ -323,7 +326,8 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     win(0);
     EXPECT_EQ(Money().Value(), 100) << "whoever ends the game now has the award as well as the level";
     game.Run(4);
-    EXPECT_EQ(Money().Value(), 100) << "with nothing to pay a factor with, the award comes by itself";
+    EXPECT_EQ(asked, 0) << "he claims it when he likes";
+    end.RequestNewLevel();
     Raise("OnPurchaseLevelMultiplier");  // too late for this award
     end.OnPurchaseLevelMultiplier();
     game.Run(12);

@@ -12,7 +12,7 @@
 #include "game/economy/drops/GuestWallet.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/tutorial/references/TutorialReference.h"
@@ -61,6 +61,11 @@ TEST_F(NavigationTest, AlertsAreATree) {
     for (auto* path : {"Hero/Perks/Crate", "Missions/Daily/Free/Kills", "Missions/Weekly", "Store/Market/Coupon"}) A::AddAlert(path);
     EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store/Market"), 2);
     EXPECT_EQ(A::CountGifts("Missions"), 1) << "a new list is none";
+    A::See("Hero"), A::See("Store");
+    EXPECT_EQ(A::CountGifts("Hero") + A::CountGifts("Store"), 0);
+    EXPECT_TRUE(A::HasAlert("Store/Market/Coupon")) << "it calls quietly until it is taken";
+    A::AddAlert("Hero/Perks/Crate");
+    EXPECT_EQ(A::CountGifts("Hero"), 1) << "another one";
 
     KV_Alert damaged;
     damaged.subAlerts["Store"] = nullptr;
@@ -123,7 +128,7 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
     EXPECT_FALSE(weapons->IsOpen());
 }
 
-TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
+TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverAtOnce) {
     auto* current = content.Find<SharedInt>("CurrentHero");
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
     for (auto* button : {"Hero", "HeroesTab", "Next", "Obtain"}) Tap(button);
@@ -132,10 +137,8 @@ TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverWhenTheLevelBegins) {
     EXPECT_FALSE(content.Find<HeroData>("Ranger")->Locked());
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 0);
     Tap("Equip");
-    EXPECT_EQ(current->GetValue(), 0);
-    Tap("Yes");
-    game.Run(3);
     EXPECT_EQ(current->GetValue(), 1);
+    Tap("BackToBattle");
     EXPECT_EQ(GetState(), KV_GameState::Playing);
 }
 

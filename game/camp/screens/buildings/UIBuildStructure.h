@@ -6,13 +6,13 @@ class KV_SkeletalButton;
 
 class UIBuildStructure : public UIStructurePanel {
 public:
-    Needed<Label> descriptionText, producesText, timeText;
+    Needed<Label> producesText, timeText;
     Needed<KV_SkeletalButton> buildButton;
     Usual<SharedVoidEvent> onStartBuild;
 
     void Build();
 
-    FIELDS(UIBuildStructure, UIStructurePanel, descriptionText, producesText, timeText, buildButton, onStartBuild)
+    FIELDS(UIBuildStructure, UIStructurePanel, producesText, timeText, buildButton, onStartBuild)
 
 protected:
     void OnFirstFrame() override;

@@ -30,7 +30,7 @@ void UIUpgradableStructure::OnFirstFrame() {
 
 void UIUpgradableStructure::Fill() {
     nameText->SetText(GetNameAndLevel());
-    descriptionText->SetText(data->Description.Get());
+    Describe();
     nextPanel->SetActive(!data->Maxed());
     upgradeButton->SetActive(!data->Maxed());
     maxedButton->SetActive(data->Maxed());

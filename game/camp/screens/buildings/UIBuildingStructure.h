@@ -10,7 +10,7 @@ class Picture;
 /// With the button that buys the next level.
 class UIUpgradableStructure : public UIStructurePanel {
 public:
-    Needed<Label> descriptionText, producesText, bonusText;  // now; with the next level
+    Needed<Label> producesText, bonusText;  // now; with the next level
     Needed<Label> upgradeTimeText;
     Needed<KV_SkeletalButton> upgradeButton;
     Needed<SceneObject> nextPanel, maxedButton;  // one of them is shown
@@ -18,7 +18,7 @@ public:
 
     void Upgrade();
 
-    FIELDS(UIUpgradableStructure, UIStructurePanel, descriptionText, producesText, bonusText, upgradeTimeText, upgradeButton, nextPanel,
+    FIELDS(UIUpgradableStructure, UIStructurePanel, producesText, bonusText, upgradeTimeText, upgradeButton, nextPanel,
            maxedButton, timeLocalized)
 
 protected:

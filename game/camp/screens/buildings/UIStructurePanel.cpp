@@ -57,6 +57,11 @@ void UIStructurePanel::OnClose() {
     if (auto* stage = GetStage()) stage->Hide();
 }
 
+void UIStructurePanel::Describe() {
+    descriptionText->SetText(data->Description.Get());
+    if (benefitText) benefitText->SetText(data->Benefit.Get());
+}
+
 std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} · {}", data->Name.Get(), levelLocalized.Get(data->Level())); }
 
 /// Ticks are short and bring little: an hour shows what an upgrade adds.

@@ -13,12 +13,13 @@ class TabData;
 class UIStructurePanel : public UIWindow {
 public:
     Needed<Label> nameText;
+    Ref<Label> descriptionText, benefitText;  // where it doesn't only wait
     Ref<ResourceSource> source;  // of what its price asks for
     LocalizedString levelLocalized{"ui.Level"}, perHourLocalized{"camp.PerHour"}, everyLocalized{"camp.Every"};
 
     void Show(const Ref<BuildingData>&);
 
-    FIELDS(UIStructurePanel, UIWindow, nameText, source, levelLocalized, perHourLocalized, everyLocalized)
+    FIELDS(UIStructurePanel, UIWindow, nameText, descriptionText, benefitText, source, levelLocalized, perHourLocalized, everyLocalized)
 
 protected:
     void OnFirstFrame() override;
@@ -28,6 +29,7 @@ protected:
 
     virtual bool IsFor(const BuildingData&) const { return true; }
     virtual void Fill() = 0;  // twice a second
+    void Describe();
     std::string GetNameAndLevel() const;
     /// "40 per hour"; of a film "1 every 6h".
     std::string GetYield(int level, float times = 1) const;

@@ -4,7 +4,7 @@
 #include "engine/ui/Picture.h"
 #include "game/camp/CampShared.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 
 REGISTER(UICampReward);
 

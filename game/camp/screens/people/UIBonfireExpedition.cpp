@@ -12,7 +12,7 @@
 #include "game/core/library/Utility.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 
 REGISTER(UIBonfireExpedition);
 

@@ -1,10 +1,11 @@
-#include "game/hero/data/HeroData.h"
+#include "game/hero/HeroData.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Sprite.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/stats/StatConfigurationData.h"
-#include "game/hero/knacks/KnackData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -35,3 +36,9 @@ void HeroData::Unlock() {
     if (!Alert.empty()) KV_AlertManager::AddAlert(Alert);
     onPurchase.Raise();
 }
+
+static const RewardWay unlockHero(RewardType::Hero, [](const Reward& reward, const RewardDrops&) {
+    if (!reward.hero) return;
+    reward.hero->Unlock();
+    UIPopupReward::Show(reward.hero->Name.Get(), reward.hero->RenderMenuData);
+});

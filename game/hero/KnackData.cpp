@@ -1,4 +1,4 @@
-#include "game/hero/knacks/KnackData.h"
+#include "game/hero/KnackData.h"
 #include "engine/data/Registry.h"
 
 REGISTER(KnackData);

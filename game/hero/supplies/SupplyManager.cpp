@@ -1,17 +1,18 @@
-#include "game/economy/supplies/SupplyManager.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "engine/services/Analytics.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/economy/EconomyBoard.h"
-#include "game/economy/supplies/SupplyDropConfiguration.h"
-#include "game/economy/supplies/TimedSupply.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(SupplyManager);
@@ -138,3 +139,25 @@ Routine SupplyManager::OpenMany(int amount) {
         co_await RealSeconds{0.8};
     }
 }
+
+// ---- as rewards
+
+/// One card each.
+static void GiveWeapons(const std::vector<WeaponSet>& weapons) {
+    EquipmentsManager::AddCards(weapons);
+    TheEconomy().showSupply->Raise({weapons});
+}
+
+static const RewardWay giveSupplies(RewardType::Supply, [](const Reward& reward, const RewardDrops& drops) {
+    if (drops.amount > 0) GameBoxHelper::DropSupply(drops.amount, drops.from);
+    SupplyManager::ReceiveSupplyRewards(int(reward.Amount));
+});
+static const RewardWay giveCards(RewardType::WeaponCard, [](const Reward& reward, const RewardDrops&) {
+    EquipmentsManager::AddCards(reward.Weapon, int(reward.Amount));
+});
+static const RewardWay giveAnyCards(RewardType::RandonWeapons, [](const Reward& reward, const RewardDrops&) {
+    GiveWeapons(reward.dropConfiguration->DrawWeapons(int(reward.Amount)));
+});
+static const RewardWay giveRareCards(RewardType::RandomWeaponsByRarity, [](const Reward& reward, const RewardDrops&) {
+    GiveWeapons(EquipmentsManager::GetRandomRarityCards(reward.CardRarity, int(reward.Amount)));
+});

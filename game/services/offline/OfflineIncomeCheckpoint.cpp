@@ -1,4 +1,4 @@
-#include "game/economy/offline/OfflineIncomeCheckpoint.h"
+#include "game/services/offline/OfflineIncomeCheckpoint.h"
 #include <fmt/format.h>
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "game/level/earnings/DPSController.h"
+#include "game/hero/battle/DPSController.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/boosts/BoostSO.h"

@@ -3,8 +3,8 @@
 #include "engine/shared/SharedVariable.h"
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/pools/Singleton.h"
-#include "game/economy/supplies/SupplyDropData.h"
 #include "game/economy/types.h"
+#include "game/hero/supplies/SupplyDropData.h"
 
 class KV_Currency;
 class KV_SaveGroup;

@@ -1,6 +1,8 @@
 // The one form of everything that the game grants: quests, missions, passes, wheels and levels hold Rewards, and all of them
 // are paid through CollectReward.
 //   {"RewardType": "Currency", "Currency": "Ingot", "Amount": 25}
+// How a type is granted says the room that it belongs to, in a source file:
+//   static const RewardWay giveCards(RewardType::WeaponCard, [](const Reward& reward, const RewardDrops&) {...});
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/shared/SharedEvent.h"
@@ -11,6 +13,12 @@ class HeroData;
 class SupplyDropConfiguration;
 enum class AllyRarity;
 enum class WeaponSet;
+
+/// What is seen of a reward: the whole amount is granted at once, whatever they do.
+struct RewardDrops {
+    int amount = 0;
+    Vector3 from{0};
+};
 
 struct Reward {
     ::RewardType RewardType = ::RewardType::Currency;
@@ -26,10 +34,8 @@ struct Reward {
     double Amount = 1;  // whole, but for a currency; of a named boost minutes
     Ref<HeroData> hero;
 
-    void CollectReward() const { CollectReward(false, 0, {}); }
-    /// Shows so many drops at a place in the world as well. The whole amount is granted at once, whatever they do.
-    void CollectReward(int amountDrop, Vector3 position) const { CollectReward(true, amountDrop, position); }
-    void CollectReward(bool drop, int amountDrop, Vector3 position) const;
+    void CollectReward(const RewardDrops& = {}) const;
+    void CollectReward(int drops, Vector3 from) const { CollectReward(RewardDrops{drops, from}); }
 
     /// The picture that stands for it: a sprite's name, also for <sprite name=...> in a text.
     std::string GetIcon() const;
@@ -37,6 +43,11 @@ struct Reward {
     bool operator==(const Reward&) const = default;
     FIELDS(Reward, NoBase, RewardType, Currency, Random, Boost, Weapon, Stat, challenges, dropConfiguration,
            CardRarity, PerkRarity, AllyRarity, Amount, hero)
+};
+
+struct RewardWay {
+    using Give = void (*)(const Reward&, const RewardDrops&);
+    RewardWay(RewardType, Give);
 };
 
 /// Of its own, so that whoever holds a Reward needn't know all that it may name.

@@ -1,4 +1,4 @@
-#include "game/hero/skills/SkillMoney.h"
+#include "game/level/earnings/SkillMoney.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -7,8 +7,8 @@
 #include "game/hero/HeroBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyStats.h"
+#include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelManager.h"
-#include "game/progression/challenges/ChallengeConfiguration.h"
 
 REGISTER(TotalIncomePerKill);
 REGISTER(AttackXTimesEarnMoney);
@@ -16,8 +16,8 @@ REGISTER(DuringFeverObtainMoneyPerAttack);
 REGISTER(TapsMoneyAward);
 
 const EnemyStats& TotalIncomePerKill::Stats() const {
-    auto challenge = TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr;
-    return challenge && challenge->OverrideCommonEnemyStats() ? *challenge->CommonEnemyBalancing : *EnemyStats;
+    auto challenge = ChallengeLevel::Current();
+    return challenge && challenge->CommonEnemyBalancing ? *challenge->CommonEnemyBalancing : *EnemyStats;
 }
 
 LargeValue TotalIncomePerKill::GetStatAward() const {

@@ -1,10 +1,10 @@
-#include "game/economy/drops/HelperIncomeKillZombie.h"
+#include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "engine/data/Registry.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/hero/skills/SkillMoney.h"
+#include "game/level/earnings/SkillMoney.h"
 
 REGISTER(HelperIncomeKillZombie);
 

@@ -1,6 +1,6 @@
-#include "game/economy/supplies/AlertHelper.h"
+#include "game/store/supplies/AlertHelper.h"
 #include "engine/data/Registry.h"
-#include "game/economy/supplies/TimedSupply.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabLockedButton.h"
 

@@ -5,7 +5,7 @@
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
-#include "game/economy/offline/OfflineIncomeCheckpoint.h"
+#include "game/services/offline/OfflineIncomeCheckpoint.h"
 
 class EnemyStatConfigurationData;
 class KV_Currency;

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Time.h"
-#include "game/economy/supplies/SupplyDropData.h"
+#include "game/hero/supplies/SupplyDropData.h"
 
 class KV_SaveGroup;
 class SupplyDropConfiguration;

@@ -20,7 +20,7 @@ public:
     int FreeSuppliesNumber = 0;        // for videos, in each period
     float FreeSuppliesReloadTime = 0;  // minutes
     std::vector<DropRank> Ranks;
-    Usual<SharedBool> supplyTutorial;  // the next one is the first of all
+    std::vector<std::vector<WeaponSet>> firstSupplies;  // what they hold for everybody: each brings something new
     Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // the rarest that the player did not have before, once he has seen it
 
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
@@ -31,9 +31,8 @@ public:
     int GetAmountCards() const;
 
     /// Draws; it gives nothing and counts nothing.
-    std::vector<WeaponSet> OpenSupply() { return OpenSupply(GetAmountCards()); }
-    std::vector<WeaponSet> OpenSupply(int amount);
-    std::vector<WeaponSet> DrawWeapons(int amount) const;  // by lot, also while the first of all waits
+    std::vector<WeaponSet> OpenSupply() const;
+    std::vector<WeaponSet> DrawWeapons(int amount) const;  // all by lot
     void OnOpenSupply();  // counts one that was opened
 
     const DropChance& GetDropChance() const { return ladder.ChanceOf(Rank()); }
@@ -62,7 +61,7 @@ public:
     void OnCardsSeen(const std::vector<CardFind>&) override;
 
     FIELDS(SupplyDropConfiguration, CardSupply, SupplyWeaponCardsDropped, RewardRequest, save, PS_EPC_CHC_INR, PS_SPP_CRD_BON, PremiumCurrencyCost,
-           FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, supplyTutorial, newWeapon)
+           FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, firstSupplies, newWeapon)
 
 private:
     RankLadder ladder{Ranks, "AmountOpened", 0};

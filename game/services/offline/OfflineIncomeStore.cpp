@@ -3,10 +3,10 @@
 #include "engine/prefs/PreferenceFile.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/InternetTimeHelper.h"
-#include "game/economy/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
+#include "game/services/offline/OfflineIncomeManager.h"
 
 static void Commit() { KV_SaveService::CheckpointLocalAsync(false).Get(); }
 

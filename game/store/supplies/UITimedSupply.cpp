@@ -1,6 +1,6 @@
-#include "game/economy/supplies/UITimedSupply.h"
+#include "game/store/supplies/UITimedSupply.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/supplies/TimedSupply.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
 REGISTER(UITimedSupply);

@@ -1,4 +1,4 @@
-#include "game/economy/offline/OfflineIncomeManager.h"
+#include "game/services/offline/OfflineIncomeManager.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include "game/core/RunBoard.h"

@@ -1,8 +1,10 @@
-// Something that a subscription brings, from one of its tiers on.
+// Something that a subscription brings, from one of its tiers on. Everybody may ask for it:
+//   if (Subscribed(VIPRewardType::FreeSpeed)) ...
+//   TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
 #pragma once
-#include "engine/object/ConfigAsset.h"
+#include "engine/shared/SharedVariable.h"
 #include "game/core/library/KV_Dictionary.h"
-#include "game/economy/rewards/Reward.h"
+#include "game/economy/Reward.h"
 #include "game/store/types.h"
 
 enum class AllyRarity;
@@ -25,3 +27,6 @@ public:
 
     FIELDS(VIPReward, ConfigAsset, subscriptionType, vIPRewardType, resources, improveGachaSupply, improveGachaAlly, iAPImprove)
 };
+
+/// What the player's subscription brings him of that kind; none without one.
+Ref<VIPReward> Subscribed(VIPRewardType);

@@ -1,43 +1,30 @@
-#include "game/economy/supplies/SupplyDropConfiguration.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/economy/supplies/SupplyDropData.h"
-#include "game/economy/supplies/SupplyManager.h"
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/supplies/SupplyDropData.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/subscriptions/VIPReward.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
+#include "game/store/VIPReward.h"
 
 REGISTER(RankedDrops);
 REGISTER(CardSupply);
 REGISTER(SupplyDropConfiguration);
 REGISTER_AS(SharedEvent<SupplyDropData>, SupplyDropDataEvent);
 
-/// What the first supply of all holds, so that everybody learns with the same weapons.
-static const std::vector<WeaponSet>& GetTutorialSupply() {
-    using enum WeaponSet;
-    static const std::vector<WeaponSet> weapons{Knife, BaseballBat, Pistol, WhipProtagonist, Pistol, BaseballBat, Knife, BaseballBat, WhipProtagonist, Pistol,
-                                                BaseballBat, Pistol, Bow, WhipProtagonist, Bow, BaseballBat, WhipProtagonist, BaseballBat, Bow, WhipProtagonist};
-    return weapons;
-}
-
-void SupplyDropConfiguration::Initialize() {
-    ladder.Load(*save);
-    if (supplyTutorial && AmountSuppliesOpened() == 0) supplyTutorial->SetValue(true);
-}
+void SupplyDropConfiguration::Initialize() { ladder.Load(*save); }
 
 int SupplyDropConfiguration::GetAmountCards() const {
     bool hasMore = PS_SPP_CRD_BON && PS_SPP_CRD_BON->Active();
     return SupplyWeaponCardsDropped + (hasMore ? int(PS_SPP_CRD_BON->X()) : 0);
 }
 
-std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply(int amount) {
-    if (IsOn(supplyTutorial)) {
-        supplyTutorial->SetValue(false);
-        return GetTutorialSupply();
-    }
-    return DrawWeapons(amount);
+std::vector<WeaponSet> SupplyDropConfiguration::OpenSupply() const {
+    auto opened = std::size_t(AmountSuppliesOpened());
+    std::vector<WeaponSet> weapons = opened < firstSupplies.size() ? firstSupplies[opened] : std::vector<WeaponSet>();
+    for (WeaponSet drawn : DrawWeapons(GetAmountCards() - int(weapons.size()))) weapons.push_back(drawn);
+    return weapons;
 }
 
 std::vector<WeaponSet> SupplyDropConfiguration::DrawWeapons(int amount) const {
@@ -55,7 +42,7 @@ void SupplyDropConfiguration::OnOpenSupply() {
 DropChance::Improves SupplyDropConfiguration::GetImproveDrop() const {
     DropChance::Improves improves;
     if (PS_EPC_CHC_INR && PS_EPC_CHC_INR->Active() && Rank() >= ladder.FirstWith(Rarity::Epic)) improves[Rarity::Epic] = PS_EPC_CHC_INR->X();
-    if (auto subscribed = VIPSubscriptionManager::GetActive(VIPRewardType::ImprovedGachaDrop))
+    if (auto subscribed = Subscribed(VIPRewardType::ImprovedGachaDrop))
         for (auto& [rarity, points] : subscribed->ImproveGachaSupply().entries) improves[rarity] += points;
     return improves;
 }

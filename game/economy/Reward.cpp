@@ -1,0 +1,69 @@
+#include "game/economy/Reward.h"
+#include "engine/data/Registry.h"
+#include "engine/services/Analytics.h"
+#include "engine/system/Log.h"
+#include "game/allies/types.h"
+#include "game/hero/types.h"
+#include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/rewards/UIPopupReward.h"
+
+void ValueIo<Reward>::Read(Reward& reward, const JsonValue& from, Reader& reader) {
+    reader.ReadFields(&reward, FieldsOf(reward), "Reward", from);
+}
+void ValueIo<Reward>::Write(const Reward& reward, JsonWriter& to, const Names& names) {
+    WriteFields(&reward, FieldsOf(const_cast<Reward&>(reward)), to, names);
+}
+
+static auto& AllWays() {
+    static std::map<RewardType, RewardWay::Give> all;  // complete when main begins
+    return all;
+}
+RewardWay::RewardWay(RewardType type, Give give) { AllWays()[type] = give; }
+
+/// It runs from now on, which nobody would notice on the page where he claimed it.
+static void ShowBoost(BoostType type) {
+    auto boost = GameBoxHelper::GetBoost(type);
+    UIPopupReward::Show(boost->Title.Get(), boost->Icon, boost->Description.Get(boost->CurrentValue()));
+}
+
+static void StartBoost(BoostType boost, int minutes) {
+    GameBoxHelper::GetBoost(boost)->StartBoost(Saturate<int>(minutes * 60.0));
+    Statics<DesignEvents>().Design(fmt::format("boost:used:{}:reward", EnumName(boost)), AssetsBox::Level());
+    ShowBoost(boost);
+}
+
+static void GiveCurrency(const Reward& reward, const RewardDrops& drops) {
+    auto wallet = GameBoxHelper::GetCurrency(reward.Currency);
+    wallet->Earn(reward.Amount);
+    for (int i = 0; i < drops.amount; ++i) wallet->SpawnDrop(0, drops.from);  // the wallet has it all already
+}
+static const RewardWay currencies(RewardType::Currency, GiveCurrency);
+static const RewardWay boosts(RewardType::Boost, [](const Reward& reward, const RewardDrops&) {
+    if (!reward.Random) return StartBoost(reward.Boost, int(reward.Amount));
+    for (BoostType boost : GameBoxHelper::ActiveRandomBoosts(int(reward.Amount), "reward")) ShowBoost(boost);
+});
+static const RewardWay nothing(RewardType::None, [](const Reward&, const RewardDrops&) {});
+static const RewardWay retired(RewardType::ImproveStats, [](const Reward&, const RewardDrops&) { Log::Warning("Do not exist anymore!"); });
+
+void Reward::CollectReward(const RewardDrops& drops) const {
+    if (auto give = AllWays()[RewardType]) give(*this, drops);
+    else Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));
+}
+
+std::string Reward::GetIcon() const {
+    switch (RewardType) {
+        case ::RewardType::Currency: return std::string(EnumName(Currency));
+        case ::RewardType::Boost: return "StoreBoost";
+        case ::RewardType::Hero: return "battle-gear";
+        case ::RewardType::ChallengeKey: return "AllChallenges";
+        case ::RewardType::WeaponCard: return fmt::format("Weapon{}", EnumName(Weapon));
+        case ::RewardType::RandonWeapons: case ::RewardType::RandomWeaponsByRarity: return fmt::format("Card{}", EnumName(CardRarity));
+        case ::RewardType::RandomPerkByRarity: return fmt::format("Joker{}", EnumName(PerkRarity));
+        case ::RewardType::RecruitByRarity: return "backup";
+        case ::RewardType::PerkCrate: return "StoreCrate";
+        default: return "StoreSupplies";
+    }
+}

@@ -1,0 +1,37 @@
+// What a battle knows of a challenge: where it is fought, against whom and how hard. What it takes to enter one and what it pays is
+// the ChallengeConfiguration's, game/progression/challenges/.
+#pragma once
+#include "engine/shared/SharedVariable.h"
+#include "engine/text/Texts.h"
+#include "game/progression/types.h"
+
+class EnemyStatConfigurationData;
+class EnemyStats;
+class LevelConfiguration;
+
+class ChallengeLevel : public ConfigAsset {
+public:
+    std::string Name;  // part of stored keys: never change it
+    ChallengeType Type = ChallengeType::BossRush;
+    LocalizedString NameLocalized;
+    Ref<::LevelConfiguration> LevelConfiguration;
+
+    // Each may be missing: then the road's own hold.
+    Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
+    Ref<EnemyStatConfigurationData> ObstacleBalancing;
+
+    static Ref<ChallengeLevel> Current();  // none on the road
+
+    Ref<EnemyStats> GetStats(bool isBoss, bool isChild = false) const;  // none where the road's own hold
+    void InitializeStats() const;  // for the chosen difficulty
+    int ChallengeDifficulty() const { return challengeDifficulty; }
+    int MaxChallengeDifficultyBeforePlay() const { return maxChallengeDifficultyBeforePlay; }
+    std::string GetTitle() const;  // with its difficulty
+
+    FIELDS(ChallengeLevel, ConfigAsset, Name, Type, NameLocalized, LevelConfiguration, CommonEnemyBalancingFirstLevel, CommonEnemyBalancing,
+           BossEnemyBalancingFirstLevel, BossEnemyBalancing, ObstacleBalancing)
+
+protected:
+    int challengeDifficulty = 1;
+    int maxChallengeDifficultyBeforePlay = 1;
+};

@@ -1,0 +1,49 @@
+// On a giant who returns: each time he comes again he fights in another way, by the next lesson of his list, and after the last one
+// by the first again. LevelBosses tells him how often he was here; the banner tells the player what to expect.
+#pragma once
+#include "engine/object/Component.h"
+#include "engine/object/ConfigAsset.h"
+#include "engine/text/Texts.h"
+#include "game/level/types.h"
+
+class EnemyController;
+class EnemyStats;
+class KV_SoundSet;
+
+/// What a giant may have learnt since last time. From a moment of his fight on he does all that is set here.
+class GiantLesson : public ConfigAsset {
+public:
+    LocalizedString told;     // one short line, as he appears
+    float below = 1;          // the share of his health from which down he does it; 1: as soon as he comes
+    Ref<EnemyStats> stats;    // he fights by these
+    bool leaps = false;       // once more, even from close by
+    EnemyClass helperKind = EnemyClass::Undead;
+    int helpers = 0;          // come all at once
+    float shieldSeconds = 0;  // battle seconds for which nobody can hurt him
+
+    FIELDS(GiantLesson, ConfigAsset, told, below, stats, leaps, helperKind, helpers, shieldSeconds)
+};
+
+class GiantLessons : public Component {
+public:
+    std::vector<Ref<GiantLesson>> lessons;
+    int since = 0;              // before this level he is as at first
+    Ref<SceneObject> shield;    // shown while it holds
+    Ref<KV_SoundSet> warCry;    // when he begins something in the middle of a fight
+
+    void ComeAgain(int timesBefore);
+    const GiantLesson* Today() const { return today.Get(); }
+
+    FIELDS(GiantLessons, Component, lessons, since, shield, warCry)
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Begin(EnemyController&);
+    void SetShield(float battleSeconds);
+
+    Ref<GiantLesson> today;
+    bool hasBegun = false;
+    float shieldLeft = 0;
+};
