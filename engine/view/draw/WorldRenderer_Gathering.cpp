@@ -109,7 +109,7 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     if (!eye.isPicture && !outline && dust < 1 && pose.size() > 1) instance.state.w = GetDarkness(weather.fog.color);
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
-    float seen = distance / (eye.camera->isOrthographic ? 0.67f : eye.zoom * eye.tall), width = shape.width * size;
+    float seen = distance / (eye.camera->isOrthographic ? 0.46f : eye.zoom * eye.tall), width = shape.width * size;
     int level = eye.isPicture ? 0 : Detail::LevelAt(seen * (outline ? 0.77f : 1.5f), width);  // else the hindmost of the party would lack their line
     if (level > 1) instance.state.w *= 0.4f;  // the few normals of a coarse body would catch too much of that light
     const MeshRange mesh = pool.Get(shape, look, {level});
