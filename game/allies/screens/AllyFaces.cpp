@@ -41,7 +41,7 @@ void AllyFaces::OnFrame() {
     std::erase_if(sittings, [](Sitting& sitting) {
         bool isDone = sitting.picture->GetTexture() && sitting.frames > 4;
         if (isDone && sitting.studio) TheWorld().Destroy(*sitting.studio);
-        if (sitting.frames > 4 && sitting.studio && !View::Get()) sitting.studio->SetActive(false);  // nobody paints: he needn't sit still for hours
+        if (sitting.frames > 4 && sitting.studio && !View::Get()) std::exchange(sitting.studio, nullptr)->SetActive(false);  // nobody paints him
         return isDone;
     });
 }
