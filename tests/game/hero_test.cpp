@@ -6,6 +6,7 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/RunBoard.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -269,6 +270,22 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
     ASSERT_GE(hits.size(), 3u);
     EXPECT_NEAR(hits[1] / hits[0], 0.4, 1e-3);
     EXPECT_NEAR(hits[2] / hits[0], 0.4, 1e-3);
+}
+
+TEST_F(HeroTest, LooksAtWhomHeFightsAndThenAhead) {
+    auto looksAhead = [&] { return hero->character->GetAhead().z > 0.99f; };
+    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health), game.Run(1); };
+    meet(1e9);
+    EXPECT_FALSE(looksAhead());
+    TheRun().onLevelWin->Raise();
+    EXPECT_TRUE(looksAhead());
+    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    meet(1e9);
+    for (auto* enemy : TheWorld().FindAll<EnemyController>()) enemy->ReleaseEnemy();
+    TheBattle().onEndSlot->Raise();
+    game.Run(1);
+    EXPECT_EQ(hero->CurrentState(), PlayerState::Running);
+    EXPECT_TRUE(looksAhead());
 }
 
 TEST_F(HeroTest, TheEndOfAWaveHealsHim) {

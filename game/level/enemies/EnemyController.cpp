@@ -9,7 +9,6 @@
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/EnemyAilments.h"
-#include "game/level/enemies/EnemyHolder.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/speed/GameSpeed.h"
@@ -26,7 +25,6 @@ void EnemyController::OnCreate() {
     if (!animator) animator = GetInChildren<Animator>(true);
     if (!fieldView) fieldView = GetInChildren<FieldView>(true);
     if (!damageController) damageController = GetInChildren<DamageController>(true);
-    if (!holder) holder = Get<EnemyHolder>();
     if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
     if (auto& stars = ailments->stunEffects) stars->GetObject().SetLocalPosition({0, (1.2f + offsetBar) / GetObject().GetLocalScale().y, 0});  // over its head
     TheBattle().hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
@@ -256,7 +254,6 @@ bool EnemyController::IsBlocked() {
 
 float EnemyController::CurrentSpeed() const {
     float share = ailments->Pace();
-    if (IsHolder()) return share * (Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0));
     if (enemyClass == ::EnemyClass::Undead && bruteStats && TheBattle().hasBrute->GetValue()) return share * bruteStats->Speed;
     return share * Stats().Speed;
 }
