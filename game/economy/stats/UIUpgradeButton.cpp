@@ -107,7 +107,7 @@ void UIUpgradeButton::Hold() {
     if (!HasMoney()) return;
     contHold += Time::Delta();
     timeHolding += Time::Delta();
-    float pause = timeHolding < 1 ? 0.5f : timeHolding < 2 ? 0.2f : 0.05f;
+    float pause = timeHolding < 1 ? firstPause : timeHolding < 2 ? 0.2f : 0.05f;
     if (contHold < pause) return;
     contHold = 0;
     UpgradeManager::Upgrade(upgradeType, false);

@@ -43,10 +43,11 @@ private:
     void Click();
     void OfferSoon();
     void ClickDisabled();
-    void StartHold() { contHold = timeHolding = 0; }
+    void StartHold() { contHold = firstPause, timeHolding = 0; }  // no press is in vain: the first level comes at once
     void Hold();
     void StopHold();
 
+    static constexpr float firstPause = 0.5f;
     ButtonState currentState = ButtonState::Start;
     float contHold = 0, timeHolding = 0;
     Tween delayToRVState;

@@ -6,10 +6,8 @@
 
 REGISTER(EquippedWeapons);
 
-LargeValue EquippedWeapons::GetDamage(WeaponSet weapon) const {
-    return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()) * WeaponManager::GetPlayerWeaponDamage(weapon, 0);
-}
-
+LargeValue EquippedWeapons::GetHeroDamage() const { return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()); }
+LargeValue EquippedWeapons::GetDamage(WeaponSet weapon) const { return GetHeroDamage() * WeaponManager::GetPlayerWeaponDamage(weapon, 0); }
 std::string EquippedWeapons::GetDps(WeaponSet weapon) const {
-    return KV_KiloFormat::FormatNumber(double(WeaponManager::GetPlayerDPS(weapon) * TheHero().heroDamage->GetValue()), true);
+    return KV_KiloFormat::FormatNumber(double(GetHeroDamage() * WeaponManager::GetPlayerDPS(weapon)), true);
 }

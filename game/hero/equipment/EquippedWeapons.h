@@ -13,11 +13,13 @@ public:
     Usual<SharedVoidEvent> onEquipWeapon;
     Usual<HeroSkills> skills{"HeroSkills"};
 
-    /// Of a single hit, with what the hero has learnt.
-    LargeValue GetDamage(WeaponSet) const;
-    /// As a player reads it: "DPS 1.2K".
+    // With what the hero has learnt.
+    LargeValue GetDamage(WeaponSet) const;  // of a single hit
     std::string GetDps(WeaponSet) const;
     std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }
 
     FIELDS(EquippedWeapons, ConfigAsset, secondWeaponEquipped, onEquipWeapon, skills)
+
+private:
+    LargeValue GetHeroDamage() const;
 };

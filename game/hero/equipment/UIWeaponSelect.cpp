@@ -59,11 +59,11 @@ void UIWeaponSelect::UpdateInfo() {
 }
 
 void UIWeaponSelect::ShowButtons() {
-    bool isCarried = weaponSelected == WeaponManager::Primary() || (WeaponManager::SecondaryEquipped() && weaponSelected == WeaponManager::Secondary());
+    bool isPrimary = weaponSelected == WeaponManager::Primary(), hasSecond = WeaponManager::SecondaryEquipped();
     upgradeButton->SetButtonColor(WeaponManager::CanUpgradeWeapon(weaponSelected) ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
     upgradeButton->UpdateTitleText(EquipmentsManager::GetCardsText(weaponSelected));
-    primaryButton->SetInteractable(!isCarried);
-    secondaryButton->SetInteractable(!isCarried || !WeaponManager::SecondaryEquipped());
+    primaryButton->SetInteractable(!isPrimary);
+    secondaryButton->SetInteractable(hasSecond ? weaponSelected != WeaponManager::Secondary() : !isPrimary || !secondWeapon.IsOpen());
     secondaryButton->SetButtonColor(secondWeapon.IsOpen() ? KV_SkeletalButton::ButtonColor::Blue : KV_SkeletalButton::ButtonColor::Grey);
 }
 

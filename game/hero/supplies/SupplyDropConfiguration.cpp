@@ -83,9 +83,11 @@ void SupplyDropConfiguration::ShowWeapons(const std::vector<WeaponSet>& weapons)
 }
 
 void SupplyDropConfiguration::OnCardsSeen(const std::vector<CardFind>& cards) {
-    const CardFind* rarest = nullptr;
-    for (auto& card : cards) if (card.isNew && (!rarest || card.rarity > rarest->rarity)) rarest = &card;
-    if (rarest) RaiseIfSet(newWeapon, Ref<WeaponData>(dynamic_cast<WeaponData*>(rarest->what.Get())));
+    auto worth = [](const WeaponData& weapon) { return std::pair(weapon.Rarity, WeaponManager::GetPlayerDPS(weapon.Weapon)); };
+    Ref<WeaponData> best;
+    for (auto& card : cards)
+        if (auto* weapon = dynamic_cast<WeaponData*>(card.what.Get()); card.isNew && weapon && (!best || worth(*weapon) > worth(*best))) best = weapon;
+    if (best) RaiseIfSet(newWeapon, best);
 }
 
 int SupplyDropConfiguration::GetStock() const { return SupplyManager::SupplyRewardsAmount(); }

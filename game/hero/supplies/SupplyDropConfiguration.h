@@ -21,7 +21,7 @@ public:
     float FreeSuppliesReloadTime = 0;  // minutes
     std::vector<DropRank> Ranks;
     std::vector<std::vector<WeaponSet>> firstSupplies;  // what they hold for everybody: each brings something new
-    Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // the rarest that the player did not have before, once he has seen it
+    Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // the best of the rarest that the player did not have before, once he has seen it
 
     KV_ObserverEvent<> OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
 

@@ -76,12 +76,6 @@ void EnemyController::OnDisable() {
     cheer.Stop(*this);
 }
 
-void EnemyController::ResetEnemy() {
-    if (healthBar) healthBar->Hide();
-    if (body) body->SetEnabled(true);
-    currentState = EnemyState::Idle;
-}
-
 void EnemyController::OverrideStats(const Ref<EnemyStats>& stats) {
     overrideStats = stats;
     ConfigureStats();

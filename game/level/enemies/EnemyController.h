@@ -69,7 +69,6 @@ public:
     float ShownHealth() const { return secondsToFall > 0 ? fall.Left() : HealthPercent(); }  // as his bar has it
 
     // ---- told by the spawner
-    void ResetEnemy();
     void EmergeEnemy();   // a child: it stays where it is for a moment
     void Presentation();   // a boss: it shows itself first, and can't be hurt meanwhile
     bool IsPresenting() const { return presenting; }
@@ -88,7 +87,7 @@ public:
            amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats,
            secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, ailments, bounty, animator, fieldView,
            damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
-    OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presentation, ReleaseEnemy)
+    OPERATIONS(EnemyController, EmergeEnemy, Presentation, ReleaseEnemy)
 
 protected:
     void OnCreate() override;

@@ -32,7 +32,7 @@ void HUBButton::Open() {
 
 void HUBButton::OnFrame() {
     bool isSpokenOf = TheBattle().inTutorial->GetValue();
-    if (!isSpokenOf) openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
+    if (!isSpokenOf && Time::Delta() > 0) openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
     auto all = shortcuts->GetObject().GetChildren();
     int count = 0;
     for (auto& shortcut : all) {

@@ -9,7 +9,7 @@ class HUBButton : public Component {
 public:
     int few = 2;              // as many need no button
     int rows = 3;             // more of them stand beside each other: below lie the perks
-    float openSeconds = 6;    // then it folds again: nobody has to close it
+    float openSeconds = 10;   // of battle; then it folds again: nobody has to close it, nor to open it anew for the next one
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
 

@@ -71,7 +71,6 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
         return false;
     }
     if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(true));
-    enemy->ResetEnemy();
     enemies->Join(*enemy);
     if (!level->InChallenge() || !level->IsLastSlot()) return true;
     TheBattle().finalBoss->SetValue(object, true);
@@ -129,7 +128,6 @@ bool LevelBosses::BeginBoss(const Template& boss) {
     }
     auto* enemy = object.Get<EnemyController>();
     if (!enemy) return false;
-    enemy->ResetEnemy();
     enemy->Presentation();
     if (auto* lessons = object.Get<GiantLessons>()) lessons->ComeAgain(MeetingsBefore(TheRun().currentLevel->GetValue()));
     TheBattle().finalBoss->SetValue(&object, true);

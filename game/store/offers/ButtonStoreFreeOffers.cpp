@@ -2,12 +2,10 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(ButtonStoreFreeOffers);
 
-void ButtonStoreFreeOffers::OnFirstFrame() {
-    AssetsBox::LevelVariable()->onChange.Register(this, &ButtonStoreFreeOffers::CheckLevel);
-    CheckLevel();
+void ButtonStoreFreeOffers::OnFrame() {
+    buttonFreeOffers->SetActive(AssetsBox::Level() >= levelShow.GetValue() && KV_AlertManager::HasAlert(alert));
 }
-
-void ButtonStoreFreeOffers::CheckLevel() { buttonFreeOffers->SetActive(AssetsBox::Level() >= levelShow.GetValue()); }

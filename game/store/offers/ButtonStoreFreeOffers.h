@@ -1,4 +1,4 @@
-// The short way to the store's gifts. It is there from a level on.
+// The short way to the store's gifts. It is there from a level on, as long as one waits.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -7,11 +7,9 @@ class ButtonStoreFreeOffers : public Component {
 public:
     KV_SharedIntReference levelShow;
     Needed<SceneObject> buttonFreeOffers;
-    FIELDS(ButtonStoreFreeOffers, Component, levelShow, buttonFreeOffers)
+    std::string alert = "Store/Market";
+    FIELDS(ButtonStoreFreeOffers, Component, levelShow, buttonFreeOffers, alert)
 
 protected:
-    void OnFirstFrame() override;
-
-private:
-    void CheckLevel();
+    void OnFrame() override;
 };

@@ -102,6 +102,28 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     EXPECT_EQ(Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->GetValue()->Weapon, WeaponManager::Primary());
 }
 
+TEST_F(SuppliesTest, TheBestOfSeveralNewWeaponsIsShownOff) {
+    Ref<WeaponData> shown;
+    supply.newWeapon->Register(&supply, [&](const Ref<WeaponData>& weapon) { shown = weapon; });
+    std::vector<CardFind> cards;
+    for (WeaponSet weapon : {WeaponSet::Pistol, WeaponSet::SpearShieldProtagonist, WeaponSet::Katana, WeaponSet::DoubleKnifeProtagonist})
+        cards.push_back({.what = WeaponManager::GetWeaponData(weapon), .rarity = WeaponManager::GetRarityWeapon(weapon), .isNew = true});
+    supply.OnCardsSeen(cards);
+    ASSERT_TRUE(shown);
+    EXPECT_EQ(shown->Weapon, WeaponSet::Katana);
+}
+
+TEST_F(SuppliesTest, TheTwoCarriedWeaponsChangePlaces) {
+    WeaponManager::SetEquippedWeapon(WeaponSet::Katana, true);
+    WeaponManager::SetEquippedWeapon(WeaponSet::Pistol, false);
+    for (bool isPrimary : {true, false}) {
+        WeaponSet first = WeaponManager::Primary(), second = WeaponManager::Secondary();
+        WeaponManager::SetEquippedWeapon(isPrimary ? second : first, isPrimary);
+        EXPECT_EQ(WeaponManager::Primary(), second);
+        EXPECT_EQ(WeaponManager::Secondary(), first);
+    }
+}
+
 TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     auto& timed = *Statics<Content>().Find<TimedSupply>("DailyWeapons");
     int shown = 0;

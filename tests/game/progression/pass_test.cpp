@@ -166,9 +166,8 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     EXPECT_FALSE(window->IsOpen());
 
     pass.OnNewDay.Raise();  // while nobody looks
-    game.Run(6);
-    Finger(game).Tap("MoreShortcuts", 0.5);
-    Finger(game).Tap("OpenPass", 2);
+    game.Run(1);
+    Finger(game).Tap("OpenPass", 2);  // it didn't fold away behind the window
     Finger(game).Tap("ToMissions", 1);
     auto rows = window->contentMissions->GetInChildren<UITabMission>()->content->GetChildren();
     ASSERT_EQ(rows.size(), pass.DailyMissions().size());

@@ -416,13 +416,15 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
 
     Money().Earn(1e9);
     button.onStartHold.Invoke();
+    button.onHold.Invoke();
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 4) << "a slow finger buys one, too";
     for (int frame = 0; frame < 90; ++frame) {
         game.Step(1 / 30.);
         button.onHold.Invoke();
     }
     button.onStopHold.Invoke();
     int bought = UpgradeManager::GetLevel(upgrade.upgradeType) - 3;
-    EXPECT_GT(bought, 15);  // 2 in the first second, 5 in the next, then one each 0.05 s or frame
+    EXPECT_GT(bought, 15);  // 3 in the first second, 5 in the next, then one each 0.05 s or frame
     EXPECT_LT(bought, 28);
 }
 

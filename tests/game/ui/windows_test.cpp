@@ -244,10 +244,14 @@ TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
     EXPECT_EQ(seen(), "BAEmptyCD open");
     auto& inTutorial = *TheBattle().inTutorial;
     inTutorial.SetValue(true);
-    game.Run(7);
+    game.Run(11);
     EXPECT_EQ(seen(), "BAEmptyCD open") << "a lesson may speak of one";
     inTutorial.SetValue(false);
-    game.Run(7);
+    Time::SetScale(&hub, 0);
+    game.Run(11);
+    EXPECT_EQ(seen(), "BAEmptyCD open") << "he was in what one of them opened";
+    Time::SetScale(&hub, 1);
+    game.Run(11);
     EXPECT_EQ(seen(), "BAEmptyCD lit");
 }
 
