@@ -206,31 +206,34 @@ bool Autoplay::UseMoves(PlayerMove::Turn turn) {
     return false;
 }
 
-bool Autoplay::Fight() {
-    if (!DeadEnd::IsRoadFree()) return false;
+void Autoplay::Fight() {
     if (habits.taps != "never") Hand::Get().TapAt(Screen::GetSize() * Vector2(0.5f, 0.6f));
-    return true;
 }
 
 void Autoplay::TakeTurn() {
     LookWhereItLed();
     habits.PassQuests();
-    if (DeadEnd::IsRoadFree()) ReturnToRoad();
-    if (!std::exchange(hasFought, !hasFought) && Fight()) return;  // every other tap
+    bool isFree = DeadEnd::IsRoadFree();
+    if (isFree) ReturnToRoad();
+    if (!std::exchange(hasFought, !hasFought) && isFree) return Fight();  // every other tap
     if (UseMoves(PlayerMove::Turn::First)) return;
     Dots dots = FindDots();
     Buttons buttons = FindButtons(), fresh = FindFresh(buttons, dots);
-    if (TapOneOf(FindLit(fresh, dots)) || (!DeadEnd::IsRoadFree() && GoBack())) return;
+    if (TapOneOf(FindLit(fresh, dots)) || (!isFree && GoBack())) return;
     if (Time::Unscaled() > curiousAt) curiosity = triesAtOnce, curiousAt = Time::Unscaled() + staysCurious;
     if (curiosity > 0 && TapOneOf(FindStrange(fresh))) return void(--curiosity);
-    if (Fight() || UseMoves(PlayerMove::Turn::Last) || TapOneOf(buttons)) return;
+    if (isFree) return Fight();
+    if (UseMoves(PlayerMove::Turn::Last) || TapOneOf(buttons)) return;
     Hand::Get().TapAt(Screen::GetSize() * 0.5f);  // some screens only want to be tapped away
 }
 
 void Autoplay::OnFrame() {
     sinceTap += Time::UnscaledDelta();
     if (Hand::Get().IsBusy()) return;
-    if (sinceTap < betweenTaps || (sinceTap < betweenChoices && !DeadEnd::IsRoadFree())) return void(habits.taps == "always" && Fight());
+    if (sinceTap < betweenTaps || (sinceTap < betweenChoices && !DeadEnd::IsRoadFree())) {
+        if (habits.taps == "always" && DeadEnd::IsRoadFree()) Fight();
+        return;
+    }
     sinceTap = 0;
     TakeTurn();
     deadEnd.Watch();

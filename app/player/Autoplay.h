@@ -32,7 +32,7 @@ private:
     using Buttons = std::vector<Button*>;
     using Dots = std::vector<Element*>;
     void TakeTurn();
-    bool Fight();
+    void Fight();
     bool UseMoves(PlayerMove::Turn);
     void Remember(const Button&);
     bool TapOneOf(Buttons);  // that he has left alone for the longest time

@@ -1,7 +1,8 @@
 #include "engine/data/Range.h"
-#include <algorithm>
 #include <cctype>
+#include <sstream>
 #include <string>
+#include <unordered_map>
 
 static constexpr double noEnd = Range().most;
 
@@ -10,24 +11,35 @@ static constexpr struct {
     std::string_view words;
     Range range;
 } kinds[] = {
-    {" capacity backlog enemies bosses ", {0, 10'000}},
-    {" level levels quest quests difficulty tier slot ", {0, 1'000'000}},
-    {" amount count number quantity uses cards columns rows lines goal max maximum most required bytes experience ", {0, 1'000'000'000}},
-    {" seconds second minutes hours hour days time timer duration delay cooldown timeout wait after countdown ", {0, 1'000'000'000}},
-    {" price cost coast award reward speed between pulls chance probability percent share weight multiplier coefficient requirement ingots coupons ", {0, noEnd}},
-    {" size radius width thickness length range farthest widest gap outline scale volume alpha glow bright ", {0, noEnd}},
-    {" health damage strength intensity frequency reach pace stride spread jitter drag view rate ", {0, noEnd}},
-    {" every interval life tempo fps resolution ", {0.001, noEnd}},
-    {" pos position offset x y z index ", {}},
+    {"capacity backlog enemies bosses", {0, 10'000}},
+    {"level levels quest quests difficulty tier slot", {0, 1'000'000}},
+    {"amount count number quantity uses cards columns rows lines goal max maximum most required bytes experience", {0, 1'000'000'000}},
+    {"seconds second minutes hours hour days time timer duration delay cooldown timeout wait after countdown", {0, 1'000'000'000}},
+    {"price cost coast award reward speed between pulls chance probability percent share weight multiplier coefficient requirement ingots coupons", {0, noEnd}},
+    {"size radius width thickness length range farthest widest gap outline scale volume alpha glow bright", {0, noEnd}},
+    {"health damage strength intensity frequency reach pace stride spread jitter drag view rate", {0, noEnd}},
+    {"every interval life tempo fps resolution", {0.001, noEnd}},
+    {"pos position offset x y z index", {}},
 };
 
+static std::unordered_map<std::string, Range> ListWords() {
+    std::unordered_map<std::string, Range> ranges;
+    for (auto& [words, range] : kinds) {
+        std::istringstream all{std::string(words)};
+        for (std::string word; all >> word;) ranges.try_emplace(word, range);
+    }
+    return ranges;
+}
+
+/// The last word that means something decides.
 Range FindRange(std::string_view name) {
+    static const auto ranges = ListWords();
     for (std::size_t end = name.size(); end > 0;) {
         std::size_t begin = end - 1;
         while (begin > 0 && !std::isupper(static_cast<unsigned char>(name[begin]))) --begin;
-        std::string word = " " + std::string(name.substr(begin, end - begin)) + " ";
-        word[1] = char(std::tolower(static_cast<unsigned char>(word[1])));
-        for (auto& [words, range] : kinds) if (words.find(word) != words.npos) return range;
+        std::string word(name.substr(begin, end - begin));
+        word[0] = char(std::tolower(static_cast<unsigned char>(word[0])));
+        if (auto found = ranges.find(word); found != ranges.end()) return found->second;
         end = begin;
     }
     return {};

@@ -26,12 +26,21 @@ float Effect::GetLongestLife() const {
 }
 
 void ParticleEffect::OnEnable() {
-    Statics<Roster<ParticleEffect>>().Enter(*this);
     if (playsAtOnce) Play();
+    Wake();
 }
 void ParticleEffect::OnDisable() {
-    Statics<Roster<ParticleEffect>>().Leave(*this);
     Clear();
+    Rest();
+}
+
+void ParticleEffect::Wake() {
+    if (runs.empty() || !IsActiveAndEnabled() || std::exchange(isAwake, true)) return;
+    Statics<Roster<ParticleEffect>>().Enter(*this);
+}
+void ParticleEffect::Rest() {
+    time = 0;  // keeps the clock fine
+    if (std::exchange(isAwake, false)) Statics<Roster<ParticleEffect>>().Leave(*this);
 }
 
 void ParticleEffect::Play() {
@@ -40,6 +49,7 @@ void ParticleEffect::Play() {
     float share = View::Get() ? ShareOfEffect(*effect, GetObject().GetPosition()) : 1;
     runs.push_back({time, stop, GetObject().GetPlace(), DrawEffectSeed(), share});
     track.stops.clear();
+    Wake();
 }
 void ParticleEffect::Stop() {
     if (IsPlaying()) runs.back().stop = std::max(time, effect ? runs.back().start + effect->atLeast : time);
@@ -54,10 +64,9 @@ bool ParticleEffect::IsAlive(bool withChildren) const {
 
 void ParticleEffect::Step(float seconds) {
     time += seconds * simulationSpeed;
-    if (!effect || runs.empty()) return;
-    std::erase_if(runs, [&](auto& run) { return run.IsOver(*effect, time); });
-    if (View::Get() && IsPlaying()) track.Add(time, GetObject().GetPlace(), effect->GetLongestLife());
-    if (runs.empty() && time > 1000) time = 0;  // keeps the clock fine
+    if (effect) std::erase_if(runs, [&](auto& run) { return run.IsOver(*effect, time); });
+    if (runs.empty()) return Rest();
+    if (effect && View::Get() && IsPlaying()) track.Add(time, GetObject().GetPlace(), effect->GetLongestLife());
 }
 
 void ParticleEffect::Show(const Ref<Effect>& effect, Vector3 at, Vector3 ahead, float size) {
@@ -70,8 +79,7 @@ void ParticleEffect::Show(const Ref<Effect>& effect, Vector3 at, Vector3 ahead, 
 
 void ParticleEffect::StepAll() {
     float scaled = Time::Delta(), unscaled = Time::UnscaledDelta();
-    for (ParticleEffect* one : Statics<Roster<ParticleEffect>>().GetAll())
-        if (one) one->Step(one->isUnscaled ? unscaled : scaled);
+    Statics<Roster<ParticleEffect>>().Each([&](ParticleEffect& one) { one.Step(one.isUnscaled ? unscaled : scaled); });
     auto& [all, time] = Statics<LooseEffects>();
     time += scaled;
     std::erase_if(all, [time = time](auto& one) { return one.run.IsOver(*one.effect, time); });

@@ -39,9 +39,12 @@ protected:
     void OnDisable() override;
 
 private:
+    void Wake();
+    void Rest();
     void Step(float seconds);
 
     std::vector<EffectRun> runs;  // the latest last; earlier ones may still have something in the air
     EffectTrack track;
     float time = 0;
+    bool isAwake = false;         // only those that show something are moved and painted
 };

@@ -210,13 +210,15 @@ void Animator::Advance(int layer, float seconds) {
     track.blend = std::min(track.blend + seconds * track.blendRate, 1.f);
 }
 
-template <class Act>
-void Animator::Tell(Act act) {
-    if (componentsKnown != GetObject().GetComponents().size()) {
-        listeners = GetObject().GetAll<AnimatorListener>();
-        componentsKnown = GetObject().GetComponents().size();
-    }
-    for (std::size_t i = 0; i < listeners.size(); ++i) act(*listeners[i]);
+bool Animator::HasListeners() {
+    std::size_t count = GetObject().GetComponents().size();
+    if (std::exchange(componentsKnown, count) != count) listeners = GetObject().GetAll<AnimatorListener>();
+    return !listeners.empty();
+}
+
+void Animator::Tell(int layer, bool isNew) {
+    AnimatorStateInfo info = GetState(layer);
+    for (std::size_t i = 0; i < listeners.size(); ++i) isNew ? listeners[i]->OnStateEnter(*this, info) : listeners[i]->OnStateUpdate(*this, info);
 }
 
 void Animator::Step(float seconds) {
@@ -224,12 +226,13 @@ void Animator::Step(float seconds) {
     if (!begun || tracks.empty()) return;
     if (model && model->GetRevision() != modelRevision) FindFigure();
     if (seconds <= 0 && !tracks.front().isNew) return;
+    bool isHeard = HasListeners();
     for (int layer = 0; layer < int(tracks.size()); ++layer) {
         Advance(layer, seconds);
         Choose(layer);
         bool isNew = std::exchange(tracks[std::size_t(layer)].isNew, false);
-        AnimatorStateInfo info = GetState(layer);
-        Tell([&](AnimatorListener& listener) { isNew ? listener.OnStateEnter(*this, info) : listener.OnStateUpdate(*this, info); });
+        if (!isHeard) continue;
+        Tell(layer, isNew);
         if (!begun || std::size_t(layer) >= tracks.size()) return;  // a listener has taken the controller away
     }
     UseUpTriggers();
@@ -238,18 +241,15 @@ void Animator::Step(float seconds) {
 
 void Animator::ShowMoves() {
     if ((!model && !body) || !begun) return;
-    std::array<PlayedMotion, 6> moves;
-    std::size_t count = 0;
+    auto& moves = model ? model->BeginMoves() : body->BeginMoves();
     for (const Track& track : tracks) {
         auto* joints = track.joints.empty() ? nullptr : &track.joints;
-        if (count + 2 > moves.size()) break;
         bool isOver = &track != &tracks.front();  // a layer without a movement shows what lies below it
-        bool fadesOut = isOver && !track.motion;      // between two movements nothing of it may shine through
-        if (track.blend < 1 && (track.lastMotion || !isOver)) moves[count++] = {track.lastMotion, track.lastTime, fadesOut ? 1 - track.blend : 1, joints};
-        if (track.motion || !isOver) moves[count++] = {track.motion, track.time, glm::smoothstep(0.f, 1.f, track.blend), joints};
+        bool isBlending = track.blend < 1, fadesOut = isOver && !track.motion;  // between two movements nothing of it may shine through
+        if (isBlending && (track.lastMotion || !isOver)) moves.push_back({track.lastMotion, track.lastTime, fadesOut ? 1 - track.blend : 1, joints});
+        if (track.motion || !isOver) moves.push_back({track.motion, track.time, isBlending ? glm::smoothstep(0.f, 1.f, track.blend) : 1, joints});
     }
-    auto played = std::span(moves).first(count);
-    model ? model->SetMoves(played) : body->Show(played);
+    if (!model) body->Show();
 }
 
 void Animator::StepAll() {

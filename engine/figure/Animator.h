@@ -95,7 +95,8 @@ private:
     void Enter(int layer, int state, float blend, float time = 0);
     float FindStep(const Track&);
     void ShowMoves();
-    template <class Act> void Tell(Act act);
+    bool HasListeners();
+    void Tell(int layer, bool isNew);
     float GetRate(const AnimatorState&, const Track&) const;  // whole movements a second
 
     // Set up when they are first needed: a tree may set parameters before it wakes.

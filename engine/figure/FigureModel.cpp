@@ -100,11 +100,12 @@ void FigureModel::SetMaterial(const Ref<Material>& material) {
 
 // ---- pose
 
-void FigureModel::SetMoves(std::span<const PlayedMotion> now) {
-    moves.assign(now.begin(), now.end());
+std::vector<PlayedMotion>& FigureModel::BeginMoves() {
+    moves.clear();
     isAnimated = true;
     if (!turns.empty()) std::erase_if(turns, [](auto& turn) { return turn.isForThisPose; });
     posedFrame = -1;
+    return moves;
 }
 
 std::span<const Matrix> FigureModel::GetPose() const {

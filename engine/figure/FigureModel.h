@@ -59,7 +59,7 @@ public:
     std::span<const Held> GetHeld() const { return held; }
     int GetDrawnLook() const;
     std::span<const Matrix> GetPose() const;  // of its joints, beside its object
-    void SetMoves(std::span<const PlayedMotion>);
+    std::vector<PlayedMotion>& BeginMoves();  // for the next pose
     void TurnForThisPose(int joint, const Quaternion& further);
 
 protected:

@@ -16,7 +16,7 @@ void ObjectBody::Add(SceneObject& object, int parent) {
 }
 
 /// Only what a movement moves is touched: the rest belongs to the layout and to whoever else places it.
-void ObjectBody::Show(std::span<const PlayedMotion> motions) {
+void ObjectBody::Show() {
     moves.assign(limbs.size(), {});
     for (const PlayedMotion& one : motions) LayMotion(shape, one, moves);
     for (std::size_t i = 0; i < limbs.size(); ++i) {

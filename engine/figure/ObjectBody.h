@@ -9,7 +9,8 @@ public:
     explicit ObjectBody(SceneObject& root);
 
     const Figure& GetShape() const { return shape; }
-    void Show(std::span<const PlayedMotion>);
+    std::vector<PlayedMotion>& BeginMoves() { return motions.clear(), motions; }
+    void Show();
 
 private:
     struct Limb {
@@ -21,5 +22,6 @@ private:
 
     Figure shape;
     std::vector<Limb> limbs;
+    std::vector<PlayedMotion> motions;
     std::vector<JointMove> moves;
 };

@@ -29,11 +29,17 @@ T* SceneObject::GetInChildren(bool withInactive) const {
 
 template <class T>
 std::vector<T*> SceneObject::GetAllInChildren(bool withInactive) const {
-    if (!isActive && !withInactive) return {};
-    std::vector<T*> found = GetAll<T>();
-    for (auto& child : children)
-        for (T* one : child->GetAllInChildren<T>(withInactive)) found.push_back(one);
+    std::vector<T*> found;
+    AddAllInChildren(withInactive, found);
     return found;
+}
+
+template <class T>
+void SceneObject::AddAllInChildren(bool withInactive, std::vector<T*>& found) const {
+    if (!isActive && !withInactive) return;
+    for (auto& component : components)
+        if (T* one = As<T>(component.get())) found.push_back(one);
+    for (auto& child : children) child->AddAllInChildren(withInactive, found);
 }
 
 template <class T>

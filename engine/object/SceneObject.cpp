@@ -110,6 +110,23 @@ void SceneObject::MarkMoved() {
     if (placer) placer->Moved();
     SpreadMoved();
 }
+
+/// Crowds walk without turning: where all else is known, only the place's last column is worked out anew.
+void SceneObject::SetLocalPosition(Vector3 to) {
+    if (localPosition == to && !placer) return;
+    localPosition = to;
+    if (isPlaceOld || placer || (parent && parent->placer)) return MarkMoved();
+    place[3] = Vector4(to, 1);
+    if (parent) place[3] = parent->place[0] * to.x + parent->place[1] * to.y + parent->place[2] * to.z + parent->place[3];
+    TellMoved();
+}
+
+void SceneObject::SetLocalTurn(const Quaternion& to) {
+    if (localTurn == to && !placer) return;
+    localTurn = to;
+    MarkMoved();
+}
+
 void SceneObject::Place(Vector3 to) {
     if (localPosition == to) return;
     localPosition = to;
@@ -126,6 +143,10 @@ void SceneObject::Place(Vector3 to, const Quaternion& turned) {
 void SceneObject::SpreadMoved() {
     if (isPlaceOld) return;
     isPlaceOld = true;
+    TellMoved();
+}
+
+void SceneObject::TellMoved() {
     for (PlaceWatcher* watcher : watchers) watcher->OnMoved();
     for (auto& child : children) child->SpreadMoved();
 }

@@ -22,7 +22,7 @@ struct Placer {
     virtual void Moved() = 0;      // code has moved the object
     virtual void Regrouped() {}    // it has another parent, or another place among its siblings
     virtual void LostChild() {}    // to another parent, or for ever
-    virtual void GotComponent() {}
+    virtual void ChangedComponents() {}
     virtual const Matrix* GetOrigin() const { return nullptr; }  // takes the place of the parent's; never turned
     virtual class Element* AsElement() { return nullptr; }
 protected:
@@ -76,8 +76,8 @@ public:
     const Quaternion& GetLocalTurn() const { if (placer) placer->Settle(); return localTurn; }
     const Vector3& GetLocalScale() const { return localScale; }
     Vector3 GetLocalDegrees() const { return DegreesOf(GetLocalTurn()); }
-    void SetLocalPosition(Vector3 to) { localPosition = to; MarkMoved(); }
-    void SetLocalTurn(const Quaternion& to) { localTurn = to; MarkMoved(); }
+    void SetLocalPosition(Vector3);
+    void SetLocalTurn(const Quaternion&);
     void SetLocalDegrees(Vector3 to) { SetLocalTurn(TurnFromDegrees(to)); }
     void SetLocalScale(Vector3 to) { localScale = to; MarkMoved(); }
 
@@ -112,8 +112,10 @@ public:
 private:
     friend class World;
     friend class Component;
+    template <class T> void AddAllInChildren(bool withInactive, std::vector<T*>& found) const;
     void MarkMoved();
     void SpreadMoved();
+    void TellMoved();
     void RefreshPlace() const;
     Vector3 FromWorld(Vector3) const;  // to where it counts from
     void SpreadActivity();

@@ -1,15 +1,10 @@
 #include "engine/object/Statics.h"
 
-void* GameState::Make(std::size_t& kind, Made (*make)(), std::string_view type) {
-    static std::size_t kinds = 0;
+void GameState::Make(void*& known, Made (*make)(), std::string_view type) {
     if (!running) throw std::logic_error("no game runs that could hold " + std::string(type));
-    GameState& game = *running;
-    if (!kind) kind = ++kinds;
-    if (game.byKind.size() <= kind) game.byKind.resize(kind + 1);
     Made made = make();  // may itself ask for others, which then end after it
-    game.byKind[kind] = made.value;
-    game.inOrder.push_back({kind, std::move(made.owner)});
-    return made.value;
+    known = made.value;
+    running->inOrder.push_back({&known, std::move(made.owner)});
 }
 
 GameState::~GameState() {
@@ -17,7 +12,7 @@ GameState::~GameState() {
         Static last = std::move(inOrder.back());
         inOrder.pop_back();
         last.value.reset();
-        byKind[last.kind] = nullptr;
+        *last.known = nullptr;
     }
     running = nullptr;
 }

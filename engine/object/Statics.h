@@ -18,7 +18,7 @@ public:
 
 private:
     struct Static {
-        std::size_t kind;
+        void** known;  // where Statics<T>() looks
         std::shared_ptr<void> value;
     };
     struct Made {
@@ -31,20 +31,17 @@ private:
             else return {made, Hold(made, [](void* old) { delete static_cast<T*>(old); })};
         }
     };
-    static void* Find(std::size_t kind) { return running && kind < running->byKind.size() ? running->byKind[kind] : nullptr; }
-    static void* Make(std::size_t& kind, Made (*make)(), std::string_view type);
+    static void Make(void*& known, Made (*make)(), std::string_view type);
 
     static inline GameState* running = nullptr;
 
-    std::vector<void*> byKind;
     std::vector<Static> inOrder;
 };
 
 /// The running game's one T, made when it is first asked for.
 template <class T>
 T& Statics() {
-    static constinit std::size_t kind = 0;  // until the first one is made
-    void* known = GameState::Find(kind);
-    if (!known) [[unlikely]] known = GameState::Make(kind, [] { return GameState::Made::Of(new T); }, TypeName<T>());
+    static constinit void* known = nullptr;  // while none is made
+    if (!known) [[unlikely]] GameState::Make(known, [] { return GameState::Made::Of(new T); }, TypeName<T>());
     return *static_cast<T*>(known);
 }

@@ -70,7 +70,7 @@ Component& World::AddAsleep(SceneObject& object, std::shared_ptr<Object> made) {
     component->order = component->GetOrder();
     index.Add(*component);
     Component& added = *object.components.emplace_back(std::move(component));
-    if (object.placer) object.placer->GotComponent();
+    if (object.placer) object.placer->ChangedComponents();
     return added;
 }
 
@@ -139,7 +139,7 @@ void World::Deactivate(SceneObject& root) {
 
 void World::Stop(Component& component) {
     if (!std::exchange(component.isRunning, false)) return;
-    steps.hasLeft = frames.hasLeft = afterFrames.hasLeft = true;
+    for (Pass* pass : {&steps, &frames, &afterFrames}) pass->hasLeft |= component.listedIn & pass->want;
     Call(component, &Component::OnDisable, "OnDisable");
 }
 
@@ -172,6 +172,7 @@ void World::Destroy(Component& component) {
     Lives::Hide(component.id);
     auto self = component.shared_from_this();
     std::erase_if(component.owner->components, [&](auto& one) { return one.get() == &component; });
+    if (component.owner->placer) component.owner->placer->ChangedComponents();
     dead.push_back({std::move(self), component.owner->shared_from_this()});
 }
 

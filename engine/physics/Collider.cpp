@@ -9,32 +9,41 @@ REGISTER(BoxCollider);
 
 void Collider::OnCreate() {
     GetObject().AddPlaceWatcher(*this);
-    Statics<Space>().Add(*this);
-    isListed = true;
+    number = Statics<Space>().Count();
 }
-void Collider::OnDestroy() {
-    GetObject().RemovePlaceWatcher(*this);
-    Statics<Space>().Remove(*this);
-    isListed = false;
-}
+void Collider::OnDestroy() { GetObject().RemovePlaceWatcher(*this); }
 void Collider::OnEnable() {
     isOn = true;
     lastCentre.reset();
-    OnMoved();
+    Statics<Space>().Add(*this);
 }
 void Collider::OnDisable() {
     isOn = false;
     touching.clear();
-    OnMoved();
+    Statics<Space>().Remove(*this);
 }
 
 void Collider::OnMoved() {
     isShapeOld = true;
-    if (isListed) Statics<Space>().MarkChanged(*this);
+    if (isOn) Statics<Space>().MarkChanged(*this);
+}
+void Collider::Refresh() {
+    isFormOld = true;
+    OnMoved();
 }
 
 const Shape& Collider::GetShape() const {
-    if (std::exchange(isShapeOld, false)) shape = ShapeAt(GetObject().GetPosition(), GetObject().GetTurn());
+    if (!std::exchange(isShapeOld, false)) return shape;
+    const SceneObject& object = GetObject();
+    Vector3 at = object.GetPosition(), scale = object.GetScale();
+    const Quaternion& turn = object.GetTurn();
+    if (std::exchange(isFormOld, false) || turn != shapedTurn || scale != shapedScale) {
+        shape = ShapeAt(at, turn);
+        reach = shape.Reach();
+        offset = CentreAt(Vector3(0), turn);
+        shapedTurn = turn, shapedScale = scale;
+    }
+    shape.centre = at + offset;
     return shape;
 }
 

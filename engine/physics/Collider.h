@@ -16,7 +16,7 @@ public:
     virtual Shape ShapeAt(Vector3 position, const Quaternion& turn) const = 0;
     int GetLayer() const { return GetObject().layer; }
     /// After its fields were changed by code.
-    void Refresh() { OnMoved(); }
+    void Refresh();
 
     FIELDS(Collider, Component, centre, isTrigger, touches)
     OPERATIONS(Collider, Refresh)
@@ -33,10 +33,17 @@ private:
     friend class Contacts;
     void OnMoved() override;
 
+    // Whoever only moves keeps all but its centre.
     mutable Shape shape;
-    mutable bool isShapeOld = true;
-    bool isListed = false, isOn = false, isChanged = false;
-    std::size_t place = 0;
+    mutable Vector3 offset{0};    // of its centre from the object
+    mutable float reach = 0;
+    mutable Quaternion shapedTurn{0, 0, 0, 0};
+    mutable Vector3 shapedScale{0};
+    mutable bool isShapeOld = true, isFormOld = true;
+
+    bool isOn = false, isChanged = false;
+    int number = 0;               // in the order of creation
+    std::size_t place = 0;        // among those that are on
 
     // What its listeners know.
     std::vector<Ref<Collider>> touching;

@@ -4,7 +4,7 @@
 std::vector<Ref<Collider>>& Contacts::FindListening() {
     listening.clear();
     for (Collider* collider : Statics<Space>().GetAll()) {
-        if (!collider->isOn || collider->IsGone()) continue;
+        if (collider->IsGone()) continue;
         std::size_t count = collider->GetObject().GetComponents().size();
         if (std::exchange(collider->componentsSeen, count) != count) collider->hasListener = collider->Get<ContactListener>();
         if (collider->hasListener) listening.emplace_back(collider);
@@ -13,6 +13,7 @@ std::vector<Ref<Collider>>& Contacts::FindListening() {
 }
 
 void Contacts::BeginSteps() {
+    Statics<Space>().BeginFrame();
     for (auto& collider : FindListening())
         if (!collider->lastCentre) collider->lastCentre = collider->GetShape().centre;
 }

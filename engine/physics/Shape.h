@@ -20,6 +20,7 @@ struct Shape {
 
     /// How far from the upright line through its middle, and a hair more: rounding must not part those who touch.
     float Reach() const {
+        if (half == Vector3(0)) return radius + 1e-3f;
         Vector3 far = glm::abs(axes[0]) * half.x + glm::abs(axes[1]) * half.y + glm::abs(axes[2]) * half.z;
         return std::hypot(far.x, far.z) + radius + 1e-3f;
     }

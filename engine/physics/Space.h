@@ -1,8 +1,10 @@
-// All colliders of the running game, for the queries of Physics. A query looks at the circle round each as seen from above, since
-// they lie side by side in memory: for a thousand bodies that beats a grid, and it has no edges, no cells and no upkeep. Nearly all
-// stand on the road: their height would tell none apart, and a ball round a man is twice as wide as he.
+// The colliders of the running game that are on, for the queries of Physics. A query looks at the circle round each as seen from
+// above, since they lie side by side in memory: for a thousand bodies that beats a grid, and it has no edges and no cells. Nearly all
+// stand on the road: their height would tell none apart, and a ball round a man is twice as wide as he. Who came together mostly stands
+// together, so a query passes by whole handfuls of them.
 #pragma once
 #include "engine/physics/Collider.h"
+#include <limits>
 
 class Space {
 public:
@@ -11,10 +13,12 @@ public:
         bool withTriggers = true;
     };
 
+    int Count() { return ++counted; }  // each gets its number when it is created
     void Add(Collider&);
     void Remove(Collider&);
     void MarkChanged(Collider&);
-    const std::vector<Collider*>& GetAll() { return Refresh(), all; }
+    const std::vector<Collider*>& GetAll() const { return all; }
+    void BeginFrame() { areFitted = false; }
 
     /// act(collider) for each that touches the shape, in the order of creation, until it says false.
     template <class Act> void EachTouching(const Shape&, Filter, Act act);
@@ -22,27 +26,39 @@ public:
     template <class Act> void EachOnWay(Vector3 origin, Vector3 direction, float distance, float radius, Filter, Act act);
 
 private:
-    static constexpr std::size_t step = 8;
+    static constexpr std::size_t handful = 16;
+    static constexpr float nowhere = std::numeric_limits<float>::quiet_NaN();  // is not near anything
+
+    /// Of the road, from z to z.
+    struct Stretch {
+        float begin = std::numeric_limits<float>::max(), end = std::numeric_limits<float>::lowest();
+    };
 
     void Refresh();
-    void CloseGaps();
-    template <class IsNear, class Act> void EachNear(Filter, IsNear isNear, Act act);
+    void NumberFrom(std::size_t place);
+    void Widen(std::size_t place);
+    template <class IsNear, class Act> void EachNear(Stretch, Filter, IsNear isNear, Act act);
 
-    std::vector<Collider*> all;           // none where one has left since the last query
-    std::vector<float> x, z, reach;       // of the circles, in whole steps; what is switched off is nowhere
-    std::vector<Collider*> changed;       // since the last query: each is looked at once, however often it moved
-    bool hasGaps = false;
+    std::vector<Collider*> all;
+    std::vector<float> x = std::vector(handful, nowhere), z = x, reach = x;  // of the circles, and a handful more: the last one is read whole
+    std::vector<Stretch> stretches;  // where each handful stands, and where it stood in this frame
+    bool areFitted = false;
+    std::vector<Collider*> changed;  // since the last query: each is looked at once, however often it moved
+    int counted = 0;
 };
 
 template <class IsNear, class Act>
-void Space::EachNear(Filter filter, IsNear isNear, Act act) {
-    for (std::size_t begin = 0; begin < x.size(); begin += step) {
-        std::uint32_t near[step], any = 0;
+void Space::EachNear(Stretch stretch, Filter filter, IsNear isNear, Act act) {
+    Refresh();
+    for (std::size_t begin = 0; begin < all.size(); begin += handful) {
+        const Stretch& own = stretches[begin / handful];
+        if (own.begin > stretch.end || own.end < stretch.begin) continue;
+        std::uint32_t near[handful], any = 0;
         const float *xs = &x[begin], *zs = &z[begin], *reaches = &reach[begin];
-        for (std::size_t i = 0; i < step; ++i) near[i] = isNear(xs[i], zs[i], reaches[i]);
-        for (std::size_t i = 0; i < step; ++i) any |= near[i];
+        for (std::size_t i = 0; i < handful; ++i) near[i] = isNear(xs[i], zs[i], reaches[i]);
+        for (std::size_t i = 0; i < handful; ++i) any |= near[i];
         if (!any) continue;
-        for (std::size_t i = 0; i < step; ++i) {
+        for (std::size_t i = 0; i < handful; ++i) {
             if (!near[i]) continue;
             Collider& collider = *all[begin + i];
             bool isWanted = filter.layers.Has(collider.GetLayer()) && (filter.withTriggers || !collider.isTrigger);
@@ -53,19 +69,17 @@ void Space::EachNear(Filter filter, IsNear isNear, Act act) {
 
 template <class Act>
 void Space::EachTouching(const Shape& shape, Filter filter, Act act) {
-    Refresh();
     float own = shape.Reach();
     Vector3 centre = shape.centre;
     auto isNear = [=](float x, float z, float reach) {
         float dx = x - centre.x, dz = z - centre.z, near = own + reach;
         return dx * dx + dz * dz <= near * near;
     };
-    EachNear(filter, isNear, [&](Collider& collider) { return !IsTouching(shape, collider.shape) || act(collider); });
+    EachNear({centre.z - own, centre.z + own}, filter, isNear, [&](Collider& collider) { return !IsTouching(shape, collider.shape) || act(collider); });
 }
 
 template <class Act>
 void Space::EachOnWay(Vector3 origin, Vector3 direction, float distance, float radius, Filter filter, Act act) {
-    Refresh();
     Vector2 way(direction.x, direction.z), share = way / std::max(glm::dot(way, way), 1e-12f);  // none when it falls straight down
     auto isNear = [=](float x, float z, float reach) {
         float dx = x - origin.x, dz = z - origin.z, near = radius + reach;
@@ -74,7 +88,8 @@ void Space::EachOnWay(Vector3 origin, Vector3 direction, float distance, float r
         dx -= way.x * along, dz -= way.y * along;
         return dx * dx + dz * dz <= near * near;
     };
-    EachNear(filter, isNear, [&](Collider& collider) {
+    float end = origin.z + direction.z * distance;
+    EachNear({std::min(origin.z, end) - radius, std::max(origin.z, end) + radius}, filter, isNear, [&](Collider& collider) {
         if (auto flown = Flight(collider.shape, origin, direction, distance, radius)) act(collider, *flown);
         return true;
     });

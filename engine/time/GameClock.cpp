@@ -28,13 +28,13 @@ void GameClock::Advance(double realSeconds) {
     if (isSimulated) simulatedSeconds += realSeconds;
     unscaledDelta = float(realSeconds);
     unscaled += realSeconds;
-    delta = float(std::min(realSeconds, longestFrame)) * Time::GetScale();
+    delta = frameDelta = float(std::min(realSeconds, longestFrame)) * Time::GetScale();
     scaled += double(delta);
 }
 
 static GameClock& Clocks() { return Statics<GameClock>(); }
 
-float Time::Delta() { return Clocks().stepDelta >= 0 ? Clocks().stepDelta : Clocks().delta; }
+float Time::Delta() { return Clocks().delta; }
 double Time::Scaled() { return Clocks().scaled; }
 float Time::UnscaledDelta() { return Clocks().unscaledDelta; }
 double Time::Unscaled() { return Clocks().unscaled; }

@@ -14,8 +14,8 @@ public:
     /// One frame. Of its duration, the game's own time takes a third of a second at most.
     void Advance(double realSeconds);
     /// While physics steps run, Time::Delta() is the length of a step.
-    void BeginStep(float seconds) { stepDelta = seconds; }
-    void EndSteps() { stepDelta = -1; }
+    void BeginStep(float seconds) { delta = seconds; }
+    void EndSteps() { delta = frameDelta; }
 
     /// Real time that no frame saw: the window was hidden, or a test says so.
     void Pass(double realSeconds) { simulatedSeconds += realSeconds; }
@@ -29,7 +29,7 @@ private:
     /// Steady, and goes on while the computer sleeps.
     static double RealSeconds();
 
-    float delta = 0, unscaledDelta = 0, stepDelta = -1;
+    float delta = 0, frameDelta = 0, unscaledDelta = 0;
     double scaled = 0, unscaled = 0;
     std::int64_t frame = 0;
 

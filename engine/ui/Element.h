@@ -87,7 +87,7 @@ private:
     void Moved() override;
     void Regrouped() override;
     void LostChild() override { Resize(); }
-    void GotComponent() override { Resize(); }
+    void ChangedComponents() override { Resize(); }
     const Matrix* GetOrigin() const override;
     Element* AsElement() override { return this; }
     bool Fills() const { return fill.value_or(arrangement != Arrangement::None && !afloat); }
@@ -133,7 +133,8 @@ private:
     float givenWidth = -1;   // for which its height was worked out
     float yields = 0;        // of its height, when room is short: what a ScrollView in it can do without
     bool isOld = true;       // itself or something below it
-    bool hasTakers = true;   // of pointers, among itself and those below it
+    bool isTaker = false;    // of pointers
+    bool hasTakers = true;   // itself, or among those below it
     bool isInLayers = false, isPut = false;
     Vector2 put{0};          // its object's local place, as far as the layout knows
 };

@@ -70,9 +70,11 @@ bool KV_SaveService::HasGroup(KV_SaveType type, std::string_view name) {
 
 // ---- to the disk
 
+/// After each frame that changed anything: so it makes no list.
 void KV_SaveService::WriteChangedGroups() {
-    for (KV_SaveGroup* group : LocalGroups())
-        if (group->savedRevision < group->revision && !group->isInBatch) group->SaveAndReport();
+    auto& groups = Service().groups;
+    for (std::size_t i = 0; i < groups.size(); ++i)
+        if (KV_SaveGroup* group = groups[i].Get(); group && group->savedRevision < group->revision && !group->isInBatch && group->IsLocal()) group->SaveAndReport();
 }
 
 void KV_SaveService::FlushLocal(KV_SaveType type, bool force) {

@@ -136,6 +136,9 @@ TEST_F(PhysicsTest, QueriesOverlookNobody) {
     }
     std::size_t touched = 0;
     for (int i = 0; i < 300; ++i) {
+        SceneObject& moves = all[std::size_t(i) % all.size()]->GetObject();
+        if (i % 2) moves.SetPosition(vector() * 3.f);
+        if (i % 3) moves.SetDegrees(vector() * 180.f);
         Vector3 at = vector() * 3.f, way = i % 3 ? glm::normalize(vector()) : Vector3(0, -1, 0);
         auto touches = [&](Collider* one) { return IsTouching(Shape::Sphere(at, 0.1f), one->GetShape()); };
         auto isMet = [&](Collider* one) { return Flight(one->GetShape(), at, way, 8, 0.1f).has_value(); };

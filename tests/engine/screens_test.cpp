@@ -151,6 +151,8 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     EXPECT_EQ(tap(a), "a ") << "who hears nothing lets fingers through";
     plain.Add<Button>();
     EXPECT_EQ(tap(a), "") << "until he does";
+    Destroy(*plain.Get<Button>());
+    EXPECT_EQ(tap(a), "a ") << "and again once he doesn't any more";
 }
 
 TEST_F(ScreensTest, ButtonsAnswerAloud) {

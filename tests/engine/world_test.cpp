@@ -186,6 +186,13 @@ TEST_F(WorldTest, PlacesFollowTheirParents) {
     parent.SetLocalPosition({1, 0, 0});
     child.SetPosition({1, 5, 0});
     EXPECT_LT(glm::distance(child.GetLocalPosition(), Vector3(0, 5, 0)), 1e-5f);
+    SceneObject& below = TheWorld().Create("below", &child);
+    below.SetLocalPosition({0, 1, 0});
+    EXPECT_LT(glm::distance(below.GetPosition(), Vector3(1, 6, 0)), 1e-5f);
+    child.SetLocalPosition({0, 5, 3});  // all else about its place is known
+    EXPECT_LT(glm::distance(child.GetPosition(), Vector3(4, 5, 0)), 1e-5f);
+    EXPECT_LT(glm::distance(below.GetPosition(), Vector3(4, 6, 0)), 1e-5f);
+    child.SetPosition({1, 5, 0});
     for (Vector3 angles : {Vector3(20, -130, 40), Vector3(0, 90, 0), Vector3(89, 10, 0)})
         EXPECT_LT(glm::distance(DegreesOf(TurnFromDegrees(angles)), angles), 0.05f);
     child.SetParent(nullptr);

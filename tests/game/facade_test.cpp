@@ -178,6 +178,7 @@ TEST_F(FacadeTest, RewardsAreWrittenInContentAndShowTheirIcons) {
     EXPECT_EQ(icons->GetRewardIcons(steps[0])->IdleIcon, content.Find<Sprite>("Food"));
     EXPECT_EQ(icons->GetRewardIcons(steps[1])->IdleIcon, content.Find<Sprite>("StoreBoost"));
     EXPECT_FALSE(icons->GetRewardIcons(steps[2]));
+    EXPECT_EQ(steps[2].GetIcon(), "WeaponKatana") << "a certain weapon shows itself";
     EXPECT_FALSE(icons->GetRewardIcons({.Currency = Currency::Lab}));
     auto skill = content.Find<HeroAssets>("Skills")->PassiveSkillIcons.Get(SkillType::PS_CRC_OBT);
     EXPECT_EQ(skill.GetStateIcon(SkillState::Available), content.Find<Sprite>("Money"));

@@ -6,6 +6,7 @@
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/RunBoard.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/EconomyBoard.h"
@@ -275,6 +276,22 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
     EXPECT_NEAR(hits[2] / hits[0], 0.4, 1e-3);
 }
 
+TEST_F(HeroTest, LooksAtWhomHeFightsAndThenAhead) {
+    auto looksAhead = [&] { return hero->character->GetAhead().z > 0.99f; };
+    auto meet = [&](double health) { Place("Undead", hero->GetObject().GetPosition() + Vector3(1.5f, 0, 1), health), game.Run(1); };
+    meet(1e9);
+    EXPECT_FALSE(looksAhead());
+    TheRun().onLevelWin->Raise();
+    EXPECT_TRUE(looksAhead());
+    Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
+    meet(1e9);
+    for (auto* enemy : TheWorld().FindAll<EnemyController>()) enemy->ReleaseEnemy();
+    TheBattle().onEndSlot->Raise();
+    game.Run(1);
+    EXPECT_EQ(hero->CurrentState(), PlayerState::Running);
+    EXPECT_TRUE(looksAhead());
+}
+
 TEST_F(HeroTest, TheEndOfAWaveHealsHim) {
     HitHero(900);
     for (auto [percent, healed] : {std::pair{0.f, 0.}, {20, 200}}) {
@@ -464,6 +481,34 @@ TEST_F(HeroTest, HisAttacksSlowStunAndPay) {
     EXPECT_FALSE(enemy.ailments->IsSlowed());
 }
 
+/// What a row does stays for the rows after it.
+TEST_F(HeroTest, WhatQuickensHisAttacks) {
+    auto& enemy = Place("Undead", {0, 0, 2});
+    int attacks = 0;
+    enemy.Get<DamageController>()->Register(&enemy, [&] { ++attacks; });
+    struct { const char* about; std::function<void()> does; double factor; } cases[] = {
+        {"nothing", [] {}, 1},
+        {"training", [] { Skill(SkillType::PS_ATS_IMP).DebugActive(20, 0); }, 1.25},
+        {"what helps the weak, but he isn't", [] { Skill(SkillType::PS_BLW_ATS_INR).DebugActive(60, 20); }, 1.25},
+        {"now he is", [this] { HitHero(500); }, 1.56}};
+    double first = 0;
+    for (auto& [about, does, factor] : cases) {
+        does();
+        game.Run(1);
+        attacks = 0;
+        game.Run(20);
+        if (first == 0) first = attacks;
+        EXPECT_NEAR(attacks / first, factor, 0.1 * factor) << about;
+    }
+}
+
+TEST_F(HeroTest, HisBlowsThrowThemBackOnceHeHasLearntIt) {
+    Skill(SkillType::PS_WEA_MEL_KNB_OBT).DebugActive(50, 0);
+    auto& enemy = Place("Undead", {0, 0, 1.5f});
+    game.Run(0.7);
+    EXPECT_GT(enemy.GetObject().GetPosition().z, 1.9f);
+}
+
 TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
     Statics<Content>().Add("power.json", R"({"Template": {"Power": {"DPSController": {}}}})");
     Statics<Content>().Bind();
@@ -521,6 +566,14 @@ TEST_F(HeroTest, ChancesFollowHisHealth) {
         Random::Script(std::array{drawn});
         EXPECT_EQ(Find<Dodge>("Dodge").Dodged(health, 100), happens) << health << ' ' << drawn;
         EXPECT_EQ(Find<CriticalHit>("CriticalHit").DoCriticalHit(health, 100), happens) << health << ' ' << drawn;
+    }
+    for (SkillType chance : {SkillType::PS_STC_OBT, SkillType::PS_SLW_OBT}) Skill(chance).DebugActive(20, 0);
+    for (auto [drawn, happens] : {std::pair{0.19, true}, {0.21, false}}) {
+        Random::Script(std::array{drawn});
+        float seconds = 0;
+        EXPECT_EQ(Find<ObtainStunChance>("ObtainStunChance").GetStun(seconds), happens) << drawn;
+        Find<ObtainSlowChance>("ObtainSlowChance").Attack(1);
+        EXPECT_EQ(Find<ObtainSlowChance>("ObtainSlowChance").GetSlow(), happens) << drawn;
     }
     Random::Script({});
 }

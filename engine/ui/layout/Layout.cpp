@@ -86,7 +86,7 @@ void Layout::LayOut(Element& root) {
 void Layout::WishWidth(Element& element) {
     if (!element.isOld) return;
     Children children(*this, element);
-    element.hasTakers = element.TakesPointers();
+    element.hasTakers = element.isTaker = element.TakesPointers();
     for (std::size_t i = children.begin; i < children.end; ++i) {
         WishWidth(children[i]);
         element.hasTakers |= children[i].hasTakers;

@@ -45,7 +45,7 @@ Element* Pointer::FindHit(Element& element, Vector2 pixel) {
     for (auto& child : object.GetChildren() | std::views::reverse)
         if (Element* part = child->IsActive() ? Element::Of(*child) : nullptr; part && part->IsShownByParent())
             if (Element* hit = FindHit(*part, pixel)) return hit;
-    if (!element.TakesPointers() || !element.Contains(pixel)) return nullptr;
+    if (!element.isTaker || !element.Contains(pixel)) return nullptr;
     auto* filter = object.Get<PointerFilter>();
     return !filter || filter->IsHit(pixel) ? &element : nullptr;
 }
@@ -53,7 +53,7 @@ Element* Pointer::FindHit(Element& element, Vector2 pixel) {
 Ref<Element> Pointer::TopAt(Vector2 pixel) {
     Layout::Get().Settle();
     for (auto& layer : Layout::Get().GetLayers() | std::views::reverse)
-        if (layer.top && layer.top->IsOnScreen())
+        if (layer.top && layer.top->hasTakers && layer.top->IsOnScreen())
             if (Element* hit = FindHit(*layer.top, pixel)) return hit;
     return nullptr;
 }

@@ -1,5 +1,6 @@
 #include "game/allies/screens/AllyFaces.h"
 #include "engine/ui/Picture.h"
+#include "engine/view/View.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/LivePicture.h"
 #include "game/allies/data/AllyData.h"
@@ -40,6 +41,7 @@ void AllyFaces::OnFrame() {
     std::erase_if(sittings, [](Sitting& sitting) {
         bool isDone = sitting.picture->GetTexture() && sitting.frames > 4;
         if (isDone && sitting.studio) TheWorld().Destroy(*sitting.studio);
+        if (sitting.frames > 4 && sitting.studio) sitting.studio->SetActive(View::Get());  // he needn't sit still for hours before somebody paints
         return isDone;
     });
 }

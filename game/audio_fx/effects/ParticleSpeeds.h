@@ -14,4 +14,5 @@ private:
         float ownSpeed;
     };
     std::vector<One> all;
+    std::optional<float> applied;  // to all of them
 };

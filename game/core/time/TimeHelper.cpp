@@ -28,9 +28,8 @@ DateTime TimeHelper::GetStartOfPeriod(std::string_view text, TimeSpan length) {
 }
 
 DateTime TimeHelper::KeepStartOfPeriod(KV_SaveGroup& save, std::string_view key, TimeSpan length) {
-    std::string text = save.Get(key, "");
-    DateTime start = GetStartOfPeriod(text, length);
-    if (start < GetTimeFromString(text)) save.Set(key, TimeFormatted(start));
+    DateTime kept = GetTimeFromString(save.Get(key, "")), start = std::min(kept, InternetTimeHelper::TimeNow() + length);
+    if (start < kept) save.Set(key, TimeFormatted(start));
     return start;
 }
 

@@ -86,13 +86,39 @@ void Expedition::Clear() const {
 
 bool Expedition::CanStartExpedition() const { return HasLeader() && std::ranges::all_of(IndexAllies, [](int index) { return index >= 0; }); }
 
+bool Expedition::IsRequired(const Worker& worker) const { return TheAllies().roster->allies[std::size_t(worker.IndexAlly)] == SpecificAllyRequired(); }
+
 bool Expedition::CanBeStaffed() const {
     auto& workers = *WorkersManager::Instance();
     if (!HasLeader() && workers.GetFreeProtagonists().empty()) return false;
     auto free = workers.GetFreeWorkers();
-    auto isKind = [&](auto& worker) { return TheAllies().roster->allies[std::size_t(worker->IndexAlly)] == SpecificAllyRequired(); };
-    if (NeedSpecificAlly() && IndexAllies[0] < 0 && std::ranges::none_of(free, isKind)) return false;
+    if (NeedSpecificAlly() && IndexAllies[0] < 0 && std::ranges::none_of(free, [this](auto& worker) { return IsRequired(*worker); })) return false;
     return std::ranges::count(IndexAllies, -1) <= std::ptrdiff_t(free.size());
+}
+
+void Expedition::FindTeam() {
+    auto& workers = *WorkersManager::Instance();
+    if (!HasLeader()) {
+        auto hero = workers.GetFreeProtagonists().front();
+        workers.StartUseLeader(hero, Place);
+        SetLeader(hero);
+    }
+    for (int place = 0; place < int(IndexAllies.size()); ++place) {
+        if (IndexAllies[std::size_t(place)] >= 0) continue;
+        auto worker = FindAlly(place);
+        worker->SetUsing({worker->IndexAlly, true, false, std::string(EnumName(Place))});
+        workers.StartUseWorker(worker);
+        SetAlly(place, worker);
+    }
+}
+
+Ref<Worker> Expedition::FindAlly(int place) const {
+    auto free = WorkersManager::Instance()->GetFreeWorkers();
+    auto getWorth = [&](const Ref<Worker>& worker) {
+        if (place == 0 && NeedSpecificAlly()) return IsRequired(*worker) ? 1.f : 0.f;
+        return worker->Bonus->HasAnyBonus(this->Place, ExpeditionReward()) ? float(worker->Bonus->AmountExpedition) : 0.f;
+    };
+    return *std::ranges::max_element(free, {}, getWorth);
 }
 
 float Expedition::CalculateBonusReduce() const {

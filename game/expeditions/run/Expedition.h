@@ -63,6 +63,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     // ---- its course; whoever calls has asked whether he may
     bool CanStartExpedition() const;
     bool CanBeStaffed() const;  // there is somebody free for every place that is still empty
+    void FindTeam();            // for these places, once that is so: who does most good there
     void StartExpedition();
     bool CanRemoveMinutes() const { return RVUseds < mostSkips; }
     void RemoveMinutes(int amountMinutes);
@@ -81,6 +82,8 @@ private:
     const ExpeditionVariable& GetContent() const;
     const KV_Time& GetWholeTime() const;  // without anybody's help
     float CalculateBonusReduce() const;
+    bool IsRequired(const Worker&) const;
+    Ref<Worker> FindAlly(int place) const;
 
     Ref<KV_SaveGroup> save;
     int slot = 0;

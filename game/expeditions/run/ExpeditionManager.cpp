@@ -61,7 +61,7 @@ bool ExpeditionManager::ThisWorkerInExpedition(const Worker& worker) const {
 void ExpeditionManager::OnFrame() {
     if ((contUpdate += Time::UnscaledDelta()) <= secondsBetweenUpdates) return;
     contUpdate = 0;
-    for (auto& expedition : Records(activeExpeditions)) expedition->UpdateExpedition();
+    for (std::size_t i = 0; i < activeExpeditions.size(); ++i) Saved<Expedition>(activeExpeditions[i])->UpdateExpedition();  // one that ends may make way for another
     CheckIdle();
 }
 

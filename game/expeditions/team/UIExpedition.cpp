@@ -90,7 +90,7 @@ void UIExpedition::Refresh() {
     reamainingPanel->SetActive(state == ExpeditionState::InProgress);
     completed->SetActive(state == ExpeditionState::Completed);
     beginButton->SetActive(state == ExpeditionState::Available);
-    beginButton->SetButtonColor(expedition->CanStartExpedition() ? KV_SkeletalButton::ButtonColor::Green : KV_SkeletalButton::ButtonColor::Grey);
+    ShowBegin();
     collectButton->SetActive(HasSpoils());
     collectedButton->SetActive(expedition->Collected);
     removeMinutesButton->GetObject().SetActive(state == ExpeditionState::InProgress);
@@ -100,6 +100,14 @@ void UIExpedition::Refresh() {
     FillRewards();
     ShowTeam();
     ShowTime();
+}
+
+/// Whoever doesn't care who goes needs no more than two taps.
+void UIExpedition::ShowBegin() {
+    using Colour = KV_SkeletalButton::ButtonColor;
+    bool isReady = expedition->CanStartExpedition(), findsTeam = !isReady && expedition->CanBeStaffed();
+    beginButton->UpdateTitleText((findsTeam ? LOC_FindTeam : LOC_Begin).Get());
+    beginButton->SetButtonColor(isReady ? Colour::Green : findsTeam ? Colour::Blue : Colour::Grey);
 }
 
 void UIExpedition::ShowTeam() {
@@ -129,7 +137,7 @@ UIAddAllyButton* UIExpedition::GetNextPlace() const {
 
 /// What is still missing; or what the allies add.
 std::string UIExpedition::GetAdvice() const {
-    if (!expedition->HasLeader()) return assingLeaderLocalized.Get();
+    if (!expedition->HasLeader()) return (WorkersManager::Instance()->GetFreeProtagonists().empty() ? LOC_AllLeadersAway : assingLeaderLocalized).Get();
     if (Contains(expedition->IndexAllies, -1)) return assingAlliesLocalized.Get();
     return UITeamWindow::GetBonusesText(*expedition, expedition->GetWorkers());
 }
@@ -165,7 +173,7 @@ void UIExpedition::GoOnWithAllies() {
 
 void UIExpedition::OnClickBegin() {
     if (!IsOpen() || expedition->InExpedition) return;
-    if (!expedition->CanStartExpedition()) return UIWarnings::ShowWarn(GetAdvice());
+    if (!expedition->CanStartExpedition()) return expedition->CanBeStaffed() ? expedition->FindTeam() : UIWarnings::ShowWarn(GetAdvice());
     expedition->StartExpedition();
     RaiseIfSet(onBeginExpedition);
     KV_AudioHelper::Play(SFX_BeginExpedition);

@@ -35,6 +35,7 @@ public:
     Needed<UIAddAllyButton> buttonAddLeader;
     Usual<TutorialReference> alliesButton{"ExpeditionAllyPlaces"};
     LocalizedString assingLeaderLocalized, assingAlliesLocalized, removeLocalized;
+    LocalizedString LOC_AllLeadersAway{"expeditions.AllLeadersAway"}, LOC_Begin{"expeditions.Begin"}, LOC_FindTeam{"expeditions.FindTeam"};
     Ref<KV_SoundSet> SFX_BeginExpedition, SFX_ReduceTime;
 
     Usual<GatherScreenDataEvent> openSpoils;
@@ -52,7 +53,7 @@ public:
     FIELDS(UIExpedition, UICampWindow, expeditionTimeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
            removeMinutesButton, removeText, contentRewards, contentAllies, templateReward, templateAlly, buttonAddLeader, alliesButton,
-           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
+           assingLeaderLocalized, assingAlliesLocalized, removeLocalized, LOC_AllLeadersAway, LOC_Begin, LOC_FindTeam, SFX_BeginExpedition, SFX_ReduceTime, openSpoils,
            onBeginExpedition, currentAllyIndex)
 
 protected:
@@ -71,6 +72,7 @@ private:
     void FillRewards();  // with what the team adds
     void SetupTimeReduction();
     void Refresh();
+    void ShowBegin();
     void ShowTeam();
     void ShowTime();
     std::string GetAdvice() const;

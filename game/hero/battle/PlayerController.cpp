@@ -99,7 +99,7 @@ void PlayerController::ResumeRunning() {
 // ---- what he does
 
 void PlayerController::ChangeState(PlayerState state) {
-    lastState = std::exchange(currentState, state);
+    currentState = state;
     TheBattle().playerAttacking->SetValue(state == PlayerState::Attacking);
     onChangeState.Raise(state);
     TellAllies();
@@ -169,7 +169,6 @@ void PlayerController::OnLevelLoaded() {
     attack->Forget();
     canBackRun = true;
     ChangeState(PlayerState::Idle);
-    lastState = PlayerState::Idle;
     GetObject().SetPosition(Vector3(0));
     health->Reset();
     alliesController->ResetAllies();
@@ -196,7 +195,6 @@ void PlayerController::OnLost() {
 
 void PlayerController::OnTutorial(bool isHeld) {
     if (isHeld && currentState != PlayerState::Dead) ChangeState(PlayerState::Idle);
-    else if (!isHeld && TheBattle().inTutorial->GetPrevious() && lastState == PlayerState::Running) ResumeRunning();
 }
 
 /// While the player looks after his allies, the hero turns to him.

@@ -67,7 +67,7 @@ private:
     void OnTutorial(bool isHeld);
     void SetAlliesSection(bool isOpen);
 
-    PlayerState currentState = PlayerState::Idle, lastState = PlayerState::Idle;
+    PlayerState currentState = PlayerState::Idle;
     bool canBackRun = true;
     float secondsWithoutTarget = 0;
 };

@@ -18,6 +18,7 @@ void UIPopupNewWeapon::Show(const Ref<WeaponData>& weapon) {
     found->Show(weapon->Weapon);
     carried->Show(present);
     against->Show(weapon->Weapon, present);
+    against->GetObject().SetActive(WeaponManager::GetPlayerDPS(weapon->Weapon) > WeaponManager::GetPlayerDPS(present));  // a find is no loss
     TheInterface().showWeapon->Raise({weapon->Weapon});
     Open();
 }

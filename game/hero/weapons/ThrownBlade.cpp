@@ -21,7 +21,6 @@ void ThrownBlade::OnFrame() {
     self.SetTurn(self.GetTurn() * TurnFromDegrees({spin * BattleDelta(), 0, 0}));
     HitAround(data, self.GetPosition(), radius, hit);
     if (distance > step) return;
+    if (!std::exchange(going, false)) return self.SetActive(false);
     hit.clear();
-    if (std::exchange(going, false)) return;
-    self.SetActive(false);
 }

@@ -1,5 +1,6 @@
 #include "game/level/display/HealthBarsController.h"
 #include "engine/data/Registry.h"
+#include "engine/view/camera/Camera.h"
 
 REGISTER(HealthBarsController);
 
@@ -38,6 +39,7 @@ void HealthBarsController::TakeBack(Ref<UIHealthBar>& bar, SceneObject& target) 
 }
 
 void HealthBarsController::OnAfterFrame() {
+    const Camera* camera = Camera::GetMain();
     for (auto& [target, bar] : healthBars)
-        if (bar) bar->UpdateBarPosition();
+        if (bar) bar->UpdateBarPosition(camera);
 }

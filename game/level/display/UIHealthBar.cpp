@@ -73,24 +73,23 @@ void UIHealthBar::Show() {
     ForceUpdateBarPosition();
 }
 
-void UIHealthBar::MoveTo(float share) {
+void UIHealthBar::MoveTo(float share, const Camera* camera) {
     if (!target || !bar || !bar->IsEnabled()) return;  // of a crowd only those who were hit have one to be seen
     Vector3 at = GetObject().GetPosition(), goal = target->GetPosition() + offset + addOffset;
     GetObject().SetPosition(at + (goal - at) * share);
-    AdjustScaleToCamera();
+    AdjustScaleTo(camera);
 }
 
 /// As large on the screen whatever the lens. The usual bar has its drawn size under one of 60 degrees.
-void UIHealthBar::AdjustScaleToCamera() {
+void UIHealthBar::AdjustScaleTo(const Camera* camera) {
     static constexpr float baseFOV = 90, usualScale = 0.6f * 0.3f * baseFOV / 60;
-    auto* camera = Camera::GetMain();
     float lens = camera && camera->fieldOfView > 0 ? baseFOV / camera->fieldOfView : 1.5f;
     Vector3 scale(adjustScale * lens * settedScale / usualScale);
     if (scale != GetObject().GetLocalScale()) GetObject().SetLocalScale(scale);
 }
 /// A smooth one goes a tenth of its way in a fiftieth of a second, whatever the length of a step.
-void UIHealthBar::UpdateBarPosition() { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1); }
-void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1); }
+void UIHealthBar::UpdateBarPosition(const Camera* camera) { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1, camera); }
+void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1, Camera::GetMain()); }
 
 void UIHealthBar::SetEnabelShield(bool isOn) {
     shielding.Kill();

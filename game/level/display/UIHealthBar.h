@@ -5,6 +5,7 @@
 #include "engine/time/Tween.h"
 #include "game/level/types.h"
 
+class Camera;
 class WorldBar;
 
 class UIHealthBar : public Component {
@@ -21,7 +22,7 @@ public:
     Tween FadeOut(Handler<> ended);
     void Hide();
     void Show();
-    void UpdateBarPosition();       // every physics step
+    void UpdateBarPosition(const Camera*);  // after every frame
     void ForceUpdateBarPosition();
     void SetEnabelShield(bool isOn);
     void SetShieldValue(float share);
@@ -37,8 +38,8 @@ protected:
 private:
     void Shake(bool isHard);
     void EndFading();
-    void MoveTo(float share);
-    void AdjustScaleToCamera();
+    void MoveTo(float share, const Camera*);
+    void AdjustScaleTo(const Camera*);
 
     Ref<WorldBar> bar;
     Ref<SceneObject> target;

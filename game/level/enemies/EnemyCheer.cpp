@@ -14,6 +14,7 @@ void EnemyCheer::Advance(EnemyController& waiting, float seconds) {
         if (enemy) enemy->RemoveAttackMultiplier(bonus);
         return true;
     });
+    cheered.reserve(seen.capacity());
     for (auto& object : seen) {
         auto* other = object ? object->Get<EnemyController>() : nullptr;
         if (!other || other == &waiting || Contains(cheered, Ref<EnemyController>(other))) continue;

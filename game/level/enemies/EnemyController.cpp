@@ -9,7 +9,6 @@
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
 #include "game/level/enemies/EnemyAilments.h"
-#include "game/level/enemies/EnemyHolder.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/speed/GameSpeed.h"
@@ -26,7 +25,6 @@ void EnemyController::OnCreate() {
     if (!animator) animator = GetInChildren<Animator>(true);
     if (!fieldView) fieldView = GetInChildren<FieldView>(true);
     if (!damageController) damageController = GetInChildren<DamageController>(true);
-    if (!holder) holder = Get<EnemyHolder>();
     if (damageController) damageController->Register(this, &EnemyController::OnHitDamage);
     if (auto& stars = ailments->stunEffects) stars->GetObject().SetLocalPosition({0, (1.2f + offsetBar) / GetObject().GetLocalScale().y, 0});  // over its head
     TheBattle().hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
@@ -76,12 +74,6 @@ void EnemyController::OnDisable() {
     if (emergingTween) emergingTween->Kill(), emergingTween.reset();
     RemoveHealthBar();
     cheer.Stop(*this);
-}
-
-void EnemyController::ResetEnemy() {
-    if (healthBar) healthBar->Hide();
-    if (body) body->SetEnabled(true);
-    currentState = EnemyState::Idle;
 }
 
 void EnemyController::OverrideStats(const Ref<EnemyStats>& stats) {
@@ -159,8 +151,9 @@ void EnemyController::OnFrame() {
 
 /// Or behind the hero, and so before the camera: there it would cover him. Whoever ends a level may lie there.
 bool EnemyController::LiesAtHisFeet() const {
+    if (!Died() || !TheRun().IsPlaying()) return false;
     auto& hero = TheBattle().protagonist->View();
-    return Died() && TheRun().IsPlaying() && hero && GetObject().GetPosition().z < hero->GetPosition().z + (IsBoss() ? 2.f : 0.7f);
+    return hero && GetObject().GetPosition().z < hero->GetPosition().z + (IsBoss() ? 2.f : 0.7f);
 }
 
 bool EnemyController::IsHeldUp() const {
@@ -181,9 +174,10 @@ static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
 
 /// The hero wins over an ally who is as near.
 void EnemyController::FindTarget() {
-    Ref<SceneObject> nearest = TheBattle().protagonist->GetValue();
+    auto& battle = TheBattle();
+    Ref<SceneObject> nearest = battle.protagonist->View();
     float least = nearest ? SquaredDistance(*nearest, GetObject()) : std::numeric_limits<float>::max();
-    for (const Ref<SceneObject>& ally : TheBattle().allyUnits->View())
+    for (const Ref<SceneObject>& ally : battle.allyUnits->View())
         if (ally)
             if (float distance = SquaredDistance(*ally, GetObject()); distance < least) least = distance, nearest = ally;
     if (nearest == target && (target || !target.WasSet())) return;
@@ -254,7 +248,6 @@ bool EnemyController::IsBlocked() {
 
 float EnemyController::CurrentSpeed() const {
     float share = ailments->Pace();
-    if (IsHolder()) return share * (Stats().Speed + (holder->IsBeingPushed() ? holder->increaseSpeed : 0));
     if (enemyClass == ::EnemyClass::Undead && bruteStats && TheBattle().hasBrute->GetValue()) return share * bruteStats->Speed;
     return share * Stats().Speed;
 }
@@ -264,8 +257,8 @@ void EnemyController::UpdateCurrentSpeed() {
 }
 
 /// Away from those whom it overlaps, the lighter one more; of two at one place each takes another side, in each run the same.
-static Vector3 WayOutOf(const Collider& own, const Collider& other) {
-    const Shape &mine = own.GetShape(), &its = other.GetShape();
+static Vector3 WayOutOf(const Collider& own, const Shape& mine, const Collider& other) {
+    const Shape& its = other.GetShape();
     Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);
     float distance = glm::length(way), overlap = mine.radius + its.radius - distance;
     if (overlap <= 0) return Vector3(0);
@@ -278,11 +271,12 @@ void EnemyController::KeepApart() {
     if (!body) return;
     if (++turnToLook % 4 == 0) {
         std::array<Ref<Collider>, 20> near;
-        float around = std::max(checkCollisionRadius, body->GetShape().radius);
+        const Shape& mine = body->GetShape();
+        float around = std::max(checkCollisionRadius, mine.radius);
         int count = Physics::OverlapSphere(GetObject().GetPosition(), around, near, solveCollisionLayer);
         pushed = Vector3(0);
         for (int i = 0; i < count; ++i)
-            if (near[std::size_t(i)] != body) pushed += WayOutOf(*body, *near[std::size_t(i)]);
+            if (near[std::size_t(i)] != body) pushed += WayOutOf(*body, mine, *near[std::size_t(i)]);
         pushed.z = std::max(0.f, pushed.z);  // never towards the hero
     }
     if (pushed == Vector3(0)) return;

@@ -19,7 +19,6 @@ class Animator;
 class DamageController;
 class EnemyAilments;
 class EnemyBounty;
-class EnemyHolder;
 class FieldView;
 class KV_SoundSet;
 class ParticleEffect;
@@ -38,7 +37,6 @@ public:
     int amountDifferentsAttacks = 0;
     bool leapAttack = false;            // once in its life
     float rangeLeap = 5, leapAttackMultiplier = 1.25f, increaseLeapSpeedAttack = 1.5f;
-    bool holdEnable = false;
     Needed<EnemyStats> enemyStats;
     float secondsToFall = 0;            // battle seconds from its full health, at least: a giant shows what he can do
     bool solveCollision = true;
@@ -49,7 +47,6 @@ public:
     Needed<EnemyBounty> bounty;
 
     // ---- its other parts; those that are not named are found on the object or below it
-    Ref<EnemyHolder> holder;
     Ref<Animator> animator;
     Ref<FieldView> fieldView;
     Ref<DamageController> damageController;
@@ -70,10 +67,8 @@ public:
     const LargeValue& Health() const { return realHealth; }
     float HealthPercent() const;
     float ShownHealth() const { return secondsToFall > 0 ? fall.Left() : HealthPercent(); }  // as his bar has it
-    bool IsHolder() const { return holdEnable && holder; }
 
     // ---- told by the spawner
-    void ResetEnemy();
     void EmergeEnemy();   // a child: it stays where it is for a moment
     void Presentation();   // a boss: it shows itself first, and can't be hurt meanwhile
     bool IsPresenting() const { return presenting; }
@@ -89,10 +84,10 @@ public:
     void UpdateCurrentSpeed();
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
-           amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, holdEnable, enemyStats,
-           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, ailments, bounty, holder, animator, fieldView,
+           amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats,
+           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, ailments, bounty, animator, fieldView,
            damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
-    OPERATIONS(EnemyController, ResetEnemy, EmergeEnemy, Presentation, ReleaseEnemy)
+    OPERATIONS(EnemyController, EmergeEnemy, Presentation, ReleaseEnemy)
 
 protected:
     void OnCreate() override;

@@ -11,8 +11,7 @@
 static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn't lie over his feet
 
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
-    if (!TheRun().IsPlaying() || Died() || currentState == EnemyState::Escaping || presenting) return;
-    if (!GetObject().IsActive()) return;
+    if (!IsFighting() || !GetObject().IsActive()) return;
     if (hit.Origin() == DamageOrigin::Protagonist) TheBattle().onHitByHero->Raise(this);
     if (animator && !attacking && !IsGreat()) animator->SetTrigger("Hit");  // a flinch would hide the blow
     look.Flash();

@@ -74,8 +74,9 @@ void FieldView::CheckSphere() {
     ++checks;
     for (int i = 0; i < count; ++i) {
         SceneObject& object = near[std::size_t(i)]->GetObject();
+        if (!visibleTargets.empty() && visibleTargets.back() == &object) continue;  // another part of its body
         Vector3 way = object.GetPosition() - eye;
         float distance = glm::length(way);
-        if (distance <= 1e-5f || glm::dot(way, ahead) > least * distance) AddOnce(visibleTargets, Ref<SceneObject>(&object));
+        if (distance <= 1e-5f || glm::dot(way, ahead) > least * distance) visibleTargets.emplace_back(&object);
     }
 }

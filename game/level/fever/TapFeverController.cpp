@@ -79,7 +79,6 @@ void TapFeverController::Gain(float amount) {
 }
 
 void TapFeverController::CoolDown(float seconds) {
-    countClick = 0;
     if (!TheBattle().inTutorial->GetValue()) {
         timeEmptying += seconds;
         fever -= configurationDefault->GetLoss(timeEmptying) * seconds;

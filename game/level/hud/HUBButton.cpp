@@ -34,8 +34,12 @@ void HUBButton::OnFrame() {
     bool isSpokenOf = TheBattle().inTutorial->GetValue();
     if (!isSpokenOf && Time::Delta() > 0) openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
     auto all = shortcuts->GetObject().GetChildren();
-    for (auto& shortcut : all) Element::Of(*shortcut)->SetAfloat(!IsThere(shortcut));  // else there'd be a gap for nothing
-    int count = int(std::ranges::count_if(all, IsThere));
+    int count = 0;
+    for (auto& shortcut : all) {
+        bool isThere = IsThere(shortcut);
+        Element::Of(*shortcut)->SetAfloat(!isThere);  // else there'd be a gap for nothing
+        count += isThere;
+    }
     bool isFolding = count > few, isHidden = TheBattle().challengeMode->GetValue();
     shortcuts->SetColumns(count > rows ? (count + rows - 1) / rows : 0);
     opener->SetActive(isFolding && !isHidden);

@@ -10,8 +10,8 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/EnemySpawn.h"
 #include "game/level/enemies/EnemyStats.h"
-#include "game/level/enemies/GiantLessons.h"
 #include "game/level/run/ChallengeLevel.h"
+#include "game/level/run/GiantLessons.h"
 #include "game/level/speed/GameSpeed.h"
 
 REGISTER(UIBossFight);

@@ -7,8 +7,8 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/bank/BankController.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/enemies/GiantLessons.h"
 #include "game/level/run/ChallengeLevel.h"
+#include "game/level/run/GiantLessons.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/level/run/LevelEnd.h"
 #include "game/level/run/LevelEnemies.h"
@@ -71,7 +71,6 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
         return false;
     }
     if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(true));
-    enemy->ResetEnemy();
     enemies->Join(*enemy);
     if (!level->InChallenge() || !level->IsLastSlot()) return true;
     TheBattle().finalBoss->SetValue(object, true);
@@ -129,7 +128,6 @@ bool LevelBosses::BeginBoss(const Template& boss) {
     }
     auto* enemy = object.Get<EnemyController>();
     if (!enemy) return false;
-    enemy->ResetEnemy();
     enemy->Presentation();
     if (auto* lessons = object.Get<GiantLessons>()) lessons->ComeAgain(MeetingsBefore(TheRun().currentLevel->GetValue()));
     TheBattle().finalBoss->SetValue(&object, true);

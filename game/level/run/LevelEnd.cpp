@@ -23,7 +23,6 @@ void LevelEnd::OnCreate() {
 
 void LevelEnd::Reset() {
     ++run;
-    dontDestroy->SetValue(false);
     TheBattle().missBoss->SetValue(false);
     inputConfiguration->SetSpeedOne(false);
     TheBattle().changeCamera->Raise(GameCameras::Playing);
@@ -34,7 +33,6 @@ void LevelEnd::Reset() {
 void LevelEnd::OnBossDie() {
     level->levelInfoTrackSO->MarkBossDefeated();
     delayWinGame = TheRun().currentLevel->GetValue() % 5 == 0 ? delayWinGameBigBossOriginal : delayWinOriginal;
-    dontDestroy->SetValue(true);
     Celebrate(delayWinGame);
     TheBattle().onEndSlot->Raise();
     TheRun().requestLevelWin->Raise();
@@ -45,7 +43,6 @@ void LevelEnd::CompleteChallenge() {
     if (!level->InChallenge()) return OnBossDie();
     auto challenge = ChallengeLevel::Current();
     bool isBank = challenge && challenge->Type == ChallengeType::BankStorm;
-    if (!isBank) dontDestroy->SetValue(true);
     Celebrate(isBank ? 0 : delayWinGame);
     TheBattle().challengeWin->Raise();
     TheBattle().challengeMode->SetValue(false);

@@ -14,14 +14,12 @@ public:
     float delayWinOriginal = 1.5f, delayWinGameBigBossOriginal = 2.5f;  // seconds from the boss's death to the win camera
     float timeToPlayWinAudio = 0.3f;
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
-    Usual<SharedBool> dontDestroy;
 
     void Reset();  // another level begins
     void OnBossDie();
     void CompleteChallenge();
 
-    FIELDS(LevelEnd, Component, level, clock, delayWinOriginal, delayWinGameBigBossOriginal, timeToPlayWinAudio, inputConfiguration,
-           dontDestroy)
+    FIELDS(LevelEnd, Component, level, clock, delayWinOriginal, delayWinGameBigBossOriginal, timeToPlayWinAudio, inputConfiguration)
 
 protected:
     void OnCreate() override;

@@ -69,6 +69,7 @@ EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();
+    if (enemy && enemy->Died()) return pool.Recycle(object), Take(pool, kind, position);  // an empty pool gives who still lies there: he begins anew
     if (enemy) return enemy;
     Log::Error("[LevelEnemies] Enemy template {} has no EnemyController.", object->name);
     object->SetActive(false);
@@ -97,7 +98,6 @@ int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
         if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
         if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false));
-        enemy->ResetEnemy();
         Join(*enemy);
         ++made;
         if (kind != EnemyClass::Brute) continue;
@@ -112,7 +112,6 @@ void LevelEnemies::SpawnEnemy(EnemyClass kind, Vector3 position) {
     EnemyController* enemy = pool ? Take(*pool, kind, position) : nullptr;
     if (!enemy) return;
     if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false, true));
-    enemy->ResetEnemy();
     Join(*enemy);
     enemy->EmergeEnemy();
 }

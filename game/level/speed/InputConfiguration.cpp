@@ -23,8 +23,8 @@ void InputConfiguration::UpdateSpeed() {
     if (speedOne) return;
     bool isFighting = TheBattle().playerAttacking->GetValue(), isFast = TheBattle().inputMode->GetValue() != InputMode::Automatic;
     float speed = isFighting ? (isFast ? FastSpeedCombat : NormalSpeedCombat) : (isFast ? FastSpeed : NormalSpeed);
+    if (speed2XBoost && speed2XBoost->BoostOn()) speed *= 2;
     TheBattle().battleSpeed->SetValue(speed);
-    if (speed2XBoost && speed2XBoost->BoostOn()) TheBattle().battleSpeed->SetValue(speed * 2);
 }
 
 void InputConfiguration::SetSpeedOne(bool isPinned) {

@@ -84,7 +84,6 @@ public:
     const DropChance& GetDropChance() const { return ladder.ChanceOf(ladder.Rank()); }
     const DropChance& GetDropChanceByRank(int index) const { return ladder.ChanceOf(index); }
     int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }
-    void RankUp();
     bool CanCollectAccumulationReward(int index, int number) const { return ladder.CanCollect({index, number}); }
     void CollectAccumulationReward(int index, int number, Vector3 position = {}) override;
 

@@ -109,11 +109,6 @@ void PerksManagerSO::DropCrate(Vector3 position, float value) { dropCrates->Rais
 
 // ---- their ranks
 
-void PerksManagerSO::RankUp() {
-    ladder.RankUp();
-    OnRankUp.Raise();
-}
-
 void PerksManagerSO::CollectAccumulationReward(int index, int number, Vector3 position) {
     if (!ladder.Collect({index, number}, position)) return;
     GameBoxHelper::SendInfoEarn(ladder.GetReward({index, number}), "perk_rank_reward", number == 1 ? "first_accumulation" : "second_accumulation", "reward");

@@ -53,7 +53,7 @@ void UIPanelMission::UpdateVisual() {
     KV_MissionStatus status = GetStatus();
     UpdateProgress();
     progressFill->SetPictureSurface(status == KV_MissionStatus::InProgress ? progressBar : completedBar);
-    if (status != KV_MissionStatus::InProgress) RefreshPostion();
+    if (status == KV_MissionStatus::Completed) RefreshPostion();  // what is claimed stays under the finger, until the page opens again
     buttonClaim->SetActive(status == KV_MissionStatus::Completed || (status == KV_MissionStatus::InProgress && !missionProgress->GetMission()->goAction.IsEmpty()));
     panelClaimed->SetActive(status == KV_MissionStatus::Claimed);
     UpdateButtonVisual();

@@ -33,6 +33,7 @@ static void SendDesignEvent(const char* action) {
 
 int QuestManager::CurrentQuest() { return HasInstance() ? Instance()->currentQuestIndex + 1 : 1; }
 Ref<QuestData> QuestManager::CurrentQuestData() { return HasInstance() ? Instance()->Current() : nullptr; }
+Ref<QuestData> QuestManager::GetNextToDo() { return Instance()->Get(Instance()->currentQuestIndex + Instance()->IsMet()); }
 UpdateQuestProgress QuestManager::GetUpdateQuestProgress() { return Instance()->GetSnapshot(false); }
 bool QuestManager::Initialized() { return HasInstance() && Instance()->initialized; }
 
@@ -49,9 +50,9 @@ bool QuestManager::TryGetPreferredExpeditionRank(ExpeditionRank& rank) {
     return true;
 }
 
-Ref<QuestData> QuestManager::Current() const {
+Ref<QuestData> QuestManager::Get(int index) const {
     if (!configuration || configuration->Quests.empty()) return nullptr;
-    return configuration->Quests[std::min(std::size_t(currentQuestIndex), configuration->Quests.size() - 1)];
+    return configuration->Quests[std::min(std::size_t(index), configuration->Quests.size() - 1)];
 }
 bool QuestManager::IsFinished() const { return !configuration || std::size_t(currentQuestIndex) >= configuration->Quests.size(); }
 

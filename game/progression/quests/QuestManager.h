@@ -31,6 +31,7 @@ public:
 
     static int CurrentQuest();                  // counts from 1; one more than there are once all are done
     static Ref<QuestData> CurrentQuestData();   // the last one, once all are done
+    static Ref<QuestData> GetNextToDo();        // the current one, or the one after it if that only waits to be paid
     static UpdateQuestProgress GetUpdateQuestProgress();
     static bool IsCompletedQuest(int number);
     static bool Initialized();
@@ -57,7 +58,8 @@ protected:
     int GetOrder() const override { return -20; }  // after those whom it asks
 
 private:
-    Ref<QuestData> Current() const;  // the last one, once all are done
+    Ref<QuestData> Current() const { return Get(currentQuestIndex); }
+    Ref<QuestData> Get(int index) const;  // the last one, if there are fewer
     bool IsFinished() const;
     void CheckInitialized();
     void FindEarlierQuests();

@@ -9,6 +9,7 @@
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/allies/AlliesBoard.h"
+#include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/AllyFaces.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -65,16 +66,18 @@ void UIOfflineIncome::ShowNews() {
     news->SetActive(!news->GetChildren().empty());
 }
 
-/// A reason to play on: the next section, if it is near, or the quest.
+/// A reason to play on: the next section or ally, if they are near, or the quest.
 std::string UIOfflineIncome::GetNext() const {
     int level = TheRun().currentLevel->GetValue(), nearest = level + levelsToLookAhead + 1;
-    std::string next = QuestGoals::Describe(*QuestManager::CurrentQuestData());
-    for (auto& tab : Statics<Content>().All<TabData>()) {
-        int opens = tab != storeTab && tab->IsLocked() && tab->LockedButton ? tab->LockedButton->GetGate().level.GetValue() : 0;
-        if (opens <= level || opens >= nearest) continue;
+    std::string next = QuestGoals::Describe(*QuestManager::GetNextToDo());
+    auto consider = [&](int opens, const LocalizedString& what) {
+        if (opens <= level || opens >= nearest) return;
         nearest = opens;
-        next = fmt::format("{} ({})", tab->TabName.Get(), LocalizedString{"ui.Level"}.Get(opens));
-    }
+        next = fmt::format("{} ({})", what.Get(), LocalizedString{"ui.Level"}.Get(opens));
+    };
+    for (auto& tab : Statics<Content>().All<TabData>())
+        if (tab != storeTab && tab->IsLocked() && tab->LockedButton) consider(tab->LockedButton->GetGate().level.GetValue(), tab->TabName);
+    for (auto& ally : TheRoster().allies) consider(ally->opens.level.GetValue(), {"ally.NewAlly"});
     return next;
 }
 

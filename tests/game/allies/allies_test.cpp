@@ -16,6 +16,9 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/HeroBoard.h"
+#include "game/hero/HeroData.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
@@ -255,13 +258,17 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
 TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     Place(0, 0);
     Find<BoostSO>("AlliesDamageBoost").Values = {50};
+    auto& knack = Statics<Content>().Make<KnackData>("Fury");
+    knack.Type = KnackType::ImprovedAttack, knack.Percent = 3;
     auto train = [](const char* skill) { return [=] { Find<PassiveSkillValues>(skill).DebugActive(100, 0); }; };
     struct { const char* about; std::function<void()> does; const char* kind; double factor; } cases[] = {
         {"an undead", [] {}, "Undead", 1},
         {"with the boost", [] { Find<BoostSO>("AlliesDamageBoost").StartBoost(); }, "Undead", 1.5},
         {"trained against bosses", train("PS_ALL_BSS_DMG_INR"), "Undead", 1.5},
         {"on a boss", [] {}, "CommonBoss", 3},
-        {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6}};
+        {"whom the hero knows, too", train("PS_BSS_DMG_INR"), "CommonBoss", 6},
+        {"in the hero's fever", [&] { TheHero().equippedHero->GetValue()->Knacks = {&knack}, TheBattle().feverActive->SetValue(true); }, "CommonBoss", 6},
+        {"which he has learnt to share", [&] { train("PS_FVR_ALL")(), TheBattle().feverActive->SetValue(true, true); }, "CommonBoss", 18}};
     double first = 0;
     for (auto& [about, does, kind, factor] : cases) {
         does();
@@ -274,6 +281,9 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
         EXPECT_NEAR(taken / first, factor, 1e-3) << about;
         Destroy(enemy.GetObject());
     }
+    LargeValue inFever = formation->GetAlliesNormalDPS();
+    TheBattle().feverActive->SetValue(false);
+    EXPECT_NEAR(double(inFever / formation->GetAlliesNormalDPS()), 3, 1e-3);
 }
 
 /// Also who arrives while they fight, and all of them once the player has looked after them.

@@ -96,6 +96,22 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
 }
 
+TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
+    for (int kind : {0, 1, 1}) Give(kind);
+    OpenBench();
+    SavedAlly first = Waiting(0), second = Waiting(1), third = Waiting(2);
+    Drag(PlaceOf(first), PlaceOf(0));
+    Drag(PlaceOf(second), PlaceOf(1));
+    Drag(PlaceOf(0), PlaceOf(1));
+    EXPECT_EQ(first->SlotIndex, 1);
+    EXPECT_EQ(second->SlotIndex, 0);
+    Drag(PlaceOf(third), PlaceOf(1));
+    Drag(PlaceOf(0), PlaceOf(1));
+    EXPECT_EQ(roster.AlliesSlot(), AlliesManager::SavedAllies{third});
+    EXPECT_EQ(third->Tier, 2);
+    EXPECT_EQ(formation->GetAllies().size(), 1u);
+}
+
 TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     Give(0);
     OpenBench();

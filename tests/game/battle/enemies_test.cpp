@@ -13,9 +13,9 @@
 #include "game/level/enemies/BurnEffect.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/enemies/GiantLessons.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/hud/UIBossFight.h"
+#include "game/level/run/GiantLessons.h"
 #include "game/level/speed/GameSpeed.h"
 #include "tests/Find.h"
 

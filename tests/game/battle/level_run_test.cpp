@@ -2,11 +2,13 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
 #include "engine/figure/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
+#include "engine/view/Screen.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/DamageController.h"
@@ -21,14 +23,15 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/level/display/DamagePopupManager.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/EnemySpawn.h"
 #include "game/level/enemies/EnemyStats.h"
-#include "game/level/enemies/GiantLessons.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/environment/MiscManager.h"
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/hud/UILevelCounter.h"
+#include "game/level/run/GiantLessons.h"
 #include "game/level/run/LevelBosses.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -141,6 +144,22 @@ TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
         enemy.damageController->HitDamage({killer, 1e90, false});
         EXPECT_NEAR((money.Value() - before) / one, kills, 1e-3) << about;
     }
+}
+
+TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
+    Begin(1);  // nobody would do any damage
+    LevelConfiguration& level = *LevelManager::Instance()->CurrentLevel();
+    level.OverrideConfigs = level.Configs.OverrideCommon = true;
+    level.Configs.ZombieConfigs[EnemyClass::Undead] = {true, 7, true, 0.01f, true, 1000};
+    Load(1);
+    EXPECT_EQ(double(Living()[0]->Health()), 7);
+    auto& money = Find<KV_Currency>("Money");
+    double before = money.Value();
+    Kill({Living()[0]});
+    EXPECT_NEAR(money.Value() - before, 1000 * double(Find<SharedLargeValue>("IncomeMultiplier").GetValue()), 1);
+    for (auto* enemy : Living()) enemy->GetObject().SetPosition(Hero().GetObject().GetPosition() + Vector3(0, 0, 1));
+    game.Run(3);
+    EXPECT_LT(Hero().health->PercentHealth(), 1);
 }
 
 TEST_F(LevelRunTest, HowALevelEnds) {
@@ -295,7 +314,7 @@ TEST_F(LevelRunTest, AGiantWhoReturnsBringsHisDogs) {
     EXPECT_EQ(TheWorld().Find<UIBossFight>()->traitsText->GetText(), Find<GiantLesson>("WithDogs").told.Get());
     while (Living(true).at(0)->IsPresenting()) game.Run(0.1);
     game.Run(0.2);
-    EXPECT_EQ(std::ranges::count(Living(), EnemyClass::Dog, &EnemyController::GetEnemyClass), 5);
+    EXPECT_EQ(std::ranges::count(Living(), EnemyClass::Dog, &EnemyController::GetEnemyClass), Find<GiantLesson>("WithDogs").helpers);
 }
 
 TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
@@ -446,6 +465,26 @@ TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
         Kill(all), game.Run(2);
     }
     EXPECT_TRUE(IsOn("BossSpawned"));
+}
+
+TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
+    Begin(3);
+    Finger::SkipTutorials();
+    bool isTold = false;
+    TheBattle().showTapHint->Register(&Hero(), [&](bool is) { isTold = is; });
+    struct { double idleSeconds; bool isTold, isFast; } cases[] = {{8, false, false}, {3, true, false}, {0, false, true}, {0.7, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
+    for (auto& [idleSeconds, told, isFast] : cases) {
+        if (idleSeconds == 0) {
+            Vector2 road = Vector2(Screen::GetSize()) / 2.f;
+            Statics<Input>().BeginTouch(1, road), game.Step(1.0 / 30);
+            Statics<Input>().EndTouch(1, road), game.Step(1.0 / 30);
+        }
+        game.Run(idleSeconds);
+        EXPECT_EQ(isTold, told) << idleSeconds;
+        EXPECT_EQ(Find<GameSpeed>("BattleSpeed").GetValue() == 1.5f, isFast) << idleSeconds;
+    }
+    Hero().Die();
+    EXPECT_FALSE(isTold);
 }
 
 TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {

@@ -38,9 +38,9 @@ TEST_F(StrikesTest, EachEndsOnceAndLeavesNobodyHeldUp) {
 }
 
 TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
-    for (const char* caster : {"AirstrikeCaster", "GrenadeCaster", "MiniNukeCaster", "LifeDrainCaster", "DynamiteCaster", "ScrapMissileCaster"}) {
+    for (auto [caster, away] : {std::pair{"AirstrikeCaster", 7.f}, {"GrenadeCaster", 7}, {"MiniNukeCaster", 7}, {"LifeDrainCaster", 3}, {"DynamiteCaster", 7}, {"ScrapMissileCaster", 7}}) {
         SCOPED_TRACE(caster);
-        EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1, 0, 3.5f}, 1000, "Brute"), &Ahead({0, 0, 12})};
+        EnemyController* enemies[] = {&Ahead({0, 0, away}), &Ahead({1, 0, away + 0.5f}, 1000, "Brute"), &Ahead({0, 0, away + 9})};
         Fire(MakePerk(caster));
         game.Run(5);
         for (int i = 0; i < 3; ++i) EXPECT_NEAR(double(enemies[i]->Health()), i < 2 ? 950 : 1000, 1) << i;

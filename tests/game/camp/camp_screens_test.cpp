@@ -16,6 +16,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/progression/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/weapons/EquipmentsManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/PlayedGame.h"
@@ -60,12 +61,13 @@ TEST_F(CampScreensTest, ANewLevelWaitsUntilAllIsGathered) {
     EXPECT_FALSE(IsOpen<UIGatherScreen>());
     ASSERT_TRUE(IsOpen<UICampLevelUp>());
     finger.Tap("Collect");
-    EXPECT_TRUE(IsOpen<UICampRewards>()) << "it shows what comes next";
+    EXPECT_FALSE(IsOpen<UICampLevelUp>() || IsOpen<UICampRewards>()) << "what comes next is shown to whoever asks";
     EXPECT_TRUE(Level().RewardsToCollect().empty());
 }
 
 TEST_F(CampScreensTest, WhatALevelBringsIsNeverLost) {
-    double material = Owned(Currency::Material);
+    WeaponSet weapon = Level().GetRewardLevel(2).Weapon;
+    ASSERT_FALSE(EquipmentsManager::HaveWeapon(weapon));
     Find<TabData>("CampTab").RequestClose();
     game.Run(1.5);
     Level().ForceLevelUpgrade();  // while nobody looks
@@ -73,7 +75,7 @@ TEST_F(CampScreensTest, WhatALevelBringsIsNeverLost) {
     ASSERT_TRUE(IsOpen<UICampLevelUp>());
     Find<TabData>("CampTab").RequestClose();
     game.Run(1.5);
-    EXPECT_DOUBLE_EQ(Owned(Currency::Material), material + Level().GetRewardLevel(2).Amount);
+    EXPECT_TRUE(EquipmentsManager::HaveWeapon(weapon));
     Open();
     EXPECT_FALSE(IsOpen<UICampLevelUp>()) << "and comes once";
 }

@@ -124,12 +124,23 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
     }
 }
 
-TEST_F(TeamTest, AWholeExpeditionByFinger) {
+TEST_F(TeamTest, TwoTapsFindATeamAndSendItOff) {
+    Open(0);
+    Tap("Begin");
+    EXPECT_FALSE(At(0)->HasLeader()) << "there is nobody who could go with him";
+    Tap("Close");
     Recruit(3);
     Open(0);
     Tap("Begin");
-    EXPECT_EQ(At(0)->State(), ExpeditionState::Available) << "nobody leads it";
-    Tap("Close");
+    EXPECT_EQ(At(0)->State(), ExpeditionState::Available) << "he sees them first";
+    EXPECT_TRUE(At(0)->CanStartExpedition() && Workers().IsLeaderWorking(At(0)->HeroData()));
+    for (auto& worker : At(0)->GetWorkers()) EXPECT_TRUE(worker->InExpedition);
+    Tap("Begin");
+    EXPECT_EQ(At(0)->State(), ExpeditionState::InProgress);
+}
+
+TEST_F(TeamTest, AWholeExpeditionByFinger) {
+    Recruit(3);
     SendOff(0);
     ASSERT_EQ(At(0)->State(), ExpeditionState::InProgress);
     auto place = At(0)->Place;

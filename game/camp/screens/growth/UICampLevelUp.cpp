@@ -12,7 +12,7 @@ REGISTER(UICampLevelUp);
 /// Also for a level that nobody has seen yet, because the game was closed too early.
 void UICampLevelUp::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
-    collectButton->SetupOnClick([this] { OnClickCollect(); });
+    collectButton->SetupOnClick([this] { Close(); });
     TheCamp().campLevel->onLevelUp.Register(this, &UICampLevelUp::Show);
     TheCamp().gatherScreenOpened->onChange.Register(this, &UICampLevelUp::Show);
     Show();
@@ -46,9 +46,4 @@ void UICampLevelUp::CreateRewards() {
 void UICampLevelUp::OnClose() {
     UICampWindow::OnClose();
     TheCamp().campLevel->CollectAllRewards(0, {});
-}
-
-void UICampLevelUp::OnClickCollect() {
-    Close();
-    TheCamp().openCampRewards->Raise();
 }

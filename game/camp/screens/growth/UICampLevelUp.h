@@ -29,7 +29,6 @@ protected:
 private:
     void Show();
     void CreateRewards();
-    void OnClickCollect();
 
     std::vector<Ref<UICampReward>> warmed;
 };

@@ -1,4 +1,4 @@
-#include "game/level/enemies/GiantLessons.h"
+#include "game/level/run/GiantLessons.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
