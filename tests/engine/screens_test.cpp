@@ -118,6 +118,11 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     EXPECT_EQ(tap(a) + tap(b), "a b ");
 
     input.BeginTouch(1, a), Frame();
+    input.EndTouch(1, a), input.BeginTouch(1, b), Frame();
+    input.EndTouch(1, b), Frame(2);
+    EXPECT_EQ(ear.Take(), "a b ") << "also while a slow picture lasts from one tap to the next";
+
+    input.BeginTouch(1, a), Frame();
     input.MoveTouch(1, a + Vector2(0, 100)), Frame();
     input.EndTouch(1, a + Vector2(0, 100)), Frame();
     EXPECT_EQ(ear.Take(), "begin end ") << "who drags does not click";
