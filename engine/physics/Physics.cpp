@@ -7,11 +7,16 @@ static Physics::Found FindTouching(const Shape& shape, Space::Filter filter) {
     return found;
 }
 
-static int FillTouching(const Shape& shape, std::span<Ref<Collider>> into, Space::Filter filter) {
+/// What find comes upon, as far as there is room.
+template <class Find>
+static int Fill(std::span<Ref<Collider>> into, Find find) {
     std::size_t count = 0;
-    if (into.empty()) return 0;
-    Statics<Space>().EachTouching(shape, filter, [&](Collider& one) { return into[count++] = &one, count < into.size(); });
+    if (!into.empty()) find(Statics<Space>(), [&](Collider& one) { return into[count++] = &one, count < into.size(); });
     return int(count);
+}
+
+static int FillTouching(const Shape& shape, std::span<Ref<Collider>> into, Space::Filter filter) {
+    return Fill(into, [&](Space& space, auto add) { space.EachTouching(shape, filter, add); });
 }
 
 Physics::Found Physics::OverlapSphere(Vector3 centre, float radius, LayerMask layers, bool withTriggers) {
@@ -25,6 +30,9 @@ int Physics::OverlapSphere(Vector3 centre, float radius, std::span<Ref<Collider>
 }
 int Physics::OverlapBox(Vector3 centre, Vector3 half, std::span<Ref<Collider>> into, LayerMask layers, bool withTriggers) {
     return FillTouching(Shape::Box(centre, half), into, {layers, withTriggers});
+}
+int Physics::OverlapCircle(Vector3 centre, float radius, std::span<Ref<Collider>> into, LayerMask layers, bool withTriggers) {
+    return Fill(into, [&](Space& space, auto add) { space.EachInCircle(centre, radius, {layers, withTriggers}, add); });
 }
 bool Physics::CheckSphere(Vector3 centre, float radius, LayerMask layers, bool withTriggers) {
     Ref<Collider> any;

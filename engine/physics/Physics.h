@@ -23,6 +23,8 @@ public:
     /// Into the caller's buffer. As many as it holds may mean that there are more.
     static int OverlapSphere(Vector3 centre, float radius, std::span<Ref<Collider>> into, LayerMask = {}, bool withTriggers = true);
     static int OverlapBox(Vector3 centre, Vector3 half, std::span<Ref<Collider>> into, LayerMask = {}, bool withTriggers = true);
+    /// Whoever stands there, however high: as seen from above.
+    static int OverlapCircle(Vector3 centre, float radius, std::span<Ref<Collider>> into, LayerMask = {}, bool withTriggers = true);
     static bool CheckSphere(Vector3 centre, float radius, LayerMask = {}, bool withTriggers = true);
 
     /// The nearest hit. The direction may have any length; the distance counts in the world.

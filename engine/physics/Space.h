@@ -20,7 +20,9 @@ public:
     const std::vector<Collider*>& GetAll() const { return all; }
     void BeginFrame() { areFitted = false; }
 
-    /// act(collider) for each that touches the shape, in the order of creation, until it says false.
+    /// act(collider) for each that touches the circle as seen from above, in the order of creation, until it says false.
+    template <class Act> void EachInCircle(Vector3 centre, float radius, Filter, Act act);
+    /// The same for each that touches the shape.
     template <class Act> void EachTouching(const Shape&, Filter, Act act);
     /// act(collider, distance) for each that a ball meets on its way, or a ray: in the order of creation.
     template <class Act> void EachOnWay(Vector3 origin, Vector3 direction, float distance, float radius, Filter, Act act);
@@ -68,14 +70,17 @@ void Space::EachNear(Stretch stretch, Filter filter, IsNear isNear, Act act) {
 }
 
 template <class Act>
-void Space::EachTouching(const Shape& shape, Filter filter, Act act) {
-    float own = shape.Reach();
-    Vector3 centre = shape.centre;
+void Space::EachInCircle(Vector3 centre, float radius, Filter filter, Act act) {
     auto isNear = [=](float x, float z, float reach) {
-        float dx = x - centre.x, dz = z - centre.z, near = own + reach;
+        float dx = x - centre.x, dz = z - centre.z, near = radius + reach;
         return dx * dx + dz * dz <= near * near;
     };
-    EachNear({centre.z - own, centre.z + own}, filter, isNear, [&](Collider& collider) { return !IsTouching(shape, collider.shape) || act(collider); });
+    EachNear({centre.z - radius, centre.z + radius}, filter, isNear, act);
+}
+
+template <class Act>
+void Space::EachTouching(const Shape& shape, Filter filter, Act act) {
+    EachInCircle(shape.centre, shape.Reach(), filter, [&](Collider& collider) { return !IsTouching(shape, collider.shape) || act(collider); });
 }
 
 template <class Act>

@@ -271,8 +271,7 @@ void EnemyController::KeepApart() {
     if (++turnToLook % 4 == 0) {
         std::array<Ref<Collider>, 20> near;
         const Shape& mine = body->GetShape();
-        float around = std::max(checkCollisionRadius, mine.radius);
-        int count = Physics::OverlapSphere(GetObject().GetPosition(), around, near, solveCollisionLayer);
+        int count = Physics::OverlapCircle(mine.centre, mine.radius, near, solveCollisionLayer);
         pushed = Vector3(0);
         for (int i = 0; i < count; ++i)
             if (near[std::size_t(i)] != body) pushed += WayOutOf(*body, mine, *near[std::size_t(i)]);

@@ -40,7 +40,6 @@ public:
     Needed<EnemyStats> enemyStats;
     float secondsToFall = 0;            // battle seconds from its full health, at least: a giant shows what he can do
     bool solveCollision = true;
-    float checkCollisionRadius = 1;
     LayerMask solveCollisionLayer = LayerMask::Of(Layer::Enemy);
 
     Needed<EnemyAilments> ailments;
@@ -85,7 +84,7 @@ public:
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
            amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats,
-           secondsToFall, solveCollision, checkCollisionRadius, solveCollisionLayer, ailments, bounty, animator, fieldView,
+           secondsToFall, solveCollision, solveCollisionLayer, ailments, bounty, animator, fieldView,
            damageController, attackEffects, emergeEffects, attackSFX, deathSFX, SFX_Hit, bruteStats, onDie)
     OPERATIONS(EnemyController, EmergeEnemy, Presentation, ReleaseEnemy)
 
