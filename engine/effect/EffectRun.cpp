@@ -126,7 +126,7 @@ void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, cons
             birth += lots.In(kind.delay);
             float life = std::max(lots.In(kind.life), 0.01f);
             if (age < birth || age > birth + life || birth + start > stop) return;
-            Matrix born = !kind.stays ? here : track && !track->stops.empty() ? track->At(start + birth) : place;
+            Matrix born = !kind.stays ? here : track && !track->stops.empty() ? track->At(start + birth) : place.value_or(here);
             painter.Paint(lots, age - birth, life, born);
         };
         int lastCycle = effect.loops ? int(age / cycle) : 0, firstCycle = effect.loops ? std::max(0, int((age - longest) / cycle)) : 0;

@@ -17,7 +17,7 @@ struct EffectTrack {
 
 struct EffectRun {
     float start = 0, stop = 1e9f;   // of the owner's clock; nothing is born after the stop
-    Matrix place{1};                // where it began
+    std::optional<Matrix> place;    // where it began, if somebody looked
     std::uint32_t seed = 0;
     float share = 1;                // of its size and its time: less where many come at once
 

@@ -46,8 +46,8 @@ void ParticleEffect::Rest() {
 void ParticleEffect::Play() {
     if (!effect || IsPlaying()) return;
     float stop = effect->loops ? 1e9f : time + effect->seconds;
-    float share = View::Get() ? ShareOfEffect(*effect, GetObject().GetPosition()) : 1;
-    runs.push_back({time, stop, GetObject().GetPlace(), DrawEffectSeed(), share});
+    runs.push_back({.start = time, .stop = stop, .seed = DrawEffectSeed()});
+    if (View::Get()) runs.back().place = GetObject().GetPlace(), runs.back().share = ShareOfEffect(*effect, GetObject().GetPosition());
     track.stops.clear();
     Wake();
 }
@@ -96,5 +96,5 @@ void ParticleEffect::PaintAll(SpriteView& view, std::uint32_t layers) {
     }
     auto& [all, time] = Statics<LooseEffects>();
     if (layers & 1)
-        for (auto& [effect, run, size] : all) run.Paint(*effect, time, run.place, nullptr, size, {}, view);
+        for (auto& [effect, run, size] : all) run.Paint(*effect, time, *run.place, nullptr, size, {}, view);
 }

@@ -42,6 +42,7 @@ SceneObject* WeaponController::Shoot(const Quaternion& turn) const {
 }
 
 void WeaponController::Deliver(const Strike& given) {
+    if (data->Type != WeaponType::Shotgun && (GetAttack().RangeAttack || !GetAttack().BulletPool)) return HitAtOnce(given, given.damage);
     BulletData bullet = MakeBullet(given);
     Vector3 ahead = given.target ? given.target->GetObject().GetPosition() + Vector3(0, 1, 0) - GetMuzzle() : GetObject().GetAhead();
     if (data->Type == WeaponType::Shotgun) {
@@ -53,8 +54,6 @@ void WeaponController::Deliver(const Strike& given) {
             SceneObject* pellet = Shoot(TurnFromDegrees({0, aside, 0}) * TurnTowards(ahead));
             if (auto* shot = pellet ? pellet->Get<Bullet>() : nullptr) shot->Configure(bullet);
         }
-    } else if (GetAttack().RangeAttack || !GetAttack().BulletPool) {
-        HitAtOnce(given, given.damage);
     } else if (SceneObject* object = Shoot(TurnTowards(ahead))) {
         if (auto* shot = object->Get<Bullet>()) shot->Configure(bullet);
     }
