@@ -49,9 +49,13 @@ Autoplay::Buttons Autoplay::FindButtons() {
 
 /// Red dots say something, and lie on a button, or beside it at its rim.
 Autoplay::Dots Autoplay::FindDots() {
-    return TheWorld().FindAll<Element>([](Element& one) {
-        return one.GetSurface().name == "badge" && one.IsVisible() && one.GetAlpha() != 0 && one.GetInChildren<Label>();
-    });
+    auto dotOf = [](const Label& count) {
+        Element* dot = count.GetElement().GetParent();
+        return dot && dot->GetSurface().name == "badge" && dot->IsVisible() && dot->GetAlpha() != 0 ? dot : nullptr;
+    };
+    Dots dots;
+    for (Label* count : TheWorld().FindAll<Label>(dotOf)) dots.push_back(dotOf(*count));
+    return dots;
 }
 
 static bool HasDot(const Button& button, const std::vector<Element*>& dots) {
@@ -79,11 +83,15 @@ static bool LeadsHere(const Button& button) {
     return (tab && tab->tabData->IsOpen()) || (page && page->TabData() && page->TabData()->IsOpen());
 }
 
-/// Rows of a list have the same path.
-static std::string Identify(const Button& button) {
-    std::string name = button.GetObject().GetPath();
-    for (const SceneObject* one = &button.GetObject(); one->GetParent(); one = one->GetParent()) name += ' ' + std::to_string(one->GetSiblingIndex());
-    return name;
+/// By its path, and by its place among others: the rows of a list have the same path.
+Autoplay::Identity Autoplay::Identify(const Button& button) {
+    Identity identity = 0;
+    auto add = [&](std::size_t part) { identity = (identity ^ part) * 0x9E3779B97F4A7C15u, identity ^= identity >> 32; };
+    for (const SceneObject* one = &button.GetObject(); one; one = one->GetParent()) {
+        add(std::hash<std::string>()(one->name));
+        if (one->GetParent()) add(std::size_t(one->GetSiblingIndex()));
+    }
+    return identity;
 }
 
 /// Without those from which he has just come back, and those whose dot has called ever since: he did there what he could.
@@ -137,18 +145,19 @@ static std::vector<double> LookIntoPurse() {
 }
 
 void Autoplay::Remember(const Button& button) {
-    const std::string path = button.GetObject().GetPath(), name = Identify(button);
+    const std::string path = button.GetObject().GetPath();
+    const Identity identity = Identify(button);
     if (!tried.contains(path)) {  // somewhere new
         deadEnd.Note();
         Log::Info("[Autoplay] after {:.0f} s he finds {}", Time::Unscaled(), path);
     }
     tried[path] = Time::Unscaled();
-    Seen& memory = seen[name];
+    Seen& memory = seen[identity];
     auto before = std::exchange(memory.purse, LookIntoPurse());
-    memory.repeats = memory.purse == before && (latestName == name || memory.trip == trip) ? memory.repeats + 1 : 0;
+    memory.repeats = memory.purse == before && (latestIdentity == identity || memory.trip == trip) ? memory.repeats + 1 : 0;
     memory.tapped = Time::Unscaled(), memory.hasCalledSince = true, memory.trip = trip;
     if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
-    latestName = name;
+    latestIdentity = identity;
 }
 
 bool Autoplay::TapOneOf(Buttons buttons) {
@@ -161,7 +170,7 @@ bool Autoplay::TapOneOf(Buttons buttons) {
         if (one->Get<TabButton>()) while (!way.empty()) RememberLeaving();  // from section to section
         latest = one, hasTapped = true, wasFree = DeadEnd::IsRoadFree();
         if (way.empty()) hasLeftRoad = wasFree;
-        way.push_back(latestName);
+        way.push_back(latestIdentity);
         return true;
     }
     return false;

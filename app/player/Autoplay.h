@@ -11,6 +11,7 @@
 #include "engine/ui/pointer/Hand.h"
 #include "game/core/autoplay/PlayerMove.h"
 #include <map>
+#include <unordered_map>
 
 class Button;
 class Element;
@@ -30,6 +31,7 @@ private:
         int repeats = 0, trip = -1;
         std::vector<double> purse;          // when he tapped it: what he has gained or paid since came of it
     };
+    using Identity = std::size_t;
     using Buttons = std::vector<Button*>;
     using Dots = std::vector<Element*>;
     void TakeTurn();
@@ -44,6 +46,7 @@ private:
     void RememberLeaving();
     void ReturnToRoad();
 
+    static Identity Identify(const Button&);
     static Buttons FindButtons();
     static Dots FindDots();
     static Buttons FindLit(Buttons, const Dots&);
@@ -53,12 +56,12 @@ private:
     Habits habits;
     Savings savings;
     DeadEnd deadEnd;
-    std::map<std::string, Seen> seen;
+    std::unordered_map<Identity, Seen> seen;
     std::map<std::string, double> tried;  // by path: when he last tapped one of those
     std::map<const char*, double> moved;  // when he last made a PlayerMove
-    std::vector<std::string> way;       // the buttons that led to where he is
+    std::vector<Identity> way;          // the buttons that led to where he is
     Ref<Button> latest;
-    std::string latestName;
+    Identity latestIdentity = 0;
     float sinceTap = -1;
     int trip = 0;                       // away from the road
     int curiosity = 0;                  // so many things he still tries

@@ -14,7 +14,7 @@
 
 static KV_Currency& Ingots() { return *GameBoxHelper::GetCurrency(Currency::Ingot); }
 
-Savings::Savings() : aside(Ingots().Value()) {
+Savings::Savings() : heroes(Statics<Content>().All<HeroData>()), aside(Ingots().Value()) {
     Ingots().EarnedEvent.Register(this, [this](double amount) { aside += amount / 2; });
 }
 
@@ -35,7 +35,7 @@ bool Savings::AreNeededFor(const SceneObject& button) {
     if (button.Get<UIQuests>()) return false;  // that is what it pays
     double price = ReadIngots(button), purse = Ingots().Value();
     aside = std::min(aside, purse);
-    auto* heroes = TheWorld().Find<UIHero>();  // they ask before they come
-    bool isHero = (heroes && heroes->IsOpen()) || button.GetInParents<UIHeroStore>();
-    return price > 0 && !isHero && price > purse - aside && std::ranges::any_of(Statics<Content>().All<HeroData>(), IsSoldForIngots);
+    auto* page = TheWorld().Find<UIHero>();  // they ask before they come
+    bool isHero = (page && page->IsOpen()) || button.GetInParents<UIHeroStore>();
+    return price > 0 && !isHero && price > purse - aside && std::ranges::any_of(heroes, IsSoldForIngots);
 }
