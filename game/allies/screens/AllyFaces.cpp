@@ -31,18 +31,17 @@ LivePicture& AllyFaces::Find(const std::string& name, const Sitting& wanted) {
     return *picture;
 }
 
-/// Only a few begin in each frame, so that nobody feels it.
+/// Only a few begin in each frame, so that nobody feels it; and none before somebody paints.
 void AllyFaces::OnFrame() {
+    if (!View::Get()) return;
     int begun = 0;
     for (Sitting& sitting : sittings) {
         if (sitting.frames == 0 && ++begun > 5) break;
         if (sitting.frames++ == 0) SitDown(sitting);
     }
-    bool isPainting = View::Get();
-    std::erase_if(sittings, [=](Sitting& sitting) {
+    std::erase_if(sittings, [](Sitting& sitting) {
         bool isDone = sitting.picture->GetTexture() && sitting.frames > 4;
         if (isDone && sitting.studio) TheWorld().Destroy(*sitting.studio);
-        if (sitting.frames > 4 && sitting.studio && sitting.studio->IsActiveSelf() != isPainting) sitting.studio->SetActive(isPainting);  // he needn't sit still for hours before somebody paints
         return isDone;
     });
 }

@@ -22,7 +22,7 @@ protected:
     void OnFrame() override;
 
 private:
-    /// One who sits for his picture, until it is drawn. Headless that may be never.
+    /// One who sits for his picture, until it is drawn.
     struct Sitting {
         Ref<LivePicture> picture;
         Ref<Template> figure;  // none: that of the ally

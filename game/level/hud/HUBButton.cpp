@@ -13,15 +13,19 @@ REGISTER(HUBButton);
 /// Some are there, but show nothing yet.
 static bool IsThere(const std::shared_ptr<SceneObject>& shortcut) { return shortcut->IsActive() && Element::Of(*shortcut)->GetSize().y > 0; }
 
-static bool IsLit(const SceneObject& shortcut) {
-    return std::ranges::any_of(shortcut.GetAllInChildren<KV_UIAlert>(), [](auto* alert) { return alert->alertIcon && alert->alertIcon->IsActive(); });
+static bool Calls(const Ref<KV_UIAlert>& alert) { return alert && alert->IsActiveAndEnabled() && alert->alertIcon && alert->alertIcon->IsActive(); }
+
+void HUBButton::OnFirstFrame() {
+    for (auto& shortcut : shortcuts->GetObject().GetChildren()) inOrder.emplace_back(shortcut.get());
+    for (auto* alert : shortcuts->GetObject().GetAllInChildren<KV_UIAlert>(true)) alerts.emplace_back(alert);
 }
 
 /// Not while they are seen: none moves away under a finger.
 void HUBButton::PutLitFirst() {
-    if (inOrder.empty()) for (auto& shortcut : shortcuts->GetObject().GetChildren()) inOrder.emplace_back(shortcut.get());
     auto sorted = inOrder;
-    std::ranges::stable_partition(sorted, [](auto& shortcut) { return IsLit(*shortcut); });
+    std::ranges::stable_partition(sorted, [&](auto& shortcut) {
+        return std::ranges::any_of(alerts, [&](auto& alert) { return Calls(alert) && alert->GetObject().IsWithin(*shortcut); });
+    });
     for (auto& shortcut : sorted) shortcut->MoveToFront();
 }
 
@@ -33,9 +37,8 @@ void HUBButton::Open() {
 void HUBButton::OnFrame() {
     bool isSpokenOf = TheBattle().inTutorial->GetValue();
     if (!isSpokenOf && Time::Delta() > 0) openLeft = std::max(0.f, openLeft - Time::UnscaledDelta());
-    auto all = shortcuts->GetObject().GetChildren();
     int count = 0;
-    for (auto& shortcut : all) {
+    for (auto& shortcut : shortcuts->GetObject().GetChildren()) {
         bool isThere = IsThere(shortcut);
         Element::Of(*shortcut)->SetAfloat(!isThere);  // else there'd be a gap for nothing
         count += isThere;
@@ -44,5 +47,5 @@ void HUBButton::OnFrame() {
     shortcuts->SetColumns(count > rows ? (count + rows - 1) / rows : 0);
     opener->SetActive(isFolding && !isHidden);
     shortcuts->SetVisible(!isHidden && (!isFolding || IsOpen()));
-    dot->SetActive(!shortcuts->IsVisible() && std::ranges::any_of(all, [](auto& shortcut) { return IsLit(*shortcut); }));
+    dot->SetActive(!shortcuts->IsVisible() && std::ranges::any_of(alerts, Calls));
 }

@@ -4,6 +4,7 @@
 #include "engine/object/Component.h"
 
 class Element;
+class KV_UIAlert;
 
 class HUBButton : public Component {
 public:
@@ -22,6 +23,7 @@ public:
     OPERATIONS(HUBButton, Toggle, Open, SetRows)
 
 protected:
+    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
@@ -29,5 +31,6 @@ private:
     void PutLitFirst();
 
     std::vector<Ref<SceneObject>> inOrder;  // as content has them
+    std::vector<Ref<KV_UIAlert>> alerts;    // of all of them
     float openLeft = 0;
 };
