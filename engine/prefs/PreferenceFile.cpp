@@ -282,10 +282,11 @@ PreferenceFile::Told PreferenceFile::ReadTold() const {
 }
 
 void PreferenceFile::Forget(Preferences& from) {
-    for (auto* entry : std::exchange(from.changed, {})) {
+    for (auto* entry : from.changed) {
         entry->second.isChanged = false;
         if (entry->second.value.index() == 0) from.entries.erase(from.entries.find(entry->first));
     }
+    from.changed.clear();
 }
 
 // ---- to the disk

@@ -1,7 +1,7 @@
 #include "game/core/library/Utility.h"
 #include "engine/object/SceneObject.h"
 #include "engine/text/Texts.h"
-#include <fmt/format.h>
+#include <fmt/compile.h>
 #include <algorithm>
 #include <cmath>
 
@@ -27,8 +27,8 @@ std::string Utility::FormatSpanTime(const KV_Time& time) {
 std::string Utility::ShortTime(double seconds) {
     TimeSpan left = TimeSpan::FromSeconds(std::ceil(std::max(0.0, seconds)));
     if (left.Days() > 0) return LocalizedString{"Time.Short"}.Get(left.Days(), left.Hours());
-    if (left.Hours() > 0) return fmt::format("{}:{:02}:{:02}", left.Hours(), left.Minutes(), left.Seconds());
-    return fmt::format("{}:{:02}", left.Minutes(), left.Seconds());
+    if (left.Hours() > 0) return fmt::format(FMT_COMPILE("{}:{:02}:{:02}"), left.Hours(), left.Minutes(), left.Seconds());
+    return fmt::format(FMT_COMPILE("{}:{:02}"), left.Minutes(), left.Seconds());
 }
 
 float Utility::ToHour(double hours) { return hours < 1 ? 0 : std::trunc(float(hours)); }

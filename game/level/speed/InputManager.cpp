@@ -37,7 +37,7 @@ void InputManager::StopHints() {
 void InputManager::OnFrame() {
     if (TheRun().currentLevel->GetValue() < inputConfiguration->StartLevelInputMode) return;
     if (boostAutoClick && boostAutoClick->Active()) {
-        ChageInputMode(InputMode::Fast);
+        if (TheBattle().inputMode->GetValue() != InputMode::Fast) ChageInputMode(InputMode::Fast);
         counterClick = counterAutomatic = 0;
         if (FindTap()) TheBattle().onTapDid->Raise();
         return;

@@ -22,6 +22,7 @@ public:
     Event<> OnCollect;
 
     void Init();
+    DateTime GetEnd() const;  // of the wait
     bool CanCollect() const;
     TimeSpan TimeLeft() const;
     int AmountCollected() const;  // today
@@ -30,7 +31,6 @@ public:
     FIELDS(TimedSupply, ConfigAsset, saveKey, supplyType, storeSave, CardsDropped, TimedSupplyTimer, SupplyDropConfiguration)
 
 private:
-    DateTime GetEnd() const;
     void CollectWeapons();
     void CollectPerks();
     std::string GetAmountKey() const { return saveKey + "_AMOUNT"; }

@@ -15,10 +15,10 @@ void VIPConditionCooldown::Initialize() {
 
 /// The first wait begins with the first question. One that a wrong clock began counts from now at the latest.
 bool VIPConditionCooldown::CheckCondition() {
-    if (IsVip()) return false;
+    if (IsVip() || InternetTimeHelper::TimeNow() < due) return false;
     if (!TheStore().subscriptionSave->HasKey(lastKey)) KeepNow(lastKey);
-    DateTime last = TimeHelper::GetStartOfPeriod(TheStore().subscriptionSave->Get(lastKey, ""), cooldown.GetTimeSpan());
-    return InternetTimeHelper::TimeNow() - last >= cooldown.GetTimeSpan();
+    due = TimeHelper::GetStartOfPeriod(TheStore().subscriptionSave->Get(lastKey, ""), cooldown.GetTimeSpan()) + cooldown.GetTimeSpan();
+    return InternetTimeHelper::TimeNow() >= due;
 }
 
 void VIPConditionCooldown::DoAction() {

@@ -9,4 +9,7 @@ public:
     bool CheckCondition() override;
     void DoAction() override;
     FIELDS(VIPConditionCooldown, VIPOpenOfferCondition, cooldown)
+
+private:
+    DateTime due;  // not before that
 };
