@@ -230,9 +230,13 @@ void JsonWriter::BeginValue() {
     if (std::exchange(needsComma, true)) result += ',';
 }
 
+static bool IsPlain(char letter) { return static_cast<unsigned char>(letter) >= ' ' && letter != '"' && letter != '\\'; }
+
 void JsonWriter::WriteText(std::string_view text) {
     result += '"';
-    for (char letter : text) {
+    auto special = std::ranges::find_if_not(text, IsPlain);  // mostly there is none
+    result.append(text.begin(), special);
+    for (char letter : std::string_view(special, text.end())) {
         if (letter == '"' || letter == '\\') result += '\\';
         if (static_cast<unsigned char>(letter) >= ' ') result += letter;
         else if (letter == '\n') result += "\\n";

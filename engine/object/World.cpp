@@ -233,10 +233,6 @@ void World::Join(Component& component) {
         }
 }
 
-static bool GoesBefore(int orderA, std::uint32_t ageA, int orderB, std::uint32_t ageB) {
-    return orderA != orderB ? orderA < orderB : ageA < ageB;
-}
-
 void World::Settle(Pass& pass) {
     auto hasLeft = [&](Component* component) {
         bool stays = component->isRunning && !component->isGone && (component->wants & pass.want);
@@ -247,12 +243,8 @@ void World::Settle(Pass& pass) {
         std::erase_if(pass.all, hasLeft);
         std::erase_if(pass.joining, hasLeft);
     }
-    for (Component* component : pass.joining) {
-        auto comesAfter = [&](const Component* one) { return GoesBefore(component->order, component->age, one->order, one->age); };
-        auto place = pass.all.end();
-        while (place != pass.all.begin() && comesAfter(*(place - 1))) --place;
-        pass.all.insert(place, component);
-    }
+    auto rankOf = [](const Component* one) { return std::pair(one->order, one->age); };
+    for (Component* component : pass.joining) pass.all.insert(std::ranges::upper_bound(pass.all, rankOf(component), {}, rankOf), component);
     pass.joining.clear();
 }
 

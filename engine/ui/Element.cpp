@@ -190,8 +190,9 @@ Vector2 Element::GetMiddle() const {
 }
 
 bool Element::Contains(Vector2 pixel) const {
-    auto corners = GetCorners();
-    Vector2 across = corners[3] - corners[0], up = corners[1] - corners[0], way = pixel - corners[0];
+    const Matrix& place = GetObject().GetPlace();
+    Vector2 across = Vector2(place[0]) * box.width, up = Vector2(place[1]) * box.height;
+    Vector2 way = pixel - Vector2(place[3]) + across * pivot.x + up * (1 - pivot.y);
     float area = across.x * up.y - across.y * up.x;
     if (area == 0) return false;
     float x = (way.x * up.y - way.y * up.x) / area, y = (across.x * way.y - across.y * way.x) / area;

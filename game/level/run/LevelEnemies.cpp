@@ -16,20 +16,23 @@
 
 REGISTER(LevelEnemies);
 
-void LevelEnemies::OnCreate() { showedEnemiesButton = playerConfigs->Get<std::vector<EnemyClass>>("ShowedEnemiesButton"); }
+void LevelEnemies::OnCreate() {
+    kinds = Statics<Content>().All<EnemyData>();
+    showedEnemiesButton = playerConfigs->Get<std::vector<EnemyClass>>("ShowedEnemiesButton");
+}
 
 void LevelEnemies::Clear() {
     currentHorde.clear(), brutes.clear();
     TheBattle().hasBrute->SetValue(false);
     totalZombiesLevel = 0;
-    for (auto* kind : Statics<Content>().All<EnemyData>()) kind->Pool->RecycleAll();
+    for (auto* kind : kinds) kind->Pool->RecycleAll();
 }
 
 // ---- where from, and where to
 
 void LevelEnemies::ChoosePools() {
     poolsAvailable.clear();
-    for (auto* kind : Statics<Content>().All<EnemyData>()) {
+    for (auto* kind : kinds) {
         if (kind->MinLevel > TheRun().currentLevel->GetValue()) continue;
         kind->Pool->Init();
         poolsAvailable[kind->ComesAs()].push_back(kind->Pool);
@@ -74,7 +77,7 @@ int LevelEnemies::SpawnEnemies(const SlotEnemies& slot) {
     for (auto& [kind, config] : slot.CommonEnemies.entries) {
         count += SpawnEnemies(kind, config);
         ShowNewEnemy(kind);
-        for (auto* other : Statics<Content>().All<EnemyData>())
+        for (auto* other : kinds)
             if (other->ComesAs() == kind && IsNews(*other)) ShowNewEnemy(other->Kind);
     }
     return count;

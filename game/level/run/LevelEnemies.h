@@ -47,6 +47,7 @@ private:
     bool IsNews(const EnemyData&) const;
     void ShowNewEnemy(EnemyClass);
 
+    std::vector<EnemyData*> kinds;  // all that there are
     std::map<EnemyClass, Pools> poolsAvailable;
     std::vector<Ref<EnemyTarget>> currentHorde, brutes;
     std::vector<EnemyClass> showedEnemiesButton;
