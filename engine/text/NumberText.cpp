@@ -14,7 +14,7 @@ struct Decimal {
 
     explicit Decimal(double value) {
         char text[32] = {};  // "1.23450000000000e+03"; damage numbers are written in every frame, and ask for no memory
-        fmt::format_to_n(text, sizeof text - 1, "{:.14e}", value);
+        std::to_chars(text, std::end(text), value, std::chars_format::scientific, 14);
         point = std::atoi(std::strchr(text, 'e') + 1) + 1;
         digits.assign(text, 1).append(text + 2, 14);
     }
@@ -65,7 +65,8 @@ std::string Write(double value, const Pattern& pattern) {
     if (decimals > 0) text += '.';
     for (int place = 1; place <= decimals; ++place) text += number.At(-place);
     bool isZero = text.find_first_not_of("0.") == std::string::npos;
-    return fmt::format("{}{}{}{}", value < 0 && !isZero ? "-" : "", pattern.before, text, pattern.after);
+    std::string all = value < 0 && !isZero ? "-" : "";
+    return all.append(pattern.before).append(text).append(pattern.after);
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ void InterfaceRenderer::Gather(Vector2Int pixels) {
     brush.state = {.clip = {0, 0, size}};
     marks.Draw(brush, size);
     for (auto& layer : layout.GetLayers()) {
-        if (!layer.top->IsOnScreen()) continue;
+        if (!layer.top || !layer.top->IsOnScreen()) continue;
         brush.state = {.clip = {0, 0, size}, .alpha = layer.top->GetAlphaAbove()};
         Paint(*layer.top);
     }

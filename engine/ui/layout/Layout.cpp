@@ -268,8 +268,8 @@ static bool ComesBefore(const SceneObject& a, const SceneObject& b) {
 }
 
 const std::vector<Layout::Layer>& Layout::GetLayers() {
-    std::erase_if(layers, [](auto& layer) { return !layer.top; });
     if (std::exchange(areLayersSorted, true)) return layers;
+    std::erase_if(layers, [](auto& layer) { return !layer.top; });
     for (auto& [top, order] : layers) order = top->canvas ? top->canvas->GetSortOrder() : 0;
     std::ranges::stable_sort(layers, [](auto& a, auto& b) {
         return a.order != b.order ? a.order < b.order : ComesBefore(a.top->GetObject(), b.top->GetObject());

@@ -30,7 +30,7 @@ public:
     void AddLayer(Element&);
     void RemoveLayer(Element&);
     void SortLayersAnew() { areLayersSorted = false; }
-    const std::vector<Layer>& GetLayers();  // the lowest first
+    const std::vector<Layer>& GetLayers();  // the lowest first; one may just have gone
 
 private:
     struct Children;  // those that take part, on a stack that all levels share

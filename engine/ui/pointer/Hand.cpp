@@ -10,11 +10,18 @@ static constexpr int finger = 100;         // its touch: the mouse may move mean
 static constexpr float leastSeen = 24;     // units of a thing's width and height that a person still recognises and hits
 static constexpr float shortestDrag = 48;  // units: less might be a trembling finger
 
+namespace {
+struct TheHand {
+    Ref<Hand> hand;
+};
+}  // namespace
+
 Hand& Hand::Get() {
-    if (auto* hand = TheWorld().Find<Hand>()) return *hand;
+    auto& hand = Statics<TheHand>().hand;
+    if (hand) return *hand;
     SceneObject& object = TheWorld().Create("Hand");
     TheWorld().Keep(object);
-    return object.Add<Hand>();
+    return *(hand = &object.Add<Hand>());
 }
 
 // ---- what is within reach

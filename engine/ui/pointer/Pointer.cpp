@@ -40,10 +40,10 @@ static SceneObject* FindReceiver(const Ref<Element>& hit) {
 
 Element* Pointer::FindHit(Element& element, Vector2 pixel) {
     SceneObject& object = element.GetObject();
-    if (!element.hasTakers || (element.canvas && !element.canvas->touchable) || (element.group && !element.group->blocksPointer)) return nullptr;
+    if ((element.canvas && !element.canvas->touchable) || (element.group && !element.group->blocksPointer)) return nullptr;
     if (element.clips && !element.Contains(pixel)) return nullptr;
     for (auto& child : object.GetChildren() | std::views::reverse)
-        if (Element* part = child->IsActive() ? Element::Of(*child) : nullptr; part && part->IsShownByParent())
+        if (Element* part = child->IsActive() ? Element::Of(*child) : nullptr; part && part->hasTakers && part->IsShownByParent())
             if (Element* hit = FindHit(*part, pixel)) return hit;
     if (!element.isTaker || !element.Contains(pixel)) return nullptr;
     auto* filter = object.Get<PointerFilter>();
