@@ -4,6 +4,7 @@
 // together, so a query passes by whole handfuls of them.
 #pragma once
 #include "engine/physics/Collider.h"
+#include <bit>
 #include <limits>
 
 class Space {
@@ -55,14 +56,11 @@ void Space::EachNear(Stretch stretch, Filter filter, IsNear isNear, Act act) {
     for (std::size_t begin = 0; begin < all.size(); begin += handful) {
         const Stretch& own = stretches[begin / handful];
         if (own.begin > stretch.end || own.end < stretch.begin) continue;
-        std::uint32_t near[handful], any = 0;
+        std::uint32_t near = 0;  // a bit for each
         const float *xs = &x[begin], *zs = &z[begin], *reaches = &reach[begin];
-        for (std::size_t i = 0; i < handful; ++i) near[i] = isNear(xs[i], zs[i], reaches[i]);
-        for (std::size_t i = 0; i < handful; ++i) any |= near[i];
-        if (!any) continue;
-        for (std::size_t i = 0; i < handful; ++i) {
-            if (!near[i]) continue;
-            Collider& collider = *all[begin + i];
+        for (std::size_t i = 0; i < handful; ++i) near |= isNear(xs[i], zs[i], reaches[i]) ? 1u << i : 0;
+        for (; near; near &= near - 1) {
+            Collider& collider = *all[begin + std::size_t(std::countr_zero(near))];
             bool isWanted = filter.layers.Has(collider.GetLayer()) && (filter.withTriggers || !collider.isTrigger);
             if (isWanted && !collider.IsGone() && !act(collider)) return;
         }

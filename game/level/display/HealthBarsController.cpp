@@ -1,5 +1,6 @@
 #include "game/level/display/HealthBarsController.h"
 #include "engine/data/Registry.h"
+#include "engine/view/View.h"
 #include "engine/view/camera/Camera.h"
 
 REGISTER(HealthBarsController);
@@ -38,7 +39,9 @@ void HealthBarsController::TakeBack(Ref<UIHealthBar>& bar, SceneObject& target) 
     bar = nullptr;
 }
 
+/// They follow their fighters for those who look.
 void HealthBarsController::OnAfterFrame() {
+    if (!View::Get()) return;
     const Camera* camera = Camera::GetMain();
     for (auto& [target, bar] : healthBars)
         if (bar) bar->UpdateBarPosition(camera);

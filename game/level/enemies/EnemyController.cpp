@@ -291,8 +291,9 @@ void EnemyController::Move() {
     float squared = target ? SquaredDistance(*target, self) : std::numeric_limits<float>::max();
     if (Leap(speed, squared)) return;
     if (squared > rangeMoveAtProtagonist * rangeMoveAtProtagonist) {
+        static const Quaternion ahead = TurnTowards({0, 0, 1}), back = TurnTowards({0, 0, -1});
         float way = target && target->GetPosition().z > self.GetPosition().z ? 1.f : -1.f;
-        self.SetTurn(TurnTowards({0, 0, way}));
+        self.SetTurn(way > 0 ? ahead : back);
         self.SetPosition(self.GetPosition() + Vector3(0, 0, way * step));
         return;
     }

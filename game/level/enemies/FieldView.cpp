@@ -45,9 +45,9 @@ void FieldView::BeginCheck(bool isForced) {
 }
 
 void FieldView::OnFrame() {
+    if (collisionType == CollisionType::OverlapSphere) return Component::OnFrame();  // it sees all at once
     if (isScanning) CastRays(std::max(1, raysPerFrameBudget));
 }
-
 
 void FieldView::CastRays(int budget) {
     const SceneObject& from = From();
