@@ -16,7 +16,7 @@ struct Busy {
 }  // namespace
 
 Tween Tweens::Add(const Object* whose, float seconds, Clock clock) {
-    Sweep();
+    if (free.empty()) Sweep();
     if (free.empty()) free.push_back(std::uint32_t(runs.size())), runs.emplace_back();
     Tween tween;
     tween.place = free.back();
