@@ -61,7 +61,7 @@ void Habits::PassQuests() const {
     auto* thing = FindThing(without);
     if (!thing || !QuestManager::Initialized()) return;
     auto quest = QuestManager::CurrentQuestData();
-    if (quest && std::ranges::count(thing->quests, quest->QuestType) && !QuestManager::GetUpdateQuestProgress().Completed) QuestManager::ForceFinishCurrentQuest();
+    if (quest && std::ranges::count(thing->quests, quest->QuestType) && !QuestManager::IsCurrentDone()) QuestManager::ForceFinishCurrentQuest();
 }
 
 /// The boost that taps for the player: whoever never taps does without it, too.

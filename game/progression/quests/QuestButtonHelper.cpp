@@ -98,7 +98,7 @@ void QuestButtonHelper::Remind() {
     sinceHint = 0;
     auto quest = QuestManager::CurrentQuestData();
     if (!quest) return;
-    if (QuestManager::GetUpdateQuestProgress().Completed) {
+    if (QuestManager::IsCurrentDone()) {
         ShowPointer(questPanel);
         sinceHint = secondsBetweenHints - 2 * secondsToCollect;
         return;
@@ -157,7 +157,7 @@ void QuestButtonHelper::HidePointer() {
 
 void QuestButtonHelper::HelpWithWeapons() {
     auto quest = QuestManager::CurrentQuestData();
-    bool isAsked = quest && quest->QuestType == QuestType::UpgradeRarityWeapons && !QuestManager::GetUpdateQuestProgress().Completed;
+    bool isAsked = quest && quest->QuestType == QuestType::UpgradeRarityWeapons && !QuestManager::IsCurrentDone();
     bool isThere = upgradeAllButton.Target1 && upgradeAllButton.Target1->GetObject();  // the page may still be on its way
     if (isAsked && isThere && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
 }
@@ -165,7 +165,7 @@ void QuestButtonHelper::HelpWithWeapons() {
 /// Allies merge on the bench, which is closed at first.
 void QuestButtonHelper::HelpWithMerging() {
     auto quest = QuestManager::CurrentQuestData();
-    bool isAsked = quest && quest->QuestType == QuestType::Ally && quest->Tier > 1 && !QuestManager::GetUpdateQuestProgress().Completed;
+    bool isAsked = quest && quest->QuestType == QuestType::Ally && quest->Tier > 1 && !QuestManager::IsCurrentDone();
     Ref<SceneObject> button = benchButton.Target1 ? benchButton.Target1->GetObject() : nullptr;
     if (isAsked && button && button->IsActive() && TheAllies().roster->HasMergeAvailable()) ShowPointer(benchButton);
 }
@@ -174,7 +174,7 @@ void QuestButtonHelper::HelpWithMerging() {
 void QuestButtonHelper::HelpWithBuilding() {
     bool hasAsked = std::exchange(hasAskedForBuilding, false);
     auto quest = QuestManager::CurrentQuestData();
-    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::GetUpdateQuestProgress().Completed || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
+    if (!quest || quest->QuestType != QuestType::UpgradeBuilding || QuestManager::IsCurrentDone() || TheInterface().anyWindowIsOpen->GetValue() || TheBattle().inTutorial->GetValue()) return;
     auto building = CampSectionManager::Instance()->GetBuilding(quest->Building);
     if (!building) return;
     bool isBusy = building->State() == BuildingState::InConstruction || building->State() == BuildingState::Upgrading;

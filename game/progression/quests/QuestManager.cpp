@@ -61,14 +61,19 @@ bool QuestManager::IsMet() const {
     return quest && QuestGoals::Measure(*this, *quest) >= QuestGoals::Target(*this, *quest);
 }
 
+bool QuestManager::SeeIfDone() {
+    if (!IsFinished() && IsMet()) SetCompleted(true);  // quests that come with a later version begin afresh
+    return completed || IsMet();
+}
+
 UpdateQuestProgress QuestManager::GetSnapshot(bool isNew) {
     Ref<QuestData> quest = Current();
     if (!quest) return {.LastCollected = true, .QuestInt = 1};
-    if (!IsFinished() && IsMet()) SetCompleted(true);  // quests that come with a later version begin afresh
+    bool isDone = SeeIfDone();
     auto& reward = configuration->RewardOf(*quest);
     return {
         .QuestNumber = LocalizedString{"quest.Number"}.Get(fmt::format("#{:03}", currentQuestIndex + 1)),
-        .Completed = completed || IsMet(),
+        .Completed = isDone,
         .LastCollected = IsFinished(),
         .Description = QuestGoals::Describe(*quest),
         .Progress = QuestGoals::GetProgress(*this, *quest),
@@ -151,7 +156,7 @@ void QuestManager::ReportCompleted() {
 /// The quest that asks for weapon cards takes those that the player found before.
 void QuestManager::CountEarlierCards() {
     constexpr int number = 14;
-    if (CurrentQuest() != number || GetSnapshot(false).Completed) return;
+    if (CurrentQuest() != number || SeeIfDone()) return;
     if (EquipmentsManager::GetAmountCards(WeaponSet::Knife) > 1 || WeaponManager::GetWeaponLevel(WeaponSet::Knife) >= 2) Count(1);
 }
 
@@ -184,7 +189,7 @@ void QuestManager::CollectReward(Vector3 position) { Instance()->Collect(positio
 
 /// The reward and the next quest are one change: whoever is killed in between has both or neither.
 void QuestManager::Collect(Vector3 position) {
-    if (IsFinished() || !GetSnapshot(false).Completed) return;
+    if (IsFinished() || !SeeIfDone()) return;
     SendDesignEvent("claimed");
     Pay(position);
     OnCollectQuest().Raise();

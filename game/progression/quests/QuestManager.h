@@ -34,6 +34,7 @@ public:
     static Ref<QuestData> GetNextToDo();        // the current one, or the one after it if that only waits to be paid
     static UpdateQuestProgress GetUpdateQuestProgress();
     static bool IsCompletedQuest(int number);
+    static bool IsCurrentDone() { return Instance()->SeeIfDone(); }  // and waits to be paid
     static bool Initialized();
     static void CollectReward(Vector3 position);  // nothing happens before the quest is completed
     /// The rank of expedition that the current quest still waits for.
@@ -69,6 +70,7 @@ private:
     void StartQuest(int index);
     UpdateQuestProgress GetSnapshot(bool isNew);
     bool IsMet() const;
+    bool SeeIfDone();
     void SetCompleted(bool);
     void Collect(Vector3 position);
     void CountEarlierCards();

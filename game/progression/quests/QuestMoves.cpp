@@ -48,7 +48,7 @@ static bool AskForWay(Hand& hand) {
 /// In the camp he builds what the quest asks for before anything else.
 static bool BuildForQuest(Hand& hand) {
     auto wanted = FindWantedBuilding();
-    if (!wanted || QuestManager::GetUpdateQuestProgress().Completed) return false;
+    if (!wanted || QuestManager::IsCurrentDone()) return false;
     for (auto* sign : TheWorld().FindAll<UIBuildingInfo>())
         for (auto& button : sign->structureButtons)
             if (sign->GetData() == wanted && button && button->IsInteractable() && Hand::FindPlace(button->GetObject())) return hand.Tap(button->GetObject());
@@ -63,7 +63,7 @@ static bool CanRiseForQuest(const Ref<PerkSO>& perk, const QuestData& quest) {
 static bool UpgradePerkForQuest(Hand& hand) {
     auto quest = QuestManager::CurrentQuestData();
     auto* popup = TheWorld().Find<UIPerkPropeties>();
-    if (!quest || quest->QuestType != QuestType::UpgradePerks || !popup || QuestManager::GetUpdateQuestProgress().Completed) return false;
+    if (!quest || quest->QuestType != QuestType::UpgradePerks || !popup || QuestManager::IsCurrentDone()) return false;
     if (popup->IsOpen()) return CanRiseForQuest(popup->uiPerk->Perk(), *quest) && hand.Tap(popup->upgrade->GetObject());
     for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
         if (CanRiseForQuest(card->Perk(), *quest) && hand.Tap(card->GetObject())) return true;
