@@ -162,10 +162,14 @@ void Autoplay::Remember(const Button& button) {
 
 bool Autoplay::TapOneOf(Buttons buttons) {
     std::vector<std::pair<double, Button*>> byLatestTap;
-    for (Button* one : buttons) byLatestTap.emplace_back(seen[Identify(*one)].tapped, one);
+    for (Button* one : buttons)
+        if (!Contains(outOfReach, one)) byLatestTap.emplace_back(seen[Identify(*one)].tapped, one);
     std::ranges::stable_sort(byLatestTap, {}, &std::pair<double, Button*>::first);
     for (auto& [_, one] : byLatestTap) {
-        if (!Hand::Get().Tap(one->GetObject())) continue;
+        if (!Hand::Get().Tap(one->GetObject())) {
+            outOfReach.push_back(one);
+            continue;
+        }
         Remember(*one);
         if (one->Get<TabButton>()) while (!way.empty()) RememberLeaving();  // from section to section
         latest = one, hasTapped = true, wasFree = DeadEnd::IsRoadFree();
@@ -220,6 +224,7 @@ void Autoplay::Fight() {
 }
 
 void Autoplay::TakeTurn() {
+    outOfReach.clear();
     LookWhereItLed();
     habits.PassQuests();
     bool isFree = DeadEnd::IsRoadFree();

@@ -59,6 +59,7 @@ private:
     std::unordered_map<Identity, Seen> seen;
     std::map<std::string, double> tried;  // by path: when he last tapped one of those
     std::map<const char*, double> moved;  // when he last made a PlayerMove
+    Buttons outOfReach;                 // in this turn: none is tried twice
     std::vector<Identity> way;          // the buttons that led to where he is
     Ref<Button> latest;
     Identity latestIdentity = 0;

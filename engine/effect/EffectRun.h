@@ -21,7 +21,7 @@ struct EffectRun {
     std::uint32_t seed = 0;
     float share = 1;                // of its size and its time: less where many come at once
 
-    bool IsOver(const Effect& effect, float time) const { return time > stop + effect.GetLongestLife(); }
+    bool IsOver(const Effect& effect, float time) const { return time > stop && time > stop + effect.GetLongestLife(); }
     /// `here` is where the object is now, `track` where it was; without a track all is born where the run began.
     void Paint(const Effect&, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, SpriteView&) const;
 };

@@ -98,7 +98,10 @@ bool Skeleton::TellAll() {
 // ---- what is seen
 
 SkeletonPose Skeleton::GetPose(const std::string& part) const {
-    auto* track = current.animation ? current.animation->parts.Find(part) : nullptr;
+    return GetPose(current.animation ? current.animation->parts.Find(part) : nullptr);
+}
+
+SkeletonPose Skeleton::GetPose(const SkeletonTrack* track) const {
     if (!track) return {};
     float length = current.animation->seconds;
     return track->At(current.loops && length > 0 ? std::fmod(time, length) : std::min(time, length));
@@ -123,7 +126,8 @@ void Skeleton::ShowPose() {
     FindPlaces();
     for (Place& place : places) {
         if (!place.object) continue;
-        SkeletonPose pose = GetPose(place.part);
+        if (std::exchange(place.animation, current.animation) != current.animation) place.track = current.animation->parts.Find(place.part);
+        SkeletonPose pose = GetPose(place.track);
         if (place.shower) {
             place.shower->SetPose(pose);
             continue;

@@ -82,6 +82,8 @@ private:
         Ref<SceneObject> object;
         SkeletonPart* shower = nullptr;
         Vector3 at{0}, degrees{0}, scale{1};  // at rest
+        const SkeletonAnimation* animation = nullptr;  // whose track it follows
+        const SkeletonTrack* track = nullptr;
     };
     Run MakeRun(const std::string& animation, bool loops, float delay);
     void Begin(Run, float time);
@@ -89,6 +91,7 @@ private:
     void Step(float seconds);
     bool TellAll();
     void FindPlaces();
+    SkeletonPose GetPose(const SkeletonTrack*) const;
     void ShowPose();
     void ShowSkin();
 

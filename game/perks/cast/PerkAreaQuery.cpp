@@ -32,7 +32,6 @@ PerkAreaQuery::Result::Result(Result&&) noexcept = default;
 PerkAreaQuery::Result::~Result() {
     if (!buffer) return;
     buffer->enemies.clear();
-    std::ranges::fill(buffer->colliders, nullptr);
     Statics<Store>().idle.push_back(std::move(buffer));
 }
 const Ref<EnemyTarget>* PerkAreaQuery::Result::begin() const { return buffer ? buffer->enemies.data() : nullptr; }
