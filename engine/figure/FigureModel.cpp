@@ -102,6 +102,7 @@ void FigureModel::SetMaterial(const Ref<Material>& material) {
 
 std::vector<PlayedMotion>& FigureModel::BeginMoves() {
     moves.clear();
+    moves.reserve(4);  // two layers, each of them between two movements
     isAnimated = true;
     if (!turns.empty()) std::erase_if(turns, [](auto& turn) { return turn.isForThisPose; });
     posedFrame = -1;
