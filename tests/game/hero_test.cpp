@@ -32,7 +32,7 @@
 #include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/level/speed/InputConfiguration.h"
 #include "tests/HeroInBattle.h"
 

@@ -4,7 +4,7 @@
 #include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(BurnEffect);
 

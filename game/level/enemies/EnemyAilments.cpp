@@ -5,7 +5,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(EnemyAilments);
 

@@ -11,7 +11,7 @@
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(EnemyController);
 REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);

@@ -12,7 +12,7 @@
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/GiantLessons.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(UIBossFight);
 

@@ -16,7 +16,7 @@
 #include "game/level/enemies/FieldView.h"
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/run/GiantLessons.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "tests/Find.h"
 
 namespace {

@@ -37,7 +37,7 @@
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "game/progression/challenges/ChallengeManager.h"
