@@ -6,7 +6,7 @@
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/knacks/KnackExplodeAttackController.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/GameSpeed.h"
 

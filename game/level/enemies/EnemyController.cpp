@@ -8,7 +8,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/GameSpeed.h"

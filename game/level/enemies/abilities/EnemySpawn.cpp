@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemySpawn.h"
+#include "game/level/enemies/abilities/EnemySpawn.h"
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/level/enemies/EnemyController.h"

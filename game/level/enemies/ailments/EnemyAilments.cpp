@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"

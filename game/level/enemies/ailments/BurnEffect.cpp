@@ -1,8 +1,8 @@
-#include "game/level/enemies/BurnEffect.h"
+#include "game/level/enemies/ailments/BurnEffect.h"
 #include "engine/data/Registry.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/GameSpeed.h"
 
