@@ -8,10 +8,10 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(EnemyController);
 REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);

@@ -25,7 +25,7 @@
 #include "game/hero/skills/SkillHits.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Find.h"
