@@ -123,6 +123,7 @@ private:
     int nextId = 1;
     KV_PlayingAudio background;  // the current one
     std::optional<Fade> fade;
+    Routines::Id nextBackground{};  // waits for the end of a bar or a beat
     float rise = 0;              // of the fight that the default music follows
     float isolatedSeconds = 0;   // left, in true time: a pause doesn't keep all else silent
     bool isFxEnabled = true, isBackgroundEnabled = true;

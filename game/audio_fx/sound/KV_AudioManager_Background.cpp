@@ -18,8 +18,10 @@ void KV_AudioManager::SetDefaultBackground(const Ref<KV_SoundSet>& set, float to
     const Ref<const KV_SoundSet> before = std::exchange(defaultBackgroundSound, set);
     rise = toRise;
     Live* current = Find(background.GetId());
-    if (!current) PlayDefaultBackground();
-    else if (current->set == before) StartRoutine(FollowDefaultBackground(before, before != set ? ending : nullptr));
+    if (!current) return PlayDefaultBackground();
+    if (current->set != before) return;
+    StopRoutine(nextBackground);  // it would play what is the default now, without the ending
+    nextBackground = StartRoutine(FollowDefaultBackground(before, before != set ? ending : nullptr));
 }
 
 static double SecondsToBeat(const AudioSource& music, double every) {
