@@ -48,13 +48,10 @@ static int CheckContent(Application&) {
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
     ContentCheck check = content.Check();
-    for (auto& more : {texts.GetProblems(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
+    for (auto& more : {texts.GetProblems(), texts.GetFlaws(), Theme::Get().GetProblems(), check.GetProblems(), Figures().Check(), AudioClip::GetProblems(), ScreenCheck().Run()})
         problems.insert(problems.end(), more.begin(), more.end());
     for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
-    auto missing = texts.ListMissing();  // shown in English meanwhile, so no mistake
-    for (auto& text : missing) std::printf("%s\n", text.c_str());
-    if (!missing.empty()) std::printf("%zu texts wait for a translation\n", missing.size());
     std::printf("%zu mistakes in the content\n", problems.size());
     return !problems.empty();
 }

@@ -1,4 +1,5 @@
 // What the world costs: a crowd that is drawn, and one that nobody sees.
+#include "bench/Frames.h"
 #include "engine/data/Content.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/Figure.h"
@@ -54,7 +55,7 @@ void Drawn(benchmark::State& state) {
     View view(window);
     View::Set(&view);
     game.Run(1);
-    for (auto _ : state) game.Step(1.0 / 60);
+    MeasureFrames(state, game);
     View::Set(nullptr);
 }
 BENCHMARK(Drawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();

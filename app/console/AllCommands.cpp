@@ -60,6 +60,8 @@ Choices NamesOf(const std::vector<T>& all) {
 Choices PerkNames() { return NamesOf(Statics<Content>().All<PerkSO>()); }
 Choices HeroNames() { return NamesOf(TheHero().heroes->GetValue()); }
 Choices BuildingNames() { return NamesOf(CampCommands::GetAll()); }
+auto& Challenges() { return Statics<Content>().Find<ChallengesConfiguration>("Challenges")->Challenges; }
+Choices ChallengeNames() { return NamesOf(Challenges()); }
 Choices WeaponNames() {
     Choices names;
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) names.emplace_back(EnumName(weapon));
@@ -145,13 +147,14 @@ void TakeHero(int number) {
     TheHero().currentHero->SetValue(number - 1);
 }
 
-/// 1 to 3, in the order of the page; tens choose the difficulty.
-void PlayChallenge(int value) {
-    auto& all = Statics<Content>().Find<ChallengesConfiguration>("Challenges")->Challenges;
-    if (value % 10 < 1 || value % 10 > int(all.size())) return;
-    auto& challenge = all[std::size_t(value % 10 - 1)];
-    challenge->OnWinChallenge(value / 10 - 1);
-    challenge->ChangeDifficulty(std::max(1, value / 10) - challenge->ChallengeDifficulty());
+void OpenChallenges(int difficulty) {
+    for (auto& challenge : Challenges()) challenge->OnWinChallenge(difficulty - 1);
+}
+
+void PlayChallenge(int number) {
+    if (number < 1 || number > int(Challenges().size())) return;
+    auto& challenge = Challenges()[std::size_t(number - 1)];
+    challenge->ChangeDifficulty(challenge->GetMaxDifficulty() - challenge->ChallengeDifficulty());
     TheProgression().startChallenge->Raise(challenge);
 }
 
@@ -204,7 +207,8 @@ const KnownCommand commands[] = {
     {"take_weapon", "The hero takes the weapon of that name", TakeWeapon, WeaponNames},
     {"take_hero", "The hero of that name leads", TakeHero, HeroNames},
     {"train_skills", "Each hero finishes value trainings", TrainSkills},
-    {"play_challenge", "Play challenge value, tens are the difficulty", PlayChallenge},
+    {"open_challenges", "The challenges are open up to difficulty value", OpenChallenges},
+    {"play_challenge", "Play the challenge of that name, as hard as it is open", PlayChallenge, ChallengeNames},
     {"play_train", "Board the train, whatever was played today", [](int) { Statics<Content>().Find<MG_MiniGameEvent>("EnterMinigame")->Raise(Statics<Content>().Find<MG_MiniGameData>("TrainGame")); }},
     {"raise_stats", "Raise attack and health +value", [](int times) {
         for (int i = 0; i < times; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Attack), UpgradeManager::ForceUpgrade(UpgradeType::Health);
@@ -218,7 +222,7 @@ const KnownCommand commands[] = {
     {"finish_buildings", "Whatever is being built is done", CampCommands::FinishWaits},
     {"open_map", "The expeditions' map opens, and allies come as to a camp of level value", CampCommands::OpenMap},
     {"send_expeditions", "Up to value expeditions leave", CampCommands::SendExpeditions},
-    {"complete_expedition", "Complete expedition +index", CampCommands::CompleteExpedition},
+    {"complete_expedition", "The expedition to the city of that name is a day further", CampCommands::CompleteExpedition, CampCommands::GetCities},
     {"finish_expeditions", "Whoever is away on an expedition is back", CampCommands::FinishExpeditions},
     {"finish_quests", "Finish value quests, and collect them", FinishQuests},
     {"list_quests", "Print what the next value quests ask for, and what the player has", ListQuests},

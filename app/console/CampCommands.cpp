@@ -138,10 +138,16 @@ void CampCommands::FinishExpeditions(int) {
     }
 }
 
-void CampCommands::CompleteExpedition(int index) {
+std::vector<std::string> CampCommands::GetCities() {
+    std::vector<std::string> cities;
+    for (auto& expedition : ExpeditionManager::Instance()->ActiveExpeditions()) cities.emplace_back(EnumName(expedition->Place));
+    return cities;
+}
+
+void CampCommands::CompleteExpedition(int number) {
     auto& active = ExpeditionManager::Instance()->ActiveExpeditions();
-    if (index < 0 || index >= int(active.size())) return;
-    auto& expedition = active[std::size_t(index)];
+    if (number < 1 || number > int(active.size())) return;
+    auto& expedition = active[std::size_t(number - 1)];
     if (expedition->State() != ExpeditionState::InProgress) return;
     expedition->RemovedMinutes += 24 * 60;
     expedition->Save(true);

@@ -1,6 +1,7 @@
 // What developers may do to the camp: they are listed in AllCommands.cpp.
 #pragma once
 #include "engine/object/Ref.h"
+#include <string>
 #include <vector>
 
 class BuildingData;
@@ -19,6 +20,7 @@ void FinishWaits(int);        // of whatever is being built
 void OpenMap(int level);       // and the camp; there are as many people as in a camp of that level
 void SendExpeditions(int most);  // with whoever is free; more people come if they are needed
 void FinishExpeditions(int);  // whoever is away is back
-void CompleteExpedition(int index);  // of those that can be seen on the map: a day sooner
+std::vector<std::string> GetCities();  // where the expeditions lead that can be seen on the map
+void CompleteExpedition(int number);   // of these: a day sooner
 
 }  // namespace CampCommands

@@ -144,8 +144,8 @@ void Autoplay::Remember(const Button& button) {
     }
     tried[path] = Time::Unscaled();
     Seen& memory = seen[name];
-    auto before = std::exchange(purse, LookIntoPurse());
-    memory.repeats = purse == before && (latestName == name || memory.trip == trip) ? memory.repeats + 1 : 0;
+    auto before = std::exchange(memory.purse, LookIntoPurse());
+    memory.repeats = memory.purse == before && (latestName == name || memory.trip == trip) ? memory.repeats + 1 : 0;
     memory.tapped = Time::Unscaled(), memory.hasCalledSince = true, memory.trip = trip;
     if (memory.repeats > mostRepeats) memory.left = Time::Unscaled();
     latestName = name;

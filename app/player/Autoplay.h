@@ -28,6 +28,7 @@ private:
         double tapped = -1e9, left = -1e9;  // when he tapped it, and when he came back from where it led
         bool hasCalledSince = false;        // its red dot never went out
         int repeats = 0, trip = -1;
+        std::vector<double> purse;          // when he tapped it: what he has gained or paid since came of it
     };
     using Buttons = std::vector<Button*>;
     using Dots = std::vector<Element*>;
@@ -58,7 +59,6 @@ private:
     std::vector<std::string> way;       // the buttons that led to where he is
     Ref<Button> latest;
     std::string latestName;
-    std::vector<double> purse;          // when he tapped that
     float sinceTap = -1;
     int trip = 0;                       // away from the road
     int curiosity = 0;                  // so many things he still tries

@@ -1,5 +1,6 @@
 // The camp at level 50 with 25 people, 720 x 1280, drawn in software where there is no graphics card. Wanted: 60 frames a second,
 // and that it is there before its overlay has faded in, which takes 0.35 s, and comes into view without a jolt.
+#include "bench/Frames.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
@@ -50,7 +51,7 @@ static void MapDrawn(benchmark::State& state) {
     for (auto* lock : {"CampLock", "MapLock"}) Statics<Content>().Find<TabLockedButton>(lock)->Unlock();
     Statics<Content>().Find<TabData>("MapTab")->RequestOpen();
     game.Run(2);
-    for (auto _ : state) game.Step(1.0 / 60);
+    MeasureFrames(state, game);
 }
 BENCHMARK(MapDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();
 
@@ -70,6 +71,6 @@ static void CampDrawn(benchmark::State& state) {
     state.counters["ms_to_load"] = toLoad;
     state.counters["ms_longest_step"] = longest;  // while the overlay opens
     game.Run(2);
-    for (auto _ : state) game.Step(1.0 / 60);
+    MeasureFrames(state, game);
 }
 BENCHMARK(CampDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();

@@ -1,6 +1,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/ContentCheck.h"
 #include "engine/data/Template.h"
+#include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include <fmt/format.h>
 #include <algorithm>
@@ -152,8 +153,13 @@ void Content::Read(const Source& source) {
     const Source* base;
     while ((base = FindExtended(*chain.back())) && !std::ranges::count(chain, base)) chain.push_back(base);
     if (base) reader.AddProblem(source.fields, "extends itself in a circle");
-    for (const Source* one : chain | std::views::reverse) reader.Read(*source.asset, *source.type, one->fields);
-    problems.insert(problems.end(), reader.GetProblems().begin(), reader.GetProblems().end());
+    std::vector<JsonMember> said;  // what a base says holds until somebody says otherwise
+    for (const Source* one : chain | std::views::reverse) {
+        std::erase_if(said, [&](auto& member) { return one->fields.Find(member.key.GetText()); });
+        said.insert(said.end(), one->fields.GetMembers().begin(), one->fields.GetMembers().end());
+        reader.Read(*source.asset, *source.type, one == chain.back() ? one->fields : JsonValue::OfMembers(said, one->fields.GetOffset()));
+    }
+    for (auto& problem : reader.GetProblems()) AddOnce(problems, problem);
 }
 
 void Content::Bind() {

@@ -2,6 +2,7 @@
 // The lists are templates that nobody has instantiated yet: a header with them costs next to nothing, and may
 // forward-declare what its references mean. REGISTER(Type) in the class's source file (engine/data/Registry.h) wakes them.
 #pragma once
+#include "engine/data/Range.h"
 #include "engine/object/Ref.h"
 #include <vector>
 
@@ -62,7 +63,7 @@ struct Usual : Ref<T> {
     const char* asset = "";
 };
 
-/// For a class that can judge what data gave it: void FindMistakes(Mistakes&) const. Only the content check asks.
+/// For a class or a record that can judge what data gave it: void FindMistakes(Mistakes&) const. The content check asks a class.
 class Mistakes {
 public:
     virtual void Add(std::string_view field, std::string_view what) = 0;

@@ -202,9 +202,43 @@ void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::str
             ReadField(object, *field, value);
         }
     }
+    if (form == Form::Content) for (auto& member : from.GetMembers()) CheckOrder(object, fields, member);
     for (std::size_t i = 0; i < fields.size(); ++i)
         if (fields[i].type->getUsual && !isGiven[i] && form == Form::Content) ReadUsual(object, fields[i], from);
     CheckNeeded(object, fields, from);
+}
+
+/// "MinDifficulty" goes up to "MaxDifficulty".
+void Reader::CheckOrder(void* object, const std::vector<Field>& fields, const JsonMember& given) {
+    std::string_view name = given.key.GetText();
+    bool isLeast = name.starts_with("Min") || name.starts_with("min");
+    if (!isLeast && !name.starts_with("Max") && !name.starts_with("max")) return;
+    auto get = [&](const char* end) -> std::optional<double> {
+        auto field = std::ranges::find(fields, fmt::format("{}{}{}", name[0], end, name.substr(3)), &Field::name);
+        if (field == fields.end()) return {};
+        JsonWriter value;
+        field->type->write(static_cast<char*>(object) + field->offset, value, names);
+        char* rest = nullptr;
+        double number = std::strtod(value.GetResult().c_str(), &rest);
+        return *rest ? std::nullopt : std::optional(number);
+    };
+    auto least = get("in"), most = get("ax");
+    if (least && most && *least > *most) AddProblem(given.value, fmt::format("from {} to {}?", *least, *most));
+}
+
+void Reader::Judge(const JsonValue& record, const std::function<void(Mistakes&)>& findMistakes) {
+    struct Placed final : Mistakes {
+        Reader& reader;
+        const JsonValue& record;
+        Placed(Reader& reader, const JsonValue& record) : reader(reader), record(record) {}
+        void Add(std::string_view field, std::string_view what) override {
+            auto* given = record.Find(field);
+            reader.AddProblem(given ? *given : record, what);
+        }
+    };
+    if (form != Form::Content) return;
+    Placed mistakes(*this, record);
+    findMistakes(mistakes);
 }
 
 std::string FindUsual(const Field& field, std::string_view own, const Names& names) {

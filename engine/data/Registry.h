@@ -4,9 +4,9 @@
 #include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
 #include "engine/data/Json.h"
-#include "engine/data/Range.h"
 #include "engine/object/Math.h"
 #include <array>
+#include <functional>
 #include <map>
 #include <optional>
 #include <span>
@@ -105,6 +105,9 @@ public:
     const std::vector<std::string>& GetProblems() const { return problems; }
     bool IsRootWrong() const { return isRootWrong; }  // and not only something in it
 
+    /// For a record that can judge its own fields. Only people's writing is judged.
+    void Judge(const JsonValue& record, const std::function<void(Mistakes&)>& findMistakes);
+
     // For those who read a type of value.
     struct Found {
         void* asWanted;
@@ -120,6 +123,7 @@ public:
     std::shared_ptr<const WiredCall> ReadCall(const JsonValue&, std::size_t valuesGiven = 0);
 
 private:
+    void CheckOrder(void* object, const std::vector<Field>&, const JsonMember& given);
     std::vector<std::string> NamesOf(const TypeInfo&) const;
 
     const Names& names;
@@ -194,6 +198,8 @@ const std::vector<Field>& FieldsOf(T& object) {
 template <HasFields T> struct ValueIo<T> {
     static void Read(T& record, const JsonValue& from, Reader& reader) {
         reader.ReadFields(&record, FieldsOf(record), TypeName<T>(), from);
+        if constexpr (requires(Mistakes& mistakes) { record.FindMistakes(mistakes); })
+            reader.Judge(from, [&](Mistakes& mistakes) { record.FindMistakes(mistakes); });
     }
     static void Write(const T& record, JsonWriter& to, const Names& names) {
         WriteFields(&record, FieldsOf(const_cast<T&>(record)), to, names);

@@ -3,7 +3,6 @@
 //   "Effect": { "Muzzle": { "seconds": 0.1, "light": { "strength": 1.3, "seconds": 0.08 }, "sprites": [
 //     { "color": "#fff0b0", "bright": 2, "radius": 0.2, "stretch": 0.7, "life": 0.06 }] } }
 #pragma once
-#include "engine/data/Range.h"
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
 

@@ -89,11 +89,15 @@ private:
         float thin = std::min({size.x, size.y, size.z}), wide = std::max(size.x, size.z);
         float bevel = detail.isShadow || plan.soft * thin < 5 * pixel ? 0 : plan.soft * thin;
         int sides = wide > 3 ? 16 : thin > 1 ? 10 : 7;
-        if (pixel > 0) sides = std::clamp(int(std::ceil(1.3f * std::sqrt(wide / pixel))), 4, sides);
+        bool isDisc = plan.tube && !detail.isShadow && size.y < 0.6f * wide;  // is seen by its outline, as a porthole is
+        if (pixel > 0) sides = std::clamp(int(std::ceil((isDisc ? 2 : 1.3f) * std::sqrt(wide / pixel))), 4, sides);
         bool isTiny = detail.level > 1 && std::max(size.y, wide) < 16 * pixel;
         float sliver = detail.level > (detail.isShadow ? 0 : 1) ? 10 : detail.isShadow ? 0 : 6;  // pixels: what is thinner needs no more than three sides
-        if (wide < sliver * pixel) return Solid::Sliver(size, wide > 3 * pixel && size.y < 4 * wide);
-        if (plan.box || plan.wedge) return detail.isShadow || isTiny ? Solid::Turned(plainBox, 4, size, false) : Solid::Box(size, bevel);
+        if (wide < sliver * pixel && !isDisc) return Solid::Sliver(size, wide > 3 * pixel && size.y < 4 * wide);
+        if (plan.box || plan.wedge) {
+            float lost = detail.isShadow ? 0 : 1.3f * std::max(plan.soft - 0.16f, 0.f) * thin;  // a head without its large bevel would hide the hair
+            return detail.isShadow || isTiny ? Solid::Turned(plainBox, 4, size - lost, false) : Solid::Box(size, bevel);
+        }
         if (plan.tube) {
             float rim = 0.5f - bevel / size.x, shoulder = 0.5f - bevel / size.y;
             return Solid::Turned({{rim, -0.5f}, {0.5f, -shoulder}, {0.5f, shoulder}, {rim, 0.5f}}, sides, size, true);

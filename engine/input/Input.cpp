@@ -47,13 +47,14 @@ void Input::BeginFrame() {
     wheel = std::exchange(wheelToCome, 0.f);
 }
 
-/// A finger that comes down and goes up at once still shows both, in two frames.
+/// A finger that comes down and goes up at once still shows both, in two frames; and so does one that goes up and comes down.
 void Input::TakeTouches() {
     std::vector<int> begun;
     std::vector<Sent> later;
     for (auto& one : std::exchange(sent, {})) {
         bool endsAtOnce = std::ranges::count(begun, one.id) && one.phase != TouchPhase::Moved;
-        if (endsAtOnce || std::ranges::count(later, one.id, &Sent::id)) {
+        bool beginsAtOnce = one.phase == TouchPhase::Began && std::ranges::any_of(touches, [&](auto& touch) { return touch.phase == TouchPhase::Ended && (touch.id == one.id || !allowsSeveral); });
+        if (endsAtOnce || beginsAtOnce || std::ranges::count(later, one.id, &Sent::id)) {
             later.push_back(one);
         } else if (one.phase != TouchPhase::Began) {
             Move(one);

@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -63,6 +64,26 @@ void Texts::Load(const std::string& inFolder) {
     }
 }
 
+/// What is filled in and what is drawn: "{0:0.#} <sprite name=Coupon>" has "{0" and "<sprite name=Coupon", in any order.
+static std::set<std::string_view> FindMarks(std::string_view text) {
+    std::set<std::string_view> marks;
+    for (std::size_t at = 0; (at = text.find_first_of("{<", at)) < text.size(); ++at)
+        marks.insert(text.substr(at, text.find_first_of(text[at] == '{' ? ":}" : ">", at) - at));
+    return marks;
+}
+
+static std::vector<std::string> FindFlaws(const std::array<std::string, Texts::languageCount>& translations) {
+    std::vector<std::string> flaws;
+    std::vector<std::string_view> lacking;
+    auto marks = FindMarks(translations[std::size_t(Language::en)]);
+    for (std::size_t i = 0; i < Texts::languageCount; ++i) {
+        if (translations[i].empty()) lacking.push_back(Texts::codes[i]);
+        else if (auto own = FindMarks(translations[i]); own != marks) flaws.push_back(fmt::format("has other marks in {}: \"{}\"", Texts::codes[i], translations[i]));
+    }
+    if (!lacking.empty()) flaws.push_back(fmt::format("has no {}", fmt::join(lacking, ", ")));
+    return flaws;
+}
+
 void Texts::Add(const JsonDocument& file) {
     auto complain = [&](const JsonValue& at, std::string text) {
         problems.push_back(fmt::format("{}: {}", file.Where(at), text));
@@ -79,19 +100,8 @@ void Texts::Add(const JsonDocument& file) {
             else own = text.GetText();
         }
         if (place->second[std::size_t(Language::en)].empty()) complain(key, fmt::format("\"{}\" has no English text", key.GetText()));
+        for (auto& flaw : FindFlaws(place->second)) flaws.push_back(fmt::format("{}: \"{}\" {}", file.Where(key), key.GetText(), flaw));
     }
-}
-
-std::vector<std::string> Texts::ListMissing() const {
-    std::vector<std::string> missing;
-    for (auto& [key, translations] : texts) {
-        std::vector<std::string_view> lacking;
-        for (std::size_t i = 0; i < languageCount; ++i)
-            if (translations[i].empty()) lacking.push_back(codes[i]);
-        if (!lacking.empty()) missing.push_back(fmt::format("{}: no {}", key, fmt::join(lacking, ", ")));
-    }
-    std::ranges::sort(missing);
-    return missing;
 }
 
 void ValueIo<LocalizedString>::Read(LocalizedString& text, const JsonValue& from, Reader& reader) {

@@ -35,7 +35,8 @@ public:
     void Load(const std::string& folder);  // every texts.json in it and below
     void Add(const JsonDocument&);
     const std::vector<std::string>& GetProblems() const { return problems; }
-    std::vector<std::string> ListMissing() const;  // "camp.Workers: no de, fr"
+    /// Translations that lack, or don't fit the English text: the game is played with them all the same.
+    const std::vector<std::string>& GetFlaws() const { return flaws; }
 
 private:
     using Translations = std::array<std::string, languageCount>;
@@ -48,7 +49,7 @@ private:
     Language language = Language::en;
     std::unordered_map<std::string, Translations, Hash, std::equal_to<>> texts;
     mutable std::unordered_map<std::string, std::string, Hash, std::equal_to<>> unknown;
-    std::vector<std::string> problems;
+    std::vector<std::string> problems, flaws;
 };
 
 /// A field that names a text, or none.

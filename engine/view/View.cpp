@@ -23,7 +23,7 @@ void View::Draw() {
     if (!world && (std::exchange(hasDrawn, true) || Camera::GetMain())) world = std::make_unique<WorldRenderer>();
     if (world) world->DrawPictures();
     window.BeginPicture();
-    if (world && !interface->HidesWorld()) world->Draw(window.GetFrame(), size);
+    if (world && interface->GetHidden() < size.y) world->Draw(window.GetFrame(), size, interface->GetHidden());
     interface->Draw();
     window.ShowPicture();
 }

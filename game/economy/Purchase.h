@@ -22,6 +22,7 @@ struct Purchase {
     std::string GetTextMissing() const;  // "You still need 12": of a currency
 
     bool operator==(const Purchase&) const = default;
+    static constexpr Limit limits[] = {{"Value", {1}}};
     FIELDS(Purchase, NoBase, Price, Currency, RewardRequest, Value)
 };
 NAMES(Purchase::PriceType, Currency, RV, AudioADS, Reward, IAP)

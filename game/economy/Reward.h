@@ -41,6 +41,7 @@ struct Reward {
     std::string GetIcon() const;
 
     bool operator==(const Reward&) const = default;
+    static constexpr Limit limits[] = {{"Amount", {0.001}}};
     FIELDS(Reward, NoBase, RewardType, Currency, Random, Boost, Weapon, Stat, challenges, dropConfiguration,
            CardRarity, PerkRarity, AllyRarity, Amount, hero)
 };

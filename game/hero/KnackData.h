@@ -12,6 +12,7 @@ public:
 
     float GetCalcPercent() const { return 2 - Percent; }  // of a wait
 
+    static constexpr Limit limits[] = {{"Percent", {0.01, 10}}};
     FIELDS(KnackData, ConfigAsset, Type, Percent, Radius, Rate)
 };
 

@@ -5,5 +5,6 @@
 REGISTER(DamageController);
 
 void DamageController::HitDamage(const DamageInfo& hit) {
-    if (!isShielded && !TheBattle().inBossPresentation->GetValue()) onHitDamage.Raise(hit);
+    if (isShielded) return onBlocked.Raise();
+    if (!TheBattle().inBossPresentation->GetValue()) onHitDamage.Raise(hit);
 }

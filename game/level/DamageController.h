@@ -7,6 +7,8 @@
 
 class DamageController : public Component {
 public:
+    Event<> onBlocked;  // by a shield
+
     void HitDamage(const DamageInfo&);
     void SetShielded(bool isOn) { isShielded = isOn; }
     bool IsShielded() const { return isShielded; }

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/data/Fields.h"
 
-/// Undead is the ordinary zombie. Those after the dragling come among one of the first six: only the notice tells them apart.
+/// Undead is the ordinary zombie. A new kind is an EnemyData, and needs no name here.
 enum class EnemyClass {
     Dragger, Sweller, Undead, Brute, Dog, Dragling,
     Jogger, Mastiff, Warden, Torch, Frostboil, Diver, Ghosthound, Digger, Bride, Emberboil, Icebrute, Reefdragger, King,

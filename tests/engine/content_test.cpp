@@ -37,6 +37,14 @@ public:
 };
 REGISTER(Door);
 
+class Lamp : public ConfigAsset {
+public:
+    Ref<Lamp> extends;
+    Usual<SharedBool> lit{"Night"}, dimmed{"Night"};
+    FIELDS(Lamp, ConfigAsset, extends, lit, dimmed)
+};
+REGISTER(Lamp);
+
 enum class Herb { Thyme, Sage };
 NAMES(Herb, Thyme, Sage)
 
@@ -136,6 +144,12 @@ TEST_F(ContentTest, AFieldMeansItsUsualAssetUntilDataSaysOtherwise) {
     EXPECT_TRUE(!other.doorLocked && other.inDark->name == "Day");
 }
 
+TEST_F(ContentTest, WhoExtendsAnotherKeepsAllThatItSays) {
+    WriteContent(R"({"SharedBool": {"Night": {}, "Day": {}}, "Lamp": {"Old": {"lit": "@Day"}, "New": {"extends": "@Old", "dimmed": null}}})");
+    auto& lamp = *content.Find<Lamp>("New");
+    EXPECT_TRUE(lamp.lit->name == "Day" && !lamp.dimmed);
+}
+
 /// Each has a file of its own, and stands behind the "|", which begins the second line.
 TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
     struct Case {
@@ -154,10 +168,13 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Gate": {|"Door": {"doorLocked": null, "inDark": null}}})", "left empty, though there is \"@DoorOpen\""},
         {R"("Template": {"Wall": {|"Door": {"doorOpen": null, "inDark": null}}})", "leaves out \"doorLocked\""},
         {R"("Template": {"Arch": {"Door": {"doorLocked": null, |"inDark": "@Night"}}})", "means that anyway"},
-        {R"("KV_PoolObject": {"Shots": {|"capacity": -1}})", "Shots.capacity: goes from 0 to 10000"},
+        {R"("KV_PoolObject": {"Shots": {|"capacity": 0}})", "Shots.capacity: goes from 1 to 10000"},
         {R"("KV_PoolObject": {"Hits": {|"backlog": 2000000000}})", "goes from 0 to 10000"},
         {R"("LockLevel": {"Early": {|"Level": -3}})", "goes from 0 to 1000000"},
-        {R"("PerkSO": {"Hasty": {|"cooldown": -0.5}})", "goes from 0 to"},
+        {R"("PerkSO": {"Hasty": {|"cooldown": 0}})", "goes from 0.1 to"},
+        {R"("PerkProgressionSO": {"Steep": {"duplicates": [2, 3], |"materials": [10]}})", "must be as long as \"duplicates\""},
+        {R"("SpawnArea": {"Nowhere": {"SpawnConfigs": [{|"MinPosX": 3}]}})", "from 3 to 0?"},
+        {R"("TabData": {"Lost": |{}})", "there is nothing to open"},
         {R"("Effect": {"Sparks": {"sprites": [{"life": [0.5, |-1]}]}})", "is at least 0.001"},
         {R"("Template": {"Held": {"figure": "hero", "children": [{|"joint": "handd"}]}})", "no figure has a joint \"handd\"; did you mean \"hand"},
         {R"("Template": {"Rider": {"figure": "hero", "children": [{|"joint": "lid"}]}})", "\"hero\" has no joint \"lid\""},

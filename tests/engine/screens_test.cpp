@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/draw/ShapeList.h"
 #include "engine/ui/pointer/Hand.h"
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
@@ -115,6 +116,11 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
         return ear.Take();
     };
     EXPECT_EQ(tap(a) + tap(b), "a b ");
+
+    input.BeginTouch(1, a), Frame();
+    input.EndTouch(1, a), input.BeginTouch(1, b), Frame();
+    input.EndTouch(1, b), Frame(2);
+    EXPECT_EQ(ear.Take(), "a b ") << "also while a slow picture lasts from one tap to the next";
 
     input.BeginTouch(1, a), Frame();
     input.MoveTouch(1, a + Vector2(0, 100)), Frame();
@@ -272,6 +278,22 @@ TEST_F(ScreensTest, TextsBreakWhereTheirLanguageAllows) {
         EXPECT_FALSE(label.IsCut()) << text;
         EXPECT_EQ(Split(text, label.GetLines()), lines);
         Destroy(root);
+    }
+}
+
+/// What no one sees of the world isn't drawn: only an even bar across the whole foot hides it.
+TEST(ShapeListTest, ABarAtTheFootHidesTheWorld) {
+    struct Case {
+        Vector2 middle, half;
+        float radius, alpha, hidden;
+    };
+    for (auto& [middle, half, radius, alpha, hidden] : {Case{{360, 50}, {360, 50}, 0, 1, 100}, {{360, 20}, {400, 50}, 0, 1, 70}, {{360, 50}, {360, 50}, 20, 1, 0},
+                                                        {{360, 50}, {360, 50}, 0, 0.9f, 0}, {{300, 50}, {360, 50}, 0, 1, 0}, {{360, 90}, {360, 50}, 0, 1, 0}}) {
+        ShapeList shapes;
+        shapes.Begin({720, 1280});
+        ShapeColor color({1, 1, 1, 1}, alpha);
+        shapes.Hide({.across = {1, 0}, .down = {0, -1}, .middle = middle, .half = half, .clip = {0, 0, 720, 1280}, .radius = radius, .above = color, .below = color});
+        EXPECT_EQ(shapes.GetHidden(), hidden) << middle.x << " " << middle.y << " " << radius << " " << alpha;
     }
 }
 

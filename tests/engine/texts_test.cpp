@@ -40,12 +40,13 @@ TEST(TextsTest, FollowTheLanguage) {
     Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     auto& texts = Statics<Texts>();
     texts.Add(JsonDocument("texts.json", R"({
-        "Workers": {"en": "{0} workers", "de": "{0} Arbeiter"},
+        "Workers": {"en": "{0} workers", "de": "{0} Arbeiter", "fr": "{1} ouvriers"},
         "Dog": {"en": "Dog"},
         "Cat": {"de": "Katze", "xx": "?"}})"));
     ASSERT_EQ(texts.GetProblems().size(), 2u);
     EXPECT_EQ(texts.GetProblems()[1], "texts.json:4:9: \"Cat\" has no English text");
-    EXPECT_EQ(texts.ListMissing().back(), "Workers: no zh-Hans, zh-Hant, fr, it, ja, ko, pt, ru, es");
+    EXPECT_EQ(texts.GetFlaws()[0], "texts.json:2:9: \"Workers\" has other marks in fr: \"{1} ouvriers\"");
+    EXPECT_EQ(texts.GetFlaws()[1], "texts.json:2:9: \"Workers\" has no zh-Hans, zh-Hant, it, ja, ko, pt, ru, es");
 
     auto& content = Statics<Content>();
     content.Add("signs.json", R"({"Sign": {"Good": {"title": "Workers"}, "Bad": {"title": "Worker"}, "None": {}}})");

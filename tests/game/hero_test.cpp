@@ -258,7 +258,7 @@ TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
         }
 }
 
-/// Whoever stands behind the first gets the same share, however many there are.
+/// Whoever stands behind the first gets the same share, however many there are, and however far behind.
 TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
     auto& bow = Find<WeaponData>("Bow");
     bow.AttackConfiguration.PercentDamagePenetrable = 0.4f;
@@ -266,7 +266,7 @@ TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
     game.Run(1);
     float here = hero->GetObject().GetPosition().z;
     std::vector<double> hits;
-    for (float ahead : {3.f, 4.f, 5.f}) {
+    for (float ahead : {2.f, 4.f, 11.f}) {
         auto& enemy = Place("Undead", {0, 0, here + ahead});
         enemy.Get<DamageController>()->Register(&enemy, [&](const DamageInfo& hit) { hits.push_back(double(hit.Damage())); });
     }

@@ -219,7 +219,7 @@ TEST_F(Startup, OneLoadingScreenGivesUpTheOtherWaits) {
         game.Run(2);
         EXPECT_NEAR(screen.Progress, 0.55f, 1e-4f);  // half of the steps, and long enough
         EXPECT_EQ(screen.GetPendingProcesses(), "Never");
-        game.Run(1);
+        game.Run(0.7);  // the next loading screen doesn't take long
         EXPECT_TRUE(log.Has("Loading timed out after 2.5s. Pending processes: Never"));
         EXPECT_EQ(hasLeft(), givesUp);
         if (givesUp) break;

@@ -43,6 +43,7 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
 
 /// The inside of a large box is only a gradient, and far cheaper to draw than its rim.
 void Brush::AddBox(const DrawnShape& whole) {
+    shapes.Hide(whole);
     std::uint32_t kind = whole.burn > 0 ? ShapeKind::Burnt : ShapeKind::Box;
     float pixel = 1 / std::max(std::sqrt(std::abs(whole.across.x * whole.down.y - whole.across.y * whole.down.x)), 1e-4f);
     float blur = whole.shadow.a ? whole.blur : 0, drop = whole.shadow.a ? std::abs(whole.drop) : 0;

@@ -14,7 +14,7 @@ public:
     ~InterfaceRenderer();
 
     void Gather(Vector2Int size);
-    bool HidesWorld() const { return shapes.HidesWorld(); }  // a page covers it
+    int GetHidden() const { return int(shapes.GetHidden()); }  // rows of pixels from the lower edge up that cover the world
     void Draw();                                             // what was gathered, into what is bound
     std::size_t CountRuns() const { return shapes.GetRuns().size(); }
 

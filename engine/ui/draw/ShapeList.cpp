@@ -20,7 +20,7 @@ Vector4 DrawnShape::GetBounds() const {
 
 void ShapeList::Begin(Vector2 size) {
     screen = size;
-    hidesWorld = false;
+    hidden = 0;
     shapes.clear(), items.clear(), open.clear();
 }
 
@@ -38,7 +38,7 @@ void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape) {
     bounds = {std::max(bounds.x, shape.clip.x), std::max(bounds.y, shape.clip.y), std::min(bounds.z, shape.clip.z), std::min(bounds.w, shape.clip.w)};
     if (bounds.x >= bounds.z || bounds.y >= bounds.w) return;  // nobody would see it
     bool isOpaque = kind == ShapeKind::Plain && shape.above.a == 255 && shape.below.a == 255 && shape.across.y == 0;
-    if (isOpaque && bounds.x <= 0.5f && bounds.y <= 0.5f && bounds.z >= screen.x - 0.5f && bounds.w >= screen.y - 0.5f) Begin(screen), hidesWorld = true;
+    if (isOpaque && bounds.x <= 0.5f && bounds.y <= 0.5f && bounds.z >= screen.x - 0.5f && bounds.w >= screen.y - 0.5f) Begin(screen), hidden = screen.y;
     std::size_t run = open.size();
     while (run > 0 && open[run - 1].kind != kind && !Touches(open[run - 1], bounds)) --run;
     if (run == 0 || open[run - 1].kind != kind) open.push_back({bounds, kind}), run = open.size();
@@ -47,6 +47,14 @@ void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape) {
     items.push_back({bounds, std::uint32_t(run), std::exchange(home.latest, std::uint32_t(items.size()))});
     ++home.count;
     shapes.push_back(shape);
+}
+
+void ShapeList::Hide(const DrawnShape& box) {
+    bool isOpaque = box.above.a == 255 && box.below.a == 255 && (box.edgeWidth <= 0 || box.edge.a == 255);
+    if (!isOpaque || box.radius > 0 || box.burn > 0 || box.across.y != 0) return;
+    Vector2 reach(std::abs(box.across.x) * box.half.x, std::abs(box.down.y) * box.half.y), low = box.middle - reach, high = box.middle + reach;
+    bool isAcross = std::max(low.x, box.clip.x) <= 0.5f && std::min(high.x, box.clip.z) >= screen.x - 0.5f;
+    if (isAcross && std::max(low.y, box.clip.y) <= hidden + 0.5f) hidden = std::max(hidden, std::min(high.y, box.clip.w));
 }
 
 void ShapeList::Sort() {

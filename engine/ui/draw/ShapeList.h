@@ -13,10 +13,12 @@ public:
     void Begin(Vector2 screenSize);  // pixels
     /// A shape that covers the whole screen takes away all that lies below it.
     void Add(std::uint32_t kind, const DrawnShape&);
+    /// An even box without holes hides the world behind it.
+    void Hide(const DrawnShape& box);
     void Sort();  // then they can be drawn run by run
     const std::vector<DrawnShape>& GetShapes() const { return sorted; }
     const std::vector<Run>& GetRuns() const { return runs; }
-    bool HidesWorld() const { return hidesWorld; }
+    float GetHidden() const { return hidden; }  // pixels from the lower edge up that show nothing of the world
 
 private:
     static constexpr std::uint32_t none = ~0u;
@@ -31,7 +33,7 @@ private:
     bool Touches(const OpenRun&, const Vector4& bounds) const;
 
     Vector2 screen{0};
-    bool hidesWorld = false;
+    float hidden = 0;
     std::vector<DrawnShape> shapes, sorted;
     std::vector<Item> items;
     std::vector<OpenRun> open;

@@ -22,6 +22,7 @@ struct InkPlan {
     float size = 0, outline = 0, drop = 0, fade = 0;
     std::vector<std::string> fill;
     std::string line = "ink";  // the outline's colour
+    static constexpr Limit limits[] = {{"size", {40, 400}}};
     FIELDS(InkPlan, NoBase, font, size, outline, drop, fade, fill, line)
 };
 

@@ -43,6 +43,7 @@ public:
     void SetCulling(LayerMask to) { culling = to; }
     LayerMask GetCulling() const { return culling; }
 
+    static constexpr Limit limits[] = {{"fieldOfView", {1, 170}}};
     FIELDS(Camera, Component, fieldOfView, isOrthographic, orthographicSize, nearest, farthest, priority, culling, picture)
     OPERATIONS(Camera, SetFieldOfView)
 

@@ -21,12 +21,17 @@ void WorldRenderer::DrawPictures() {
         if (camera && camera->picture) DrawPicture(*camera);
 }
 
-void WorldRenderer::Draw(unsigned frame, Vector2Int size) {
+void WorldRenderer::Draw(unsigned frame, Vector2Int size, int hidden) {
     const Camera* main = Camera::GetMain();
     if (!main) return;
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
+    auto skip = [&](int rows) { glScissor(0, std::max(rows - 2, 0), size.x, size.y); };  // smoothing looks beyond its own row
+    glEnable(GL_SCISSOR_TEST);
+    skip(hidden * pixels.y / size.y);
     DrawWorld(*main, canvas, pixels, false);
+    skip(hidden);
     Smooth(canvas, frame, size);
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void WorldRenderer::DrawPicture(Camera& camera) {
@@ -81,12 +86,12 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     pass.Draw(figure, details, true);
     glEnable(GL_CULL_FACE);
     if (!isPicture && GraphicsQuality::Now().shadows) {  // the first shadow takes what the ground can take: none falls twice
+        glDisable(GL_DEPTH_TEST);
         glEnable(GL_BLEND);
         glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO);
-        glDepthMask(GL_FALSE);
         pass.Draw(shadow, shadows);
-        glDepthMask(GL_TRUE);
         glDisable(GL_BLEND);
+        glEnable(GL_DEPTH_TEST);
     }
     glDepthFunc(GL_LESS);
     pass.Draw(figure, figures);

@@ -13,7 +13,7 @@ public:
     WorldRenderer();
 
     void DrawPictures();                          // of the cameras that have one of their own
-    void Draw(unsigned frame, Vector2Int size);  // what the main camera sees
+    void Draw(unsigned frame, Vector2Int size, int hidden);  // what the main camera sees, but for the hidden rows at its foot
 
 private:
     struct Eye {  // one camera's view, worked out once

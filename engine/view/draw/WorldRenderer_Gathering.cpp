@@ -109,15 +109,15 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     if (!eye.isPicture && !outline && dust < 1 && pose.size() > 1) instance.state.w = GetDarkness(weather.fog.color);
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
-    float lens = eye.camera->isOrthographic ? 0.67f : eye.zoom * eye.tall;
-    float matters = outline ? 1.3f : 1;  // else the hindmost of the party would lack their line
-    int level = eye.isPicture ? 0 : Detail::LevelAt(distance / (lens * matters), shape.width * size);
+    float seen = distance / (eye.camera->isOrthographic ? 0.46f : eye.zoom * eye.tall), width = shape.width * size;
+    int level = eye.isPicture ? 0 : Detail::LevelAt(seen * (outline ? 0.77f : 1.5f), width);  // else the hindmost of the party would lack their line
+    if (level > 1) instance.state.w *= 0.4f;  // the few normals of a coarse body would catch too much of that light
     const MeshRange mesh = pool.Get(shape, look, {level});
     DrawList& list = instance.state.z < 1 ? dissolving : figures;
     bool isSeen = eye.camera->Shows({place * Vector4(shape.middle, 1), shape.reach * size * 1.3f});  // and not only its shadow
     if (isSeen) list.Add(mesh, instance, isMirrored);
     if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) 
-        shadows.Add(pool.Get(shape, look, {std::min(level + 1, Detail::levels - 1), true}), instance, isMirrored);  // no more than an outline
+        shadows.Add(pool.Get(shape, look, {std::min(Detail::LevelAt(seen, width) + 1, Detail::levels - 1), true}), instance, isMirrored);  // no more than an outline
     if (outline && isSeen && level == 0 && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(mesh, instance, isMirrored);

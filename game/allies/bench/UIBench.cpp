@@ -85,8 +85,8 @@ void UIBench::Open() {
 }
 
 void UIBench::AskForAlly() {
-    if (isOpen) UIWarnings::ShowWarn(LOC_Empty.Get());
-    else Open();
+    Open();
+    UIWarnings::ShowWarn(LOC_Empty.Get());
 }
 
 void UIBench::Close() {
@@ -185,7 +185,9 @@ void UIBench::SetDiscardMode(bool to) {
 void UIBench::Sort() {
     TheRoster().SortAlliesStorage();
     ScrollToTop();
-    UIWarnings::ShowWarn((TheRoster().CurrentSort() == AlliesManager::SortType::ByDPS ? LOC_SortedDPS : LOC_SortedRarity).Get());
+    bool byDPS = TheRoster().CurrentSort() == AlliesManager::SortType::ByDPS;
+    UIWarnings::Withdraw((byDPS ? LOC_SortedRarity : LOC_SortedDPS).Get());
+    UIWarnings::ShowWarn((byDPS ? LOC_SortedDPS : LOC_SortedRarity).Get());
 }
 
 /// Whoever comes back from the road sits down last; the list shows him.

@@ -68,7 +68,7 @@ void AlliesController::Remove(const SavedAlly& save) {
     Ref<AllyController> ally = GetAllyControllerBySave(save);
     if (!ally) return;
     std::erase(allies, ally);
-    if (ally->Slot() && ally->Slot()->Ally() == ally) ally->Slot()->Clear();
+    ally->Slot()->Clear();
     Destroy(ally->GetObject());
     TheBattle().onModifyAllies->Raise();
 }
@@ -143,13 +143,11 @@ void AlliesController::OnStep() {
 Vector3 AlliesController::GetWayOutOfOthers(const AllyController& ally) const {
     constexpr float apart = 1.1f, tolerated = 0.1f;
     Vector3 way(0);
-    auto avoid = [&](const SceneObject& other) {
-        Vector3 from = (ally.GetObject().GetPosition() - other.GetPosition()) * Vector3(1, 0, 1);
+    EachAlly([&](AllyController& other) {
+        Vector3 from = (ally.GetObject().GetPosition() - other.GetObject().GetPosition()) * Vector3(1, 0, 1);
         float distance = glm::length(from);
         if (distance > 0.01f && distance < apart) way += from * ((apart - distance) / distance);
-    };
-    avoid(GetObject());
-    EachAlly([&](AllyController& other) { if (&other != &ally) avoid(other.GetObject()); });
+    });
     return glm::length(way) < tolerated ? Vector3(0) : way;
 }
 

@@ -86,7 +86,7 @@ void AllyController::SetAllieSection(bool isOpen) {
 float AllyController::GetRange() const { return configuration && configuration->Weapon ? configuration->Weapon->AttackConfiguration.Range : 0; }
 
 bool AllyController::CanAttack() const {
-    return target && !target->Died() && formation && glm::distance(target->GetObject().GetPosition(), formation->GetObject().GetPosition()) <= GetRange();
+    return target && !target->Died() && glm::distance(target->GetObject().GetPosition(), formation->GetObject().GetPosition()) <= GetRange();
 }
 
 /// The nearest one to himself, of those in range round the hero; who strikes counts from his own point, so that they don't all

@@ -38,10 +38,11 @@ void AllyFaces::OnFrame() {
         if (sitting.frames == 0 && ++begun > 5) break;
         if (sitting.frames++ == 0) SitDown(sitting);
     }
-    std::erase_if(sittings, [](Sitting& sitting) {
+    bool isPainting = View::Get();
+    std::erase_if(sittings, [=](Sitting& sitting) {
         bool isDone = sitting.picture->GetTexture() && sitting.frames > 4;
         if (isDone && sitting.studio) TheWorld().Destroy(*sitting.studio);
-        if (sitting.frames > 4 && sitting.studio) sitting.studio->SetActive(View::Get());  // he needn't sit still for hours before somebody paints
+        if (sitting.frames > 4 && sitting.studio && sitting.studio->IsActiveSelf() != isPainting) sitting.studio->SetActive(isPainting);  // he needn't sit still for hours before somebody paints
         return isDone;
     });
 }

@@ -122,8 +122,8 @@ private:
     Ref<SceneObject> poolRoot;
     int nextId = 1;
     KV_PlayingAudio background;  // the current one
+    Routines::Id following = 0;  // waits for its next bar
     std::optional<Fade> fade;
-    Routines::Id nextBackground{};  // waits for the end of a bar or a beat
     float rise = 0;              // of the fight that the default music follows
     float isolatedSeconds = 0;   // left, in true time: a pause doesn't keep all else silent
     bool isFxEnabled = true, isBackgroundEnabled = true;

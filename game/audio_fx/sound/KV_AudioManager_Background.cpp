@@ -20,8 +20,8 @@ void KV_AudioManager::SetDefaultBackground(const Ref<KV_SoundSet>& set, float to
     Live* current = Find(background.GetId());
     if (!current) return PlayDefaultBackground();
     if (current->set != before) return;
-    StopRoutine(nextBackground);  // it would play what is the default now, without the ending
-    nextBackground = StartRoutine(FollowDefaultBackground(before, before != set ? ending : nullptr));
+    StopRoutine(following);
+    following = StartRoutine(FollowDefaultBackground(before, before != set ? ending : nullptr));
 }
 
 static double SecondsToBeat(const AudioSource& music, double every) {

@@ -18,5 +18,6 @@ struct KV_Time {
     TimeSpan GetTimeSpan() const { return TimeSpan{(Hour * std::int64_t(3600) + Minutes * std::int64_t(60) + Seconds) * TimeSpan::perSecond}; }
 
     bool operator==(const KV_Time&) const = default;
+    static constexpr Limit limits[] = {{"Hour", {1}}, {"Minutes", {1}}, {"Seconds", {1}}};
     FIELDS(KV_Time, NoBase, Hour, Minutes, Seconds)
 };

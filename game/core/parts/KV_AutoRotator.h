@@ -1,6 +1,5 @@
 // Turns its object for ever, about an axis of its own. Take this one: AutoRotator only is another name for it.
 #pragma once
-#include "engine/data/Range.h"
 #include "engine/object/Component.h"
 
 class KV_AutoRotator : public Component {

@@ -11,6 +11,7 @@ class StatValueData : public ConfigAsset {
 public:
     float BaseValue = 1, CoefficientValue = 1;
     LargeValue GetValue(int timesPurchased) const;
+    static constexpr Limit limits[] = {{"BaseValue", {0.0001}}, {"CoefficientValue", {1, 10}}};
     FIELDS(StatValueData, ConfigAsset, BaseValue, CoefficientValue)
 };
 

@@ -25,3 +25,8 @@ Rarity DropChance::Drop(const Improves& improves, float drawn) const {
     }
     return Rarity::Common;
 }
+
+void DropChance::FindMistakes(Mistakes& mistakes) const {
+    float sum = ProbabilityCommon + ProbabilityUncommon + ProbabilityRare + ProbabilityEpic + ProbabilityLegendary;
+    if (sum > 100.01f) mistakes.Add("ProbabilityCommon", fmt::format("all chances together make {} percent", sum));
+}

@@ -12,5 +12,7 @@ struct DropChance {
     /// For a draw between 0 and 100 and all that is added.
     Rarity Drop(const Improves&, float drawn) const;
 
+    void FindMistakes(Mistakes&) const;
+
     FIELDS(DropChance, NoBase, ProbabilityCommon, ProbabilityUncommon, ProbabilityRare, ProbabilityEpic, ProbabilityLegendary)
 };

@@ -69,3 +69,8 @@ bool RankLadder::Collect(Step step, Vector3 position) {
     else GetReward(step).CollectReward(3, position);
     return true;
 }
+
+void RankLadder::FindMistakes(Mistakes& mistakes, std::string_view field) const {
+    for (int i = 1; i < Count(); ++i)
+        if (At(i).PullsForRankUp <= At(i - 1).PullsForRankUp) mistakes.Add(fmt::format("{}/{}/PullsForRankUp", field, i), "ends before the rank below it");
+}

@@ -14,6 +14,9 @@ struct DropRank {
     int PullsForFirstAccuulation = 0;
     Reward FirstAccumulation, SecondAccumulation;
     ::DropChance DropChance;
+    void FindMistakes(Mistakes& mistakes) const {
+        if (HasFirstAccuulation && PullsForFirstAccuulation > PullsForRankUp) mistakes.Add("PullsForFirstAccuulation", "comes after the rank itself has ended");
+    }
     FIELDS(DropRank, NoBase, PullsForRankUp, HasFirstAccuulation, PullsForFirstAccuulation, FirstAccumulation, SecondAccumulation, DropChance)
 };
 
@@ -26,6 +29,7 @@ public:
     /// Where the owner stores the pulls, and the number by which it stores the first rank.
     RankLadder(const std::vector<DropRank>& ranks, std::string pullsKey, int firstRank) : ranks(&ranks), pullsKey(std::move(pullsKey)), firstRank(firstRank) {}
 
+    void FindMistakes(Mistakes&, std::string_view field) const;  // whose ranks they are
     void Load(KV_SaveGroup&);
     int Rank() const { return rank; }
     int Count() const { return int(ranks->size()); }

@@ -60,8 +60,10 @@ public:
     void Watch(const Handler<>&) override;
     void OnCardsSeen(const std::vector<CardFind>&) override;
 
+    static constexpr Limit limits[] = {{"PremiumCurrencyCost", {1}}, {"SupplyWeaponCardsDropped", {1}}};
     FIELDS(SupplyDropConfiguration, CardSupply, SupplyWeaponCardsDropped, RewardRequest, save, PS_EPC_CHC_INR, PS_SPP_CRD_BON, PremiumCurrencyCost,
            FreeSuppliesNumber, FreeSuppliesReloadTime, Ranks, firstSupplies, newWeapon)
+    void FindMistakes(Mistakes& mistakes) const { ladder.FindMistakes(mistakes, "Ranks"); }
 
 private:
     RankLadder ladder{Ranks, "AmountOpened", 0};

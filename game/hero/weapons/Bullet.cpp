@@ -66,7 +66,7 @@ void Bullet::OnFrame() {
         Vector3 way = target->GetPosition() + Vector3(0, 1, 0) - from;
         float distance = glm::length(way);
         if (distance <= step) Hit(*target);
-        else GetObject().SetPosition(from + way * (step / distance));
+        else GetObject().SetPosition(from + way * (step / distance)), GetObject().SetTurn(TurnTowards(way));
     } else if (!used) {
         OnNoTarget(step);
         if (GetObject().IsActive()) CheckWay(from, GetObject().GetPosition());
@@ -100,8 +100,15 @@ void Bullet::Hit(SceneObject& met) {
     HitWithBullet(data, met);
     if (collisionEffectPool) collisionEffectPool->Get(met.GetPosition() + Vector3(0, 1, 0));
     if (!data.Penetrable) return GetObject().SetActive(false);
-    if (damagedTargets.size() == 1) data.Damage *= data.PercentDamagePenetrable;
-    data.Enemy = nullptr;  // it flies on
+    if (damagedTargets.size() == 1) FlyBeyond(met);
+}
+
+/// Level, and not as it came down from the muzzle: others stand behind the first.
+void Bullet::FlyBeyond(const SceneObject& first) {
+    data.Damage *= data.PercentDamagePenetrable;
+    data.Enemy = nullptr;
+    Vector3 away = (first.GetPosition() - data.From) * Vector3(1, 0, 1);
+    if (glm::dot(away, away) > 0.01f) GetObject().SetTurn(TurnTowards(away));
 }
 
 void Bullet::OnNoTarget(float step) {

@@ -33,6 +33,7 @@ protected:
 
 private:
     SceneObject* FindTarget() const;
+    void FlyBeyond(const SceneObject& first);
     void CheckWay(Vector3 from, Vector3 to);
 
     std::vector<Ref<SceneObject>> damagedTargets;  // each once for a flight

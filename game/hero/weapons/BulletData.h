@@ -10,6 +10,7 @@ class KnackExplodeAttackController;
 struct BulletData {
     LargeValue Damage;
     Ref<EnemyTarget> Enemy;  // none: it flies straight on
+    Vector3 From{0};  // where the shooter stands: what pierces its target flies on away from him
     LayerMask TargetLayer;
     float Speed = 50;
     bool Penetrable = false, Instantlykill = false, BurnEffect = false, CriticalHit = false;

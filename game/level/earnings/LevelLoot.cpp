@@ -8,15 +8,13 @@
 
 REGISTER(LevelLoot);
 
-/// What falls after the victory is the award.
 void LevelLoot::OnFirstFrame() {
-    TheBattle().dropMoney->Register(this, [this](const KV_DropSpawnData& drop) { if (!isOver) sum += drop.value; });
-    TheRun().beforeLoadingLevel->Register(this, [this] { sum = 0, isOver = false; });
+    TheBattle().dropMoney->Register(this, [this](const KV_DropSpawnData& drop) { sum += drop.value; });
+    TheRun().beforeLoadingLevel->Register(this, [this] { sum = 0; });
     TheRun().onLevelWin->Register(this, &LevelLoot::Show);
 }
 
 void LevelLoot::Show() {
-    isOver = true;
     tile->SetActive(sum > 0);
     amount->SetText(KV_KiloFormat::FormatNumberNoCase(std::max(sum, 1.0)));
 }

@@ -17,5 +17,4 @@ protected:
 private:
     void Show();
     double sum = 0;
-    bool isOver = false;
 };

@@ -1,13 +1,14 @@
 #include "game/level/enemies/EnemiesManager.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
+#include "game/level/enemies/EnemyStats.h"
 
 REGISTER(EnemiesManager);
 
 void EnemiesManager::OnCreate() {
-    for (auto& stats : enemyStats) stats->Initialize();
+    for (auto* stats : Statics<Content>().All<EnemyStats>()) stats->Initialize();
     TheRun().beforeLoadingLevel->Register(this, &EnemiesManager::UpdateValues);
 }
 void EnemiesManager::UpdateValues() {
-    for (auto& stats : enemyStats) stats->UpdateValues();
+    for (auto* stats : Statics<Content>().All<EnemyStats>()) stats->UpdateValues();
 }

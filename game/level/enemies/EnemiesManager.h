@@ -1,13 +1,10 @@
 // Keeps the strength of all kinds of enemies at that of the current level.
 #pragma once
 #include "engine/object/Component.h"
-#include "game/level/enemies/EnemyStats.h"
 
 class EnemiesManager : public Component {
 public:
-    std::vector<Ref<EnemyStats>> enemyStats;
-
-    FIELDS(EnemiesManager, Component, enemyStats)
+    FIELDS(EnemiesManager, Component)
 
 protected:
     void OnCreate() override;

@@ -73,7 +73,7 @@ void EnemyAilments::DisableSlow() {
 // ---- thrown back
 
 void EnemyAilments::Knockback(float distance) {
-    if (enemy->IsBoss() || enemy->Died()) return;
+    if (enemy->IsBoss()) return;
     ThrowBack(distance);
     KV_AudioHelper::Play(SFX_Knockback);
 }

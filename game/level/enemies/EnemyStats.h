@@ -31,6 +31,7 @@ public:
     const LargeValue& Value() const { return value; }
     bool Initialized() const { return initialized; }
 
+    static constexpr Limit limits[] = {{"BaseValue", {0}}, {"CoefficientValue", {0.5, 10}}};
     FIELDS(EnemyStatConfigurationData, ConfigAsset, BaseValue, CoefficientValue, SpikingLevelActive, SpikingLevels,
            growsLike, currentLevel, valueVariable)
 
@@ -53,6 +54,7 @@ public:
     void Initialize();
     void UpdateValues();
 
+    static constexpr Limit limits[] = {{"Speed", {0.01, 100}}, {"Range", {0.1, 100}}, {"AttackCooldown", {0.05, 600}}};
     FIELDS(EnemyStats, ConfigAsset, Speed, Range, AttackCooldown, AttackMultiplier, Damage, Health, MoneyAward,
            SpeedVariable, RangeVariable, AttackCooldownVariable)
 };

@@ -5,6 +5,7 @@
 #include "game/core/RunBoard.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyData.h"
 
 REGISTER(UIButtonNewEnemy);
 
@@ -21,9 +22,9 @@ void UIButtonNewEnemy::ShowButtonNewEnemy(EnemyClass kind) {
     if (showing) return enemyClasses.push_back(kind);
     enemyClass = kind;
     contLevels = 0;
-    auto* icon = icons.Find(kind);
-    if (!icon) return;
-    iconEnemy->SetSprite(*icon);
+    auto enemy = EnemyData::Find(kind);
+    if (!enemy || !enemy->Icon) return;
+    iconEnemy->SetSprite(enemy->Icon);
     showing = true;
     animation->PopIn();
 }

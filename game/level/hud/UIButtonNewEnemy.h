@@ -6,14 +6,12 @@
 class Button;
 class KV_UtilityAnimations;
 class Picture;
-class Sprite;
 
 class UIButtonNewEnemy : public Component {
 public:
     Needed<Button> buttonEnemy;
     Needed<Picture> iconEnemy;
     Needed<KV_UtilityAnimations> animation;
-    OrderedMap<EnemyClass, Ref<Sprite>> icons;  // a kind without one is never shown
 
     void ShowButtonNewEnemy(EnemyClass);
     void OnClickButton();
@@ -24,7 +22,7 @@ public:
     void Hide();
     void OnStartEndChallenge(bool isStart);
 
-    FIELDS(UIButtonNewEnemy, Component, buttonEnemy, iconEnemy, animation, icons)
+    FIELDS(UIButtonNewEnemy, Component, buttonEnemy, iconEnemy, animation)
     OPERATIONS(UIButtonNewEnemy, ShowButtonNewEnemy, OnClickButton, EndShow, Hide)
 
 protected:

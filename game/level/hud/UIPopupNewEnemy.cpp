@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyData.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
 
@@ -14,7 +15,7 @@ void UIPopupNewEnemy::OnCreate() {
 }
 
 void UIPopupNewEnemy::Show(EnemyClass kind) {
-    if (auto* about = enemies.Find(kind)) {
+    if (auto about = EnemyData::Find(kind)) {
         titleText->SetLocalized(about->Title);
         descriptionText->SetLocalized(about->Subtitle);
         TheInterface().showEnemyPreview->Raise(about->Render);

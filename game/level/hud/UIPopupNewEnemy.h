@@ -10,18 +10,12 @@ class Label;
 
 class UIPopupNewEnemy : public UIWindow {
 public:
-    struct About {
-        LocalizedString Title, Subtitle;
-        UIRenderObjectData Render;
-        FIELDS(About, NoBase, Title, Subtitle, Render)
-    };
     Needed<Label> titleText, descriptionText;
-    OrderedMap<EnemyClass, About> enemies;  // of any other kind there is nothing new to say
     Ref<KV_Sequence> openAnimation, closeAnimation;
 
     void Show(EnemyClass);
 
-    FIELDS(UIPopupNewEnemy, UIWindow, titleText, descriptionText, enemies, openAnimation, closeAnimation)
+    FIELDS(UIPopupNewEnemy, UIWindow, titleText, descriptionText, openAnimation, closeAnimation)
 
 protected:
     void OnCreate() override;

@@ -13,6 +13,10 @@
 REGISTER(GiantLesson);
 REGISTER(GiantLessons);
 
+void GiantLessons::OnCreate() {
+    Get<DamageController>()->onBlocked.Register(this, [this] { KV_AudioHelper::Play(SFX_HitArmour); });
+}
+
 void GiantLessons::ComeAgain(int timesBefore) {
     bool knowsMore = timesBefore > 0 && !lessons.empty() && TheRun().currentLevel->GetValue() >= since;
     today = knowsMore ? lessons[std::size_t(timesBefore - 1) % lessons.size()] : nullptr;

@@ -30,13 +30,15 @@ public:
     int since = 0;              // before this level he is as at first
     Ref<SceneObject> shield;    // shown while it holds
     Ref<KV_SoundSet> warCry;    // when he begins something in the middle of a fight
+    Usual<KV_SoundSet> SFX_HitArmour;  // a blow on his shield
 
     void ComeAgain(int timesBefore);
     const GiantLesson* Today() const { return today.Get(); }
 
-    FIELDS(GiantLessons, Component, lessons, since, shield, warCry)
+    FIELDS(GiantLessons, Component, lessons, since, shield, warCry, SFX_HitArmour)
 
 protected:
+    void OnCreate() override;
     void OnFrame() override;
 
 private:

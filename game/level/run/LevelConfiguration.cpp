@@ -1,7 +1,6 @@
 #include "game/level/run/LevelConfiguration.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Random.h"
-#include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(LevelConfiguration);

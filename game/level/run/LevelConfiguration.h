@@ -6,12 +6,12 @@
 #include "game/level/types.h"
 
 class LoadAssetTemplate;
-class KV_StreamedPoolObject;
 
 struct SpawnEnemiesConfig {
     bool IsRandAmountEnemies = false;
     Vector2Int RandAmountEnemies{1, 1};  // both ends are possible
     int AmountEnemies = 1;
+    static constexpr Limit limits[] = {{"AmountEnemies", {1, 1000}}};
     FIELDS(SpawnEnemiesConfig, NoBase, IsRandAmountEnemies, RandAmountEnemies, AmountEnemies)
 };
 
@@ -67,6 +67,7 @@ public:
     bool OverrideConfigs = false;
     ::OverrideConfigs Configs;
 
+    static constexpr Limit limits[] = {{"Timer", {1, 3600}}};
     FIELDS(LevelConfiguration, ConfigAsset, Environment, SurvivedAward, GameMode, ShowCounter, Timer, OneEnvironment,
            KeepRunningAttack, IsChallengeLevel, Slots, OverrideConfigs, Configs)
 };
@@ -79,14 +80,6 @@ public:
     Ref<LevelConfiguration> GetLevel(int number, int loopFromLevel) const;
 
     FIELDS(LevelPack, ConfigAsset, Levels)
-};
-
-/// A pool of one enemy, and the first level that may use it.
-struct LevelEnemyData {
-    Ref<KV_StreamedPoolObject> EnemyPool;
-    int MinLevel = 1;
-    EnemyClass Notice = EnemyClass::Undead;  // who is told to be new then; the undead never are
-    FIELDS(LevelEnemyData, NoBase, EnemyPool, MinLevel, Notice)
 };
 
 /// Where around the spawn point each class appears.

@@ -8,6 +8,7 @@
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/EnemyData.h"
 #include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
@@ -21,34 +22,24 @@ void LevelEnemies::Clear() {
     currentHorde.clear(), brutes.clear();
     TheBattle().hasBrute->SetValue(false);
     totalZombiesLevel = 0;
-    for (int kind = 0; kind < int(poolsAvailable.size()); ++kind)
-        for (auto& [pool, minLevel, _] : EnemiesOf(EnemyClass(kind)))
-            if (pool) pool->RecycleAll();
+    for (auto* kind : Statics<Content>().All<EnemyData>()) kind->Pool->RecycleAll();
 }
 
 // ---- where from, and where to
 
-const std::vector<LevelEnemyData>& LevelEnemies::EnemiesOf(EnemyClass kind) const {
-    static const std::vector<LevelEnemyData> none;
-    const std::vector<LevelEnemyData>* byClass[] = {&draggerEnemies, &swellerEnemies, &commonEnemies, &bruteEnemies, &dogEnemies, &draglingEnemies};
-    return std::size_t(kind) < std::size(byClass) ? *byClass[int(kind)] : none;
-}
-
 void LevelEnemies::ChoosePools() {
-    for (int kind = 0; kind < int(poolsAvailable.size()); ++kind) {
-        poolsAvailable[std::size_t(kind)].clear();
-        for (auto& [pool, minLevel, _] : EnemiesOf(EnemyClass(kind)))
-            if (pool && minLevel <= TheRun().currentLevel->GetValue()) {
-                pool->Init();
-                poolsAvailable[std::size_t(kind)].push_back(pool);
-            }
+    poolsAvailable.clear();
+    for (auto* kind : Statics<Content>().All<EnemyData>()) {
+        if (kind->MinLevel > TheRun().currentLevel->GetValue()) continue;
+        kind->Pool->Init();
+        poolsAvailable[kind->ComesAs()].push_back(kind->Pool);
     }
 }
 
 Ref<KV_StreamedPoolObject> LevelEnemies::PickPool(EnemyClass kind) {
-    Pools& pools = poolsAvailable[std::size_t(kind)];
+    Pools& pools = poolsAvailable[kind];
     if (!pools.empty()) return Random::Pick(pools);
-    Log::Error("[LevelEnemies] Level {} has no available enemy pool for class {}. Check LevelEnemies MinLevel/pool configuration.",
+    Log::Error("[LevelEnemies] Level {} has no available enemy pool for class {}. Check the MinLevel of its EnemyData.",
                TheRun().currentLevel->GetValue(), EnumName(kind));
     return nullptr;
 }
@@ -83,8 +74,8 @@ int LevelEnemies::SpawnEnemies(const SlotEnemies& slot) {
     for (auto& [kind, config] : slot.CommonEnemies.entries) {
         count += SpawnEnemies(kind, config);
         ShowNewEnemy(kind);
-        for (auto& later : EnemiesOf(kind))
-            if (IsNews(later)) ShowNewEnemy(later.Notice);
+        for (auto* other : Statics<Content>().All<EnemyData>())
+            if (other->ComesAs() == kind && IsNews(*other)) ShowNewEnemy(other->Kind);
     }
     return count;
 }
@@ -127,7 +118,7 @@ void LevelEnemies::Join(EnemyController& enemy) {
 }
 
 /// Whoever comes back with old progress has long known the others.
-bool LevelEnemies::IsNews(const LevelEnemyData& enemy) const {
+bool LevelEnemies::IsNews(const EnemyData& enemy) const {
     int since = TheRun().currentLevel->GetValue() - enemy.MinLevel;
     return !level->InChallenge() && since >= 0 && since < 12;
 }

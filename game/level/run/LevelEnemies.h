@@ -4,10 +4,13 @@
 #include "game/core/Layers.h"
 #include "game/level/LevelShared.h"
 #include "game/level/run/LevelConfiguration.h"
+#include <map>
 
 class EnemyController;
+class EnemyData;
 class EnemyTarget;
 class KV_SaveGroup;
+class KV_StreamedPoolObject;
 class LevelManager;
 class LevelRoad;
 
@@ -17,8 +20,6 @@ public:
     Needed<LevelRoad> road;
     Usual<SpawnArea> spawnArea{"AroundSpawnPoint"};
     LayerMask enemiesLayer = LayerMask::Of(Layer::Enemy);
-    std::vector<LevelEnemyData> commonEnemies, dogEnemies, bruteEnemies, draglingEnemies, draggerEnemies, swellerEnemies;
-
     Usual<KV_SaveGroup> playerConfigs;
 
     void Clear();
@@ -33,22 +34,20 @@ public:
     void WeighCrowd();  // every frame
     int TotalZombiesLevel() const { return totalZombiesLevel; }
 
-    FIELDS(LevelEnemies, Component, level, road, spawnArea, enemiesLayer, commonEnemies, dogEnemies, bruteEnemies, draglingEnemies,
-           draggerEnemies, swellerEnemies, playerConfigs)
+    FIELDS(LevelEnemies, Component, level, road, spawnArea, enemiesLayer, playerConfigs)
 
 protected:
     void OnCreate() override;
 
 private:
     using Pools = std::vector<Ref<KV_StreamedPoolObject>>;
-    const std::vector<LevelEnemyData>& EnemiesOf(EnemyClass) const;
     Ref<KV_StreamedPoolObject> PickPool(EnemyClass);
     Vector3 FindPlace(EnemyClass) const;
     EnemyController* Take(KV_StreamedPoolObject&, EnemyClass, Vector3 position);
-    bool IsNews(const LevelEnemyData&) const;
+    bool IsNews(const EnemyData&) const;
     void ShowNewEnemy(EnemyClass);
 
-    std::array<Pools, 19> poolsAvailable;  // by class
+    std::map<EnemyClass, Pools> poolsAvailable;
     std::vector<Ref<EnemyTarget>> currentHorde, brutes;
     std::vector<EnemyClass> showedEnemiesButton;
     int totalZombiesLevel = 0;

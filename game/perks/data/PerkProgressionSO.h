@@ -11,6 +11,9 @@ public:
     double GetAmountMaterial(int level) const { return OfLevel(materials, level); }
 
     FIELDS(PerkProgressionSO, ConfigAsset, duplicates, materials)
+    void FindMistakes(Mistakes& mistakes) const {
+        if (duplicates.size() != materials.size()) mistakes.Add("materials", "must be as long as \"duplicates\"");
+    }
 
 private:
     template <class T> static T OfLevel(const std::vector<T>& table, int level) {

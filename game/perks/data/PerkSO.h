@@ -80,6 +80,7 @@ public:
     PerkUpgradeStatus GetUpgradeStatus() const;
     void Upgrade();  // if it can be paid
 
+    static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};
     FIELDS(PerkSO, ConfigAsset, Id, idName, perkName, perkDescription, icon, rarity, maxLevel, progression, perkBoost, assets, xValues, perkDurationType,
            duration, castingTime, cooldown, lasting, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)

@@ -21,8 +21,8 @@ static constexpr float roadHalf = 3.5f, degreesPerSecond = 720;
 void PerkUnit::OnSetup() {
     animator = GetObject().GetInChildren<Animator>(true);
     figure = GetObject().GetInChildren<FigureModel>(true);
-    TheRun().onLevelWin->Register(this, &PerkUnit::End);
-    TheRun().onLevelLose->Register(this, &PerkUnit::End);
+    for (auto* ending : {&TheRun().onLevelWin, &TheRun().onLevelLose, &TheBattle().challengeWin, &TheBattle().challengeLose})
+        (*ending)->Register(this, &PerkUnit::End);
     maxHealth = health = perkValues->GetHeal(*Cast().data);
     damage = DamageBy(hitBy);
     if (workSeconds < 0) workSeconds = std::max(1.f, Cast().duration - delaySeconds);  // he goes when the perk's time is up

@@ -80,6 +80,11 @@ void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*TheEconomy().onOpenSu
 void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
 void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }
 
+/// Who has just fetched it could not do so again in time.
+void KV_RequirementTimedSupply::OnCreateMission() {
+    if (!timedSupply->CanCollect()) Track();
+}
+
 void KV_RequirementPurchaseBlackMarket::Listen(bool isOn) {
     for (auto& item : items) Hear(item->OnPurchaseObserver, isOn);
 }

@@ -133,6 +133,7 @@ protected:
 class KV_RequirementTimedSupply : public KV_MissionRequirementSO {
 public:
     Needed<TimedSupply> timedSupply;
+    void OnCreateMission() override;
     FIELDS(KV_RequirementTimedSupply, KV_MissionRequirementSO, timedSupply)
 protected:
     void Listen(bool isOn) override;

@@ -23,6 +23,7 @@ public:
     bool OverrideReward = false;  // it pays its own
     ::Reward Reward;
 
+    static constexpr Limit limits[] = {{"RequirementValue", {1}}};
     FIELDS(QuestData, ConfigAsset, QuestType, Weapon, UpgradeType, ChallengeType, Currency, Rarity, ExpeditionRank, Building, Tier,
            RequirementValue, OverrideReward, Reward)
 };

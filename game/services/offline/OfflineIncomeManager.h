@@ -1,7 +1,6 @@
 // What the player earns while the game is closed: so much for each interval, up to a limit. It is worked out once at the start,
 // offered by UIOfflineIncome, and counts anew from when the game is left. Until it is collected it is kept.
 #pragma once
-#include "engine/data/Range.h"
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
@@ -26,7 +25,7 @@ public:
 
     int GetAmoumtMultiply() const;
 
-    static constexpr Limit limits[] = {{"IntervalTime", {1, 1440}}};
+    static constexpr Limit limits[] = {{"IntervalTime", {1, 1440}}, {"MaxTime", {1, 72}}};
     FIELDS(OfflineIncomeConfiguration, ConfigAsset, PS_OFF_INC_MLT_IMP, MultiplierRV, CurrecyIncome, StartLevelOfflineIncome, StartCounterAfterTimeOffline,
            OfflineIncomeMultiplier, MaxTime, IntervalTime)
 };

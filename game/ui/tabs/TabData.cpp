@@ -1,4 +1,5 @@
 #include "game/ui/tabs/TabData.h"
+#include "engine/data/Content.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabLockedButton.h"
@@ -49,4 +50,11 @@ void TabData::Close() {
     else KV_AudioHelper::Play(SFX_Close);
     isOpen = false;
     OnClose.Raise(this);
+}
+
+void TabData::FindMistakes(Mistakes& mistakes) const {
+    if (Type == TabType::Tab && !sceneReference.IsValid() && Subtabs.empty()) mistakes.Add("sceneReference", "there is nothing to open");
+    for (auto* other : Statics<Content>().All<TabData>())
+        if (other != this && sceneReference.IsValid() && other->sceneReference == sceneReference) mistakes.Add("sceneReference", fmt::format("\"@{}\" opens it, too", other->name));
+    if (MainSubtab && std::ranges::none_of(MainSubtab->Subtabs, [this](auto& page) { return page.Get() == this; })) mistakes.Add("MainSubtab", "doesn't have this page among its Subtabs: nobody gets here");
 }

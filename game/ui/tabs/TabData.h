@@ -43,6 +43,7 @@ public:
 
     FIELDS(TabData, ConfigAsset, sceneReference, TabName, Type, LockedButton, Alert, AlertOnUnlock, MainSubtab, InitialSubtab,
            Subtabs, SFX_Open, SFX_Close, SFX_Background)
+    void FindMistakes(Mistakes&) const;
     OPERATIONS(TabData, RequestOpen, RequestClose, RequestOpenSubtab)
 
 protected:

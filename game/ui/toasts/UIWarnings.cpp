@@ -1,9 +1,12 @@
 #include "game/ui/toasts/UIWarnings.h"
+#include "engine/data/Content.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/letters/Typesetter.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/InterfaceBoard.h"
+#include "game/ui/tabs/TabData.h"
 
 REGISTER(UIWarnings);
 REGISTER(UIWarning);
@@ -27,6 +30,13 @@ void UIWarnings::Withdraw(std::string_view text) {
 void UIWarnings::OnFirstFrame() {
     if (showWarnString) showWarnString->Register(this, [](const std::string& text) { ShowWarn(text); });
     showMessage->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
+    TheInterface().onOpenWindow->Register(this, &UIWarnings::Clear);
+    for (auto* section : Statics<Content>().All<TabData>()) section->OnOpen.Register(this, &UIWarnings::Clear);
+}
+
+/// They spoke of what lay there before.
+void UIWarnings::Clear() {
+    for (auto& one : made) if (one->GetObject().IsActiveSelf()) one->Leave();
 }
 
 UIWarning& UIWarnings::GetFor(std::string_view text) {

@@ -1,6 +1,6 @@
 // Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before it;
-// one that is still there gives a start instead of coming twice, and a long one stays until it is read. The scene that has a place for them shows them; elsewhere
-// they are only logged.
+// one that is still there gives a start instead of coming twice. A long one stays until it is read, but none outlives the opening
+// of a window or a section. The scene that has a place for them shows them; elsewhere they are only logged.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -35,6 +35,7 @@ protected:
 
 private:
     UIWarning& GetFor(std::string_view text);
+    void Clear();
     std::vector<Ref<UIWarning>> made;
 };
 

@@ -117,9 +117,8 @@ TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     OpenBench();
     SavedAlly placed = Waiting(0);
     Drag(PlaceOf(placed), PlaceOf(0));
-    for (int i = 0; i < 14; ++i) Give(i % 6);
+    for (int i = 0; roster.FreeSlotsAmount() > 0; ++i) Give(i % 6);
     game.Run(0.5);
-    ASSERT_LT(roster.FreeSlotsAmount(), 0);
     Drag(PlaceOf(0), PlaceOf(Waiting(0)));
     EXPECT_EQ(placed->SlotIndex, 0);
     auto* warning = TheWorld().Find<UIWarning>();

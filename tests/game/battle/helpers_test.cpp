@@ -1,6 +1,7 @@
 // Who comes when the player calls: he fights, he can fall, and he leaves.
 #include "engine/figure/FigureModel.h"
 #include "engine/view/camera/Camera.h"
+#include "game/level/BattleBoard.h"
 #include "game/perks/units/PerkUnit.h"
 #include "tests/PerkInBattle.h"
 
@@ -124,6 +125,11 @@ TEST_F(HelpersTest, TheyGoByTheBattlesTimeAndWithTheLevel) {
     EXPECT_EQ(perk.State(), PerkState::Cooldown);
     EXPECT_TRUE(SeeThemOff(6));
     EXPECT_EQ(ended, 1);
+
+    Call("DogsCaster", 20);
+    game.Run(1);
+    TheBattle().challengeWin->Raise();
+    EXPECT_TRUE(Targets().empty()) << "nor do they hide the winners of a challenge";
 }
 
 }  // namespace

@@ -25,6 +25,7 @@
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/EnemyData.h"
 #include "game/level/enemies/EnemySpawn.h"
 #include "game/level/enemies/EnemyStats.h"
 #include "game/level/environment/EnvironmentManager.h"
@@ -375,9 +376,8 @@ TEST_F(LevelRunTest, TheLateRoadBringsSomethingNewAgainAndAgain) {
         auto* later = LatestOf(place->Later, level);
         met.insert((later ? *later : place->Landscape)->name);
         if (auto* giant = LatestOf(manager.bosses->bossesData.Find(there)->Later, level); giant && level % 5 == 0) met.insert(giant->GetKey());
-        for (auto* kinds : {&manager.enemies->commonEnemies, &manager.enemies->dogEnemies, &manager.enemies->swellerEnemies, &manager.enemies->bruteEnemies, &manager.enemies->draggerEnemies})
-            for (auto& kind : *kinds)
-                if (kind.MinLevel <= level) met.insert(kind.EnemyPool->name);
+        for (auto* kind : Statics<Content>().All<EnemyData>())
+            if (kind->MinLevel <= level) met.insert(kind->name);
         if (met.size() > before) last = level;
         if (level >= 100) EXPECT_LE(level - last, 15) << "nothing new at level " << level;
     }
@@ -462,7 +462,7 @@ TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
             EXPECT_EQ(enemy->HealthPercent(), 1) << wave;
             EXPECT_FALSE(enemy->animator->GetBool("Died")) << wave;
         }
-        Kill(all), game.Run(2);
+        Kill(all), game.Run(0.2);  // their bodies still lie there
     }
     EXPECT_TRUE(IsOn("BossSpawned"));
 }
@@ -485,6 +485,8 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     }
     Hero().Die();
     EXPECT_FALSE(isTold);
+    game.Run(40);
+    EXPECT_FALSE(isTold) << "nobody hurries the fallen";
 }
 
 TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
@@ -505,6 +507,10 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
         game.Run(1);
         EXPECT_LT(Find<SharedFloat>("TimeLeft").GetValue(), left - 0.8f) << isLesson;
     }
+    float left = Find<SharedFloat>("TimeLeft").GetValue();
+    TheBattle().forceFinishTime->Raise();
+    game.Run(1);
+    EXPECT_EQ(Find<SharedFloat>("TimeLeft").GetValue(), left) << "the vault is open";
 }
 
 TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {

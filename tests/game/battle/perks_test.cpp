@@ -148,6 +148,12 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
     EXPECT_GT(medkit.Value(), before);
     materials->Earn(1e9);
     EXPECT_FALSE(perks.CanUpgradeAll({&medkit, &grenade})) << "one of them lacks cards";
+    auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
+    for (double missing : {1, 0}) {
+        ingots->SetValue(perks.price - missing);
+        EXPECT_EQ(perks.Open(), missing == 0);
+    }
+    EXPECT_EQ(ingots->Value(), 0);
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {

@@ -6,11 +6,13 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/time/InternetTimeHelper.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/missions/UIMissions.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
@@ -59,6 +61,15 @@ TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
     for (int i = 0; i < 3; ++i) Claim("Kill");
     EXPECT_EQ(Has(Currency::Ingot), daily->easyReward.Amount);
     EXPECT_EQ(daily->MissionAccumulation(), 1);
+}
+
+TEST_F(MissionsTest, WhoHasJustFetchedTheFreeSupplyHasDoneSo) {
+    EXPECT_EQ(Record("Gift").GetStatus(), KV_MissionStatus::InProgress);
+    Start(23);
+    auto& supply = Find<TimedSupply>("DailyWeapons");
+    supply.storeSave->Set(supply.saveKey, InternetTimeHelper::TimeNowString());
+    Start(2);
+    EXPECT_EQ(Record("Gift").GetStatus(), KV_MissionStatus::Completed) << "the next one comes in six hours";
 }
 
 TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {

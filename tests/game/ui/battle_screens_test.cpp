@@ -91,7 +91,9 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     auto& isActive = Find<SharedBool>("FeverActive");
     Find<KV_GameStateVariable>("GameState").SetValue(KV_GameState::Playing);
 
+    EXPECT_FALSE(fever.uITapFever->bar->IsVisible());
     for (int i = 0; i < 20; ++i) fever.Click();
+    EXPECT_TRUE(fever.uITapFever->bar->IsVisible());
     EXPECT_EQ(fever.Fever(), 40);
     game.Run(1 + 0.4);  // that was more than it counts in a second, and then it waits
     game.Run(2);

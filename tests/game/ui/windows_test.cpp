@@ -13,6 +13,7 @@
 #include "game/ui/kit/KV_UI_Panel.h"
 #include "game/ui/popups/UIGenericPopupWindow.h"
 #include "game/spare/screens/UIInfiniteScroll.h"
+#include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/toasts/WhatFor.h"
@@ -219,6 +220,13 @@ TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 1u) << "it takes longer to read";
     game.Run(3);
     EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty());
+    for (bool isSection : {false, true}) {
+        UIWarnings::ShowWarn("There is no room", 9);
+        if (isSection) content.Find<TabData>("HeroTab")->OnOpen.Raise({});
+        else TheInterface().onOpenWindow->Raise({});
+        game.Run(0.5);
+        EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty()) << "it doesn't lie over the next place";
+    }
 }
 
 TEST_F(WindowsTest, ShortcutsThatCallComeFirst) {
