@@ -29,7 +29,7 @@
 #include "game/level/DamageController.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Find.h"
 #include <set>
