@@ -91,6 +91,7 @@ private:
     bool IsInReach() const;
     Vector3 GetHome() const;
     Vector3 GetGoal() const;
+    Vector3 GetWayRoundHero(Vector3 goal) const;
     void Walk(Vector3 goal, float seconds);
     void Escape();
     void ShowGait(Gait);

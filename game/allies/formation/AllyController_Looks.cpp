@@ -11,7 +11,7 @@
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, AlliesController& leader) {

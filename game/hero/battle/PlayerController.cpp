@@ -16,7 +16,7 @@
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(PlayerController);
 

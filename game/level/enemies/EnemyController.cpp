@@ -8,10 +8,10 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(EnemyController);
 REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);
@@ -49,8 +49,7 @@ void EnemyController::OnEnable() {
     look.Begin(GetInChildren<FigureModel>(true), IsGreat() ? 0.02f : 0.3f);
     if (IsGreat()) look.WarnOfIt();
     if (body) body->SetEnabled(true);
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.9f : 0.3f, false);
-    if (healthBar) healthBar->Hide();
+    GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // giants come three in a row, too
     if (animator) {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
@@ -61,6 +60,11 @@ void EnemyController::OnEnable() {
     TheBattle().challengeWin->Register(this, &EnemyController::OnVictory);
     TheBattle().battleSpeed->Register(this, &EnemyController::OnGameSpeed);
     ConfigureStats();
+}
+
+void EnemyController::GiveHealthBar(float scale) {
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, scale, false);
+    if (healthBar) healthBar->Hide();
 }
 
 void EnemyController::OnDisable() {
@@ -117,6 +121,7 @@ void EnemyController::EmergeEnemy() {
 void EnemyController::Presentation() {
     contPresentation = 0;
     presenting = true;
+    GiveHealthBar(0.9f);
     Perform("Presentation");
 }
 

@@ -7,7 +7,7 @@
 #include "game/core/Layers.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 
 REGISTER(PerkRuntime);

@@ -27,9 +27,9 @@
 #include "game/hero/skills/SkillHits.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Find.h"
 #include <set>
@@ -368,8 +368,14 @@ TEST_F(AlliesInBattle, StrikersHoldBothSidesWhereverTheirPlacesAre) {
     game.Run(0.5);
     Vector3 hero = formation->GetObject().GetPosition();
     for (float x : {-2.f, 0.f, 2.f}) Find<Template>("Undead").Instantiate(hero + Vector3(x, 0, 4));
-    game.Run(3);
+    float nearest = 9;
+    for (int step = 0; step < 60; ++step) {
+        game.Run(0.05);
+        for (auto& ally : formation->GetAllies())
+            nearest = std::min(nearest, glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()));
+    }
     EXPECT_EQ(std::ranges::count_if(formation->GetAllies(), [&](auto& ally) { return ally->GetObject().GetPosition().x > hero.x; }), 2);
+    EXPECT_GT(nearest, 1.1f) << "on their way they don't run through the hero";
 }
 
 TEST_F(AlliesInBattle, AFigureThatCannotBeLoadedHoldsNobodyUp) {

@@ -10,13 +10,13 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/BurnEffect.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/BurnEffect.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/run/GiantLessons.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "tests/Find.h"
 
 namespace {
