@@ -23,6 +23,7 @@
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/SkillHits.h"
+#include "game/hero/weapons/WeaponData.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/EnemyAilments.h"
@@ -284,6 +285,44 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     LargeValue inFever = formation->GetAlliesNormalDPS();
     TheBattle().feverActive->SetValue(false);
     EXPECT_NEAR(double(inFever / formation->GetAlliesNormalDPS()), 3, 1e-3);
+}
+
+/// Until each of his allies fights, too: then he stands, and who strikes goes up to the enemy.
+TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
+    auto striker = std::ranges::find(roster.allies, AllyType::Melee, [](auto& kind) { return kind->Type; });
+    Place(int(striker - roster.allies.begin()), 0);
+    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Pistol"));
+    game.Run(1);
+    auto& hero = *TheWorld().Find<PlayerController>();
+    for (bool runsOn : {false, true}) {
+        TheBattle().keepRunningAttack->SetValue(runsOn);
+        Vector3 before = hero.GetObject().GetPosition();
+        auto& enemy = *Find<Template>("Brute").Instantiate(before + Vector3(0, 0, 10)).Get<EnemyController>();
+        enemy.ailments->StunFor(99);
+        game.Run(4);
+        Vector3 after = hero.GetObject().GetPosition(), ally = formation->GetAllies()[0]->GetObject().GetPosition();
+        EXPECT_EQ(hero.CurrentState(), PlayerState::Attacking);
+        EXPECT_EQ(after.z > before.z + 1, runsOn);
+        EXPECT_LT(after.z, enemy.GetObject().GetPosition().z) << "he doesn't run past him";
+        EXPECT_EQ(glm::distance(ally, enemy.GetObject().GetPosition()) < 2.7f, runsOn);
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
+}
+
+/// A card lands a moment after it was dropped: by then somebody may have merged.
+TEST_F(AlliesTest, WhoIsGoneChangesPlacesWithNobody) {
+    Begin();
+    Give(0, 1), Give(1, 1);
+    SavedAlly here = OnBench(0), placed = OnBench(1), gone = std::make_shared<AllySave>();
+    roster.PutAllyInSlot(placed, 0);
+    auto waiting = roster.AlliesStorage(), fighting = roster.AlliesSlot();
+    roster.Change(here, gone), roster.Change(gone, here);
+    roster.ChangeBenchSlot(here, gone), roster.ChangeBenchSlot(gone, placed);
+    roster.ChangeSlots(placed, gone), roster.ChangeSlots(gone, placed);
+    EXPECT_EQ(roster.AlliesStorage(), waiting);
+    EXPECT_EQ(roster.AlliesSlot(), fighting);
+    EXPECT_EQ(placed->SlotIndex, 0);
 }
 
 /// Also who arrives while they fight, and all of them once the player has looked after them.
