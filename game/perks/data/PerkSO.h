@@ -86,9 +86,6 @@ public:
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
     OPERATIONS(PerkSO, Active, Upgrade)
 
-protected:
-    void OnEnable() override;
-
 private:
     float ValueAt(int level) const;
     bool CanActivate() const;

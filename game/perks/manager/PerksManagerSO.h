@@ -115,9 +115,6 @@ public:
     OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
     void FindMistakes(Mistakes&) const;
 
-protected:
-    void OnEnable() override;
-
 private:
     using Records = KV_Dictionary<std::string, std::shared_ptr<PerkSave>>;
     void LoadRecords(std::string& mended);
