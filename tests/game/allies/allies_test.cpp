@@ -1,6 +1,7 @@
 // The roster: who comes, who merges, what a damaged save does; and allies who fight beside the hero.
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
@@ -285,6 +286,24 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     LargeValue inFever = formation->GetAlliesNormalDPS();
     TheBattle().feverActive->SetValue(false);
     EXPECT_NEAR(double(inFever / formation->GetAlliesNormalDPS()), 3, 1e-3);
+}
+
+/// In a colour for each kind of training, also on who comes later.
+TEST_F(AlliesInBattle, WhatTheyHaveLearntGlows) {
+    std::set<std::tuple<float, float, float>> colours;
+    struct { const char* skill; bool strikersGlow, shootersGlow; } cases[] = {{"PS_ALL_ATK_IMP", true, true}, {"PS_ALL_MEL_ATK_IMP", true, false}, {"PS_ALL_RAN_ATK_IMP", false, true}};
+    for (auto& [skill, strikersGlow, shootersGlow] : cases) {
+        Find<PassiveSkillValues>(skill).DebugActive(10, 0);
+        if (formation->GetAllies().empty()) for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
+        game.Run(0.5);
+        for (auto& ally : formation->GetAllies()) {
+            Color glow = ally->GetObject().GetInChildren<FigureModel>()->GetColor("_Aura_Color");
+            EXPECT_EQ(glow.a > 0, ally->GetAllyData()->Type == AllyType::Melee ? strikersGlow : shootersGlow) << skill << " " << ally->GetAllyData()->Name;
+            if (glow.a > 0) colours.emplace(glow.r, glow.g, glow.b);
+        }
+        Find<PassiveSkillValues>(skill).DebugActive(0, 0);
+    }
+    EXPECT_EQ(colours.size(), 3u);
 }
 
 /// Until each of his allies fights, too: then he stands, and who strikes goes up to the enemy.
