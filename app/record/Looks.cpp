@@ -1,6 +1,7 @@
 #include "app/record/Looks.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/effect/LineEffect.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/Figure.h"
@@ -50,7 +51,9 @@ unsigned OfFigures() {
     if (auto* camera = Camera::GetMain()) all.Add(camera->GetObject(), camera->GetObject().GetPosition(), camera->GetObject().GetTurn());
     Each<FigureModel>([&](FigureModel& one) {
         auto& paint = one.GetPaint();
-        all.Add(one.GetObject(), one.GetObject().GetPosition(), one.GetObject().GetTurn(), one.figure.text, one.GetDrawnLook(), paint.numbers, paint.shades);
+        auto pose = std::as_bytes(one.GetPose());
+        all.Add(one.GetObject(), one.GetObject().GetPosition(), one.GetObject().GetTurn(), one.figure.text, one.GetDrawnLook(), paint.numbers, paint.shades,
+                std::string_view(reinterpret_cast<const char*>(pose.data()), pose.size()));
         for (auto& held : one.GetHeld()) all.Add(one.GetObject(), held.joint, held.figure->name);
     });
     Each<Animator>([&](Animator& one) { all.Add(one.GetObject(), one.GetState().hash, one.GetState().normalizedTime, one.speed); });
@@ -63,7 +66,7 @@ unsigned OfScreens() {
     std::string playersId = TheRun().playerId->GetValue().substr(0, 8);
     Each<Element>([&](Element& one) {
         if (!one.IsOnScreen()) return;
-        all.Add(one.GetObject(), one.GetAnchoredPosition(), one.GetAlpha(), one.GetSurface().name);
+        all.Add(one.GetObject(), one.GetObject().GetSiblingIndex(), one.GetAnchoredPosition(), one.GetAlpha(), one.GetSurface().name);
         if (auto* label = one.Get<Label>(); label && label->GetText() != playersId) all.Add(one.GetObject(), label->GetText(), label->GetColor());
         if (auto* picture = one.Get<Picture>()) all.Add(one.GetObject(), picture->GetDrawing(), picture->GetFill(), picture->GetColor());
     });
@@ -76,6 +79,9 @@ unsigned OfEffects() {
     Digest all;
     Each<ParticleEffect>([&](ParticleEffect& one) {
         if (one.IsPlaying() && one.effect) all.Add(one.GetObject(), one.GetObject().GetPosition(), one.effect->name, one.effectSize, one.effectColor);
+    });
+    Each<LineEffect>([&](LineEffect& one) {
+        for (Vector3 point : one.points) all.Add(one.GetObject(), point, one.width, one.lineColor);
     });
     return all.Get();
 }

@@ -72,10 +72,7 @@ void PerkSO::ChangeState(PerkState to) {
     }
 }
 
-void PerkSO::Interrupt() {
-    ChangeState(PerkState::Cooldown);
-    OnInterruptPerk.Raise(this);
-}
+void PerkSO::Interrupt() { ChangeState(PerkState::Cooldown); }
 
 // ---- the player's copy of it
 

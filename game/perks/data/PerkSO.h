@@ -41,7 +41,7 @@ public:
     bool playerAttackingCondition = false;        // only while the hero attacks
 
     Event<> OnInitialize, OnEndCooldown, OnUnlock;
-    Event<Ref<PerkSO>> OnActive, OnEndPerk, OnInterruptPerk, OnAddCards, OnLevelUpgrade;
+    Event<Ref<PerkSO>> OnActive, OnEndPerk, OnAddCards, OnLevelUpgrade;
     Event<Ref<PerkSO>, int> OnLevelUpgradeWithInfo;  // and the cards that it took
 
     // ---- in battle

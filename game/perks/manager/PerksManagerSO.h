@@ -37,7 +37,7 @@ public:
     KV_ObserverEvent<int> OnAddBank;
     KV_ObserverEvent<Ref<PerkSO>> OnAnyPerkActive, OnAddCardsPerk, OnUpgradePerk;
     KV_ObserverEvent<Ref<PerkSO>, int> OnUpgradePerkWithInfo;           // and the cards that it took
-    KV_ObserverEvent<Perks> OnUpgradeAll, OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks;
+    KV_ObserverEvent<Perks> OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks;
     KV_ObserverEvent<Perks, std::string> OnOpenPerkCrateWithInfo;       // and how it was paid
 
     // ---- the catalogue and its records
