@@ -3,6 +3,7 @@
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyAilments.h"
 #include "game/perks/cast/PerkAreaQuery.h"
+#include "game/perks/cast/PerkProjectile.h"
 #include "game/perks/runtime/PerkRuntime.h"
 #include "tests/PerkInBattle.h"
 
@@ -61,6 +62,25 @@ TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
     for (auto& [shape, reached] : cases) {
         auto found = PerkAreaQuery::QueryEnemies(shape, LayerMask::Of(Layer::Enemy), here, {0, 0, 1}, here, 4);
         for (int i = 0; i < 4; ++i) EXPECT_EQ(std::ranges::count(found, Ref<EnemyTarget>(enemies[i])), reached[i]) << EnumName(shape) << " " << i;
+    }
+}
+
+TEST_F(StrikesTest, WhatIsThrownFliesFromTheHeroToItsGoal) {
+    hero->GetObject().SetPosition({0, 0, 60});
+    for (const char* caster : {"GrenadeCaster", "MolotovCaster", "DynamiteCaster", "ScrapMissileCaster", "GravityBombCaster"}) {
+        auto& enemy = Ahead({0, 0, 8}, 1e9);
+        enemy.ailments->StunFor(99);
+        std::vector<float> way;
+        Fire(MakePerk(caster));
+        for (int i = 0; i < 90; ++i) {
+            game.Run(1 / 30.);
+            if (auto* thrown = TheWorld().Find<PerkProjectile>()) way.push_back(thrown->GetObject().GetPosition().z - hero->GetObject().GetPosition().z);
+        }
+        ASSERT_GT(way.size(), 8u) << caster << " is seen in the air";
+        EXPECT_LT(std::abs(way.front()), 2) << caster;
+        EXPECT_GT(way.back(), 4) << caster;
+        Destroy(enemy.GetObject());
+        game.Run(8);
     }
 }
 
