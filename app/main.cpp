@@ -4,6 +4,7 @@
 #include "app/console/HandleHotkeys.h"
 #include "app/player/Autoplay.h"
 #include "app/record/Diary.h"
+#include "app/record/Looks.h"
 #include "app/record/Recording.h"
 #include "app/record/Summary.h"
 #include "app/record/Unseen.h"
@@ -137,6 +138,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     Summary summary;
     Ref<Unseen> unseen = options.unseen ? &Unseen::Begin() : nullptr;
     if (options.diary) Diary::Begin();
+    if (options.looks) Looks::Begin();
     if (options.autoplay) Autoplay::Begin(options.habits);
     if (options.developer) HandleHotkeys::Begin();
     if (!options.press.empty()) Plan::Begin(options.press, PressButton);

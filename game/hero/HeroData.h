@@ -42,10 +42,6 @@ public:
            AttackValueConfiguration, HealthValueConfiguration)
     OPERATIONS(HeroData, Purchase, Unlock)
 
-protected:
-    void OnEnable() override { checkLocked = false; }
-    void OnDisable() override { onPurchase.Reset(); }
-
 private:
     Event<> onPurchase;
     mutable bool locked = false, checkLocked = false;

@@ -4,13 +4,6 @@
 
 REGISTER(PassiveSkillValues);
 
-void PassiveSkillValues::OnEnable() {
-    parts.clear();
-    onActive.Reset();
-    x = y = 0;
-    globalActive = false;
-}
-
 void PassiveSkillValues::UpdateValues(const ActivePassiveSkill& skill) {
     Set({skill.NodeID, skill.GetX(), skill.GetY(), skill.Skill.IsGlobal});
 }

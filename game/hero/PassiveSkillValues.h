@@ -50,9 +50,6 @@ public:
 
     FIELDS(PassiveSkillValues, ConfigAsset)
 
-protected:
-    void OnEnable() override;
-
 private:
     struct Part {
         std::string node;

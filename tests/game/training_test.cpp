@@ -4,13 +4,17 @@
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
+#include "engine/ui/Label.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/library/Utility.h"
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/screens/UIHero.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/tabs/TabData.h"
+#include "tests/Find.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 
@@ -70,6 +74,20 @@ TEST_F(TrainingTest, GoesOnWhileTheGameIsClosedAndIsPaidOnce) {
     Start("2026-01-06T08:00:00");
     EXPECT_EQ(Walker().Purchases.GetAmountTrained("walker-atk-imp"), 1);
     EXPECT_EQ(Food().Value(), 150);
+}
+
+TEST_F(TrainingTest, TheHerosPageSaysWhatHeLearns) {
+    Find<TabData>("HeroesTab").RequestOpen();
+    game->Run(2);
+    auto* page = TheWorld().Find<UIHero>();
+    ASSERT_TRUE(page && page->IsOpen());
+    EXPECT_FALSE(page->skillProgress->IsActiveSelf());
+    Food().SetValue(200);
+    Walker().Purchases.Purchase("walker-atk-imp");
+    game->Run(1);
+    EXPECT_TRUE(page->skillProgress->IsActiveSelf());
+    EXPECT_EQ(page->passiveSkillName->GetText(), Find<HeroTree>("WalkerTree").GetSkillName("walker-atk-imp"));
+    EXPECT_EQ(page->remainingTime->GetText(), Utility::ShortTime(Walker().Purchases.Find("walker-atk-imp")->RemainingTrainingTime() * 60));
 }
 
 TEST_F(TrainingTest, ALevelIsShortenedFourTimesAtMost) {

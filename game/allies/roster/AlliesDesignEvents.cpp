@@ -6,19 +6,10 @@
 #include "game/core/registry/AssetsBox.h"
 
 void AlliesDesignEvents::Begin(AlliesManager& manager) {
-    Reset();
-    alliesManager = &manager;
+    if (std::exchange(alliesManager, &manager)) return;
     manager.OnMerge.Register(this, &AlliesDesignEvents::NewAlly);
     manager.OnRecruit.Register(this, &AlliesDesignEvents::NewAlly);
     manager.collection->OnUpgradeTierRarity.Register(this, &AlliesDesignEvents::AlliesCollection);
-}
-
-void AlliesDesignEvents::Reset() {
-    if (!alliesManager) return;
-    alliesManager->OnMerge.Unregister(this, &AlliesDesignEvents::NewAlly);
-    alliesManager->OnRecruit.Unregister(this, &AlliesDesignEvents::NewAlly);
-    alliesManager->collection->OnUpgradeTierRarity.Unregister(this, &AlliesDesignEvents::AlliesCollection);
-    alliesManager = nullptr;
 }
 
 void AlliesDesignEvents::NewAlly(const SavedAlly& ally) {

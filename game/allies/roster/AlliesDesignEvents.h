@@ -7,7 +7,6 @@ class AlliesManager;
 class AlliesDesignEvents : public Object {
 public:
     void Begin(AlliesManager&);
-    void Reset();
 
 private:
     void NewAlly(const SavedAlly&);

@@ -29,11 +29,6 @@ void AlliesManager::Initialize() {
     OnInitialize.Raise();
 }
 
-void AlliesManager::OnDisable() {
-    initialized = false;
-    alliesDesignEvents.Reset();
-}
-
 /// A save may be damaged, or come from a later version. Whoever makes sense stays; one message tells of the others.
 void AlliesManager::LoadAllies() {
     SavedAllies placed = alliesSave->Get<SavedAllies>("AlliesSlot"), waiting = alliesSave->Get<SavedAllies>("Allies");

@@ -138,9 +138,6 @@ public:
     OPERATIONS(AlliesManager, SortAlliesStorage, MergeAllies, ConfirmDiscard, ResetDiscard)
     void FindMistakes(Mistakes&) const;
 
-protected:
-    void OnDisable() override;
-
 private:
     void LoadAllies();
     void SaveBench();

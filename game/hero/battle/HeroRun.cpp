@@ -5,6 +5,7 @@
 #include "game/core/RunBoard.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAtCrate.h"
+#include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/run/ChallengeLevel.h"
@@ -21,11 +22,12 @@ void HeroRun::RunInBattle() {
     if (TheBattle().stuckGame->GetValue()) return;
     if (player->CurrentState() == PlayerState::Running) return Move();
     if (player->CurrentState() != PlayerState::Attacking || !TheBattle().keepRunningAttack->GetValue()) return;
-    attackingAndRunning = !alliesController->AreAllAlliesAttacking();
-    if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetBool("Running", attackingAndRunning);
-    if (!attackingAndRunning) return;
-    alliesController->BackRun();
-    Move();
+    bool wasRunning = std::exchange(attackingAndRunning, !alliesController->AreAllAlliesAttacking());
+    if (attackingAndRunning != wasRunning) {
+        if (Animator* animator = player->GetHero()->GetAnimator()) animator->SetBool("Running", attackingAndRunning);
+        attackingAndRunning ? alliesController->BackRun() : alliesController->StartAttack(player->attack->Target());
+    }
+    if (attackingAndRunning) Move();
 }
 
 void HeroRun::RunAfterBattle() {

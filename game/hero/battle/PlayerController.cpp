@@ -54,7 +54,7 @@ void PlayerController::OnFrame() {
     attack->ApplyWeapon();
     GetHero()->WeaponUpdate();
     health->UpdatePassiveSkills();
-    if (attack->ChooseTarget() && !TheBattle().keepRunningAttack->GetValue()) alliesController->StartAttack(attack->Target());
+    if (attack->ChooseTarget() && !run->AttackingAndRunning()) alliesController->StartAttack(attack->Target());
     CheckState();
     if (currentState == PlayerState::Attacking) attack->Strike();
     health->Bleed();
@@ -134,7 +134,7 @@ void PlayerController::TellAllies() {
     switch (currentState) {
         case PlayerState::Idle: case PlayerState::Crate: return alliesController->StopAllies();
         case PlayerState::Running: return alliesController->BackRun();
-        case PlayerState::Attacking: if (!TheBattle().keepRunningAttack->GetValue()) alliesController->StartAttack(attack->Target()); return;
+        case PlayerState::Attacking: return alliesController->StartAttack(attack->Target());
         case PlayerState::Dead: case PlayerState::Escaping: return alliesController->SetEscapeAllies();
     }
 }

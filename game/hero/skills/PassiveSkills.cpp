@@ -25,11 +25,6 @@ void PassiveSkills::Initialize() {
     LoadGlobalPassiveSkills();
 }
 
-void PassiveSkills::OnDisable() {
-    heroTree = nullptr;
-    allHeroes.clear();
-}
-
 void PassiveSkills::OnChangeHero(const Ref<HeroData>& hero) {
     if (heroTree)
         for (auto* event : {&heroTree->OnActivePassiveSkill, &heroTree->OnTrainingPassiveSkill})

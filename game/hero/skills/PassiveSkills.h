@@ -15,9 +15,6 @@ public:
 
     FIELDS(PassiveSkills, ConfigAsset)
 
-protected:
-    void OnDisable() override;
-
 private:
     void OnChangeHero(const Ref<HeroData>&);
     void LoadGlobalPassiveSkills();

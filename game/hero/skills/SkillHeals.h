@@ -28,9 +28,6 @@ public:
 
     FIELDS(AfterXAttacksHeal, ConfigAsset, PS_ATK_TIM_HEA, healIncrease)
 
-protected:
-    void OnEnable() override { contAttack = 0, heal.Reset(); }
-
 private:
     Event<LargeValue> heal;
     int contAttack = 0;
@@ -48,9 +45,6 @@ public:
     template <class T, class Does> void Register(T* receiver, Does does) { onHeal.Register(receiver, does); }
 
     FIELDS(BelowXGainYHP, ConfigAsset, PS_BLW_HLT_REG_OBT, healIncrease)
-
-protected:
-    void OnEnable() override { cont = 1, onHeal.Reset(); }
 
 private:
     Event<LargeValue> onHeal;

@@ -31,9 +31,6 @@ public:
 
     FIELDS(AttackXTimesEarnMoney, ConfigAsset, PS_ATK_TIM_MON, totalIncomePerKill)
 
-protected:
-    void OnEnable() override { contAttack = 0; }
-
 private:
     int contAttack = 0;
 };
@@ -60,9 +57,6 @@ public:
     void ResetPassiveSkill() { contTaps = 0; }
 
     FIELDS(TapsMoneyAward, ConfigAsset, PS_TAP_MON, totalIncomePerKill)
-
-protected:
-    void OnEnable() override { contTaps = 0; }
 
 private:
     int contTaps = 0;

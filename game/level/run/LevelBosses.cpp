@@ -19,7 +19,6 @@
 REGISTER(LevelBosses);
 
 void LevelBosses::Load(LevelEnvironment place) { if (auto* bosses = bossesData.Find(place)) bosses->Init(); }
-void LevelBosses::Unload(LevelEnvironment place) { if (auto* bosses = bossesData.Find(place)) bosses->Unload(); }
 
 void LevelBosses::Clear() {
     ++moment;

@@ -18,7 +18,6 @@ public:
     OrderedMap<LevelEnvironment, LevelBossSpawData> bossesData;
 
     void Load(LevelEnvironment);
-    void Unload(LevelEnvironment);
     void Clear();
     int SpawnCommonBosses(const SlotEnemies&);  // how many come; those who are still on their way count from the start
     Task<> SpawnObstacle(Ref<LoadAssetTemplate>);

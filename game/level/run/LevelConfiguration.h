@@ -60,7 +60,6 @@ public:
     ::GameMode GameMode = ::GameMode::Standard;
     bool ShowCounter = true;
     float Timer = 40;
-    bool OneEnvironment = false;     // only one stretch of scenery
     bool KeepRunningAttack = false;  // the hero runs on while he attacks
     bool IsChallengeLevel = false;
     std::vector<SlotLevel> Slots;
@@ -68,7 +67,7 @@ public:
     ::OverrideConfigs Configs;
 
     static constexpr Limit limits[] = {{"Timer", {1, 3600}}};
-    FIELDS(LevelConfiguration, ConfigAsset, Environment, SurvivedAward, GameMode, ShowCounter, Timer, OneEnvironment,
+    FIELDS(LevelConfiguration, ConfigAsset, Environment, SurvivedAward, GameMode, ShowCounter, Timer,
            KeepRunningAttack, IsChallengeLevel, Slots, OverrideConfigs, Configs)
 };
 

@@ -11,7 +11,6 @@
 REGISTER(LevelInfoTrackSO);
 
 void LevelInfoTrackSO::StartTrack() {
-    EndTrack();
     ResetValues();
     money = GameBoxHelper::GetCurrency(Currency::Money);
     ingots = GameBoxHelper::GetCurrency(Currency::Ingot);

@@ -29,9 +29,6 @@ public:
 
     FIELDS(LevelInfoTrackSO, ConfigAsset)
 
-protected:
-    void OnEnable() override { ResetValues(); }
-
 private:
     void OnEarnMoney(double amount) { moneyEarned += amount; }
     void OnSpentMoney(double amount) { moneySpent += amount; }

@@ -27,7 +27,6 @@ void LevelManager::OnCreate() {
     TheBattle().onCommonBossDie->Register(this, &LevelManager::OnZombieDie);
     TheBattle().onDoorBroke->Register(this, [this] { if (Slot()) TheBattle().onEndSlot->Raise(); });
     TheBattle().onEndCrate->Register(this, &LevelManager::OnEndCrate);
-    setLevelLoop->Register(this, &LevelManager::SetLoop);
 }
 
 void LevelManager::OnFirstFrame() { levelInfoTrackSO->StartTrack(); }
@@ -73,7 +72,7 @@ void LevelManager::ForgetLevel() {
     road->Clear();
     enemies->Clear();
     bosses->Clear();
-    inLoop = isEnding = haveDrop = waitsForCrate = false;
+    isEnding = haveDrop = waitsForCrate = false;
     currentSlot = zombiesDied = zombiesInSlot = zombiesKilledInLevel = 0;
     TheBattle().currentSlot->SetValue(0);
     TheBattle().levelProgress->SetValue(0, true);
@@ -92,12 +91,11 @@ void LevelManager::OnBeforeLevel() {
     road->Begin(currentLevel);
 }
 
-/// This level's place and bosses now, those of the next level soon, and the last one's no longer.
+/// This level's place and bosses now, and those of the next level soon.
 void LevelManager::PrepareEnvironment(LevelEnvironment before) {
     auto& places = *road->environmentManager;
-    LevelEnvironment here = road->ChooseEnvironment(*currentLevel);
-    bool isElsewhere = !InChallenge() && TheRun().currentLevel->GetValue() > 1 && before != here;
-    if (isElsewhere) places.ResetEnvironment(before), bosses->Unload(before);
+    LevelEnvironment here = currentLevel->Environment;
+    if (!InChallenge() && TheRun().currentLevel->GetValue() > 1 && before != here) places.ResetEnvironment(before);
     places.InitEnvironment(here);
     bosses->Load(here);
     auto next = InChallenge() ? nullptr : GetLevel(TheRun().currentLevel->GetValue() + 1);
@@ -166,33 +164,25 @@ void LevelManager::CompleteCurrentSlot() {
     zombiesDied = 0;
     TheBattle().onEndSlot->Raise();
     GameBoxHelper::StartVibration(vibrationHordeFeedback);
-    if (inLoop || !IsLastSlot()) return ChangeSlot();
+    if (!IsLastSlot()) return ChangeSlot();
     if (InChallenge()) return end->CompleteChallenge();
     road->GoOn(3);
     StartEnd();
 }
 
 void LevelManager::ShowProgress(int slotsDone) {
-    TheBattle().levelProgress->SetValue(inLoop ? 0.95f : float(slotsDone) / float(SlotCount() + 1));
+    TheBattle().levelProgress->SetValue(float(slotsDone) / float(SlotCount() + 1));
 }
 
 void LevelManager::ChangeSlot() {
     if (haveDrop && DropCrate()) return;  // the crate's end comes here again
     road->GoOn(Slot() ? Slot()->AfterPath : 2);
-    if (!inLoop) {
-        TheBattle().currentSlot->SetValue(++currentSlot);
-        if (InChallenge() && currentSlot + 1 == SlotCount()) clock->FinalChallenge();
-        if (currentLevel && currentLevel->GameMode == GameMode::Timed) TheBattle().updateCounter->Raise(Vector2Int(currentSlot, SlotCount()));
-    }
+    TheBattle().currentSlot->SetValue(++currentSlot);
+    if (InChallenge() && currentSlot + 1 == SlotCount()) clock->FinalChallenge();
+    if (currentLevel && currentLevel->GameMode == GameMode::Timed) TheBattle().updateCounter->Raise(Vector2Int(currentSlot, SlotCount()));
     if (!Slot()) return;
     if (!Slot()->IsObstacle) ShowProgress(currentSlot);
     SpawnEnemies();
-}
-
-void LevelManager::SetLoop(bool isOn) {
-    inLoop = isOn;
-    if (isOn || !Slot() || isEnding || (zombiesInSlot > 0 && zombiesDied < zombiesInSlot)) return;
-    CompleteCurrentSlot();
 }
 
 void LevelManager::StartEnd() {

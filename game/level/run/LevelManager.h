@@ -31,7 +31,6 @@ public:
     Usual<KV_SaveGroup> playerConfigs;
     Usual<LevelInfoTrackSO> levelInfoTrackSO{"LevelRun"};
     Usual<SharedInt> zombiesKilled;
-    Usual<SharedBoolEvent> setLevelLoop;
 
     Ref<LevelConfiguration> CurrentLevel() const { return currentLevel; }
     Ref<LevelConfiguration> GetLevel(int number) const;
@@ -43,7 +42,7 @@ public:
     void ExpectOneLess();  // who will never come can't be waited for
 
     FIELDS(LevelManager, Singleton<LevelManager>, road, enemies, bosses, clock, end, levelPack, loopFromLevel, crateManager,
-           vibrationHordeFeedback, playerConfigs, levelInfoTrackSO, zombiesKilled, setLevelLoop)
+           vibrationHordeFeedback, playerConfigs, levelInfoTrackSO, zombiesKilled)
 
 protected:
     void OnCreate() override;
@@ -66,7 +65,6 @@ private:
     void OnZombieDie();
     void CompleteCurrentSlot();
     void ChangeSlot();
-    void SetLoop(bool isOn);
     void StartEnd();
 
     const SlotLevel* Slot() const;
@@ -76,5 +74,5 @@ private:
     Ref<LevelConfiguration> currentLevel;
     int currentSlot = 0, zombiesDied = 0, zombiesInSlot = 0, zombiesKilledInLevel = 0;
     bool isEnding = false;  // the boss has been called: other deaths no longer clear a slot
-    bool haveDrop = false, waitsForCrate = false, inLoop = false;
+    bool haveDrop = false, waitsForCrate = false;
 };

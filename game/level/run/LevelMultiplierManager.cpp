@@ -11,11 +11,6 @@ void LevelMultiplierManager::Initialize() {
     if (onPurchaseLevelMultiplier) onPurchaseLevelMultiplier->Register(this, &LevelMultiplierManager::OnPurchase);
 }
 
-void LevelMultiplierManager::OnDisable() {
-    if (onPurchaseLevelMultiplier) onPurchaseLevelMultiplier->Unregister(this, &LevelMultiplierManager::OnPurchase);
-    OnUse.Reset();
-}
-
 void LevelMultiplierManager::SetAmount(int to) {
     amountLevelMultiplier = to;
     save->Set("AmountLevelMultiplier", to);

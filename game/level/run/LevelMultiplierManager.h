@@ -32,10 +32,6 @@ public:
     FIELDS(LevelMultiplierManager, ConfigAsset, offerType, multiplier, amountMultipliers, save, levelStartToOffer, onPurchaseLevelMultiplier)
     OPERATIONS(LevelMultiplierManager, UseMultiplier, GiveMultipliers)
 
-protected:
-    void OnEnable() override { isInitialized = false; }
-    void OnDisable() override;
-
 private:
     void OnPurchase() { GiveMultipliers(amountMultipliers); }
     void SetAmount(int);

@@ -6,15 +6,6 @@
 
 REGISTER(LevelRoad);
 
-LevelEnvironment LevelRoad::ChooseEnvironment(const LevelConfiguration& next) {
-    currentLevelEnvironment = next.Environment;
-    if (IsOn(forceEnvironment)) {
-        currentLevelEnvironment = environmentForced->GetValue();
-        forceEnvironment->SetValue(false);
-    }
-    return currentLevelEnvironment;
-}
-
 void LevelRoad::Clear() {
     level = nullptr;
     positionsPath.clear();
@@ -33,9 +24,8 @@ void LevelRoad::Extend() {
     if (!level || !TheBattle().protagonist->GetValue()) return;
     float hero = TheBattle().protagonist->GetValue()->GetPosition().z;
     if (lastZPos - hero < minDistance) positionsPath.emplace_back(0, 0, lastZPos += sizePath);
-    if (level->OneEnvironment && lastZPosEnvironment >= startPositionEnvironment.z) return;
     if (lastZPosEnvironment - hero >= minDistance) return;
-    environmentManager->SpanwRandomProp(currentLevelEnvironment, {0, 0, lastZPosEnvironment + sizeEnvironment});
+    environmentManager->SpanwRandomProp(level->Environment, {0, 0, lastZPosEnvironment + sizeEnvironment});
     lastZPosEnvironment += sizeEnvironment;
 }
 

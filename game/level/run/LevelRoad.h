@@ -13,22 +13,17 @@ public:
     Vector3 startPositionEnvironment{0, 0, -40.38f};
     float minDistance = 50;                             // so far ahead of the hero the road is ready
     float sizePath = 13.46f, sizeEnvironment = 40.38f;  // a step of the road, and a stretch of scenery
-    Ref<SharedBool> forceEnvironment;                   // once: the next level plays in environmentForced
-    Ref<LevelEnvironmentVariable> environmentForced;
 
-    LevelEnvironment ChooseEnvironment(const LevelConfiguration&);
     void Clear();
     void Begin(const Ref<LevelConfiguration>&);
     void Extend();  // every frame
     void GoOn(int steps) { nextIndexPath += steps; }
     Vector3 PositionToSpawn() const;
 
-    FIELDS(LevelRoad, Component, environmentManager, startPositionEnvironment, minDistance, sizePath, sizeEnvironment,
-           forceEnvironment, environmentForced)
+    FIELDS(LevelRoad, Component, environmentManager, startPositionEnvironment, minDistance, sizePath, sizeEnvironment)
 
 private:
     Ref<LevelConfiguration> level;
-    LevelEnvironment currentLevelEnvironment = LevelEnvironment::Woods;
     std::vector<Vector3> positionsPath;
     int nextIndexPath = 0;
     float lastZPos = 0, lastZPosEnvironment = 0;

@@ -24,7 +24,4 @@ public:
     FIELDS(InputConfiguration, ConfigAsset, NormalSpeed, FastSpeed, NormalSpeedCombat, FastSpeedCombat, StartLevelInputMode,
            startShowTutorial, levelsTutorial, TimeNoInput, TimeToShowTutorial, TimeIdleToShowTutorial, speed2XBoost, normalBattleSpeed)
     OPERATIONS(InputConfiguration, UpdateSpeed, SetSpeedOne)
-
-protected:
-    void OnEnable() override { speedOne = false; }
 };

@@ -13,13 +13,6 @@ REGISTER(PerkSO);
 
 static constexpr std::string_view idOfPerkInSeconds = "8e4ca2ab-965b-4632-a321-d3a148e289f0";
 
-void PerkSO::OnEnable() {
-    state = PerkState::Ready, countHelper = 0;
-    initialized = isLoadingStreamedAssets = false;
-    OnInitialize.Reset(), OnEndCooldown.Reset();
-    OnActive.Reset(), OnEndPerk.Reset(), OnInterruptPerk.Reset(), OnAddCards.Reset(), OnLevelUpgrade.Reset(), OnLevelUpgradeWithInfo.Reset();
-}
-
 // ---- in battle
 
 bool PerkSO::CanActivate() const {
@@ -79,10 +72,7 @@ void PerkSO::ChangeState(PerkState to) {
     }
 }
 
-void PerkSO::Interrupt() {
-    ChangeState(PerkState::Cooldown);
-    OnInterruptPerk.Raise(this);
-}
+void PerkSO::Interrupt() { ChangeState(PerkState::Cooldown); }
 
 // ---- the player's copy of it
 

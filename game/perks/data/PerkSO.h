@@ -41,7 +41,7 @@ public:
     bool playerAttackingCondition = false;        // only while the hero attacks
 
     Event<> OnInitialize, OnEndCooldown, OnUnlock;
-    Event<Ref<PerkSO>> OnActive, OnEndPerk, OnInterruptPerk, OnAddCards, OnLevelUpgrade;
+    Event<Ref<PerkSO>> OnActive, OnEndPerk, OnAddCards, OnLevelUpgrade;
     Event<Ref<PerkSO>, int> OnLevelUpgradeWithInfo;  // and the cards that it took
 
     // ---- in battle
@@ -85,9 +85,6 @@ public:
            duration, castingTime, cooldown, lasting, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
     OPERATIONS(PerkSO, Active, Upgrade)
-
-protected:
-    void OnEnable() override;
 
 private:
     float ValueAt(int level) const;

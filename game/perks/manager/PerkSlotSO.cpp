@@ -7,8 +7,6 @@
 
 REGISTER(PerkSlotSO);
 
-void PerkSlotSO::OnEnable() { equipedPerk = nullptr, initialized = false; }
-
 bool PerkSlotSO::IsLocked() const { return AssetsBox::Level() < levelUnlock; }
 
 std::string PerkSlotSO::SavedPerk() const { return save->Get(SaveKey(), ""); }

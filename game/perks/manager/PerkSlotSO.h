@@ -32,9 +32,6 @@ public:
 
     FIELDS(PerkSlotSO, ConfigAsset, index, levelUnlock, save)
 
-protected:
-    void OnEnable() override;
-
 private:
     std::string SaveKey() const { return "Slot" + std::to_string(index); }
     void CheckLocked();

@@ -14,14 +14,6 @@ REGISTER(PerksManagerSO);
 
 PerksManagerSO& ThePerks() { return FindBoard<PerksManagerSO>(); }
 
-void PerksManagerSO::OnEnable() {
-    initialized = false;
-    for (auto* event : {&OnInitialize, &OnChangeBank, &OnUseBank, &OnChangeFreeUses, &OnRankUp, &OnAmountSuppliesChange, &OnAccumulationRewardCollected}) event->Reset();
-    for (auto* event : {&OnAnyPerkActive, &OnAddCardsPerk, &OnUpgradePerk}) event->Reset();
-    for (auto* event : {&OnUpgradeAll, &OnOpenPerkCrate, &ShowPerkDrop, &StartUpgradePerks}) event->Reset();
-    OnShowCards.Reset(), OnAddBank.Reset(), OnUpgradePerkWithInfo.Reset(), OnOpenPerkCrateWithInfo.Reset();
-}
-
 void PerksManagerSO::Initialize() {
     if (initialized) return;
     autoOn = save->Get("AutoOn", false);

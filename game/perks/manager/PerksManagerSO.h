@@ -37,7 +37,7 @@ public:
     KV_ObserverEvent<int> OnAddBank;
     KV_ObserverEvent<Ref<PerkSO>> OnAnyPerkActive, OnAddCardsPerk, OnUpgradePerk;
     KV_ObserverEvent<Ref<PerkSO>, int> OnUpgradePerkWithInfo;           // and the cards that it took
-    KV_ObserverEvent<Perks> OnUpgradeAll, OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks;
+    KV_ObserverEvent<Perks> OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks;
     KV_ObserverEvent<Perks, std::string> OnOpenPerkCrateWithInfo;       // and how it was paid
 
     // ---- the catalogue and its records
@@ -114,9 +114,6 @@ public:
            firstOpenCrate, save, perks, perkSlots, ranks, dropPerk, dropCrates, openedPerkCrate)
     OPERATIONS(PerksManagerSO, BuyCrate, UseCrateBank, RewardedCrate, AddBank)
     void FindMistakes(Mistakes&) const;
-
-protected:
-    void OnEnable() override;
 
 private:
     using Records = KV_Dictionary<std::string, std::shared_ptr<PerkSave>>;

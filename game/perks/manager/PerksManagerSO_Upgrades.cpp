@@ -32,7 +32,6 @@ void PerksManagerSO::UpgradeAll(const Perks& chosen) {
     if (!CanUpgradeAll(chosen)) return;
     Perks upgraded = chosen;  // the caller's list may change while its perks do
     for (auto& perk : upgraded) perk->Upgrade();
-    OnUpgradeAll.Raise(upgraded);
 }
 
 PerksManagerSO::Perks PerksManagerSO::GetAutoSelectedPerks() const {

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
@@ -25,6 +26,7 @@
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/SkillHits.h"
+#include "game/hero/weapons/WeaponData.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
@@ -300,6 +302,62 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     LargeValue inFever = formation->GetAlliesNormalDPS();
     TheBattle().feverActive->SetValue(false);
     EXPECT_NEAR(double(inFever / formation->GetAlliesNormalDPS()), 3, 1e-3);
+}
+
+/// In a colour for each kind of training, also on who comes later.
+TEST_F(AlliesInBattle, WhatTheyHaveLearntGlows) {
+    std::set<std::tuple<float, float, float>> colours;
+    struct { const char* skill; bool strikersGlow, shootersGlow; } cases[] = {{"PS_ALL_ATK_IMP", true, true}, {"PS_ALL_MEL_ATK_IMP", true, false}, {"PS_ALL_RAN_ATK_IMP", false, true}};
+    for (auto& [skill, strikersGlow, shootersGlow] : cases) {
+        Find<PassiveSkillValues>(skill).DebugActive(10, 0);
+        if (formation->GetAllies().empty()) for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
+        game.Run(0.5);
+        for (auto& ally : formation->GetAllies()) {
+            Color glow = ally->GetObject().GetInChildren<FigureModel>()->GetColor("_Aura_Color");
+            EXPECT_EQ(glow.a > 0, ally->GetAllyData()->Type == AllyType::Melee ? strikersGlow : shootersGlow) << skill << " " << ally->GetAllyData()->Name;
+            if (glow.a > 0) colours.emplace(glow.r, glow.g, glow.b);
+        }
+        Find<PassiveSkillValues>(skill).DebugActive(0, 0);
+    }
+    EXPECT_EQ(colours.size(), 3u);
+}
+
+/// Until each of his allies fights, too: then he stands, and who strikes goes up to the enemy.
+TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
+    auto striker = std::ranges::find(roster.allies, AllyType::Melee, [](auto& kind) { return kind->Type; });
+    Place(int(striker - roster.allies.begin()), 0);
+    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Pistol"));
+    game.Run(1);
+    auto& hero = *TheWorld().Find<PlayerController>();
+    for (bool runsOn : {false, true}) {
+        TheBattle().keepRunningAttack->SetValue(runsOn);
+        Vector3 before = hero.GetObject().GetPosition();
+        auto& enemy = *Find<Template>("Brute").Instantiate(before + Vector3(0, 0, 10)).Get<EnemyController>();
+        enemy.ailments->StunFor(99);
+        game.Run(4);
+        Vector3 after = hero.GetObject().GetPosition(), ally = formation->GetAllies()[0]->GetObject().GetPosition();
+        EXPECT_EQ(hero.CurrentState(), PlayerState::Attacking);
+        EXPECT_EQ(after.z > before.z + 1, runsOn);
+        EXPECT_LT(after.z, enemy.GetObject().GetPosition().z) << "he doesn't run past him";
+        EXPECT_EQ(glm::distance(ally, enemy.GetObject().GetPosition()) < 2.7f, runsOn);
+        Destroy(enemy.GetObject());
+        game.Run(0.1);
+    }
+}
+
+/// A card lands a moment after it was dropped: by then somebody may have merged.
+TEST_F(AlliesTest, WhoIsGoneChangesPlacesWithNobody) {
+    Begin();
+    Give(0, 1), Give(1, 1);
+    SavedAlly here = OnBench(0), placed = OnBench(1), gone = std::make_shared<AllySave>();
+    roster.PutAllyInSlot(placed, 0);
+    auto waiting = roster.AlliesStorage(), fighting = roster.AlliesSlot();
+    roster.Change(here, gone), roster.Change(gone, here);
+    roster.ChangeBenchSlot(here, gone), roster.ChangeBenchSlot(gone, placed);
+    roster.ChangeSlots(placed, gone), roster.ChangeSlots(gone, placed);
+    EXPECT_EQ(roster.AlliesStorage(), waiting);
+    EXPECT_EQ(roster.AlliesSlot(), fighting);
+    EXPECT_EQ(placed->SlotIndex, 0);
 }
 
 /// Also who arrives while they fight, and all of them once the player has looked after them.

@@ -33,6 +33,7 @@
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/hud/UILevelCounter.h"
 #include "game/level/run/GiantLessons.h"
+#include "game/level/run/LevelBossSpawData.h"
 #include "game/level/run/LevelBosses.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
@@ -440,6 +441,24 @@ TEST_F(LevelRunTest, LateGiantsCallOthersOrLeap) {
     EXPECT_TRUE(jack->animator->IsIn("Leap"));
     for (int i = 0; i < 100 && jack->CurrentState() != EnemyState::Attacking; ++i) game.Run(0.1);
     EXPECT_EQ(jack->CurrentState(), EnemyState::Attacking) << "and lands";
+}
+
+/// A place may have several of each kind; on each fifth level the big ones come, and later others in their place.
+TEST_F(LevelRunTest, WhoRulesALevel) {
+    LevelBossSpawData bosses;
+    auto named = [](const char* name) { return StreamedRef<Template>(name); };
+    bosses.Big = {named("CitymanBoss"), named("StagmanBoss")}, bosses.Lower = {named("HeavyBoss"), named("BankVault")};
+    bosses.Later[20] = named("TrackmanBoss");
+    bool isReady = false;
+    bosses.Init([&] { isReady = true; });
+    game.Run(5);
+    ASSERT_TRUE(isReady);
+    using Names = std::set<std::string>;
+    for (auto& [level, expected] : {std::pair{5, Names{"CitymanBoss", "StagmanBoss"}}, {6, {"BankVault", "HeavyBoss"}}, {20, {"TrackmanBoss"}}, {21, {"BankVault", "HeavyBoss"}}}) {
+        Names come;
+        for (int i = 0; i < 40; ++i) come.insert(bosses.GetRandomBoss(level)->name);
+        EXPECT_EQ(come, expected) << level;
+    }
 }
 
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {

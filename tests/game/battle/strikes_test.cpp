@@ -2,6 +2,8 @@
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
+#include "game/perks/cast/PerkAreaQuery.h"
+#include "game/perks/cast/PerkProjectile.h"
 #include "game/perks/runtime/PerkRuntime.h"
 #include "tests/PerkInBattle.h"
 
@@ -46,6 +48,39 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
         for (int i = 0; i < 3; ++i) EXPECT_NEAR(double(enemies[i]->Health()), i < 2 ? 950 : 1000, 1) << i;
         for (auto* one : enemies) Destroy(one->GetObject());
         game.Run(0.1);
+    }
+}
+
+/// Four metres wide, round the hero; a cone opens before him.
+TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
+    EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1.2f, 0, 3}), &Ahead({2.6f, 0, 2}), &Ahead({3.6f, 0, 3.6f})};
+    struct { PerkColliderShape shape; std::array<bool, 4> reached; } cases[] = {{PerkColliderShape::NoAoE, {}},
+                                                                                 {PerkColliderShape::Cylinder, {true, true, true}},
+                                                                                 {PerkColliderShape::RectangularCuboid, {true, true, true, true}},
+                                                                                 {PerkColliderShape::Cone, {true, true}}};
+    Vector3 here = hero->GetObject().GetPosition();
+    for (auto& [shape, reached] : cases) {
+        auto found = PerkAreaQuery::QueryEnemies(shape, LayerMask::Of(Layer::Enemy), here, {0, 0, 1}, here, 4);
+        for (int i = 0; i < 4; ++i) EXPECT_EQ(std::ranges::count(found, Ref<EnemyTarget>(enemies[i])), reached[i]) << EnumName(shape) << " " << i;
+    }
+}
+
+TEST_F(StrikesTest, WhatIsThrownFliesFromTheHeroToItsGoal) {
+    hero->GetObject().SetPosition({0, 0, 60});
+    for (const char* caster : {"GrenadeCaster", "MolotovCaster", "DynamiteCaster", "ScrapMissileCaster", "GravityBombCaster"}) {
+        auto& enemy = Ahead({0, 0, 8}, 1e9);
+        enemy.ailments->StunFor(99);
+        std::vector<float> way;
+        Fire(MakePerk(caster));
+        for (int i = 0; i < 90; ++i) {
+            game.Run(1 / 30.);
+            if (auto* thrown = TheWorld().Find<PerkProjectile>()) way.push_back(thrown->GetObject().GetPosition().z - hero->GetObject().GetPosition().z);
+        }
+        ASSERT_GT(way.size(), 8u) << caster << " is seen in the air";
+        EXPECT_LT(std::abs(way.front()), 2) << caster;
+        EXPECT_GT(way.back(), 4) << caster;
+        Destroy(enemy.GetObject());
+        game.Run(8);
     }
 }
 

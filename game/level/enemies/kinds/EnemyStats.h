@@ -36,9 +36,6 @@ public:
     FIELDS(EnemyStatConfigurationData, ConfigAsset, BaseValue, CoefficientValue, SpikingLevelActive, SpikingLevels,
            growsLike, currentLevel, valueVariable)
 
-protected:
-    void OnEnable() override { initialized = false; }
-
 private:
     LargeValue value;
     bool initialized = false;

@@ -1,0 +1,107 @@
+#include "app/record/Looks.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/effect/LineEffect.h"
+#include "engine/effect/ParticleEffect.h"
+#include "engine/figure/Animator.h"
+#include "engine/figure/Figure.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/object/World.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/world/WorldBar.h"
+#include "engine/ui/world/WorldLabel.h"
+#include "engine/view/camera/Camera.h"
+#include "game/core/RunBoard.h"
+#include <cstdio>
+#include <functional>
+#include <string_view>
+
+namespace {
+class Digest {
+public:
+    /// Things that show the same in the same place are alike.
+    template <class... Values>
+    void Add(const SceneObject& object, const Values&... values) {
+        std::size_t one = 0;
+        auto mix = [&](const auto& value) {
+            if constexpr (std::is_convertible_v<decltype(value), std::string_view>) one = one * 0x9e3779b97f4a7c15u + std::hash<std::string_view>()(value);
+            else one = one * 0x9e3779b97f4a7c15u + std::hash<std::string_view>()({reinterpret_cast<const char*>(&value), sizeof(value)});
+        };
+        mix(object.GetLocalScale());
+        (mix(values), ...);
+        sum += one ^ (one >> 31);
+    }
+    unsigned Get() const { return unsigned(sum ^ (sum >> 32)); }
+
+private:
+    std::size_t sum = 0;
+};
+
+template <class T, class Does>
+void Each(Does does) {
+    TheWorld().FindAll<T>([&](T& one) { return does(one), false; });
+}
+
+unsigned OfFigures() {
+    Digest all;
+    if (auto* camera = Camera::GetMain()) all.Add(camera->GetObject(), camera->GetObject().GetPosition(), camera->GetObject().GetTurn());
+    Each<FigureModel>([&](FigureModel& one) {
+        auto& paint = one.GetPaint();
+        auto pose = std::as_bytes(one.GetPose());
+        all.Add(one.GetObject(), one.GetObject().GetPosition(), one.GetObject().GetTurn(), one.figure.text, one.GetDrawnLook(), paint.numbers, paint.shades,
+                std::string_view(reinterpret_cast<const char*>(pose.data()), pose.size()));
+        for (auto& held : one.GetHeld()) all.Add(one.GetObject(), held.joint, held.figure->name);
+    });
+    Each<Animator>([&](Animator& one) { all.Add(one.GetObject(), one.GetState().hash, one.GetState().normalizedTime, one.speed); });
+    return all.Get();
+}
+
+/// Without the places that the layout would have to work out, which nobody needs headless, and the player's id, which no seed decides.
+unsigned OfScreens() {
+    Digest all;
+    std::string playersId = TheRun().playerId->GetValue().substr(0, 8);
+    Each<Element>([&](Element& one) {
+        if (!one.IsOnScreen()) return;
+        all.Add(one.GetObject(), one.GetObject().GetSiblingIndex(), one.GetAnchoredPosition(), one.GetAlpha(), one.GetSurface().name);
+        if (auto* label = one.Get<Label>(); label && label->GetText() != playersId) all.Add(one.GetObject(), label->GetText(), label->GetColor());
+        if (auto* picture = one.Get<Picture>()) all.Add(one.GetObject(), picture->GetDrawing(), picture->GetFill(), picture->GetColor());
+    });
+    Each<WorldLabel>([&](WorldLabel& one) { all.Add(one.GetObject(), one.GetObject().GetPosition(), one.text, one.color, one.size); });
+    Each<WorldBar>([&](WorldBar& one) { all.Add(one.GetObject(), one.GetObject().GetPosition(), one.share, one.trailing, one.shield, one.alpha); });
+    return all.Get();
+}
+
+unsigned OfEffects() {
+    Digest all;
+    Each<ParticleEffect>([&](ParticleEffect& one) {
+        if (one.IsPlaying() && one.effect) all.Add(one.GetObject(), one.GetObject().GetPosition(), one.effect->name, one.effectSize, one.effectColor);
+    });
+    Each<LineEffect>([&](LineEffect& one) {
+        for (Vector3 point : one.points) all.Add(one.GetObject(), point, one.width, one.lineColor);
+    });
+    return all.Get();
+}
+
+unsigned OfSounds() {
+    Digest all;
+    Each<AudioSource>([&](AudioSource& one) {
+        if (one.IsPlaying() && one.clip) all.Add(one.GetObject(), one.clip->name, one.GetTime(), one.volume, one.pitch);
+    });
+    return all.Get();
+}
+}  // namespace
+
+void Looks::Begin() {
+    SceneObject& object = TheWorld().Create("Looks");
+    TheWorld().Keep(object);
+    object.Add<Looks>();
+}
+
+void Looks::OnAfterFrame() {
+    if (Time::Unscaled() < nextSecond) return;
+    std::printf("looks: %d figures=%x screens=%x effects=%x sounds=%x\n", nextSecond++, OfFigures(), OfScreens(), OfEffects(), OfSounds());
+}

@@ -1,0 +1,65 @@
+// What managers say of their own data when a designer makes a mistake: --check-content tells him where.
+#include "engine/system/Application.h"
+#include "game/allies/data/AllyData.h"
+#include "game/allies/roster/AlliesManager.h"
+#include "game/hero/training/HeroTree.h"
+#include "game/hero/training/HeroTreeNode.h"
+#include "game/perks/data/PerkProgressionSO.h"
+#include "game/perks/data/PerkSO.h"
+#include "game/perks/manager/PerksManagerSO.h"
+#include "tests/Find.h"
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Listing : Mistakes {
+    std::string all;
+    void Add(std::string_view field, std::string_view what) override { all += fmt::format("{}: {}\n", field, what); }
+};
+
+template <class T>
+std::string Judge(const T& asset) {
+    Listing found;
+    asset.FindMistakes(found);
+    return found.all;
+}
+
+TEST(MistakesTest, ATreeThatNobodyCouldLearnIsNamed) {
+    Application game({.seed = 3});
+    auto& tree = Find<HeroTree>("WalkerTree");
+    ASSERT_EQ(Judge(tree), "");
+    auto& nodes = tree.nodes;
+    struct { const char* named; std::function<void()> happens; } cases[] = {
+        {"two nodes have the same id", [&] { nodes[2].id = nodes[1].id; }},
+        {"a node has no id", [&] { nodes[1].id = ""; }},
+        {"nothing leads to", [&] { nodes[0].children.clear(); }},
+        {"needs a price", [&] { nodes[1].FoodCoast.clear(); }},
+        {"leads to nobody, which is no node", [&] { nodes[1].children = {"nobody"}; }},
+        {"must lead to the next line", [&] { nodes[0].children.push_back(nodes.back().id); }},
+        {"stands where another node of its line does", [&] { nodes[1].Position = nodes[2].Position; }}};
+    for (auto& [named, happens] : cases) {
+        auto good = nodes;
+        happens();
+        EXPECT_NE(Judge(tree).find(named), std::string::npos) << named << "\n" << Judge(tree);
+        nodes = good;
+    }
+}
+
+TEST(MistakesTest, WhomNobodyCouldGetIsNamed) {
+    Application game({.seed = 3});
+    auto& perks = Find<PerksManagerSO>("Perks");
+    auto& roster = Find<AlliesManager>("Roster");
+    auto& progression = *perks.perks[0]->progression;
+    EXPECT_EQ(Judge(perks) + Judge(roster) + Judge(progression), "");
+    perks.perks[1]->Id = perks.perks[0]->Id;
+    perks.perks.push_back(&Statics<Content>().Make<PerkSO>("Idle"));
+    EXPECT_NE(Judge(perks).find("perks/1: \"@" + perks.perks[1]->name + "\" has the Id of another one"), std::string::npos);
+    EXPECT_NE(Judge(perks).find("\"@Idle\" does nothing in battle"), std::string::npos);
+    std::string last = roster.allies.back()->name;
+    roster.allies.pop_back();
+    EXPECT_EQ(Judge(roster), "allies: leaves out \"@" + last + "\", who belongs to its end\n");
+    progression.materials.pop_back();
+    EXPECT_EQ(Judge(progression), "materials: must be as long as \"duplicates\"\n");
+}
+
+}  // namespace
