@@ -1,5 +1,6 @@
 #include "game/perks/screens/UIPopupPerkUpgrade.h"
 #include "engine/object/Contains.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Purchase.h"
 #include "game/facade/GameBoxHelper.h"
@@ -61,10 +62,13 @@ void UIPopupPerkUpgrade::UpdateButtons() {
     upgradeSelected->SetButtonColor(ThePerks().CanUpgradeAll(selectedPerks) ? Colour::Green : Colour::Grey);
 }
 
+/// The cards show what they gained before they go.
 void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
+    if (showing.IsRunning()) return;
     if (ThePerks().CanUpgradeAll(perks)) {
         ThePerks().UpgradeAll(perks);
-        OnUpgraded();
+        KV_AudioHelper::Play(upgradeSound);
+        showing = After(this, secondsToShow, Clock::Real, [this] { if (IsOpen()) OnUpgraded(); });
     } else if (!perks.empty()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
 }
 
