@@ -49,6 +49,7 @@ void UIPopupPerkUpgrade::Select(const Perks& perks) {
 }
 
 void UIPopupPerkUpgrade::UpdateButtons() {
+    if (showing.IsRunning()) return;
     using Colour = KV_SkeletalButton::ButtonColor;
     auto price = [&](const Perks& perks) { return Purchase{.Currency = Currency::Material, .Value = int(ThePerks().GetTotalUpgradeCost(perks))}.GetTextPrice(); };
     bool isSingle = perkList.size() < 2, canAll = ThePerks().CanUpgradeAll(perkList);
@@ -66,9 +67,12 @@ void UIPopupPerkUpgrade::UpdateButtons() {
 void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
     if (showing.IsRunning()) return;
     if (ThePerks().CanUpgradeAll(perks)) {
+        showing = After(this, secondsToShow, Clock::Real, [this] {
+            showing = {};
+            if (IsOpen()) OnUpgraded();
+        });
         ThePerks().UpgradeAll(perks);
         KV_AudioHelper::Play(upgradeSound);
-        showing = After(this, secondsToShow, Clock::Real, [this] { if (IsOpen()) OnUpgraded(); });
     } else if (!perks.empty()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
 }
 

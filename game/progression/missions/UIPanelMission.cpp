@@ -36,10 +36,6 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
 
 // ---- its place in the list, below the line that heads it
 
-void UIPanelMission::RefreshPostion(KV_MissionStatus onlyIf) {
-    if (GetStatus() == onlyIf) RefreshPostion();
-}
-
 void UIPanelMission::RefreshPostion() {
     KV_MissionStatus status = GetStatus();
     if (status == KV_MissionStatus::Claimed) GetObject().MoveToFront();
