@@ -37,6 +37,7 @@ private:
     void UpdateButtonVisual();
     void ShowWayToClaim();
     void OnClickClaim();
+    void Claim();
     void OnClickClaimRVOff();
 
     Ref<KV_MissionsManagerSO> missionManager;
