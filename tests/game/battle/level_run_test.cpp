@@ -205,7 +205,7 @@ TEST_F(LevelRunTest, HowALevelEnds) {
 
 /// All switches and numbers that the parts of the game share, and who is there.
 static std::multiset<std::string> LookAround() {
-    static const std::set<std::string_view> ofHisLife{"ZombiesKilled"}, ofTimedLevels{"ShowCounter", "TimeLeft"};
+    static const std::set<std::string_view> ofHisLife{"ZombiesKilled", "ChallengeDifficulty"}, ofTimedLevels{"ShowCounter", "TimeLeft"};
     std::multiset<std::string> seen{fmt::format("speed {} {}", Time::Delta(), Find<GameSpeed>("BattleSpeed").GetValue())};
     auto look = [&]<class T>(std::type_identity<T>) {
         for (auto* variable : Statics<Content>().All<SharedVariable<T>>())
