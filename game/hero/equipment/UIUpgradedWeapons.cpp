@@ -1,6 +1,7 @@
 #include "game/hero/equipment/UIUpgradedWeapons.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/equipment/UIWeaponEquipment.h"
@@ -28,7 +29,9 @@ Routine UIUpgradedWeapons::Reveal(std::vector<Upgraded> weapons) {
     for (std::size_t i = 0; i < weapons.size(); ++i) {
         auto& shown = *grid->GetChildren()[i];
         shown.SetLocalScale(Vector3(1));
-        GrowthFlash::Show(shown, "+" + KV_KiloFormat::FormatNumber(weapons[i].gain));
+        std::string gain = "+" + KV_KiloFormat::FormatNumber(weapons[i].gain);
+        shown.Get<UIWeaponEquipment>()->dpsText->SetText("DPS " + gain);
+        GrowthFlash::Show(shown, gain);
         KV_AudioHelper::Play(cardSound);
         co_await RealSeconds{secondsBetween};
     }
