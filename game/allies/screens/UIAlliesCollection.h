@@ -36,6 +36,7 @@ public:
 
 private:
     void OnClickClaim();
+    void Claim();
     int allyIndex = 0;  // in the catalogue
 };
 

@@ -41,7 +41,7 @@ void KV_NotificationOpenTracker::OnCreate() { campaignId = Statics<LocalNotifica
 
 void KV_NotificationOpenTracker::OnFirstFrame() {
     for (auto& data : Statics<Content>().All<KV_NotificationData>())
-        if (WasOpenByNotification() && data->CampaignId() == campaignId) StartRoutine(Lead(data));
+        if (WasOpenByNotification() && data->CampaignId() == campaignId) LeadTo(data);
 }
 
 bool KV_NotificationOpenTracker::IsFree() const {

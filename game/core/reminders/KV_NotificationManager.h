@@ -23,6 +23,7 @@ class KV_NotificationOpenTracker : public Component {
 public:
     bool WasOpenByNotification() const { return !campaignId.empty(); }
     const std::string& CampaignId() const { return campaignId; }
+    void LeadTo(const Ref<KV_NotificationData>& data) { StartRoutine(Lead(data)); }
     FIELDS(KV_NotificationOpenTracker, Component)
 
 protected:

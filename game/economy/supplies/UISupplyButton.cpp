@@ -37,8 +37,8 @@ UISupplyButton::ButtonState UISupplyButton::FindFreeWay() const {
 }
 
 std::string UISupplyButton::GetPrice(ButtonState state) const {
-    if (state == ButtonState::Coupon || state == ButtonState::RV)
-        return fmt::format("<sprite name={}> {}/{}", state == ButtonState::RV ? "RV" : "CouponBig", supplyDrop->GetFreeLeft(), supplyDrop->GetFreeMost());
+    if (state == ButtonState::Coupon) return "<sprite name=CouponBig> 1";
+    if (state == ButtonState::RV) return fmt::format("<sprite name=RV> {}/{}", supplyDrop->GetFreeLeft(), supplyDrop->GetFreeMost());
     return supplyDrop->GetStock() > 0 ? LOC_Free.Get() : supplyDrop->GetPrice().GetTextPrice();
 }
 
@@ -52,6 +52,7 @@ void UISupplyButton::UpdateButton() {
     bool isForIngots = currentState == ButtonState::Idle && stock == 0 && !supplyDrop->Ladder().FindReward();
     ButtonState freeWay = isForIngots ? FindFreeWay() : ButtonState::Locked;
     freeButton->GetObject().SetActive(freeWay != ButtonState::Locked);
+    freeButton->UpdateLabelText(freeWay == ButtonState::Coupon ? LOC_Open.Get() : LOC_Free.Get());
     freeButton->UpdateTitleText(GetPrice(freeWay));
     if (badge) badge->SetActive(stock > 0);
     if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));

@@ -8,6 +8,5 @@ REGISTER(EquippedWeapons);
 
 LargeValue EquippedWeapons::GetHeroDamage() const { return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()); }
 LargeValue EquippedWeapons::GetDamage(WeaponSet weapon) const { return GetHeroDamage() * WeaponManager::GetPlayerWeaponDamage(weapon, 0); }
-std::string EquippedWeapons::GetDps(WeaponSet weapon) const {
-    return KV_KiloFormat::FormatNumber(double(GetHeroDamage() * WeaponManager::GetPlayerDPS(weapon)), true);
-}
+LargeValue EquippedWeapons::GetDpsValue(WeaponSet weapon) const { return GetHeroDamage() * WeaponManager::GetPlayerDPS(weapon); }
+std::string EquippedWeapons::GetDps(WeaponSet weapon) const { return KV_KiloFormat::FormatNumber(double(GetDpsValue(weapon)), true); }

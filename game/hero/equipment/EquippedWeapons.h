@@ -15,6 +15,7 @@ public:
 
     // With what the hero has learnt.
     LargeValue GetDamage(WeaponSet) const;  // of a single hit
+    LargeValue GetDpsValue(WeaponSet) const;
     std::string GetDps(WeaponSet) const;
     std::string GetDpsText(WeaponSet weapon) const { return "DPS " + GetDps(weapon); }
 

@@ -6,6 +6,7 @@
 #include "game/core/registry/AssetsBox.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/CreateReferencesWeaponsEquipments.h"
+#include "game/hero/equipment/UIUpgradedWeapons.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -35,7 +36,8 @@ void UIEquipments::OnOpen() {
 }
 
 void UIEquipments::OnClose() {
-    if (weaponSelect->IsOpen()) weaponSelect->Close();
+    for (UIWindow* window : std::initializer_list<UIWindow*>{weaponSelect.Get(), upgraded.Get()})
+        if (window->IsOpen()) window->Close();
     TheInterface().endHeroPicture->Raise();
     KV_AlertManager::RemoveAlert("Hero/Weapon");  // but not the new ones that he did not scroll to
 }
@@ -77,12 +79,15 @@ void UIEquipments::UpgradeWeapon(WeaponSet weapon) {
 void UIEquipments::UpgradeAll() {
     if (!WeaponManager::CanUpgradeAnyWeapon()) return UIWarnings::ShowWarn(allCardsMissing.Get());
     KV_AudioHelper::Play(upgradeAllSound);
+    std::vector<UIUpgradedWeapons::Upgraded> stronger;
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
         if (!WeaponManager::CanUpgradeWeapon(weapon)) continue;
+        double before = double(equipment->GetDpsValue(weapon));
         WeaponManager::UpgradeWeapon(weapon);
-        if (auto* card = GetWeaponEquipment(weapon)) card->OnUpgrade();
+        stronger.push_back({weapon, double(equipment->GetDpsValue(weapon)) - before});
     }
     Refresh();
+    upgraded->Show(std::move(stronger));
 }
 
 /// The fight that waits goes on with it.

@@ -9,6 +9,7 @@ class CreateReferencesWeaponsEquipments;
 class KV_SkeletalButton;
 class KV_SoundSet;
 class Label;
+class UIUpgradedWeapons;
 class UIWeaponSelect;
 
 class UIEquipments : public Tab {
@@ -17,6 +18,7 @@ public:
     std::vector<Ref<UIPanelWeapons>> panels;  // one for each rarity
     Needed<UIWeaponInfo> primary, secondary;
     Needed<UIWeaponSelect> weaponSelect;
+    Needed<UIUpgradedWeapons> upgraded;
     Needed<KV_SkeletalButton> upgradeAllButton;
     Ref<KV_SoundSet> upgradeSound, upgradeAllSound, equipSound;
     LocalizedString weaponLocked, cardsMissing, allCardsMissing, chooseSecond;
@@ -28,7 +30,7 @@ public:
     void EquipWeapon(WeaponSet, bool isPrimary);
     UIWeaponEquipment* GetWeaponEquipment(WeaponSet) const;
 
-    FIELDS(UIEquipments, Tab, equipment, panels, primary, secondary, weaponSelect, upgradeAllButton, upgradeSound, upgradeAllSound,
+    FIELDS(UIEquipments, Tab, equipment, panels, primary, secondary, weaponSelect, upgraded, upgradeAllButton, upgradeSound, upgradeAllSound,
            equipSound, weaponLocked, cardsMissing, allCardsMissing, chooseSecond, noSecond, references)
     OPERATIONS(UIEquipments, UpgradeAll)
 

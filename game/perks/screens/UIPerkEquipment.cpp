@@ -1,11 +1,11 @@
 #include "game/perks/screens/UIPerkEquipment.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/ui/alerts/KV_UIAlert.h"
+#include "game/ui/widgets/GrowthFlash.h"
 
 REGISTER(UIPerkEquipment);
 
@@ -49,6 +49,5 @@ void UIPerkEquipment::SetSelected(bool to) { selected->SetActive(to); }
 
 void UIPerkEquipment::OnUpgrade() {
     UpdateInfo();
-    Tween::CompleteAll(&GetObject());
-    Tween::PunchScale(GetObject(), Vector3(0.12f), 0.35f, Clock::Real);
+    GrowthFlash::Show(GetObject(), perk->GetValueText(perk->Value()));
 }

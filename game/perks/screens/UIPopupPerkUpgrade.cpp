@@ -1,5 +1,6 @@
 #include "game/perks/screens/UIPopupPerkUpgrade.h"
 #include "engine/object/Contains.h"
+#include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Purchase.h"
 #include "game/facade/GameBoxHelper.h"
@@ -48,6 +49,7 @@ void UIPopupPerkUpgrade::Select(const Perks& perks) {
 }
 
 void UIPopupPerkUpgrade::UpdateButtons() {
+    if (showing.IsRunning()) return;
     using Colour = KV_SkeletalButton::ButtonColor;
     auto price = [&](const Perks& perks) { return Purchase{.Currency = Currency::Material, .Value = int(ThePerks().GetTotalUpgradeCost(perks))}.GetTextPrice(); };
     bool isSingle = perkList.size() < 2, canAll = ThePerks().CanUpgradeAll(perkList);
@@ -61,10 +63,16 @@ void UIPopupPerkUpgrade::UpdateButtons() {
     upgradeSelected->SetButtonColor(ThePerks().CanUpgradeAll(selectedPerks) ? Colour::Green : Colour::Grey);
 }
 
+/// The cards show what they gained before they go.
 void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
+    if (showing.IsRunning()) return;
     if (ThePerks().CanUpgradeAll(perks)) {
+        showing = After(this, secondsToShow, Clock::Real, [this] {
+            showing = {};
+            if (IsOpen()) OnUpgraded();
+        });
         ThePerks().UpgradeAll(perks);
-        OnUpgraded();
+        KV_AudioHelper::Play(upgradeSound);
     } else if (!perks.empty()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
 }
 

@@ -1,10 +1,12 @@
 // Raises perks that have enough cards, for materials: a single one, or as many as the player picks.
 #pragma once
 #include "engine/data/Template.h"
+#include "engine/time/Tween.h"
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/ui/windows/UIWindow.h"
 
 class KV_SkeletalButton;
+class KV_SoundSet;
 
 class UIPopupPerkUpgrade : public UIWindow {
 public:
@@ -14,10 +16,13 @@ public:
     Needed<SceneObject> contentPerks;
     Needed<KV_SkeletalButton> upgradeSelected, autoSelect, upgradeAll;  // a single perk has only the last
     LocalizedString LOC_NotEnoughMaterials;
+    Ref<KV_SoundSet> upgradeSound;
+    float secondsToShow = 1;
 
     void Show(const Perks&);
 
-    FIELDS(UIPopupPerkUpgrade, UIWindow, card, contentPerks, upgradeSelected, autoSelect, upgradeAll, LOC_NotEnoughMaterials)
+    FIELDS(UIPopupPerkUpgrade, UIWindow, card, contentPerks, upgradeSelected, autoSelect, upgradeAll, LOC_NotEnoughMaterials, upgradeSound,
+           secondsToShow)
 
 protected:
     void OnFirstFrame() override;
@@ -32,4 +37,5 @@ private:
 
     Perks perkList, selectedPerks;
     std::vector<Ref<UIPerkEquipment>> cards;
+    Tween showing;
 };

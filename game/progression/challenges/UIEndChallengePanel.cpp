@@ -14,6 +14,7 @@
 #include "game/progression/ProgressionBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(UIEndChallengePanel);
 
@@ -48,14 +49,15 @@ void UIEndChallengePanel::ShowWin() {
     panelWin->SetActive(true);
     winOpenAnimation->Play();
     if (IsMultiplied()) StartRoutine(CountUp(2, true));
-    else if (challengeMultiplierManager->CanOffer()) OfferMultiplier();
+    else if (challengeMultiplierManager->CanOffer() && LevelBreak::TakeTurnToSell()) challengeMultiplierPanel->PopIn();  // at once: no button moves under a finger
 }
 
 void UIEndChallengePanel::ShowCollectButtons(bool isShown) {
     using Offer = UICouponOrVideo::Offer;
     Offer offer = collectButtoRV->GetOffer();
     collectButton->GetObject().SetActive(isShown);
-    collect2XButton->GetObject().SetActive(isShown && (offer == Offer::Coupons || offer == Offer::Video));
+    bool isPackOffered = challengeMultiplierPanel->GetObject().IsActive();  // one offer is enough
+    collect2XButton->GetObject().SetActive(isShown && !isPackOffered && (offer == Offer::Coupons || offer == Offer::Video));
 }
 
 void UIEndChallengePanel::EndAimation() {
@@ -112,10 +114,6 @@ void UIEndChallengePanel::LeaveLost() {
 
 bool UIEndChallengePanel::IsVipChallengeMultiplier() { return Subscribed(VIPRewardType::ChallengeMultiplier) != nullptr; }
 bool UIEndChallengePanel::IsMultiplied() const { return challengeMultiplierManager->MultiplierActive() || IsVipChallengeMultiplier(); }
-
-void UIEndChallengePanel::OfferMultiplier() {
-    After(this, 3.5f, Clock::Real, [this] { if (!isCollected) challengeMultiplierPanel->PopIn(); });
-}
 
 void UIEndChallengePanel::ShowStock() {
     amountMultiplierText->SetText(std::to_string(challengeMultiplierManager->AmountLevelMultiplier()));

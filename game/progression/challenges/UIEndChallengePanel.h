@@ -76,7 +76,6 @@ private:
 
     static bool IsVipChallengeMultiplier();  // a subscription multiplies every win, and uses up none
     bool IsMultiplied() const;
-    void OfferMultiplier();
     void ShowStock();
     Routine CountUp(float delay, bool consumes);
     void OnTokenArrived(const Ref<KV_Drop>&);

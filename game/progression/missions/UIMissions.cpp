@@ -43,10 +43,12 @@ void UIMissions::OnNewDay() {
     OnOpen();
 }
 
-/// What can be claimed comes first, then what was begun, and what is done last.
+/// What can be claimed comes first, then what was begun, and what is done last; of each, what costs no video before the rest.
 void UIMissions::OnOpen() {
     for (auto status : {KV_MissionStatus::Claimed, KV_MissionStatus::Completed, KV_MissionStatus::InProgress})
-        for (auto& panel : panelMissions) panel->RefreshPostion(status);
+        for (bool isRV : {true, false})
+            for (auto& panel : panelMissions)
+                if (panel->GetStatus() == status && panel->IsRV() == isRV) panel->RefreshPostion();
 }
 
 /// The player has seen that there is a new set. What can be claimed keeps its own dots.

@@ -36,10 +36,6 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
 
 // ---- its place in the list, below the line that heads it
 
-void UIPanelMission::RefreshPostion(KV_MissionStatus onlyIf) {
-    if (GetStatus() == onlyIf) RefreshPostion();
-}
-
 void UIPanelMission::RefreshPostion() {
     KV_MissionStatus status = GetStatus();
     if (status == KV_MissionStatus::Claimed) GetObject().MoveToFront();
@@ -92,10 +88,16 @@ void UIPanelMission::ShowWayToClaim() {
     else show(Grey, "RVGrey", &UIPanelMission::OnClickClaimRVOff);
 }
 
+/// One tap brings all that costs nothing: nobody wants to go from row to row for it.
 void UIPanelMission::OnClickClaim() {
-    if (GetStatus() != KV_MissionStatus::Completed) return;
     GameBoxHelper::StartVibration(vibrationFeedback);
-    missionManager->CollectMissionReward(missionProgress, iconReward->GetObject().GetPosition());
+    if (IsRV()) return Claim();
+    for (auto* one : GetObject().GetParent()->GetAllInChildren<UIPanelMission>())
+        if (!one->IsRV()) one->Claim();
+}
+
+void UIPanelMission::Claim() {
+    if (GetStatus() == KV_MissionStatus::Completed) missionManager->CollectMissionReward(missionProgress, iconReward->GetObject().GetPosition());
 }
 
 void UIPanelMission::OnClickClaimRVOff() {

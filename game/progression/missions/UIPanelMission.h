@@ -25,19 +25,19 @@ public:
 
     void Setup(const Ref<KV_MissionsManagerSO>&, const Ref<KV_MissionProgress>&);
     void RefreshPostion();
-    void RefreshPostion(KV_MissionStatus onlyIf);
+    bool IsRV() const;  // claiming it costs a coupon or a video
+    KV_MissionStatus GetStatus() const;
 
     FIELDS(UIPanelMission, Component, vibrationFeedback, missionText, missionProgressText, missionRewardText, progressFill, iconReward,
            panel, panelNormal, panelCompleted, progressBar, completedBar, buttonClaim, alert, panelClaimed, completedText, claimText, goText)
 
 private:
-    bool IsRV() const;  // claiming it costs a coupon or a video
-    KV_MissionStatus GetStatus() const;
     void UpdateVisual();
     void UpdateProgress();
     void UpdateButtonVisual();
     void ShowWayToClaim();
     void OnClickClaim();
+    void Claim();
     void OnClickClaimRVOff();
 
     Ref<KV_MissionsManagerSO> missionManager;

@@ -165,6 +165,10 @@ static const QuestGoal& GoalOf(const Quest& quest) {
 
 double QuestGoals::Measure(const Manager& manager, const Quest& quest) { return GoalOf(quest).measure(manager, quest); }
 double QuestGoals::Target(const Manager& manager, const Quest& quest) { return GoalOf(quest).target(manager, quest); }
+bool QuestGoals::IsReached(const Manager& manager, const Quest& quest) {
+    bool isCounted = GoalOf(quest).wasDone || quest.QuestType == QuestType::Expeditions;
+    return !isCounted && Measure(manager, quest) >= Target(manager, quest);
+}
 bool QuestGoals::WasDoneEarlier(const Manager& manager, const Quest& quest) {
     auto wasDone = GoalOf(quest).wasDone;
     return wasDone ? wasDone(manager) : Measure(manager, quest) >= Target(manager, quest);

@@ -12,6 +12,8 @@ struct QuestGoals {
     static double Target(const QuestManager&, const QuestData&);
     /// Before there were quests. What is counted from a quest's beginning on needs to have been done once.
     static bool WasDoneEarlier(const QuestManager&, const QuestData&);
+    /// It will be done as soon as it comes: a level, a strength. What is counted begins with its quest.
+    static bool IsReached(const QuestManager&, const QuestData&);
     /// Lets the manager know whenever the quest may have got further, as long as the listener lives.
     static void Listen(QuestManager&, const QuestData&, const Object& listener);
 

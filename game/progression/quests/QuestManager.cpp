@@ -33,9 +33,15 @@ static void SendDesignEvent(const char* action) {
 
 int QuestManager::CurrentQuest() { return HasInstance() ? Instance()->currentQuestIndex + 1 : 1; }
 Ref<QuestData> QuestManager::CurrentQuestData() { return HasInstance() ? Instance()->Current() : nullptr; }
-Ref<QuestData> QuestManager::GetNextToDo() { return Instance()->Get(Instance()->currentQuestIndex + Instance()->IsMet()); }
 UpdateQuestProgress QuestManager::GetUpdateQuestProgress() { return Instance()->GetSnapshot(false); }
 bool QuestManager::Initialized() { return HasInstance() && Instance()->initialized; }
+
+Ref<QuestData> QuestManager::GetNextToDo() {
+    auto manager = Instance();
+    int next = manager->currentQuestIndex + manager->IsMet(), last = int(manager->configuration->Quests.size()) - 1;
+    while (next < last && QuestGoals::IsReached(*manager, *manager->Get(next))) ++next;
+    return manager->Get(next);
+}
 
 bool QuestManager::IsCompletedQuest(int number) {
     if (number != CurrentQuest()) return number < CurrentQuest();

@@ -31,7 +31,7 @@ public:
 
     static int CurrentQuest();                  // counts from 1; one more than there are once all are done
     static Ref<QuestData> CurrentQuestData();   // the last one, once all are done
-    static Ref<QuestData> GetNextToDo();        // the current one, or the one after it if that only waits to be paid
+    static Ref<QuestData> GetNextToDo();        // the first one that doesn't only wait to be paid
     static UpdateQuestProgress GetUpdateQuestProgress();
     static bool IsCompletedQuest(int number);
     static bool IsCurrentDone() { return Instance()->SeeIfDone(); }  // and waits to be paid

@@ -23,6 +23,7 @@
 #include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/core/reminders/KV_NotificationData.h"
+#include "game/core/reminders/KV_NotificationManager.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
@@ -54,7 +55,7 @@ static std::string InMinutes(TimeSpan span) {
     return GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(std::floor(span.TotalMinutes())));
 }
 
-/// In the words of the reminders that he may not have allowed.
+/// In the words of the reminders that he may not have allowed. A tap takes the money along, and leads there.
 void UIOfflineIncome::ShowNews() {
     TheWorld().DestroyChildren(*news);
     for (auto* notice : Statics<Content>().All<KV_NotificationData>()) {
@@ -62,6 +63,10 @@ void UIOfflineIncome::ShowNews() {
         SceneObject& line = newsLine->Instantiate(news.Get());
         line.FindDescendant("Icon")->Get<Picture>()->SetIcon(notice->largeIconName);
         line.FindDescendant("Title")->Get<Label>()->SetText(notice->title.Get());
+        line.Get<Button>()->onClick.Register(this, [this, notice] {
+            Collect();
+            if (!IsOpen()) TheWorld().Find<KV_NotificationOpenTracker>()->LeadTo(notice);
+        });
     }
     news->SetActive(!news->GetChildren().empty());
 }

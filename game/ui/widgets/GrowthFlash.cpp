@@ -7,6 +7,7 @@
 REGISTER(GrowthFlash);
 
 void GrowthFlash::Show(SceneObject& card, const std::string& gain) {
+    if (!card.IsActive()) return;
     auto& shown = *Statics<Content>().Find<Template>("GrowthFlash")->Instantiate(&card).Get<GrowthFlash>();
     Tween::CompleteAll(&card);
     Tween::PunchScale(card, Vector3(0.22f), 0.5f, Clock::Real, 6);

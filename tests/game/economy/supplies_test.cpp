@@ -91,6 +91,7 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     Tap("Collect", 2);
     Tap("GoOn");
     Tap("UpgradeAll");
+    Tap("Great");
     Button* best = nullptr;
     LargeValue most = before;
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())

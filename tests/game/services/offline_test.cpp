@@ -12,6 +12,7 @@
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
+#include "game/progression/resilience/UIResilience.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/offline/UIOfflineIncome.h"
 #include "tests/Finger.h"
@@ -190,8 +191,9 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     EXPECT_EQ(welcome.news->FindDescendant("Title")->Get<Label>()->GetText(), "A gift is ready");
     EXPECT_EQ(welcome.nextText->GetText(), "Up next: Camp (Level 35)");
     double before = GameBoxHelper::GetCurrency(Currency::Money)->Value(), brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
-    Finger(*game).Tap("Collect");
+    Finger(*game).Tap("HomeNews", 4);
     EXPECT_GE(GameBoxHelper::GetCurrency(Currency::Money)->Value(), before + std::floor(brought));
+    EXPECT_TRUE(TheWorld().Find<UIResilience>()->IsOpen()) << "a tap on the news leads there";
 }
 
 }  // namespace
