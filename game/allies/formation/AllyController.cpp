@@ -12,7 +12,7 @@
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(AllyController);
 

@@ -74,6 +74,7 @@ public:
            PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, boostAllyDamage)
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
     void OnFirstFrame() override;
     void OnStep() override;

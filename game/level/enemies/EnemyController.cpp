@@ -8,10 +8,10 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(EnemyController);
 REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);
@@ -53,7 +53,6 @@ void EnemyController::OnEnable() {
     if (animator) {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
-        animator->SetSpeed(TheBattle().battleSpeed->GetValue());
     }
     TheRun().beforeLoadingLevel->Register(this, &EnemyController::ReleaseEnemy);
     TheBattle().onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
@@ -267,7 +266,7 @@ static Vector3 WayOutOf(const Collider& own, const Shape& mine, const Collider& 
     Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);
     float distance = glm::length(way), overlap = mine.radius + its.radius - distance;
     if (overlap <= 0) return Vector3(0);
-    Vector3 direction = distance > 0.01f ? way / distance : Vector3(own.id.slot < other.id.slot ? 1 : -1, 0, 0);
+    Vector3 direction = distance > 0.01f ? way / distance : Vector3(own.IsOlderThan(other) ? 1 : -1, 0, 0);
     return direction * (overlap * its.radius / (mine.radius + its.radius));
 }
 

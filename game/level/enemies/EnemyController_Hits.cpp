@@ -4,8 +4,8 @@
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/display/HealthBarsController.h"
-#include "game/level/enemies/EnemyAilments.h"
-#include "game/level/enemies/EnemyBounty.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
+#include "game/level/earnings/EnemyBounty.h"
 #include "game/level/enemies/EnemyController.h"
 
 static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn't lie over his feet
