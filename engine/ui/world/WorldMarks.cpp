@@ -68,7 +68,7 @@ bool WorldMarks::StandAt(Brush& brush, const Vector3& place, float unitsPerMetre
 void WorldMarks::Draw(Brush& brush, const WorldBar& bar) const {
     constexpr float unitsPerMetre = 450, rim = 8;
     const SceneObject& object = bar.GetObject();
-    brush.state.alpha = bar.alpha * (bar.share > 0 ? 1 : std::min(1.f, 4 * bar.trailing));  // an empty frame tells nothing
+    brush.state.alpha = bar.alpha * (bar.share > 0 || bar.sign ? 1 : std::min(1.f, 4 * bar.trailing));  // an empty frame tells nothing of the dead
     if (brush.state.alpha <= 0 || !StandAt(brush, object.GetPosition(), unitsPerMetre, object.GetScale().x)) return;
     Vector2 size = bar.size * unitsPerMetre;
     auto draw = [&](float y, float high, float share, const SurfaceName& look) {

@@ -110,7 +110,8 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
     float seen = distance / (eye.camera->isOrthographic ? 0.46f : eye.zoom * eye.tall), width = shape.width * size;
-    int level = eye.isPicture ? 0 : Detail::LevelAt(seen * (outline ? 0.77f : 1.5f), width);  // else the hindmost of the party would lack their line
+    const float care = !outline ? 1.5f : outline->a > 0 ? 0.5f : 0.77f;  // only who is drawn finely has his line: danger is marked from afar
+    int level = eye.isPicture ? 0 : Detail::LevelAt(seen * care, width);
     if (level > 1) instance.state.w *= 0.4f;  // the few normals of a coarse body would catch too much of that light
     const MeshRange mesh = pool.Get(shape, look, {level});
     DrawList& list = instance.state.z < 1 ? dissolving : figures;

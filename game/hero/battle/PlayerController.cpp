@@ -1,5 +1,6 @@
 #include "game/hero/battle/PlayerController.h"
 #include "engine/data/Registry.h"
+#include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
@@ -43,7 +44,7 @@ void PlayerController::OnFirstFrame() {
     for (auto* lost : {&TheRun().onLevelLose, &TheBattle().challengeLose}) (*lost)->Register(this, &PlayerController::OnLost);
     TheBattle().inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
     TheBattle().alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
-    TheBattle().changeCamera->Register(this, [this](GameCameras camera) { if (camera == GameCameras::Win) alliesController->PoseWithHero(); });
+    TheBattle().changeCamera->Register(this, [this](GameCameras camera) { if (camera == GameCameras::Win) PoseForVictory(); });
 }
 
 // ---- every frame
@@ -182,6 +183,11 @@ void PlayerController::OnWon() {
     ChangeState(PlayerState::Idle);
     FaceAhead();
     health->HideBar();
+}
+
+void PlayerController::PoseForVictory() {
+    alliesController->PoseWithHero();
+    if (glory) glory->Play();
 }
 
 /// Whoever has not fallen was too slow, and runs for it.

@@ -14,6 +14,7 @@ class HeroChoice;
 class HeroHealth;
 class HeroRun;
 class HeroSkills;
+class ParticleEffect;
 
 class PlayerController : public Component {
 public:
@@ -25,6 +26,7 @@ public:
     Needed<AlliesController> alliesController;
     Needed<SceneObject> character;             // holds his figure, and turns
     Ref<AnimatorController> escapeController;  // how he flees when his time is up
+    Ref<ParticleEffect> glory;                 // light behind the party that has won, once it is seen from before
 
     Usual<HeroSkills> skills{"HeroSkills"};
 
@@ -42,7 +44,7 @@ public:
     void FaceAhead() { character->SetLocalDegrees({}); }
     void FaceBack() { character->SetLocalDegrees({0, 180, 0}); }
 
-    FIELDS(PlayerController, Component, choice, run, attack, health, atCrate, alliesController, character, escapeController, skills)
+    FIELDS(PlayerController, Component, choice, run, attack, health, atCrate, alliesController, character, escapeController, glory, skills)
 
 protected:
     void OnCreate() override;
@@ -62,6 +64,7 @@ private:
     void OnLevelLoaded();
     void OnSlotEnd();
     void OnWon();
+    void PoseForVictory();
     void OnStopped() { ChangeState(PlayerState::Idle); }
     void OnLost();
     void OnTutorial(bool isHeld);

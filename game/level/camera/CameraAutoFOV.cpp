@@ -3,12 +3,13 @@
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/VirtualCamera.h"
+#include "game/ui/widgets/WindowShape.h"
 
 REGISTER(CameraAutoFOV);
 
 float CameraAutoFOV::GetVerticalFOV(float aspect) const {
     float across = std::tan(glm::radians(referenceVerticalFOV) / 2) * referenceAspectRatio;
-    return glm::degrees(2 * std::atan(across / std::min(aspect, referenceAspectRatio) / (aspect > 1 ? nearerWhenWide : 1)));
+    return glm::degrees(2 * std::atan(across / std::min(aspect, referenceAspectRatio) / (aspect >= WindowShape::usuallyWideFrom ? nearerWhenWide : 1)));
 }
 
 void CameraAutoFOV::OnCreate() {

@@ -1,7 +1,6 @@
 #include "game/level/display/DamageNumberEffect.h"
 #include "engine/data/Registry.h"
 #include "game/core/pools/KV_PoolObject.h"
-#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/UIDamagePopup.h"
@@ -15,14 +14,8 @@ void DamageNumberEffect::OnDisable() {
     if (auto* hits = Get<DamageController>()) hits->Unregister(this, &DamageNumberEffect::Show);
 }
 
-/// Whoever stands beside or behind the hero has none: it would lie over the party.
-static bool IsAheadOfHero(const SceneObject& object) {
-    auto& hero = TheBattle().protagonist->View();
-    return !hero || object.GetPosition().z > hero->GetPosition().z + 0.5f;
-}
-
 void DamageNumberEffect::Show(const DamageInfo& hit) {
-    if (!DamagePopupManager::AreWanted() || !IsAheadOfHero(GetObject())) return;
+    if (!DamagePopupManager::AreWanted() || !DamagePopupManager::IsBeforeParty(GetObject().GetPosition())) return;
     Vector3 place = GetObject().GetPosition() + offsetEffect;
     auto* near = DamagePopupManager::FindAt(UIDamagePopup::GoalOf(place, hit.CriticalHit()));
     if (near) near->Add(hit.Damage(), hit.CriticalHit());

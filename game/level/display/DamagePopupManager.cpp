@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/display/UIDamagePopup.h"
 
 REGISTER(DamagePopupManager);
@@ -24,6 +25,11 @@ void DamagePopupManager::Register(UIDamagePopup& popup) {
 }
 
 void DamagePopupManager::Unregister(UIDamagePopup& popup) { FastRemoveAt(popup.ActiveIndex); }
+
+bool DamagePopupManager::IsBeforeParty(const Vector3& place) {
+    auto& hero = TheBattle().protagonist->View();
+    return !hero || place.z > hero->GetPosition().z + 0.5f;
+}
 
 UIDamagePopup* DamagePopupManager::FindAt(const Vector3& goal) {
     auto* camera = Camera::GetMain();
@@ -70,7 +76,7 @@ void DamagePopupManager::OnFrame() {
     float seconds = Time::Delta();
     for (int i = Count(); i-- > 0;) {
         UIDamagePopup& popup = *active[std::size_t(i)];
-        if (popup.Tick(seconds)) continue;
+        if (popup.Tick(seconds) && IsBeforeParty(popup.GetObject().GetPosition())) continue;  // they walk on, and reach it
         FastRemoveAt(i);
         popup.GetObject().SetActive(false);
     }

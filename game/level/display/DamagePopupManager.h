@@ -15,6 +15,7 @@ public:
     void Unregister(UIDamagePopup&);
     int Count() const { return int(active.size()); }
     static bool AreWanted() { return !HasInstance() || !Instance()->isLost; }
+    static bool IsBeforeParty(const Vector3& place);  // beside or behind the hero a number would lie over those who fight with him
     static UIDamagePopup* FindAt(const Vector3& goal);  // the one that another number would cover there, or none
 
     FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, levelLost)

@@ -1,7 +1,6 @@
 #include "game/level/display/UIDamagePopup.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Statics.h"
-#include "engine/system/Random.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "game/level/display/DamagePopupManager.h"
 
@@ -34,8 +33,8 @@ void UIDamagePopup::Setup(const LargeValue& damage, bool critical) {
     GetObject().SetLocalScale(Vector3(1));
     label->order = ++Statics<LatestOrder>().value;  // later numbers lie above
     ShowSum();
-    float drift = isCritical ? 0.85f : 0.7f;
-    moveVector = {Random::Range(-drift, drift), RiseOf(isCritical), 0};
+    const float drift = isCritical ? 0.85f : 0.7f, share = std::fmod(float(label->order) * 0.618f, 1.f);  // evenly to all sides, and without the game's chance
+    moveVector = {drift * (2 * share - 1), RiseOf(isCritical), 0};
     goal = GoalOf(GetObject().GetPosition(), isCritical);
     if (auto manager = DamagePopupManager::Instance()) manager->Register(*this);
 }

@@ -6,7 +6,8 @@
 
 class WindowShape : public Component {
 public:
-    float wideFrom = 1.2f;  // its width by its height
+    static constexpr float usuallyWideFrom = 1.2f;  // its width by its height
+    float wideFrom = usuallyWideFrom;
     CallList<> onWide, onTall;
     std::vector<Ref<SceneObject>> larger;
     float scale = 1.4f;

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
@@ -35,6 +36,7 @@
 #include "game/level/run/GiantLessons.h"
 #include "game/level/run/LevelBossSpawData.h"
 #include "game/level/run/LevelBosses.h"
+#include "game/level/run/LevelConfiguration.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
@@ -421,6 +423,22 @@ TEST_F(LevelRunTest, EachGiantHasAnotherMoveThanTheOneBeforeHim) {
         if (level > 5) EXPECT_FALSE(moves.empty()) << giant << " at level " << level;
         for (auto& move : moves) EXPECT_FALSE(last.contains(move)) << giant << " at level " << level << ": " << move;
         last = moves;
+    }
+}
+
+TEST_F(LevelRunTest, WhoEndsALevelDoesNotLookLikeTheOneBeforeHim) {
+    Begin(1);
+    auto& bosses = *LevelManager::Instance()->bosses;
+    std::pair<std::string, int> last;
+    for (int level = 1; level <= 60; ++level) {
+        auto& place = *bosses.bossesData.Find(LevelManager::Instance()->GetLevel(level)->Environment);
+        SceneObject& object = Find<Template>(bosses.BossOf(level)).Instantiate({0, 0, 40});
+        place.DressUp(object, level);
+        auto* figure = object.Get<FigureModel>();
+        const std::pair looks{figure ? figure->figure.text : "vault", figure ? figure->look : -1};
+        EXPECT_NE(looks, last) << "level " << level;
+        last = looks;
+        Destroy(object);
     }
 }
 
