@@ -127,6 +127,12 @@ void TakeWeapon(int number) {
     Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(weapon));
 }
 
+/// That in his hand, with the cards that it takes.
+void ImproveWeapon(int level) {
+    WeaponSet weapon = WeaponManager::Primary();
+    while (WeaponManager::GetWeaponLevel(weapon) < level) EquipmentsManager::AddCards(weapon, WeaponManager::GetUpgradeCost(weapon)), WeaponManager::UpgradeWeapon(weapon);
+}
+
 /// Of each hero, whatever is open, from the start of his tree on.
 void TrainSkills(int levels) {
     for (auto* tree : Statics<Content>().All<HeroTree>())
@@ -205,6 +211,7 @@ const KnownCommand commands[] = {
     {"give_perks", "Give value cards of every perk", GivePerks},
     {"fire_perk", "Fire the perk of that name", FirePerk, PerkNames},
     {"take_weapon", "The hero takes the weapon of that name", TakeWeapon, WeaponNames},
+    {"improve_weapon", "The weapon in the hero's hand reaches level value", ImproveWeapon},
     {"take_hero", "The hero of that name leads", TakeHero, HeroNames},
     {"train_skills", "Each hero finishes value trainings", TrainSkills},
     {"open_challenges", "The challenges are open up to difficulty value", OpenChallenges},

@@ -101,8 +101,12 @@ void Summary::PrintEarnings() const {
 }
 
 void Summary::PrintFighters() {
-    if (WeaponManager::HasInstance())
-        std::printf("weapons_owned: %td\n", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
+    if (WeaponManager::HasInstance()) {
+        std::printf("weapons_owned: %td\nweapon_levels:", std::ranges::count_if(WeaponManager::ProtagonistWeapons(), EquipmentsManager::HaveWeapon));
+        for (WeaponSet weapon : WeaponManager::ProtagonistWeapons())
+            if (EquipmentsManager::HaveWeapon(weapon)) std::printf(" %s-%d", std::string(EnumName(weapon)).c_str(), WeaponManager::GetWeaponLevel(weapon));
+        std::printf("\n");
+    }
     if (auto& roster = TheAllies().roster; roster->Initialized()) {
         std::size_t fighting = roster->AlliesSlot().size();
         std::printf("allies_owned: %zu\nallies_fighting: %zu\n", roster->AlliesStorage().size() + fighting, fighting);

@@ -365,6 +365,35 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
     }
 }
 
+/// Neither on whom an earlier shot will fell nor on whom somebody else felled while he took aim.
+TEST_F(HeroTest, WastesNoAttackInACrowd) {
+    Find<SharedLargeValue>("HeroDamage").SetValue(100);
+    for (auto weapon : {WeaponSet::MachinePistol, WeaponSet::HistoricalRifle}) {
+        Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(weapon));
+        game.Run(1);
+        int attacks = 0, fallen = 0;
+        hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
+        float here = hero->GetObject().GetPosition().z;
+        for (int i = 0; i < 6; ++i) {
+            auto& enemy = Place("Undead", {i - 3, 0, here + 6}, 10);
+            enemy.OnDie.Register(hero, [&] { ++fallen; });
+        }
+        for (int i = 0; i < 400 && fallen < 6; ++i) game.Run(0.03);
+        EXPECT_EQ(fallen, 6);
+        EXPECT_EQ(attacks, 6) << EnumName(weapon);
+    }
+}
+
+/// Whoever has learnt to reach farther stands farther away, with a flamethrower, too.
+TEST_F(HeroTest, ReachesWhomHeAimsAt) {
+    Skill(SkillType::PS_WEA_RAN_RGD_IMP).DebugActive(60, 0);
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("Flamethrower"));
+    game.Run(1);
+    auto& enemy = Place("Undead", {0, 0, hero->GetObject().GetPosition().z + 7.5f});
+    game.Run(0.4);
+    EXPECT_LT(double(enemy.Health()), 1e9);
+}
+
 TEST_F(HeroTest, HeWaitsForWhomHeHasPassed) {
     game.Run(1);
     float before = hero->GetObject().GetPosition().z;
@@ -407,7 +436,7 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
 TEST_F(HeroTest, InTheFeverHisHitsExplode) {
     Find<SharedInt>("CurrentHero").SetValue(2);
     Find<SharedBool>("FeverActive").SetValue(true);
-    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("AssaultRifle"));
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("MachinePistol"));
     auto &first = Place("Undead", {0, 0, 3}), &beside = Place("Undead", {0, 0, 4.5f}), &far = Place("Undead", {0, 0, 9});
     game.Run(4);
     auto lost = [](EnemyController& enemy) { return 1e9 - double(enemy.Health()); };

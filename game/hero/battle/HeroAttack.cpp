@@ -79,11 +79,10 @@ float HeroAttack::WeaponMultiplier() const {
 
 bool HeroAttack::TargetIsBoss() const { return target && target->IsBoss(); }
 
-/// A chain of blows goes on to the next enemy; any other attack ends with the one it was for.
+/// If his target has fallen, the attack that he began is for the next one.
 bool HeroAttack::ChooseTarget() {
     Ref<WeaponData> weapon = TheHero().equippedWeapon->GetValue();
     if (!weapon) return false;
-    if (!weapon->MultipleAttack && target && target->Died()) Stop();
     float range = weapon->AttackConfiguration.Range * (weapon->Type == WeaponType::Melee ? 1 : skills->PS_WEA_RAN_RGD_IMP->GetMultiplierPercentX());
     TheBattle().heroReach->SetValue(range);
     Ref<EnemyTarget> nearest = FindNearestEnemy(GetObject().GetPosition(), range, target);

@@ -147,10 +147,11 @@ static void LookAt(SceneObject& character, const SceneObject& target) {
 
 void WeaponController::BeginAttack(SceneObject& character, const Strike& given) {
     LookAt(character, given.target->GetObject());
+    if (isStriking && (!strike.target || strike.target->Died())) strike.target = given.target;
     if (attackState != AttackState::Ready) return;
     if (isStriking) Release();  // faster than its own movement
     const AttackConfiguration& attack = GetAttack();
-    contCooldown = 0;
+    contCooldown = std::clamp(contCooldown - CalcValueDelay(attack.AttackCooldown - decreaseCooldown), 0.f, BattleDelta());  // as often, however long a frame is
     SetState(AttackState::Cooldown);
     float pace = CalcSpeedAnimation();
     if (attack.ComboAttack) {

@@ -5,6 +5,7 @@
 #include "game/hero/weapons/Bullet.h"
 #include "game/hero/weapons/ThrownBlade.h"
 #include "game/hero/weapons/WeaponController.h"
+#include "game/level/BattleBoard.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
@@ -56,6 +57,7 @@ void WeaponController::Deliver(const Strike& given) {
         }
     } else if (SceneObject* object = Shoot(TurnTowards(ahead))) {
         if (auto* shot = object->Get<Bullet>()) shot->Configure(bullet);
+        if (given.target) given.target->AwaitShot(given.damage, glm::length(ahead) / bullet.Speed);
     }
 }
 
@@ -76,6 +78,10 @@ void WeaponController::HitAtOnce(const Strike& given, const LargeValue& damage) 
     if (!GetAttack().RangeAttack || !fieldView) {
         if (given.target) HitOne(hit, given.target->GetObject());
         return;
+    }
+    if (isProtagonist) {  // as far as he has learnt to aim
+        const AttackConfiguration& attack = GetAttack();
+        fieldView->Setup(attack.DistanceView + std::max(0.f, TheBattle().heroReach->GetValue() - attack.Range), attack.AngleView);
     }
     fieldView->InstantCheck();
     for (auto& object : fieldView->VisibleTargets())

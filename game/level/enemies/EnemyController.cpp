@@ -39,6 +39,7 @@ void EnemyController::ForgetLastLife() {
     leapUsed = false;
     contCooldown = 999;
     damages = attackingDamage = 0;
+    doomedFor = 0;
     fall.Begin();
     pushed = Vector3(0);
     turnToLook = GetObject().GetSiblingIndex();
@@ -144,6 +145,7 @@ void EnemyController::OnFrame() {
     if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
     float battleSeconds = BattleDelta();
     ailments->Advance(battleSeconds);
+    doomedFor = std::max(0.f, doomedFor - battleSeconds);
     if (secondsToFall > 0) Bleed(battleSeconds);
     if (IsHeldUp()) return HoldStill(battleSeconds);
     FindTarget();

@@ -59,6 +59,7 @@ public:
 
     // ---- asked by others
     bool IsBoss() const override { return enemyType == EnemyType::Boss; }
+    void AwaitShot(const LargeValue& damage, float seconds) override { if (damage >= realHealth && secondsToFall <= 0) doomedFor = seconds; }
     bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hit all the time, they keep their colours and strike on
     EnemyType GetEnemyType() const { return enemyType; }
     ::EnemyClass GetEnemyClass() const { return enemyClass; }

@@ -14,6 +14,7 @@ Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTar
         auto* enemy = near[std::size_t(i)]->Get<EnemyTarget>();
         if (!enemy || enemy->Died() || enemy->CurrentState() == EnemyState::Escaping) continue;
         float distance = glm::distance(place, enemy->GetObject().GetPosition());
+        if (enemy->IsDoomed()) distance += 2 * range;
         if (distance > least || (distance == least && nearest == present)) continue;
         least = distance, nearest = enemy;
     }

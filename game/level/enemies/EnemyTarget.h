@@ -3,6 +3,7 @@
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
 #include "engine/shared/Event.h"
+#include "game/core/numbers/LargeValue.h"
 #include "game/level/types.h"
 
 class EnemyTarget : public Component {
@@ -12,13 +13,16 @@ public:
     bool Died() const { return currentState == EnemyState::Dead; }
     EnemyState CurrentState() const { return currentState; }
     virtual bool IsBoss() const { return false; }
+    bool IsDoomed() const { return doomedFor > 0; }  // by a shot under way: the next one had better be for somebody else
+    virtual void AwaitShot(const LargeValue& /*damage*/, float /*battleSeconds*/) {}
 
     FIELDS(EnemyTarget, Component)
 
 protected:
     EnemyState currentState = EnemyState::Idle;
+    float doomedFor = 0;  // battle seconds
 };
 
-/// The nearest one within that distance who lives and doesn't flee. Of two as near, the later one is the one behind: it wins,
-/// unless the other is the present target.
+/// The nearest one within that distance who lives and doesn't flee; a doomed one only if there is nobody else. Of two as near,
+/// the later one is the one behind: it wins, unless the other is the present target.
 Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTarget>& present = {});
