@@ -3,7 +3,6 @@
 #include "engine/system/Log.h"
 #include "game/core/pools/StreamedTemplate.h"
 #include "game/hero/weapons/WeaponData.h"
-#include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(AllyData);
 
@@ -30,7 +29,4 @@ void AllyData::LoadAssets() {
     InstantiateRender(count);
 }
 
-void AllyData::ReleaseLoadedAssets() {
-    battle.loaded = render.loaded = nullptr;
-    if (RenderAlly.TemplateLoad) RenderAlly.TemplateLoad->Unload();
-}
+void AllyData::ReleaseLoadedAssets() { battle.loaded = render.loaded = nullptr; }

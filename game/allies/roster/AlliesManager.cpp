@@ -13,8 +13,7 @@ REGISTER(AlliesManager);
 REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
 
 void AlliesManager::FindMistakes(Mistakes& mistakes) const {
-    for (auto* kind : Statics<Content>().All<AllyData>())
-        if (GetIndexAlly(kind) < 0) mistakes.Add("allies", fmt::format("leaves out \"@{}\", who belongs to its end", kind->name));
+    Statics<Content>().FindLeftOut<AllyData>(allies, "allies", mistakes);
 }
 
 // ---- what was saved

@@ -51,7 +51,8 @@ void UIAllyPopup::ShowKind() {
     const AttackConfiguration& attack = kind.Weapon->GetAttack();
     weaponRangeText->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
     atkSpeedText->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
-    stage->Activate(kind.RenderAlly);
+    auto* figure = Statics<Content>().Find<Template>(kind.Render.GetKey());
+    stage->Activate(UIRenderObjectData{.Template = figure, .CameraHeight = 1.2f, .CameraDistance = -4.8f, .TryToUnscaledAnimator = true});
 }
 
 void UIAllyPopup::UpdateVisual() {

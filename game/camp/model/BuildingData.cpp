@@ -141,6 +141,7 @@ void BuildingData::SetWorker(const Ref<Worker>& worker) {
 }
 
 void BuildingData::FindMistakes(Mistakes& mistakes) const {
+    if (BuildingType == BuildingType::Building && Benefit.IsEmpty()) mistakes.Add("Benefit", "its panel has an empty line: what does it give on the road?");
     if (Figure.empty()) mistakes.Add("Figure", "its panel shows nothing");
     if (BuildingType == BuildingType::Building && !ResourceProduction) mistakes.Add("ResourceProduction", "only an OtherStructure produces nothing");
     for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->upgradeTime && level < MaxLevel; ++level)

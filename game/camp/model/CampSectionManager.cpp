@@ -34,6 +34,12 @@ void CampSectionManager::OnCreate() {
     OnInitialize.Raise();
 }
 
+void CampSectionManager::FindMistakes(Mistakes& mistakes) const {
+    auto all = buildings;
+    all.insert(all.end(), others.begin(), others.end());
+    Statics<Content>().FindLeftOut<BuildingData>(all, "buildings", mistakes);
+}
+
 void CampSectionManager::Begin(BuildingData& building) {
     building.Initialize();
     building.onLevelUpgraded.Register(this, &CampSectionManager::OnLevelUpgraded);

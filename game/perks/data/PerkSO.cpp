@@ -14,6 +14,7 @@ REGISTER(PerkSO);
 static constexpr std::string_view idOfPerkInSeconds = "8e4ca2ab-965b-4632-a321-d3a148e289f0";
 
 void PerkSO::OnEnable() {
+    if (Id.empty()) Id = name;
     state = PerkState::Ready, countHelper = 0;
     initialized = isLoadingStreamedAssets = false;
     OnInitialize.Reset(), OnEndCooldown.Reset();

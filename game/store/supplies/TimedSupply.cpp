@@ -54,7 +54,7 @@ void TimedSupply::CollectPerks() {
         if (auto perk = ThePerks().GetRandomPerkByRarity(SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop()))) perks.push_back(perk);
     for (auto& perk : perks) {
         perk->AddCards(1);
-        AssetsBox::i()->earnResourceInfoTrack->Track("perk", perk->idName, "1", "1", "home_shop", "timed_supply", "reward");
+        AssetsBox::i()->earnResourceInfoTrack->Track("perk", perk->name, "1", "1", "home_shop", "timed_supply", "reward");
     }
     ThePerks().ShowPerkDrop.Raise(perks);
 }
