@@ -15,6 +15,7 @@ REGISTER(UISupplyButton);
 
 void UISupplyButton::OnFirstFrame() {
     button->SetupOnClick([this] { OnClickBuy(); });
+    freeButton->SetupOnClick([this] { supplyDrop->OpenFree(); });
     for (Currency currency : {supplyDrop->GetPrice().Currency, Currency::Coupon})
         GameBoxHelper::GetCurrency(currency)->AmountChangedEvent.Register(this, &UISupplyButton::UpdateButton);
     opens.Watch({this, &UISupplyButton::UpdateButton});
@@ -26,6 +27,10 @@ void UISupplyButton::OnFirstFrame() {
 UISupplyButton::ButtonState UISupplyButton::FindState() const {
     if (!opens.IsOpen()) return ButtonState::Locked;
     if (supplyDrop->Ladder().FindReward() || supplyDrop->CanOpen()) return ButtonState::Idle;
+    return FindFreeWay();
+}
+
+UISupplyButton::ButtonState UISupplyButton::FindFreeWay() const {
     if (supplyDrop->GetFreeLeft() == 0) return ButtonState::Locked;
     if (GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1) return ButtonState::Coupon;
     return RewardManager::CanRequest(supplyDrop->GetRequest()) ? ButtonState::RV : ButtonState::Locked;
@@ -44,6 +49,10 @@ void UISupplyButton::UpdateButton() {
     button->UpdateLabelText(LOC_Open.Get());
     button->UpdateTitleText(GetPrice(currentState));
     int stock = supplyDrop->GetStock();
+    bool isForIngots = currentState == ButtonState::Idle && stock == 0 && !supplyDrop->Ladder().FindReward();
+    ButtonState freeWay = isForIngots ? FindFreeWay() : ButtonState::Locked;
+    freeButton->GetObject().SetActive(freeWay != ButtonState::Locked);
+    freeButton->UpdateTitleText(GetPrice(freeWay));
     if (badge) badge->SetActive(stock > 0);
     if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
     if (Reward pending; supplyDrop->GetFirstRewardAvailabe(pending)) ShowReward(pending);

@@ -16,6 +16,7 @@ public:
     Needed<CardSupply> supplyDrop;
     Gate opens;
     Needed<KV_SkeletalButton> button;
+    Needed<KV_SkeletalButton> freeButton;  // beside it, while that one takes ingots and a coupon or a video would do
     Ref<SceneObject> badge;          // how many are in stock
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
@@ -24,7 +25,7 @@ public:
     void UpdateButton();
     void OnClickBuy();
 
-    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, badge, freeText, rankText, rankBar, LOC_Open, LOC_Claim, LOC_Free,
+    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, freeButton, badge, freeText, rankText, rankBar, LOC_Open, LOC_Claim, LOC_Free,
            rechargingWarn, LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 
@@ -33,6 +34,7 @@ protected:
 
 private:
     ButtonState FindState() const;
+    ButtonState FindFreeWay() const;  // a coupon or a video, while some are left
     std::string GetPrice(ButtonState) const;
     void ShowReward(const Reward&);
     void ShowRank();

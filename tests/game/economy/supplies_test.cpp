@@ -74,6 +74,15 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
 }
 
+TEST_F(SuppliesTest, WhoHasIngotsMayKeepThem) {
+    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
+    GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
+    Tap("Hero");
+    Tap("Free", 6);
+    EXPECT_EQ(supply.AmountSuppliesOpened(), 1);
+    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), SupplyManager::GetCost());
+}
+
 TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
     LargeValue before = WeaponManager::GetPlayerDPS(WeaponManager::Primary());
     GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(SupplyManager::GetCost());
