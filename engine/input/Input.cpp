@@ -51,9 +51,12 @@ void Input::BeginFrame() {
 void Input::TakeTouches() {
     std::vector<int> begun;
     std::vector<Sent> later;
+    auto hasJustLeft = [this](int id) {
+        return std::ranges::any_of(touches, [&](auto& touch) { return touch.phase == TouchPhase::Ended && (touch.id == id || !allowsSeveral); });
+    };
     for (auto& one : std::exchange(sent, {})) {
         bool endsAtOnce = std::ranges::count(begun, one.id) && one.phase != TouchPhase::Moved;
-        bool beginsAtOnce = one.phase == TouchPhase::Began && std::ranges::any_of(touches, [&](auto& touch) { return touch.phase == TouchPhase::Ended && (touch.id == one.id || !allowsSeveral); });
+        bool beginsAtOnce = one.phase == TouchPhase::Began && hasJustLeft(one.id);
         if (endsAtOnce || beginsAtOnce || std::ranges::count(later, one.id, &Sent::id)) {
             later.push_back(one);
         } else if (one.phase != TouchPhase::Began) {

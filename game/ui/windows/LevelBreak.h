@@ -15,7 +15,7 @@ enum class Occasion {
     // ---- from here on the player is to give something: not in the first minutes, and seldom
     Question,  // for stars or a permission; never after a defeat
     Help,      // for a coupon or a video
-    Offer      // of the store; never after a defeat, and once in each run of the game
+    Offer      // of the store, or of tasks for ingots; never after a defeat, and once in each run of the game
 };
 NAMES(Occasion, Greeting, Gift, News, Question, Help, Offer)
 
