@@ -33,6 +33,7 @@ public:
     bool IsLoaded() const { return battle.loaded && render.loaded; }
 
     FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, opens, Weapon, AllyAttack, AllyNormalIcon, Template, Render)
+    void FindMistakes(Mistakes&) const;
 
 private:
     struct Streamed {

@@ -1,8 +1,7 @@
 #include "game/hero/battle/Hero.h"
-#include "engine/data/Content.h"
+#include "engine/data/Registry.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
-#include "engine/shared/SharedList.h"
 #include "engine/system/Log.h"
 #include "game/core/parts/AuraFX.h"
 #include "game/hero/HeroData.h"
@@ -20,13 +19,6 @@ void Hero::OnCreate() {
         weapon->GetObject().SetActive(false);
         weapons.emplace_back(weapon);
     }
-}
-
-void Hero::FindMistakes(Mistakes& mistakes) const {
-    auto held = GetObject().GetAllInChildren<WeaponController>(true);
-    for (WeaponSet weapon : Statics<Content>().Find<SharedList<WeaponSet>>("ProtagonistWeapons")->GetItems())
-        if (std::ranges::find(held, weapon, &WeaponController::Weapon) == held.end())
-            mistakes.Add("weapons", fmt::format("he can't hold \"{0}\": HeroWeapons needs {{\"use\": \"HeroWeapon\", \"data\": \"@{0}\"}}", EnumName(weapon)));
 }
 
 void Hero::ChangeWeapon(WeaponSet kind) {

@@ -40,7 +40,6 @@ public:
     void SetHeadLookAtCamera(bool);  // up to where it films from
 
     FIELDS(Hero, Component, heroData, deathEffect, feverAura, rim)
-    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnCreate() override;

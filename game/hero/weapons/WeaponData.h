@@ -68,4 +68,5 @@ public:
     FIELDS(WeaponData, ConfigAsset, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle, AverageTargets)
     IDENTITY(Weapon)
+    void FindMistakes(Mistakes&) const;
 };

@@ -83,6 +83,7 @@ public:
     FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perkBoost, assets, xValues, perkDurationType,
            duration, castingTime, cooldown, lasting, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
+    void FindMistakes(Mistakes&) const;
     OPERATIONS(PerkSO, Active, Upgrade)
 
 protected:

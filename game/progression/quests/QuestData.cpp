@@ -4,6 +4,12 @@
 REGISTER(QuestData);
 REGISTER(QuestConfiguration);
 
+void QuestData::FindMistakes(Mistakes& mistakes) const {
+    if (QuestType == ::QuestType{-1}) mistakes.Add("QuestType", "what does it ask for?");
+    if (QuestType == QuestType::Weapon && Weapon == WeaponSet{-1}) mistakes.Add("Weapon", "which one?");
+    if (QuestType == QuestType::UpgradeBuilding && Building == CampBuilding{-1}) mistakes.Add("Building", "which one?");
+}
+
 /// A quest is named after its number, so that none moves by accident.
 void QuestConfiguration::FindMistakes(Mistakes& mistakes) const {
     if (Quests.empty()) mistakes.Add("Quests", "there must be at least one");

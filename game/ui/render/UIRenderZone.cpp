@@ -1,9 +1,8 @@
 #include "game/ui/render/UIRenderZone.h"
-#include "engine/data/Content.h"
+#include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/FigureModel.h"
-#include "engine/shared/SharedList.h"
 #include "engine/system/Log.h"
 #include "engine/view/camera/Camera.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
@@ -21,14 +20,6 @@ void UIRenderZone::OnEnable() {
     if (closeEventListener) closeEventListener->Register(this, &UIRenderZone::Deactivate);
 }
 void UIRenderZone::OnDisable() { Deactivate(); }
-
-void UIRenderZone::FindMistakes(Mistakes& mistakes) const {
-    if (!openWeaponEventListener || !root) return;
-    auto shown = root->GetAllInChildren<UIRenderObject>(true);
-    for (WeaponSet weapon : Statics<Content>().Find<SharedList<WeaponSet>>("ProtagonistWeapons")->GetItems())
-        if (std::ranges::find(shown, weapon, &UIRenderObject::weaponSet) == shown.end())
-            mistakes.Add("root", fmt::format("nobody would see a new \"{0}\": it needs {{\"use\": \"ShownWeapon\", \"weapon\": \"{0}\"}}", EnumName(weapon)));
-}
 
 void UIRenderZone::Begin() {
     active = true;

@@ -49,7 +49,6 @@ public:
     SceneObject& GetObjectToRender(const Ref<Template>&, bool unscaledAnimator, bool unscaledParticles, bool isSilhouette);
 
     FIELDS(UIRenderZone, Component, cam, root, rotationSpeed, swing, openWeaponEventListener, openObjectEventListener, closeEventListener)
-    void FindMistakes(Mistakes&) const;
     OPERATIONS(UIRenderZone, Deactivate)
 
 protected:
