@@ -7,7 +7,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/allies/screens/RenderAlly.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/numbers/KV_KiloFormat.h"

@@ -21,7 +21,6 @@ public:
     KV_ObserverEvent<std::vector<WeaponSet>> OnOpenTimedSupply;
     Event<> OnCollect;
 
-    void Init();
     bool CanCollect() const;
     TimeSpan TimeLeft() const;
     int AmountCollected() const;  // today
