@@ -159,6 +159,19 @@ TEST_F(AudioTest, MusicRisesWithTheFight) {
     EXPECT_NEAR(louder.GetTime(), 5.7, 0.05) << "the tune goes on";
 }
 
+/// A giant often falls just after he has been hurt, when his music was about to rise.
+TEST_F(AudioTest, AnEndingReplacesWhatWasToComeNext) {
+    manager->PlayDefaultBackground();
+    game.Run(1.4);
+    KV_PlayingAudio song = KV_AudioHelper::Play(Set("Song"));
+    manager->SetDefaultBackground(Set("Song"), 1);             // at 1.5 seconds, before the bar ends
+    manager->SetDefaultBackground(Set("Other"), 0, Set("Shot"));  // at the next beat
+    game.Run(0.4);
+    EXPECT_EQ(SourceOf(song).volume, 0.8f);
+    game.Run(0.2);
+    EXPECT_TRUE(SourceOf(song).volume == 0 && manager->CurrentGeneralCount() == 1) << "now it ends";
+}
+
 TEST_F(AudioTest, TheHeroLeadsThoseBesideHim) {
     KV_PlayingAudio ally = KV_AudioHelper::PlayBeside(Set("Shot"));
     EXPECT_EQ(SourceOf(ally).volume, manager->besideVolume);

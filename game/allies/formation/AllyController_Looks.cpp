@@ -16,9 +16,12 @@
 
 void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, AlliesController& leader) {
     configuration = kind, allySave = std::move(ally), formation = &leader;
+    ShowTraining();
+}
+
+void AllyController::OnCreate() {
     animator = GetInChildren<Animator>(true);
     figure = GetInChildren<FigureModel>(true);
-    ShowTraining();
 }
 
 // ---- what he holds

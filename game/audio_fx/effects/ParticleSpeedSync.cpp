@@ -7,9 +7,9 @@ REGISTER(ParticleSpeedSync);
 
 void ParticleSpeedSync::OnCreate() {
     if (autoCollectOnAwake) CollectParticles();
-    TheBattle().battleSpeed->Register(this, &ParticleSpeedSync::ApplySpeedNow);
+    TheBattle().battleSpeed->Register(this, &ParticleSpeedSync::Apply);
 }
 
 float ParticleSpeedSync::GetGS() const { return TheBattle().battleSpeed->GetValue(); }
 
-void ParticleSpeedSync::ApplySpeedNow() { particles.Apply(GetGS()); }
+void ParticleSpeedSync::Apply(float speed) { particles.Apply(speed); }

@@ -45,7 +45,6 @@ void PlayerController::OnFirstFrame() {
     TheBattle().inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
     TheBattle().alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
     TheBattle().changeCamera->Register(this, [this](GameCameras camera) { if (camera == GameCameras::Win) alliesController->PoseWithHero(); });
-    TheBattle().battleSpeed->Register(this, [this](float battleSpeed) { if (auto* animator = GetHero()->GetAnimator()) animator->SetSpeed(battleSpeed); });
 }
 
 // ---- every frame

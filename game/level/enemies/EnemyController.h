@@ -132,6 +132,7 @@ private:
     void Bleed(float battleSeconds);
     void Die(DamageOrigin);
     bool FleesInsteadOfDying() const;
+    void GiveHealthBar(float scale);
     void RemoveHealthBar();
     void OnVictory();
 

@@ -62,6 +62,7 @@ void EnemyController::Die(DamageOrigin killer) {
     bounty->Pay(realStatAward, killer, IsBoss());
     if (body) body->SetEnabled(false);
     if (healthBar) healthBar->FadeOut(this, &EnemyController::RemoveHealthBar);
+    if (healthBar && !IsBoss()) healthBar->Hide();  // of a crowd only the living are worth a look
 
     RaiseIfSet(onDie);
     OnDie.Raise();

@@ -29,7 +29,6 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     if (endSlot) endSlot->Register(this, &PerkRuntime::End);
     TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::Leave);
     TheBattle().battleSpeed->Register(this, &PerkRuntime::FollowSpeed);
-    FollowSpeed(TheBattle().battleSpeed->GetValue());
     Enter(Phase::Waiting);
     OnSetup();
 }

@@ -299,6 +299,16 @@ TEST_F(EnemiesTest, ACrowdKeepsApart) {
             if (one != other) EXPECT_GT(glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition()), 1.1f);
 }
 
+/// Wherever they lie in memory: the younger one takes the place of somebody who was there before both.
+TEST_F(EnemiesTest, OfTwoAtOnePlaceTheOlderAlwaysTakesTheSameSide) {
+    auto &gone = Place("Undead", {0, 0, 9}), &older = Place("Undead", {0, 0, 1});
+    Destroy(gone.GetObject());
+    game.Run(0.1);
+    auto& younger = Place("Undead", older.GetObject().GetPosition());
+    game.Run(1);
+    EXPECT_GT(older.GetObject().GetPosition().x, younger.GetObject().GetPosition().x + 0.1f);
+}
+
 TEST_F(EnemiesTest, AGiantsBannerSaysWhatSetsHimApart) {
     auto& banner = *Find<Template>("BossBanner").Instantiate().Get<UIBossFight>();
     for (auto [kind, traits] : {std::pair{"TollmanBoss", ""}, {"StagmanBoss", "Leaps from afar"}, {"PloughmanBoss", "Twice as fast"}, {"CitymanBoss", "Strikes twice as often"},
