@@ -1,4 +1,5 @@
 #include "game/allies/screens/UIAllyPopup.h"
+#include "engine/data/Template.h"
 #include "engine/object/Contains.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"

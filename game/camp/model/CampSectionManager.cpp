@@ -1,5 +1,6 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "engine/data/ContentCheck.h"
+#include "engine/data/Template.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"

@@ -1,6 +1,7 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "engine/data/Content.h"
 #include "engine/data/ContentCheck.h"
+#include "engine/data/Template.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"

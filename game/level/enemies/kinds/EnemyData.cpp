@@ -1,6 +1,7 @@
 #include "game/level/enemies/kinds/EnemyData.h"
 #include "engine/data/Content.h"
 #include "engine/data/ContentCheck.h"
+#include "engine/data/Template.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/level/enemies/EnemyController.h"
