@@ -6,6 +6,8 @@
 #include "engine/system/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/layout/ScreenCheck.h"
+#include "game/allies/data/AllyData.h"
+#include "game/progression/quests/QuestData.h"
 #include "game/ui/windows/UIGenericWindow.h"
 #include "tests/Finger.h"
 #include <filesystem>
@@ -13,20 +15,31 @@
 
 namespace fs = std::filesystem;
 
+/// What the page calls the next free places, and which those are by now.
+static std::map<std::string, std::string> FindPlaces() {
+    Application game{{.simulated = DateTime()}};
+    auto& content = Statics<Content>();
+    auto quest = std::to_string(content.All<QuestData>().size() + 1), ally = std::to_string(content.All<AllyData>().size() + 1);
+    return {{"Quest243", "Quest" + quest}, {"\"place\": 243", "\"place\": " + quest}, {"\"place\": 27", "\"place\": " + ally}};
+}
+
 TEST(Docs, WhatNewcomersCopyWorks) {
     fs::path folder = fs::path(testing::TempDir()) / fmt::format("ashwalk-docs-{}", getpid());
     fs::create_directories(folder);
     fs::copy(Folders::Game() / "content", folder / "content", fs::copy_options::recursive);
     std::vector<std::string> commands;  // a line that begins with `take_weapon FryingPan`
+    auto places = FindPlaces();
     std::ifstream page(Folders::Game() / "docs/adding.md");
     std::ofstream file;
     for (std::string line; std::getline(page, line);) {
+        for (auto& [said, now] : places)
+            if (auto at = line.find(said); at != line.npos) line.replace(at, said.size(), now);
         if (line.starts_with("// content/")) {
             fs::create_directories((folder / line.substr(3)).parent_path());
             file = std::ofstream(folder / line.substr(3));
         } else if (line == "```") file.close();
         else if (file.is_open()) file << line << '\n';
-        else if (line.starts_with('`') && !line.starts_with("`-") && !line.starts_with("`.") && !line.starts_with("``")) commands.push_back(line.substr(1, line.find('`', 1) - 1));
+        else if (line.size() > 1 && line[0] == '`' && std::islower(line[1])) commands.push_back(line.substr(1, line.find('`', 1) - 1));
     }
     ASSERT_GE(commands.size(), 5u);
     {
