@@ -142,7 +142,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     if (options.autoplay) Autoplay::Begin(options.habits);
     if (options.developer) HandleHotkeys::Begin();
     if (!options.press.empty()) Plan::Begin(options.press, PressButton);
-    if (!options.command.empty()) Plan::Begin(options.command, AllCommands::Run);
+    if (!options.command.empty()) Plan::Begin(options.command, [](const std::string& text) { return AllCommands::Run(text), true; });
     auto start = std::chrono::steady_clock::now();
     Play(game, options);
     if (options.summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());

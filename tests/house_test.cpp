@@ -1,12 +1,16 @@
-// Holds the rooms of the house in their order, so that a change high up doesn't rebuild what lies below it.
+// Holds the rooms of the house in their order, so that a change high up doesn't rebuild what lies below it; and finds what lies around
+// in the content.
+#include "engine/data/Json.h"
 #include "engine/system/Folders.h"
 #include <gtest/gtest.h>
+#include <deque>
 #include <filesystem>
 #include <fstream>
+#include <map>
 
 namespace {
 
-/// Lowest first. The headers of a room include nothing from a higher one; source files may, but for those of rooms that know their place.
+/// Lowest first. A room includes nothing from a higher one.
 const std::vector<std::string> roomsInOrder = {
     "engine", "game/core", "game/audio_fx", "game/startup", "game/ui", "game/save", "game/ads", "game/economy", "game/level",
     "game/hero", "game/allies", "game/perks", "game/progression", "game/camp", "game/expeditions", "game/sidegames", "game/store",
@@ -21,10 +25,8 @@ std::size_t HeightOf(const std::string& path) {
 /// What lies directly in game/hero/ and the like (types.h, HeroShared.h) is there for everybody, as low as game/core.
 bool IsForAll(const std::string& path) { return path.starts_with("game/") && std::ranges::count(path, '/') == 2; }
 
-/// What the fighters and all above them build on: their source files, too, take nothing from above.
-bool KnowsItsPlace(const std::string& path) {
-    return HeightOf(path) <= HeightOf("game/level/");
-}
+/// Quests and missions count what is done everywhere, and the camp's people leave for expeditions: only their headers keep to it.
+bool KnowsItsPlace(const std::string& path) { return !path.starts_with("game/progression/") && !path.starts_with("game/camp/"); }
 
 std::string Advice(const std::string& from, const std::string& to) {
     if (from.starts_with("engine/")) return to.starts_with("game/") ? "the engine must not know the game" : "";
@@ -49,6 +51,64 @@ TEST(House, NobodyReachesUp) {
                     std::string to = line.substr(10, line.find('"', 10) - 10), advice = Advice(from, to);
                     if (!advice.empty()) ADD_FAILURE() << from << " includes " << to << ": " << advice;
                 }
+        }
+}
+
+// ---- what was forgotten
+
+using Words = std::map<std::string, int, std::less<>>;
+
+void AddWords(std::string_view text, Words& words) {
+    auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
+    for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {
+        for (end = begin; end < text.size() && isLetter(text[end]);) ++end;
+        if (end > begin) ++words[std::string(text.substr(begin, end - begin))];
+    }
+    ++words[std::string(text)];  // a product's name has dots
+}
+
+void AddWords(const JsonValue& value, Words& words) {
+    AddWords(value.GetText(), words);
+    for (auto& item : value.GetItems()) AddWords(item, words);
+    for (auto& [key, member] : value.GetMembers()) {
+        ++words[std::string(key.GetText())];
+        if (key.GetText() != "name" && key.GetText() != "about") AddWords(member, words);
+    }
+}
+
+std::string ReadAll(const std::filesystem::path& file) { return {std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}}; }
+
+TEST(House, NothingInTheContentIsForgotten) {
+    namespace fs = std::filesystem;
+    std::string sources;
+    Words code, asked;
+    std::deque<JsonDocument> documents;
+    for (auto* top : {"engine", "game", "app", "tests"})
+        for (auto& entry : fs::recursive_directory_iterator(Folders::Game() / top))
+            if (entry.is_regular_file()) sources += ReadAll(entry);
+    AddWords(sources, code);
+    for (auto& entry : fs::recursive_directory_iterator(Folders::Game() / "content")) {
+        std::string path = entry.path().lexically_relative(Folders::Game());
+        if (path.ends_with(".json") && !path.ends_with("texts.json") && path.find("/look/") == path.npos && path.find("/figures/") == path.npos)
+            documents.emplace_back(path, ReadAll(entry));
+    }
+    for (auto& document : documents)
+        for (auto& [type, assets] : document.GetRoot().GetMembers())
+            if (type.GetText() == "joins") AddWords(assets, asked);
+            else for (auto& [_, fields] : assets.GetMembers()) AddWords(fields, asked);
+    for (auto& document : documents)
+        for (auto& [type, assets] : document.GetRoot().GetMembers()) {
+            std::string kind(type.GetText());
+            if (kind == "joins" || kind == "SceneTemplate") continue;  // --scene shows it
+            // of some kinds the game takes whatever there is; of templates only checks do
+            if (kind != "Template" && sources.find("All<" + kind + ">") != sources.npos) continue;
+            bool isEvent = kind.starts_with("Shared") && kind.ends_with("Event");  // somebody raises it, and somebody hears it
+            for (auto& [key, _] : assets.GetMembers()) {
+                std::string name(key.GetText()), asField = name;
+                asField[0] = char(std::tolower(asField[0]));
+                if (asked[name] < (isEvent ? 2 : 1) && !code.contains(name) && !code.contains(asField))
+                    ADD_FAILURE() << document.Where(key) << ": nobody " << (isEvent && asked[name] ? "raises, or nobody hears," : "uses") << " the " << kind << " \"" << name << "\"";
+            }
         }
 }
 

@@ -8,12 +8,14 @@
 #include "engine/system/Application.h"
 #include "engine/view/Screen.h"
 #include "game/allies/AlliesBoard.h"
+#include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/SlotLock.h"
 #include "game/allies/formation/SlotPosition.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
 #include "game/economy/crates/CrateManager.h"
@@ -24,6 +26,12 @@
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
+#include "game/level/BattleBoard.h"
+#include "game/level/enemies/EnemyController.h"
+#include "game/level/enemies/kinds/EnemyData.h"
+#include "game/level/run/LevelEnemies.h"
+#include "game/level/run/LevelManager.h"
+#include "game/level/run/LevelRoad.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/progression/ProgressionBoard.h"
@@ -33,12 +41,13 @@
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
-#include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_IDGenerator.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "game/services/rating/RateManager.h"
 #include "game/sidegames/train/MG_Manager.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
+#include <fmt/ranges.h>
 #include <algorithm>
 #include <sstream>
 
@@ -62,6 +71,8 @@ Choices HeroNames() { return NamesOf(TheHero().heroes->GetValue()); }
 Choices BuildingNames() { return NamesOf(CampCommands::GetAll()); }
 auto& Challenges() { return Statics<Content>().Find<ChallengesConfiguration>("Challenges")->Challenges; }
 Choices ChallengeNames() { return NamesOf(Challenges()); }
+Choices AllyNames() { return NamesOf(TheAllies().roster->allies); }
+Choices EnemyNames() { return NamesOf(Statics<Content>().All<EnemyData>()); }
 Choices WeaponNames() {
     Choices names;
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) names.emplace_back(EnumName(weapon));
@@ -85,6 +96,27 @@ KV_LevelManager& Levels() {
 }
 
 void Recruit(int amount) { TheAllies().roster->Recruit(amount, true); }
+
+/// He stands in the first place of the formation.
+void TakeAlly(int number) {
+    auto& roster = TheAllies().roster;
+    if (number < 1 || number > int(roster->allies.size())) return;
+    roster->CloneAlly({.IndexAlly = number - 1, .Tier = 1}, true);
+    roster->PutAllyInSlot(roster->AlliesStorage().back(), 0);
+}
+
+/// A handful of them, with what the player is told of them, whatever the level.
+void MeetEnemy(int number) {
+    auto kinds = Statics<Content>().All<EnemyData>();
+    auto level = LevelManager::Instance();
+    if (!level || number < 1 || number > int(kinds.size())) return;
+    EnemyData& kind = *kinds[std::size_t(number - 1)];
+    kind.Pool->Init([&kind, level](bool isReady) {
+        for (int i = -2; isReady && i <= 2; ++i)
+            level->enemies->Join(*kind.Pool->Get(TheBattle().protagonist->GetValue()->GetPosition() + Vector3(i, 0, 8), LevelRoad::towardsHero)->Get<EnemyController>());
+    });
+    TheBattle().showNewEnemy->Raise(kind.Kind);
+}
 
 void ClearAllies(int) {
     Statics<Content>().Find<KV_SaveGroup>("AlliesSave")->DeleteData();
@@ -207,6 +239,8 @@ const KnownCommand commands[] = {
     {"owe_ingots", "A compensation of value ingots waits for the next break", OweIngots},
     {"ask_for_stars", "Ask for stars, whatever the level", [](int) { if (auto* rating = TheWorld().Find<RateManager>()) rating->Open(); }},
     {"recruit", "Recruit allies +value", Recruit},
+    {"take_ally", "The ally of that name joins the formation", TakeAlly, AllyNames},
+    {"meet_enemy", "Some enemies of that name come", MeetEnemy, EnemyNames},
     {"fill_formation", "Fill the formation with allies of tier value", FillFormation},
     {"give_perks", "Give value cards of every perk", GivePerks},
     {"fire_perk", "Fire the perk of that name", FirePerk, PerkNames},
@@ -252,21 +286,26 @@ std::vector<AllCommands::Command> AllCommands::GetAll() {
 
 /// The window has no letters: there a number will do.
 static int ReadValue(const KnownCommand& command, const std::string& word) {
-    if (!command.choices || std::ranges::all_of(word, [](char letter) { return letter >= '0' && letter <= '9'; })) return std::atoi(word.c_str());
+    if (std::ranges::all_of(word, [](char letter) { return (letter >= '0' && letter <= '9') || letter == '-'; })) return std::atoi(word.c_str());
+    if (!command.choices) throw std::runtime_error(fmt::format("{} takes a number, not \"{}\"", command.name, word));
     Choices names = command.choices();
     auto meant = std::ranges::find(names, word);
     if (meant == names.end()) throw std::runtime_error(fmt::format("{} knows no \"{}\"{}", command.name, word, DidYouMean(word, names)));
     return int(meant - names.begin()) + 1;
 }
 
-bool AllCommands::Run(const std::string& text) {
+void AllCommands::Run(const std::string& text) {
     std::istringstream words(text);
     std::string name, value;
     words >> name >> value;
     auto wanted = std::ranges::find(commands, name, &KnownCommand::name);
-    if (wanted == std::end(commands)) return false;
+    if (wanted == std::end(commands)) {
+        Choices names;
+        for (auto& command : commands) names.emplace_back(command.name);
+        std::string meant = DidYouMean(name, names);
+        throw std::runtime_error(fmt::format("there is no command \"{}\"{}", name, meant.empty() ? fmt::format(", but {}", fmt::join(names, ", ")) : meant));
+    }
     wanted->run(ReadValue(*wanted, value));
-    return true;
 }
 
 void AllCommands::PerformAction() { ConsoleWindow::Open(); }

@@ -10,7 +10,7 @@ public:
         std::string name, about;
     };
     static std::vector<Command> GetAll();
-    static bool Run(const std::string& text);  // false if there is no such command
+    static void Run(const std::string& text);  // throws what is wrong with it
     static void PerformAction();               // shows the console
 
     // Places are window pixels. A finger that strays up or down ends it.

@@ -13,6 +13,7 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/expeditions/run/ExpeditionManager.h"
+#include "game/hero/battle/Companions.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/EquipmentsManager.h"

@@ -30,7 +30,8 @@ Content::~Content() {
 static std::vector<fs::path> FindFiles(const fs::path& folder) {
     std::vector<fs::path> files;
     for (auto at = fs::recursive_directory_iterator(folder); at != fs::recursive_directory_iterator(); ++at) {
-        if (at->is_directory() && at.depth() == 0 && at->path().filename() == "look") at.disable_recursion_pending();
+        bool isLook = (at.depth() == 0 && at->path().filename() == "look") || at->path().filename() == "figures";
+        if (at->is_directory() && isLook) at.disable_recursion_pending();
         else if (at->path().extension() == ".json" && at->path().filename() != "texts.json") files.push_back(at->path());
     }
     std::ranges::sort(files);

@@ -27,6 +27,8 @@ public:
     template <class T> T* Find(std::string_view name) const;
     template <class T> std::vector<T*> All() const;  // in the order of their files
     template <class T> T& Make(std::string name);    // an asset of this run alone
+    /// For a list in which players meet all that content has of a kind: whoever isn't in it was forgotten.
+    template <class T> void FindLeftOut(const auto& list, std::string_view field, Mistakes&) const;
     template <class T> std::string Suggest(std::string_view wrongName) const;  // "; did you mean ...?"
     const Names& GetNames() const { return names; }
 
@@ -83,6 +85,13 @@ T& Content::Make(std::string name) {
     Adopt(Hold(asset));
     EnableAll();
     return *asset;
+}
+
+template <class T>
+void Content::FindLeftOut(const auto& list, std::string_view field, Mistakes& mistakes) const {
+    for (T* one : All<T>())
+        if (std::ranges::none_of(list, [one](auto& listed) { return listed == one; }))
+            mistakes.Add(field, "leaves out \"@" + one->name + "\", whom no player meets: let it join the end of this list");
 }
 
 template <class T>

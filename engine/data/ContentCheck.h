@@ -2,6 +2,7 @@
 // somebody forgot or that say nothing new, and what a class says of its own fields: void FindMistakes(Mistakes&) const.
 #pragma once
 #include "engine/data/Registry.h"
+#include <functional>
 #include <set>
 
 /// An asset or component that data has filled, with the fields that it was given.
@@ -37,6 +38,12 @@ private:
     std::map<std::string_view, std::set<std::string_view>> emptyWires;  // by type
     std::set<std::string_view> setWires;
 };
+
+/// For a class whose data names a template: shows what is in it, of which nothing wakes.
+void LookInto(const class Template*, const std::function<void(SceneObject&)>& look);
+
+/// It can't be looked at alone: a word that it is "given" as null only its users know.
+bool IsForOthers(const Template&);
 
 /// Where a word stands first, as a name or a text: for messages of those who only know the word.
 const JsonValue* FindWord(const JsonValue& from, std::string_view word);

@@ -16,7 +16,7 @@ void Joins::Read(const JsonDocument& document, const JsonValue& list, const Name
 }
 
 void Joins::Apply(std::span<const Target> targets, std::vector<std::string>& problems) {
-    std::ranges::stable_sort(waiting, {}, &Join::order);
+    std::ranges::stable_sort(waiting, {}, [](const Join& join) { return std::max(join.order, join.place); });
     for (auto& join : std::exchange(waiting, {}))
         if (auto problem = Apply(join, targets); !problem.empty())
             problems.push_back(fmt::format("{}: nothing joins \"{}\": {}", join.document->Where(*join.add), join.to, problem));
@@ -107,6 +107,8 @@ std::string Joins::Apply(const Join& join, std::span<const Target> targets) {
     for (const Target& target : targets) {
         if (target.name != name) continue;
         JsonValue* place = FindPlace(*target.value, std::string_view(join.to).substr(name.size()), targets, problem);
+        std::size_t next = place ? place->GetItems().size() + 1 : 0;
+        if (join.place && next && int(next) != join.place) return fmt::format("the next free place is {}, and saves know it by that: say \"place\": {}", next, next);
         if (place && Extend(*place, *join.add)) return *target.isBound = false, "";
         if (place) problem = "it takes a list, or an object where it is one itself";
     }

@@ -7,7 +7,7 @@
 //
 // "to" begins with a template, scene or asset, leads over nodes by the names that are written there, and ends at the node's
 // list of children; ".word" names another list, of the node or of one of its components. What stands there comes first,
-// then what joins: by order, then by file. An object takes members the same way: components, or fields. A node of another
+// then what joins: by order, then by file. Where saves count places, "place" says which one it is to have: {"place": 27}. An object takes members the same way: components, or fields. A node of another
 // template that is only used there is joined by that one's name, for all who use it.
 #pragma once
 #include "engine/data/Registry.h"
@@ -29,10 +29,10 @@ public:
 private:
     struct Join {
         std::string to;
-        int order = 0;
+        int order = 0, place = 0;
         const JsonValue* add = nullptr;
         const JsonDocument* document = nullptr;
-        FIELDS(Join, NoBase, to, order, add)
+        FIELDS(Join, NoBase, to, order, place, add)
     };
     std::string Apply(const Join&, std::span<const Target>);  // what is wrong, or nothing
     bool Extend(JsonValue& target, const JsonValue& more);

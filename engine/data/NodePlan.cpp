@@ -94,6 +94,7 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
             const JsonValue* own = node.Find(word.GetText());
             inner.words[word.GetText()] = own ? Fill(*own, scope) : value;
             if (own) With(scope, [&](Reader& reader) { reader.ExpectIn(FindRange(word.GetText()), *own); });
+            if (value.IsNull() && inner.words[word.GetText()].IsNull()) Report(scope, name, fmt::format("a {} needs its \"{}\"", used->name, word.GetText()));
             taken.push_back(word.GetText());
         }
     inner.content = node.Find("content");

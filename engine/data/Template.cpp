@@ -186,17 +186,30 @@ SceneObject& Template::Instantiate(Vector3 position, const Quaternion& turn, Sce
     return object;
 }
 
-void Template::Check(ContentCheck& check) const {
-    std::vector<std::string> problems;
-    GetPlan(&problems);
-    if (!problems.empty()) return check.Add(std::move(problems));
+bool IsForOthers(const Template& one) {
+    const JsonValue* given = one.GetNode().Find("given");
+    return given && std::ranges::any_of(given->GetMembers(), [](auto& word) { return word.value.IsNull(); });
+}
+
+static void InScratchScene(const std::function<void()>& does) {
     Scene& scratch = TheWorld().CreateScene("check");
     Scene& before = TheWorld().GetActiveScene();
     TheWorld().SetActiveScene(scratch);
-    Build(nullptr, problems).Check(GetPlan(), check);
+    does();
     TheWorld().SetActiveScene(before);
     TheWorld().Unload(scratch);
     TheWorld().BuryDead();
+}
+
+void LookInto(const Template* one, const std::function<void(SceneObject&)>& look) {
+    if (one) InScratchScene([&] { for (SceneObject* root : one->BuildRootsAsleep()) look(*root); });
+}
+
+void Template::Check(ContentCheck& check) const {
+    if (IsForOthers(*this)) return;
+    std::vector<std::string> problems;
+    GetPlan(&problems);
+    if (problems.empty()) InScratchScene([&] { Build(nullptr, problems).Check(GetPlan(), check); });
     check.Add(std::move(problems));
 }
 

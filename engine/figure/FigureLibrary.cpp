@@ -27,11 +27,10 @@ static fs::path FindLooks() {
 
 FigureLibrary::FigureLibrary() {
     fs::path looks = FindLooks();
-    for (const char* folder : {"figures", "props"}) {
-        if (!fs::exists(looks / folder)) continue;
-        for (auto& entry : fs::recursive_directory_iterator(looks / folder))
-            if (entry.path().extension() == ".json") Add(entry.path());
-    }
+    for (auto& folder : fs::recursive_directory_iterator(looks.parent_path()))
+        if (folder.path().filename() == "figures" || folder.path() == looks / "props")
+            for (auto& entry : fs::recursive_directory_iterator(folder))
+                if (entry.path().extension() == ".json") Add(entry.path());
     if (File file = Load(looks / "palette.json")) {
         Reader reader(*file, NoReferences());
         reader.Read(palette, file->GetRoot());
@@ -77,7 +76,7 @@ const Figure* FigureLibrary::Find(std::string_view name) {
         figure.number = int(figures.size()) - 1;
         known->second = &figure;
     } else {
-        problems.push_back(fmt::format("content/look has no figure \"{}\"{}", name, DidYouMean(name, GetNames())));
+        problems.push_back(fmt::format("there is no figure \"{}\"{}", name, DidYouMean(name, GetNames())));
     }
     for (; told < problems.size(); ++told) Log::Error("{}", problems[told]);
     return known->second;
@@ -153,6 +152,6 @@ std::vector<std::string> FigureLibrary::Check() {
 void ValueIo<FigureName>::Read(FigureName& name, const JsonValue& from, Reader& reader) {
     reader.Read(name.text, from);
     if (name.text.empty() || Figures().Has(name.text)) return;
-    reader.AddProblem(from, fmt::format("content/look has no figure \"{}\"{}", name.text, DidYouMean(name.text, Figures().GetNames())));
+    reader.AddProblem(from, fmt::format("there is no figure \"{}\"{}", name.text, DidYouMean(name.text, Figures().GetNames())));
 }
 void ValueIo<FigureName>::Write(const FigureName& name, JsonWriter& to, const Names&) { to.Text(name.text); }

@@ -12,4 +12,5 @@ public:
 
     bool IsSilhouette() const { return !above.isSet; }
     FIELDS(Sprite, ConfigAsset, icon, above, below)
+    void FindMistakes(Mistakes& mistakes) const { if (icon.empty()) mistakes.Add("icon", "it shows nothing"); }
 };

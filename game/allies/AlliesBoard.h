@@ -13,13 +13,14 @@ class AlliesBoard : public ConfigAsset {
 public:
     Usual<AlliesManager> roster;  // whom the player has
     Usual<BenchManager> bench;
+    Usual<SharedInt> amountAlliesObtained;  // ever
     Usual<SharedBool> isDraggingAlly, alliesSectionInputPaused;
     Usual<SharedEvent<UIPopupAllyData>> showAllyPopup;
     Usual<SharedEvent<DropAllies>> showDropAllies;
     Usual<SharedEvent<SavedAlly>> offerCloneAlly;  // there is none like him to merge with
     Usual<SharedVoidEvent> openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies;
 
-    FIELDS(AlliesBoard, ConfigAsset, roster, bench, isDraggingAlly, alliesSectionInputPaused, showAllyPopup, showDropAllies,
+    FIELDS(AlliesBoard, ConfigAsset, roster, bench, amountAlliesObtained, isDraggingAlly, alliesSectionInputPaused, showAllyPopup, showDropAllies,
            offerCloneAlly, openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies)
 };
 const AlliesBoard& TheAllies();

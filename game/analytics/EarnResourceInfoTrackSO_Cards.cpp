@@ -30,7 +30,7 @@ static std::string ReasonOf(const std::string& payment) {
 }
 
 void EarnResourceInfoTrackSO::Init() {
-    auto nameOfPerk = [](const Ref<PerkSO>& perk) { return perk->idName; };
+    auto nameOfPerk = [](const Ref<PerkSO>& perk) { return perk->name; };
     auto nameOfAlly = [](const Ref<AllyData>& ally) { return ally->Name; };
     auto nameOfWeapon = [](WeaponSet weapon) { return EnumName(weapon); };
 
@@ -44,7 +44,7 @@ void EarnResourceInfoTrackSO::Init() {
         TrackEach("perk", perks, nameOfPerk, "popup_crate_perk", "", ReasonOf(payment));
     });
     ThePerks().OnUpgradePerk.Register(this, [this](const Ref<PerkSO>& perk) {
-        Track("perk", perk->idName, "0", "1", "popup_perks", "upgrade_button", "exchange");
+        Track("perk", perk->name, "0", "1", "popup_perks", "upgrade_button", "exchange");
     });
     timedSupplyWeapons->OnOpenTimedSupply.Register(this, [=, this](const std::vector<WeaponSet>& weapons) {
         TrackEach("weapon", weapons, nameOfWeapon, "home_shop", "timed_supply", "reward");

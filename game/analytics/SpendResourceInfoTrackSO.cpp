@@ -38,7 +38,7 @@ void SpendResourceInfoTrackSO::Init() {
         tell("ally", TheAllies().roster->GetAllyData(*ally)->Name, 2, "exchange", "allies_tab", "");
     });
     ThePerks().OnUpgradePerkWithInfo.Register(this, [=](const Ref<PerkSO>& perk, int cards) {
-        tell("perk", perk->idName, cards, "exchange", "popup_perks", "upgrade_button");
+        tell("perk", perk->name, cards, "exchange", "popup_perks", "upgrade_button");
     });
     EquipmentsManager::OnRemoveCards().Register(this, [=](WeaponSet weapon, int cards) {
         tell("weapon", EnumName(weapon), cards, "exchange", "popup_equipments", "button_upgrade");

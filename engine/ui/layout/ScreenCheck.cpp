@@ -1,5 +1,6 @@
 #include "engine/ui/layout/ScreenCheck.h"
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
 #include "engine/data/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -21,7 +22,8 @@ std::vector<std::string> ScreenCheck::Run() {
     Vector2Int before = Statics<Screen>().size;
     Statics<Screen>().SetSize(smallWindow);
     for (const Sprite* sprite : Statics<Content>().All<Sprite>()) CheckDrawing(sprite->icon, sprite->Describe());
-    for (Template* one : Statics<Content>().All<Template>()) Check(*one);
+    for (Template* one : Statics<Content>().All<Template>())
+        if (!IsForOthers(*one)) Check(*one);
     Statics<Screen>().SetSize(before);
     return {found.begin(), found.end()};
 }

@@ -108,10 +108,16 @@ std::optional<Hand::Scroll> Hand::FindScroll(const SceneObject& target) {
 
 bool Hand::CanReach(const SceneObject& target) { return FindPlace(target) || FindScroll(target); }
 
+/// A widget around a button has the name that matters.
+static bool IsCalled(const Button& button, std::string_view name) {
+    const SceneObject* around = button.GetObject().GetParent();
+    return button.GetName() == name || (button.GetName() == "Button" && around && around->name == name);
+}
+
 Button* Hand::FindButton(std::string_view name) {
     Button* found = nullptr;
     int best = -1;
-    for (Button* button : TheWorld().FindAll<Button>([&](Button& one) { return one.GetName() == name; })) {
+    for (Button* button : TheWorld().FindAll<Button>([&](Button& one) { return IsCalled(one, name); })) {
         int reach = FindPlace(button->GetObject()) ? 2 : FindScroll(button->GetObject()) ? 1 : 0;
         if (reach >= best) found = button, best = reach;
     }

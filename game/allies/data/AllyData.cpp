@@ -3,7 +3,6 @@
 #include "engine/system/Log.h"
 #include "game/core/pools/StreamedTemplate.h"
 #include "game/hero/weapons/WeaponData.h"
-#include "game/startup/scenes/LoadAssetTemplate.h"
 
 REGISTER(AllyData);
 
@@ -30,7 +29,11 @@ void AllyData::LoadAssets() {
     InstantiateRender(count);
 }
 
-void AllyData::ReleaseLoadedAssets() {
-    battle.loaded = render.loaded = nullptr;
-    if (RenderAlly.TemplateLoad) RenderAlly.TemplateLoad->Unload();
+void AllyData::ReleaseLoadedAssets() { battle.loaded = render.loaded = nullptr; }
+
+void AllyData::FindMistakes(Mistakes& mistakes) const {
+    if (Name.empty()) mistakes.Add("Name", "who is it?");
+    if (!AllyNormalIcon) mistakes.Add("AllyNormalIcon", "lists of workers show nobody");
+    if (!Template.IsValid()) mistakes.Add("Template", "nobody stands in the formation");
+    if (!Render.IsValid()) mistakes.Add("Render", "nobody stands in the camp and on cards");
 }

@@ -6,7 +6,6 @@
 #include "engine/time/Routine.h"
 #include "game/allies/types.h"
 #include "game/progression/Gate.h"
-#include "game/ui/UIRenderObjectData.h"
 
 class Sprite;
 class WeaponData;
@@ -19,9 +18,8 @@ public:
     Gate opens;               // nobody draws him before
     Needed<WeaponData> Weapon;
     float AllyAttack = 0.5f;  // a fresh recruit's hit, as a share of the hero's damage
-    Ref<Sprite> AllyNormalIcon, AllyLockedIcon;
+    Ref<Sprite> AllyNormalIcon;
     StreamedRef<::Template> Template, Render;  // in battle; on a stage or in the camp
-    UIRenderObjectData RenderAlly;
 
     Event<Ref<AllyData>> OnLoadAssets;  // the loads that LoadAssets began have ended
 
@@ -34,7 +32,8 @@ public:
     void ReleaseLoadedAssets();  // figures that stand somewhere stay
     bool IsLoaded() const { return battle.loaded && render.loaded; }
 
-    FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, opens, Weapon, AllyAttack, AllyNormalIcon, AllyLockedIcon, Template, Render, RenderAlly)
+    FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, opens, Weapon, AllyAttack, AllyNormalIcon, Template, Render)
+    void FindMistakes(Mistakes&) const;
 
 private:
     struct Streamed {

@@ -2,29 +2,29 @@
 // the roster has filled; the formation itself is kept by AlliesManager.
 #pragma once
 #include "game/allies/types.h"
-#include "game/core/numbers/LargeValue.h"
+#include "game/hero/battle/Companions.h"
 
 class AlliesManager;
 class AllyController;
 class EnemyTarget;
 class SlotPosition;
 
-class AlliesController : public Component {
+class AlliesController : public Companions {
 public:
     std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex counts in them
     std::vector<Ref<SceneObject>> attackPositions;   // where those stand who fight with their hands, before the hero
     std::vector<Ref<SceneObject>> posePositions;     // round the hero, seen from ahead: nobody covers him
 
     // ---- what the hero does
-    void StartAttack(const Ref<EnemyTarget>&);
-    void ResetAllies();
-    void StopAllies();
-    void BackRun();             // beside him
-    void PoseWithHero();        // for the picture of a victory
-    void SetEscapeAllies();
-    void SetAllieSection(bool isOpen);
-    bool AreAllAlliesAttacking() const;
-    LargeValue GetAlliesNormalDPS() const;
+    void StartAttack(const Ref<EnemyTarget>&) override;
+    void ResetAllies() override;
+    void StopAllies() override;
+    void BackRun() override;
+    void PoseWithHero() override;
+    void SetEscapeAllies() override;
+    void SetAllieSection(bool isOpen) override;
+    bool AreAllAlliesAttacking() const override;
+    LargeValue GetAlliesNormalDPS() const override;
 
     // ---- who is there
     const std::vector<Ref<AllyController>>& GetAllies() const { return allies; }
@@ -41,7 +41,7 @@ public:
     Vector3 GetWayOutOfOthers(const AllyController&) const;  // those who strike throng, but nobody stands in another
     int GetLooksRound() const { return looksRound; }  // another number for another look
 
-    FIELDS(AlliesController, Component, slots, attackPositions, posePositions)
+    FIELDS(AlliesController, Companions, slots, attackPositions, posePositions)
 
 protected:
     void OnFirstFrame() override;

@@ -36,10 +36,10 @@ Task<> AllyController::LoadWeapon() {
     if (!co_await templateWeapons->LoadAsync() || !self || !configuration) co_return;
     SceneObject& weapons = templateWeapons->Template()->Instantiate(&GetObject());
     for (WeaponController* weapon : weapons.GetAllInChildren<WeaponController>(true)) {
-        if (weapon->Weapon() == configuration->Weapon->Weapon) weaponController = weapon;
+        if (weapon->data == configuration->Weapon) weaponController = weapon;
         else Destroy(weapon->GetObject());
     }
-    if (!weaponController) co_return Log::Error("{}: nobody has made a {} for allies", Describe(), EnumName(configuration->Weapon->Weapon));
+    if (!weaponController) co_return Log::Error("{}: AllyWeapons has no \"@{}\"", Describe(), configuration->Weapon->name);
     weaponController->SetCarrier(animator, figure, false);
     TakeWeapon();
     OnChangeFever();

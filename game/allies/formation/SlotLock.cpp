@@ -10,6 +10,8 @@ void SlotLock::Initialize() {
     if (!slotSave) slotSave = std::make_shared<SlotSave>();
 }
 
+Gate SlotLock::GetGate() const { return unlockType == UnlockType::Quest ? Gate{.quest = quest} : Gate{.level = level + 1}; }
+
 void SlotLock::Unlock() {
     if (!slotSave) Initialize();
     slotSave->Unlocked = true;

@@ -3,6 +3,7 @@
 #include "engine/object/ConfigAsset.h"
 #include "game/allies/types.h"
 #include "game/economy/Purchase.h"
+#include "game/progression/Gate.h"
 
 class KV_SaveGroup;
 
@@ -20,6 +21,7 @@ public:
     void Initialize();
     bool Locked() const { return slotSave && !slotSave->Unlocked; }
     int ADSCount() const { return slotSave ? slotSave->ADSCount : 0; }
+    Gate GetGate() const;  // until when, if it isn't for sale
     void Unlock();
     void OnWatchADS();  // one more video, or a coupon in its place
 

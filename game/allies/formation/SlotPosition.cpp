@@ -11,12 +11,10 @@
 #include "game/allies/formation/SlotLock.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/Layers.h"
-#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
-#include "game/progression/quests/QuestManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
@@ -85,16 +83,11 @@ void SlotPosition::WatchLock() {
             GameBoxHelper::GetCurrency(wallet)->AmountChangedEvent.Register(this, &SlotPosition::UpdatePriceVisual);
         return;
     }
-    if (isByQuest) QuestManager::Instance()->OnUpdateQuest.Register(this, &SlotPosition::CheckThreshold);
-    else TheRun().currentLevel->onChange.Register(this, &SlotPosition::CheckThreshold);
+    slotLock->GetGate().Watch({this, &SlotPosition::CheckThreshold});
     CheckThreshold();
 }
 
-void SlotPosition::CheckThreshold() {
-    if (!Locked()) return;
-    bool isByQuest = slotLock->unlockType == SlotLock::UnlockType::Quest;
-    if (isByQuest ? QuestManager::CurrentQuest() >= slotLock->quest : TheRun().currentLevel->GetValue() > slotLock->level) Unlock();
-}
+void SlotPosition::CheckThreshold() { if (Locked() && slotLock->GetGate().IsOpen()) Unlock(); }
 
 void SlotPosition::UpdatePriceVisual() {
     if (!Locked() || !skeletalButton || slotLock->unlockType != SlotLock::UnlockType::Purchase) return;

@@ -1,26 +1,36 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
+#include "engine/data/Template.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
 #include "game/allies/roster/DropAllies.h"
+#include "game/hero/weapons/WeaponController.h"
+#include "game/hero/weapons/WeaponData.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(AlliesManager);
 REGISTER_AS(SharedEvent<DropAllies>, DropAlliesEvent);
 
 void AlliesManager::FindMistakes(Mistakes& mistakes) const {
-    for (auto* kind : Statics<Content>().All<AllyData>())
-        if (GetIndexAlly(kind) < 0) mistakes.Add("allies", fmt::format("leaves out \"@{}\", who belongs to its end", kind->name));
+    Statics<Content>().FindLeftOut<AllyData>(allies, "allies", mistakes);
+    std::vector<Ref<WeaponData>> weapons;
+    LookInto(Statics<Content>().Find<Template>("AllyWeapons"), [&](SceneObject& all) { for (auto* one : all.GetAllInChildren<WeaponController>(true)) weapons.push_back(one->data); });
+    for (auto& kind : allies)
+        if (kind && kind->Weapon && !Contains(weapons, kind->Weapon))
+            mistakes.Add("allies", fmt::format("\"@{}\" has no weapon in his hand: AllyWeapons needs {{\"use\": \"Weapon\", \"data\": \"@{}\"}}", kind->name, kind->Weapon->name));
 }
 
 // ---- what was saved
 
 void AlliesManager::Initialize() {
     LoadAllies();
+    TheAllies().amountAlliesObtained->SetValue(AmountRecruited());
     currentSort = alliesSave->Get("CurrentSort", SortType::None);
     ladder.Load(*alliesSave);
     if (recruitsTutorial) recruitsTutorial->SetValue(AmountGachaOpened() == 0);

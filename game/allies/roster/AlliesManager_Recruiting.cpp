@@ -99,7 +99,10 @@ void AlliesManager::Add(int kind, int tier, bool isReward) {
     if (isHigher) OnRankUp.Raise();
 }
 
-void AlliesManager::CountRecruits(int amount) { alliesSave->Set("Recruits", AmountRecruited() + amount); }
+void AlliesManager::CountRecruits(int amount) {
+    alliesSave->Set("Recruits", AmountRecruited() + amount);
+    TheAllies().amountAlliesObtained->SetValue(AmountRecruited());
+}
 
 // ---- rewards of the ranks
 

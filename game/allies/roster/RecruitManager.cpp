@@ -12,8 +12,6 @@
 
 REGISTER(RecruitManager);
 
-int RecruitManager::AmountAlliesObtained() { return HasInstance() ? TheRoster().AmountRecruited() : 0; }
-
 void RecruitManager::OnCreate() {
     Instance();  // from now on it is known
     benchManager->Initialize();

@@ -21,7 +21,6 @@ public:
 
     static void EnterAlliesSection() { Instance()->Enter(); }
     static void ExitAlliesSection() { Instance()->Exit(); }
-    static int AmountAlliesObtained();  // recruited ever
 
     FIELDS(RecruitManager, Component, benchManager, alliesTab, onLoadAllies, infoAlliesPopup)
 

@@ -8,7 +8,7 @@
 #include "game/allies/roster/AlliesCollection.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/BenchManager.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/allies/screens/UIRecruitAlly.h"
 #include "game/audio_fx/sound/RaritySounds.h"
 #include "game/core/animations/KV_UtilityAnimations.h"

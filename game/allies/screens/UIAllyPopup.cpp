@@ -1,4 +1,5 @@
 #include "game/allies/screens/UIAllyPopup.h"
+#include "engine/data/Template.h"
 #include "engine/object/Contains.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
@@ -7,7 +8,7 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/allies/screens/RenderAlly.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/numbers/KV_KiloFormat.h"
@@ -51,7 +52,8 @@ void UIAllyPopup::ShowKind() {
     const AttackConfiguration& attack = kind.Weapon->GetAttack();
     weaponRangeText->SetText(LocalizedString{"Unit.Metres"}.Get(fmt::format("{:.3g}", attack.RangeAttack ? attack.DistanceView : attack.Range)));
     atkSpeedText->SetText(LocalizedString{"Unit.Seconds"}.Get(fmt::format("{:.2g}", attack.DamageOverTime ? attack.TickInterval : attack.AttackCooldown)));
-    stage->Activate(kind.RenderAlly);
+    auto* figure = Statics<Content>().Find<Template>(kind.Render.GetKey());
+    stage->Activate(UIRenderObjectData{.Template = figure, .CameraHeight = 1.2f, .CameraDistance = -4.8f, .TryToUnscaledAnimator = true});
 }
 
 void UIAllyPopup::UpdateVisual() {

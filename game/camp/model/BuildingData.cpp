@@ -141,6 +141,10 @@ void BuildingData::SetWorker(const Ref<Worker>& worker) {
 }
 
 void BuildingData::FindMistakes(Mistakes& mistakes) const {
+    if (Name.IsEmpty()) mistakes.Add("Name", "what is it called?");
+    if (Description.IsEmpty()) mistakes.Add("Description", "its panel has an empty line: what is it for?");
+    if (!StartConstructed && ConstructionCost.Value < 1) mistakes.Add("ConstructionCost", "it costs nothing");
+    if (BuildingType == BuildingType::Building && Benefit.IsEmpty()) mistakes.Add("Benefit", "its panel has an empty line: what does it give on the road?");
     if (Figure.empty()) mistakes.Add("Figure", "its panel shows nothing");
     if (BuildingType == BuildingType::Building && !ResourceProduction) mistakes.Add("ResourceProduction", "only an OtherStructure produces nothing");
     for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->upgradeTime && level < MaxLevel; ++level)

@@ -1,4 +1,7 @@
 #include "game/camp/model/CampSectionManager.h"
+#include "engine/data/ContentCheck.h"
+#include "engine/data/Template.h"
+#include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/camp/CampBoard.h"
@@ -7,6 +10,7 @@
 #include "game/camp/model/CampBoost.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/ProductionBonus.h"
+#include "game/camp/scene/Building.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
@@ -32,6 +36,18 @@ void CampSectionManager::OnCreate() {
     TheCamp().campBoost->onStopBoost.Register(this, &CampSectionManager::StoreProduction);
     initialized = true;
     OnInitialize.Raise();
+}
+
+void CampSectionManager::FindMistakes(Mistakes& mistakes) const {
+    auto all = buildings;
+    all.insert(all.end(), others.begin(), others.end());
+    Statics<Content>().FindLeftOut<BuildingData>(all, "buildings", mistakes);
+    std::vector<Ref<BuildingData>> standing;
+    LookInto(Statics<Content>().Find<Template>("SurvivorCamp"), [&](SceneObject& root) {
+        for (auto* one : root.GetAllInChildren<Building>(true)) standing.push_back(one->data);
+    });
+    for (auto& one : all)
+        if (!Contains(standing, one)) mistakes.Add("buildings", fmt::format("\"@{0}\" stands nowhere: SurvivorCamp/Camp needs {{\"use\": \"CampBuilding\", \"data\": \"@{0}\"}}", one->name));
 }
 
 void CampSectionManager::Begin(BuildingData& building) {

@@ -39,6 +39,7 @@ public:
     void CheckAlerts();
 
     FIELDS(CampSectionManager, Singleton, buildings, others, storagesFull, buildingDone)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnCreate() override;

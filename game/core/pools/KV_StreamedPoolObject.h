@@ -13,6 +13,7 @@ public:
 
     FIELDS(KV_StreamedPoolObject, KV_PoolObject, templateReference, useLocalFallback)
     OPERATIONS(KV_StreamedPoolObject, RecycleAll, Clear)
+    void FindMistakes(Mistakes& mistakes) const { if (!templateReference.IsValid()) mistakes.Add("templateReference", "it has nothing to give"); }
 
 protected:
     void OnEnable() override;

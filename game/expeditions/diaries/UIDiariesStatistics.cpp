@@ -6,7 +6,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionMapPositions.h"

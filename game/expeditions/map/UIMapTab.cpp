@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/core/library/Utility.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/Expedition.h"

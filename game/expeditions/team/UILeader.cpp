@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/expeditions/team/UIAddAllyButton.h"
 #include "game/facade/GameBoxHelper.h"

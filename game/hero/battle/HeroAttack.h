@@ -3,8 +3,8 @@
 #include "engine/time/Tween.h"
 #include "game/core/numbers/SharedLargeValue.h"
 
-class AlliesController;
 class BoostSO;
+class Companions;
 class EnemyController;
 class EnemyTarget;
 class HeroSkills;
@@ -14,7 +14,7 @@ class WeaponController;
 class HeroAttack : public Component {
 public:
     Needed<PlayerController> player;
-    Needed<AlliesController> alliesController;
+    Needed<Companions> alliesController;
     Usual<HeroSkills> skills{"HeroSkills"};
     Usual<BoostSO> boostDamage{"DamageBoost"};
 

@@ -18,7 +18,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
-#include "game/perks/runtime/ShieldRuntime.h"
+#include "game/hero/battle/ShieldRuntime.h"
 
 REGISTER(HeroHealth);
 

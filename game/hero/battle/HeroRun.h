@@ -2,13 +2,13 @@
 #pragma once
 #include "engine/object/Component.h"
 
-class AlliesController;
+class Companions;
 class PlayerController;
 
 class HeroRun : public Component {
 public:
     Needed<PlayerController> player;
-    Needed<AlliesController> alliesController;
+    Needed<Companions> alliesController;
     float timeToBackRunEndLevel = 2;            // seconds after which he runs on when a level is over
 
     bool AttackingAndRunning() const { return attackingAndRunning; }

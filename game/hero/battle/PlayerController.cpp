@@ -2,11 +2,11 @@
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
-#include "game/allies/formation/AlliesController.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
+#include "game/hero/battle/Companions.h"
 #include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroAtCrate.h"
 #include "game/hero/battle/HeroAttack.h"
@@ -19,6 +19,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/GameSpeed.h"
 
+REGISTER(Companions);
 REGISTER(PlayerController);
 
 const Ref<Hero>& PlayerController::GetHero() const { return choice->Figure(); }

@@ -5,8 +5,8 @@
 #include "game/hero/HeroShared.h"
 #include "game/level/LevelShared.h"
 
-class AlliesController;
 class AnimatorController;
+class Companions;
 class Hero;
 class HeroAtCrate;
 class HeroAttack;
@@ -23,7 +23,7 @@ public:
     Needed<HeroAttack> attack;
     Needed<HeroHealth> health;
     Needed<HeroAtCrate> atCrate;
-    Needed<AlliesController> alliesController;
+    Needed<Companions> alliesController;
     Needed<SceneObject> character;             // holds his figure, and turns
     Ref<AnimatorController> escapeController;  // how he flees when his time is up
     Ref<ParticleEffect> glory;                 // light behind the party that has won, once it is seen from before

@@ -2,7 +2,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/hero/HeroData.h"
 #include "game/ui/alerts/KV_UIAlert.h"
 

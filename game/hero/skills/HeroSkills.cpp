@@ -1,5 +1,5 @@
 #include "game/hero/skills/HeroSkills.h"
-#include "game/allies/roster/RecruitManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/skills/SkillHeals.h"
@@ -22,7 +22,7 @@ static float GetFactorByIncome(const SkillNumbers& skill) {
 }
 
 LargeValue HeroSkills::CalcTotalHealth(const LargeValue& base, const HeroData* with) const {
-    float byAllies = NumbersOf(*PS_HLT_OBT_PER_ALL, with).GetPercentForEach(RecruitManager::AmountAlliesObtained());
+    float byAllies = NumbersOf(*PS_HLT_OBT_PER_ALL, with).GetPercentForEach(TheAllies().amountAlliesObtained->GetValue());
     return base * (NumbersOf(*PS_HLT_IMP, with).GetMultiplierPercentX() + byAllies) * GetFactorByIncome(NumbersOf(*PS_HLT_INR_PER_INC_UPG, with));
 }
 

@@ -5,7 +5,6 @@
 #include "game/hero/training/HeroTree.h"
 
 REGISTER(PassiveSkills);
-REGISTER(PassiveSkillsDebugTool);
 
 Ref<PassiveSkillValues> PassiveSkills::Find(SkillType type) { return Statics<Content>().Find<PassiveSkillValues>(EnumName(type)); }
 
@@ -50,8 +49,4 @@ void PassiveSkills::OnOwn(const ActivePassiveSkill& skill) { if (!skill.Skill.Is
 void PassiveSkills::OnGlobal(const ActivePassiveSkill& skill) { if (skill.Skill.IsGlobal) Update(skill); }
 void PassiveSkills::Update(const ActivePassiveSkill& skill) {
     if (auto values = Find(skill.Skill.Type)) values->UpdateValues(skill);
-}
-
-void PassiveSkillsDebugTool::ActivePassiveSkill(SkillType type, float x, float y) {
-    if (auto values = PassiveSkills::Find(type)) values->DebugActive(x, y);
 }

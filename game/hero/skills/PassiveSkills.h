@@ -26,11 +26,3 @@ private:
     std::shared_ptr<HeroTreeData> heroTree;
     std::vector<Ref<HeroData>> allHeroes;
 };
-
-/// For developers: gives a skill any values.
-class PassiveSkillsDebugTool : public ConfigAsset {
-public:
-    void ActivePassiveSkill(SkillType, float x, float y);
-    FIELDS(PassiveSkillsDebugTool, ConfigAsset)
-    OPERATIONS(PassiveSkillsDebugTool, ActivePassiveSkill)
-};

@@ -1,6 +1,6 @@
 #include "game/hero/skills/SkillHits.h"
 #include "engine/data/Registry.h"
-#include "game/allies/roster/RecruitManager.h"
+#include "game/allies/AlliesBoard.h"
 #include "game/core/library/Utility.h"
 #include "game/hero/battle/HeroAttack.h"
 #include "game/hero/battle/HeroHealth.h"
@@ -20,7 +20,7 @@ bool CriticalHit::DoCriticalHit(const LargeValue& health, const LargeValue& tota
     if (!Active()) return false;
     float chance = PS_CRC_OBT->X() + PS_CRC_INR->GetPercentX();
     if (PS_BLW_CRC_INC->GetPercentX() > float(health / total)) chance += PS_BLW_CRC_INC->GetPercentY();
-    chance += PS_CRC_INR_PER_ALL->GetPercentForEach(RecruitManager::AmountAlliesObtained());
+    chance += PS_CRC_INR_PER_ALL->GetPercentForEach(TheAllies().amountAlliesObtained->GetValue());
     return Utility::Chance(chance);
 }
 

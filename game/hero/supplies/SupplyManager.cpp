@@ -12,7 +12,6 @@
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(SupplyManager);
@@ -25,7 +24,6 @@ bool SupplyManager::CanUseRewardSupply() { return Useds() < MaxRV(); }
 int SupplyManager::GetRankUnlockRarity(Rarity rarity) { return Instance()->configuration->GetRankUnlockRarity(rarity); }
 
 void SupplyManager::OnCreate() {
-    if (timedSupply) timedSupply->Init();
     supplyRewardsAmount = supplySave->Get("SupplyRewardsAmount", 0);
     freeSupliesUsed = supplySave->Get("FreeUseds", 0);
     TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);

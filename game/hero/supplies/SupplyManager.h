@@ -9,11 +9,9 @@
 class KV_Currency;
 class KV_SaveGroup;
 class SupplyDropConfiguration;
-class TimedSupply;
 
 class SupplyManager : public Singleton<SupplyManager> {
 public:
-    Usual<::TimedSupply> timedSupply{"DailyWeapons"};
     Usual<SupplyDropConfiguration> configuration{"WeaponSupply"};
     Needed<KV_Currency> coupons, premiumCurrency;
     Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
@@ -41,7 +39,7 @@ public:
     static bool RewardedSupply();
     static void ActiveManySupplies(int amount) { Instance()->StartRoutine(Instance()->OpenMany(amount)); }
 
-    FIELDS(SupplyManager, Component, timedSupply, configuration, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,
+    FIELDS(SupplyManager, Component, configuration, coupons, premiumCurrency, openManySupplies, openedSupply, supplyPopupIsOpen,
            supplySave)
 
 protected:

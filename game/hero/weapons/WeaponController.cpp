@@ -2,7 +2,10 @@
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
+#include "engine/figure/Figure.h"
+#include "engine/figure/FigureLibrary.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/figure/JointFollower.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/hero/KnackData.h"
 #include "game/hero/skills/SkillHits.h"
@@ -13,6 +16,14 @@
 #include "game/level/GameSpeed.h"
 
 REGISTER(WeaponController);
+
+/// The flash of a gun begins at its own muzzle, that of a blow at his body.
+void WeaponController::FindMistakes(Mistakes& mistakes) const {
+    auto* held = Figures().Find(figure);
+    auto* flash = attackEffect ? attackEffect->Get<JointFollower>() : nullptr;
+    if (!held || !flash || !Figures().JudgeJoint(flash->joint, false).empty() || !Figures().CanBeHeld(flash->joint)) return;
+    if (held->Find(flash->joint) < 0) mistakes.Add("figure", fmt::format("\"{}\" has no joint \"{}\", where its flash begins: say \"from\": \"hips\", or one of its own", figure, flash->joint));
+}
 
 // ---- in the hand
 

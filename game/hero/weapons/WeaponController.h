@@ -67,6 +67,7 @@ public:
     FIELDS(WeaponController, Component, data, targetLayer, animationController, figure, otherHand, muzzle, isHurled, attackEffect, hitEffect, stateSoundEffect,
            fieldView, explodeAttackController, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_ALL_ATS_INR, ps_Knockback,
            ps_DuringFeverObtainMoneyPerAttack, ps_WhenBelowXIncreaseAttackSpeed)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnFrame() override;

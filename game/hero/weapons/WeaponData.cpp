@@ -10,3 +10,10 @@ const AttackConfiguration& WeaponData::GetAttack(int index) const {
     if (!MultipleAttack || AttackConfigurations.empty()) return AttackConfiguration;
     return AttackConfigurations[std::size_t(std::clamp(index, 0, int(AttackConfigurations.size()) - 1))];
 }
+
+void WeaponData::FindMistakes(Mistakes& mistakes) const {
+    if (Name.IsEmpty()) mistakes.Add("Name", "what is it called?");
+    if (!Icon) mistakes.Add("Icon", "its card is empty");
+    if (!GetAttack().AttackSFX) mistakes.Add("AttackConfiguration", "nobody hears it: it needs an AttackSFX");
+    if (Type != WeaponType::Melee && !GetAttack().BulletPool && !GetAttack().DamageOverTime) mistakes.Add("Type", fmt::format("a {} shoots something: it needs a BulletPool", EnumName(Type)));
+}

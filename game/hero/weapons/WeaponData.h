@@ -47,7 +47,6 @@ struct AttackConfiguration {
 
 class WeaponData : public ConfigAsset {
 public:
-    std::string ID;
     LocalizedString Name;
     WeaponSet Weapon = WeaponSet::Pistol;
     WeaponType Type = WeaponType::Gun;
@@ -66,7 +65,8 @@ public:
     /// Of one shot. The hero's each take the whole damage, an ally's share it.
     int Pellets() const { return Type == WeaponType::Shotgun ? std::max(1, AmountBullet) : 1; }
 
-    FIELDS(WeaponData, ConfigAsset, ID, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
+    FIELDS(WeaponData, ConfigAsset, Name, Weapon, Type, Rarity, Icon, Block, BlockReduction, MultipleAttack,
            AttackConfiguration, AttackConfigurations, AmountBullet, Angle, AverageTargets)
     IDENTITY(Weapon)
+    void FindMistakes(Mistakes&) const;
 };

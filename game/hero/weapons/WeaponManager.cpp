@@ -1,13 +1,18 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "engine/data/Content.h"
+#include "engine/data/ContentCheck.h"
+#include "engine/data/Template.h"
+#include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "game/core/library/KV_Utility.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/KnackData.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponController.h"
 #include "game/level/speed/InputConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/render/UIRenderZone.h"
 
 REGISTER(WeaponManager);
 REGISTER_AS(SharedList<WeaponSet>, WeaponSetList);
@@ -30,10 +35,22 @@ void WeaponManager::OnCreate() {
     PutMissingAway("Secondary");
 }
 
+/// Whatever he finds he can hold, and sees it from near when it is new.
 void WeaponManager::FindMistakes(Mistakes& mistakes) const {
     if (!protagonistWeapons) return;
-    for (WeaponSet weapon : protagonistWeapons->GetItems())
-        if (!FindData(weapon)) mistakes.Add("protagonistWeapons", fmt::format("there is no WeaponData \"{}\"", EnumName(weapon)));
+    std::vector<WeaponSet> held, shown;
+    auto& content = Statics<Content>();
+    LookInto(content.Find<Template>("HeroWeapons"), [&](SceneObject& all) { for (auto* one : all.GetAllInChildren<WeaponController>(true)) held.push_back(one->Weapon()); });
+    LookInto(content.Find<Template>("WeaponStage"), [&](SceneObject& all) { for (auto* one : all.GetAllInChildren<UIRenderObject>(true)) shown.push_back(one->weaponSet); });
+    auto& found = protagonistWeapons->GetItems();
+    auto add = [&](WeaponSet weapon, const char* what) { mistakes.Add("protagonistWeapons", fmt::format(fmt::runtime(what), EnumName(weapon))); };
+    for (WeaponSet weapon : found) {
+        if (!FindData(weapon)) add(weapon, "there is no WeaponData \"{}\"");
+        if (!Contains(held, weapon)) add(weapon, "he can't hold \"{0}\": HeroWeapons needs {{\"use\": \"HeroWeapon\", \"data\": \"@{0}\"}}");
+        if (!Contains(shown, weapon)) add(weapon, "nobody sees a new \"{0}\": WeaponStage/Root needs {{\"use\": \"ShownWeapon\", \"weapon\": \"{0}\"}}");
+    }
+    for (WeaponSet weapon : held)
+        if (!Contains(found, weapon)) add(weapon, "nobody ever finds \"{}\": it has to join ProtagonistWeapons.value");
 }
 
 /// A saved weapon that the game no longer has leaves its place free.

@@ -10,4 +10,5 @@ public:
     Ref<KV_SoundSet> SFX_OnCast;
     void Cast(const PerkExecutionContext&) const override;
     FIELDS(SelfCasterAsset, PerkCasterAsset, effects, SFX_OnCast)
+    void FindMistakes(Mistakes& mistakes) const { if (effects.empty()) mistakes.Add("effects", "it does nothing"); }
 };

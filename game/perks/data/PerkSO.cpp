@@ -13,6 +13,17 @@ REGISTER(PerkSO);
 
 static constexpr std::string_view idOfPerkInSeconds = "8e4ca2ab-965b-4632-a321-d3a148e289f0";
 
+void PerkSO::FindMistakes(Mistakes& mistakes) const {
+    if (perkName.IsEmpty()) mistakes.Add("perkName", "what is it called?");
+    if (perkDescription.IsEmpty()) mistakes.Add("perkDescription", "what does it do?");
+    if (!icon) mistakes.Add("icon", "its card is empty");
+    if (xValues.empty()) mistakes.Add("xValues", "it is worth nothing");
+}
+
+void PerkSO::OnEnable() {
+    if (Id.empty()) Id = name;
+}
+
 // ---- in battle
 
 bool PerkSO::CanActivate() const {

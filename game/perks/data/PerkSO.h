@@ -16,8 +16,7 @@ class PerkSO : public ConfigAsset {
 public:
     enum class PerkUpgradeStatus { NotEnoughDuplicates, NotEnoughMaterials, NotEnoughDuplicatesNorMaterials, CanUpgrade, MaxLevelReached };
 
-    std::string Id;      // saves know it by this
-    std::string idName;  // reports and tutorials do
+    std::string Id;  // saves know it by this; its name, if nobody says
     LocalizedString perkName, perkDescription;  // {0} is the value
     Ref<Sprite> icon;
     ::Rarity rarity = ::Rarity::Common;
@@ -81,10 +80,14 @@ public:
     void Upgrade();  // if it can be paid
 
     static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};
-    FIELDS(PerkSO, ConfigAsset, Id, idName, perkName, perkDescription, icon, rarity, maxLevel, progression, perkBoost, assets, xValues, perkDurationType,
+    FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perkBoost, assets, xValues, perkDurationType,
            duration, castingTime, cooldown, lasting, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)
+    void FindMistakes(Mistakes&) const;
     OPERATIONS(PerkSO, Active, Upgrade)
+
+protected:
+    void OnEnable() override;
 
 private:
     float ValueAt(int level) const;

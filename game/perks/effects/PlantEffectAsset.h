@@ -9,4 +9,5 @@ public:
     Needed<Template> plant;
     void OnActivate(const PerkExecutionContext&, Vector3 position) const override;
     FIELDS(PlantEffectAsset, PerkEffectAsset, plant)
+    void FindMistakes(Mistakes&) const;
 };

@@ -9,7 +9,7 @@ REGISTER(PerkAnalytics);
 
 void PerkAnalytics::OnFirstFrame() {
     ThePerks().OnUpgradePerk.Register(this, [](const Ref<PerkSO>& perk) {
-        Statics<DesignEvents>().Design(fmt::format("perks:upgrade:{}:{}", perk->idName, perk->Level()), AssetsBox::Level());
+        Statics<DesignEvents>().Design(fmt::format("perks:upgrade:{}:{}", perk->name, perk->Level()), AssetsBox::Level());
     });
     ThePerks().OnOpenPerkCrateWithInfo.Register(this, [](const PerksManagerSO::Perks& cards, const std::string& payment) {
         Rarity highest = Rarity::Common;

@@ -32,6 +32,7 @@ void PerksManagerSO::Initialize() {
 
 void PerksManagerSO::FindMistakes(Mistakes& mistakes) const {
     ladder.FindMistakes(mistakes, "ranks");
+    Statics<Content>().FindLeftOut<PerkSO>(perks, "perks", mistakes);
     auto behaviours = Statics<Content>().All<PerkBehaviourSO>();
     for (std::size_t i = 0; i < perks.size(); ++i) {
         auto& perk = perks[i];

@@ -15,6 +15,7 @@ public:
     Usual<PerkValuesHelperSO> perkValues;
 
     FIELDS(PerkAreaRuntime, PerkRuntime, strike, ticks, finish, tickSeconds, onFire, perkValues)
+    void FindMistakes(Mistakes& mistakes) const { if (strike.empty() && ticks.empty() && finish.empty()) mistakes.Add("strike", "it hurts nobody"); }
 
 protected:
     void OnStrike() override { Hit(strike); }

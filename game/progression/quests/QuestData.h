@@ -9,15 +9,15 @@
 
 class QuestData : public ConfigAsset {
 public:
-    ::QuestType QuestType = ::QuestType::Upgrade;
+    ::QuestType QuestType{-1};
     // Each kind reads those that concern it.
-    WeaponSet Weapon{};
+    WeaponSet Weapon{-1};
     ::UpgradeType UpgradeType = ::UpgradeType::Income;
     ::ChallengeType ChallengeType = ::ChallengeType::BossRush;
     ::Currency Currency = ::Currency::Money;
     ::Rarity Rarity = ::Rarity::Common;
     ::ExpeditionRank ExpeditionRank = ::ExpeditionRank::White;
-    CampBuilding Building = CampBuilding::Printhouse;
+    CampBuilding Building{-1};
     int Tier = 1;
     double RequirementValue = 1;  // so many, or that level
     bool OverrideReward = false;  // it pays its own
@@ -26,6 +26,7 @@ public:
     static constexpr Limit limits[] = {{"RequirementValue", {1}}};
     FIELDS(QuestData, ConfigAsset, QuestType, Weapon, UpgradeType, ChallengeType, Currency, Rarity, ExpeditionRank, Building, Tier,
            RequirementValue, OverrideReward, Reward)
+    void FindMistakes(Mistakes&) const;
 };
 
 /// The chain. A quest's number is its place in it, counted from 1. Saves keep that number, and gates name it: a quest may change,

@@ -14,14 +14,11 @@
 
 REGISTER(TimedSupply);
 
-int TimedSupply::AmountCollected() const { return storeSave->Get(GetAmountKey(), 0); }
-
 static std::int64_t DayOf(DateTime time) { return time.ticks / TimeSpan::FromDays(1).ticks; }
 
-/// The count is of one day.
-void TimedSupply::Init() {
+int TimedSupply::AmountCollected() const {
     DateTime last = TimeHelper::GetPastTime(storeSave->Get(saveKey, ""));
-    if (DayOf(last) != DayOf(InternetTimeHelper::TimeNow())) storeSave->Set(GetAmountKey(), 0);
+    return DayOf(last) == DayOf(InternetTimeHelper::TimeNow()) ? storeSave->Get(GetAmountKey(), 0) : 0;
 }
 
 DateTime TimedSupply::GetEnd() const {
@@ -33,8 +30,8 @@ TimeSpan TimedSupply::TimeLeft() const { return CanCollect() ? TimeSpan() : GetE
 
 void TimedSupply::Collect() {
     if (!CanCollect()) return;
-    storeSave->Set(saveKey, InternetTimeHelper::TimeNowString(), false);
-    storeSave->Set(GetAmountKey(), AmountCollected() + 1);
+    storeSave->Set(GetAmountKey(), AmountCollected() + 1, false);
+    storeSave->Set(saveKey, InternetTimeHelper::TimeNowString());
     if (supplyType == SupplyType::Weapon) CollectWeapons();
     else CollectPerks();
     OnCollect.Raise();
@@ -54,7 +51,7 @@ void TimedSupply::CollectPerks() {
         if (auto perk = ThePerks().GetRandomPerkByRarity(SupplyDropConfiguration->GetDropChance().Drop(SupplyDropConfiguration->GetImproveDrop()))) perks.push_back(perk);
     for (auto& perk : perks) {
         perk->AddCards(1);
-        AssetsBox::i()->earnResourceInfoTrack->Track("perk", perk->idName, "1", "1", "home_shop", "timed_supply", "reward");
+        AssetsBox::i()->earnResourceInfoTrack->Track("perk", perk->name, "1", "1", "home_shop", "timed_supply", "reward");
     }
     ThePerks().ShowPerkDrop.Raise(perks);
 }

@@ -21,7 +21,6 @@ public:
     KV_ObserverEvent<std::vector<WeaponSet>> OnOpenTimedSupply;
     Event<> OnCollect;
 
-    void Init();
     DateTime GetEnd() const;  // of the wait
     bool CanCollect() const;
     TimeSpan TimeLeft() const;

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/allies/data/AllyData.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/HeroData.h"
 #include "game/facade/GameBoxHelper.h"

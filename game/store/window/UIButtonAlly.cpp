@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/allies/data/AllyData.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/catalogue/StorePacks.h"
 #include "game/store/products/IAPItemData.h"

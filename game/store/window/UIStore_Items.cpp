@@ -57,7 +57,7 @@ void UIStore::ReceiveItem(const ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP
             return SupplyManager::Instance()->configuration->ShowWeapons(std::vector(std::size_t(item.Amount), item.Weapon()));
         case StoreTypeItem::RandomCardPerk:
             item.Perk()->AddCards(item.Amount);
-            TrackCards("perk", item.Perk()->idName, item, "random_card_perk", reason);
+            TrackCards("perk", item.Perk()->name, item, "random_card_perk", reason);
             return ThePerks().ShowPerkDrop.Raise(PerksManagerSO::Perks(std::size_t(item.Amount), item.Perk()));
         default: return;
     }

@@ -149,10 +149,8 @@ TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
     game.Run(3);
     timed.Collect();
     EXPECT_EQ(shown, 2 * timed.CardsDropped);
-    timed.Init();
     EXPECT_EQ(timed.AmountCollected(), 2) << "the same day";
     timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() - TimeSpan::FromDays(1)));
-    timed.Init();
     EXPECT_EQ(timed.AmountCollected(), 0) << "a new one";
     timed.storeSave->Set(timed.saveKey, TimeHelper::TimeFormatted(InternetTimeHelper::TimeNow() + TimeSpan::FromDays(400)));
     EXPECT_FALSE(timed.CanCollect()) << "a clock that is set ahead and back again brings none";

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/allies/AlliesBoard.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/WorkersManager.h"

@@ -5,7 +5,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/camp/screens/people/UIWorker.h"
 #include "game/expeditions/data/ExpeditionReward.h"

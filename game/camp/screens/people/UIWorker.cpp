@@ -6,7 +6,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/expeditions/data/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"

@@ -25,4 +25,5 @@ public:
 
     FIELDS(EnemyData, ConfigAsset, Kind, Among, MinLevel, Pool, Icon, Title, Subtitle, Render)
     IDENTITY(Kind)
+    void FindMistakes(Mistakes&) const;
 };

@@ -1,10 +1,9 @@
-#include "game/perks/runtime/ShieldRuntime.h"
+#include "game/hero/battle/ShieldRuntime.h"
 #include "engine/data/Registry.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/UIHealthBar.h"
 #include "game/level/GameSpeed.h"
-#include "game/perks/data/PerkSO.h"
 
 REGISTER(ShieldRuntime);
 
@@ -13,8 +12,8 @@ void ShieldRuntime::OnFirstFrame() {
     if (auto* body = Get<DamageController>()) body->Register(this, &ShieldRuntime::OnHitDamage);
 }
 
-void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points, float seconds, float delay, const Ref<PerkSO>& ofPerk) {
-    healthBar = bar, health = maxHealth = points, duration = seconds, delayToActive = delay, perk = ofPerk;
+void ShieldRuntime::Active(const Ref<UIHealthBar>& bar, const LargeValue& points, float seconds, float delay, std::function<void()> then) {
+    healthBar = bar, health = maxHealth = points, duration = seconds, delayToActive = delay, whenDown = std::move(then);
     delayActive = delay > 0;
     if (!delayActive) SetUp(true);
 }
@@ -31,7 +30,7 @@ void ShieldRuntime::SetUp(bool isUp) {
     shieldActive = isUp;
     if (healthBar) healthBar->SetEnabelShield(isUp);
     if (shieldEffect) shieldEffect->SetActive(isUp);
-    if (!isUp && perk) perk->EndEarly();
+    if (!isUp && whenDown) whenDown();
 }
 
 void ShieldRuntime::OnHitDamage(const DamageInfo& hit) {

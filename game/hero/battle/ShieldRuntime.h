@@ -1,19 +1,19 @@
-// A perk's shield round the hero: while it holds, nothing hurts him, and hits are taken from the shield. It goes down when its time
-// is over or a hit was too much for it; that hit it still takes whole.
+// A shield round the hero, which a perk puts up: while it holds, nothing hurts him, and hits are taken from the shield. It goes down
+// when its time is over or a hit was too much for it; that hit it still takes whole.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"
+#include <functional>
 
 class DamageInfo;
-class PerkSO;
 class UIHealthBar;
 
 class ShieldRuntime : public Component {
 public:
     Ref<SceneObject> shieldEffect;  // seen while it holds
 
-    /// Battle seconds. Its perk is over when the shield is.
-    void Active(const Ref<UIHealthBar>&, const LargeValue& health, float duration, float delayToActive, const Ref<PerkSO>& = {});
+    /// Battle seconds. Whoever put it up hears when it is down.
+    void Active(const Ref<UIHealthBar>&, const LargeValue& health, float duration, float delayToActive, std::function<void()> whenDown = {});
     bool ShieldActive() const { return shieldActive; }
     const LargeValue& Health() const { return health; }
 
@@ -31,5 +31,5 @@ private:
     LargeValue health, maxHealth;
     float duration = 0, delayToActive = 0;  // what is left
     Ref<UIHealthBar> healthBar;
-    Ref<PerkSO> perk;
+    std::function<void()> whenDown;
 };

@@ -1,4 +1,4 @@
-#include "game/allies/screens/AllyFaces.h"
+#include "game/allies/AllyFaces.h"
 #include "engine/ui/Picture.h"
 #include "engine/view/View.h"
 #include "engine/view/camera/Camera.h"

@@ -1,0 +1,21 @@
+// Those who walk beside the hero, as he knows them: he tells them whatever he does. The allies' formation is it.
+#pragma once
+#include "engine/object/Component.h"
+#include "game/core/numbers/LargeValue.h"
+
+class EnemyTarget;
+
+class Companions : public Component {
+public:
+    virtual void StartAttack(const Ref<EnemyTarget>&) = 0;
+    virtual void ResetAllies() = 0;
+    virtual void StopAllies() = 0;
+    virtual void BackRun() = 0;             // beside him
+    virtual void PoseWithHero() = 0;        // for the picture of a victory
+    virtual void SetEscapeAllies() = 0;
+    virtual void SetAllieSection(bool isOpen) = 0;
+    virtual bool AreAllAlliesAttacking() const = 0;
+    virtual LargeValue GetAlliesNormalDPS() const = 0;
+
+    FIELDS(Companions, Component)
+};
