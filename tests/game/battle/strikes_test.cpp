@@ -1,8 +1,8 @@
 // What fired perks do to the dead and to the hero.
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/bank/BankDoor.h"
-#include "game/level/enemies/BurnEffect.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/BurnEffect.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/perks/cast/PerkAreaQuery.h"
 #include "game/perks/cast/PerkProjectile.h"
 #include "game/perks/runtime/PerkRuntime.h"
