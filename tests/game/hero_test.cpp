@@ -242,6 +242,7 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
         EXPECT_EQ(WeaponManager::GetWeaponLevel(WeaponSet::Bow), level);
         EXPECT_EQ(EquipmentsManager::GetAmountCards(WeaponSet::Bow), left);
     }
+    EXPECT_FLOAT_EQ(EquipmentsManager::GetCardsShare(WeaponSet::Bow), 0.4f);
 }
 
 TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
@@ -431,6 +432,13 @@ TEST_F(HeroTest, AStrongerFireTakesThePlaceOfAWeakerOne) {
     game.Run(5);
     EXPECT_TRUE(enemy.Died());
     EXPECT_FALSE(burn.Active());
+    for (auto [kind, taken] : {std::pair{"Undead", 20}, {"CommonBoss", 30}}) {
+        auto& other = Place(kind, {0, 0, 50}, 1000);
+        other.Get<BurnEffect>()->ActiveBurn({.Damage = 10, .TickInterval = 0.5f, .MultiplierDamageBoss = 3, .MultiplierDamageEnemy = 2});
+        game.Run(0.55);
+        EXPECT_NEAR(double(other.Health()), 1000 - taken, 0.01) << kind;
+        Destroy(other.GetObject());
+    }
 }
 
 TEST_F(HeroTest, InTheFeverHisHitsExplode) {

@@ -119,6 +119,8 @@ TEST_F(TrainingTest, PriceAndTimeFollowTheLevelAndWhatWasLearnt) {
         EXPECT_EQ(record.GetFoodCoast(), food) << trained;
         EXPECT_FLOAT_EQ(record.GetTrainingTime(), minutes) << trained;
     }
+    EXPECT_EQ(Walker().GetTrainingTime("walker-hlt-reg-obt"), 7) << "what is closed tells of its first level";
+    EXPECT_EQ(Walker().GetFoodCoast("walker-hlt-reg-obt"), 220);
 }
 
 TEST_F(TrainingTest, WhatTakesAButtonsPlaceWaitsForAnotherTap) {

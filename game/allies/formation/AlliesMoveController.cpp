@@ -60,7 +60,6 @@ void AlliesMoveController::Drag(Vector2 pixel) {
     Mark(area ? nullptr : SlotPosition::FindAt(pixel));
     contVibration += Time::UnscaledDelta();
     if (contVibration > 0.15f) contVibration = 0, GameBoxHelper::StartVibration(vibrationMoving);
-    if (area) return;
     Vector3 point = Camera::GetMain()->ToWorld(Vector3(pixel, 10));
     ally->GetObject().SetPosition({point.x, std::clamp(point.y, 0.f, maxHeight) + snapDistance, point.z});
 }

@@ -157,8 +157,8 @@ Vector3 AllyController::GetGoal() const {
     Vector3 way = (target->GetObject().GetPosition() - post) * Vector3(1, 0, 1);
     float distance = glm::length(way), reach = configuration->Weapon->AttackConfiguration.DistanceView * 0.8f;
     Vector3 goal = (distance > reach ? post + way * (1 - reach / distance) : post) + formation->GetWayOutOfOthers(*this);
-    float hero = formation->GetObject().GetPosition().x, side = post.x < hero ? -1.f : 1.f;
-    goal.x = hero + side * std::max(besideHero, side * (goal.x - hero));
+    float side = post.x < 0 ? -1.f : 1.f;
+    goal.x = side * std::max(besideHero, side * goal.x);
     return goal;
 }
 
@@ -184,7 +184,7 @@ void AllyController::Walk(Vector3 goal, float seconds) {
 
 /// Back and off the road, so that the fallen hero is seen.
 void AllyController::Escape() {
-    float aside = GetObject().GetPosition().x < formation->GetObject().GetPosition().x ? -1.f : 1.f;
+    float aside = GetObject().GetPosition().x < 0 ? -1.f : 1.f;
     GetObject().SetTurn(TurnTowards({aside, 0, -0.4f}));
     GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetAhead() * TheBattle().heroRunSpeed->GetValue() * BattleDelta());
 }

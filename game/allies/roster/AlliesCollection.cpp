@@ -45,10 +45,9 @@ std::vector<int> AlliesCollection::AlliesUnlocked() const {
     return kinds;
 }
 
-int AlliesCollection::GetHigherAllyTier(const Ref<AllyData>& kind, bool& wasOwned) const {
+std::optional<int> AlliesCollection::GetHigherAllyTier(const Ref<AllyData>& kind) const {
     const int* tier = highestTiers->Find(TheRoster().GetIndexAlly(kind));
-    wasOwned = tier != nullptr;
-    return tier ? *tier : -1;
+    return tier ? std::optional(*tier) : std::nullopt;
 }
 
 int AlliesCollection::GetAmountAllies(int tier) const {

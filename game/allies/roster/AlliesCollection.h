@@ -18,7 +18,7 @@ public:
     void Load(const std::vector<SavedAlly>& whoIsThere);
     bool Reach(int kind, int tier);           // true if he never had one so strong
     std::vector<int> AlliesUnlocked() const;  // kinds that he ever had
-    int GetHigherAllyTier(const Ref<AllyData>& kind, bool& wasOwned) const;  // that it ever reached; -1
+    std::optional<int> GetHigherAllyTier(const Ref<AllyData>& kind) const;  // that it ever reached; none
     int GetAmountAllies(int tier) const;      // kinds that ever reached it
 
     bool IsClaimedReward(int kind) const;

@@ -34,15 +34,14 @@ void UIAllyCollection::Setup(int kind) {
 /// In the dress in which he has been seen.
 void UIAllyCollection::UpdateVisual() {
     auto& kind = TheRoster().allies[std::size_t(allyIndex)];
-    bool wasOwned = false;
-    int tier = TheRoster().collection->GetHigherAllyTier(kind, wasOwned);
-    contentUnlocked->GetObject().SetActive(wasOwned);
-    contentLocked->SetActive(!wasOwned);
-    claimButton->GetObject().SetActive(wasOwned && !TheRoster().collection->IsClaimedReward(allyIndex));
+    auto tier = TheRoster().collection->GetHigherAllyTier(kind);
+    contentUnlocked->GetObject().SetActive(tier.has_value());
+    contentLocked->SetActive(!tier);
+    claimButton->GetObject().SetActive(tier && !TheRoster().collection->IsClaimedReward(allyIndex));
     opensText->SetText(kind->opens.GetText());
-    if (!wasOwned) return;
-    tierText->SetText(std::to_string(tier));
-    AllyFaces::Show(*panelIcon, kind, tier);
+    if (!tier) return;
+    tierText->SetText(std::to_string(*tier));
+    AllyFaces::Show(*panelIcon, kind, *tier);
 }
 
 /// One tap brings what all kinds owe: nobody wants to go from card to card for it.

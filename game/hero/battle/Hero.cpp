@@ -77,11 +77,7 @@ void Hero::Die() {
     if (deathEffect) deathEffect->SetActive(true);
 }
 
-void Hero::ResetState() {
-    if (deathEffect) deathEffect->SetActive(false);
-    flash = 0;
-    if (figure) figure->SetFloat("_Highlight", 0);
-}
+void Hero::ResetState() { if (deathEffect) deathEffect->SetActive(false); }
 
 void Hero::SetHeadLookAtCamera(bool isOn) { if (figure) figure->TurnJoint("head", {isOn ? -18.f : 0.f, 0, 0}); }
 

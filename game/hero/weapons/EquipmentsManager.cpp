@@ -27,8 +27,7 @@ int EquipmentsManager::GetAmountCards(WeaponSet weapon) { return Instance()->wea
 std::string EquipmentsManager::GetCardsText(WeaponSet weapon) { return fmt::format("{}/{}", GetAmountCards(weapon), WeaponManager::GetUpgradeCost(weapon)); }
 
 float EquipmentsManager::GetCardsShare(WeaponSet weapon) {
-    int cost = WeaponManager::GetUpgradeCost(weapon);
-    return cost > 0 ? std::min(1.f, float(GetAmountCards(weapon)) / float(cost)) : 1;
+    return std::min(1.f, float(GetAmountCards(weapon)) / float(WeaponManager::GetUpgradeCost(weapon)));
 }
 
 bool EquipmentsManager::HaveWeapon(WeaponSet weapon) {

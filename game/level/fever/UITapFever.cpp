@@ -12,7 +12,6 @@
 REGISTER(UITapFever);
 
 void UITapFever::OnCreate() {
-    pulseFeverBar->Register(this, &UITapFever::Pulse);
     TheBattle().currentDPS->onChange.Register(this, &UITapFever::ShowDPS);
     TheHero().equippedHero->onChange.Register(this, &UITapFever::ShowHero);
     fillBar->SetColor(usualColor);
@@ -55,8 +54,4 @@ void UITapFever::ShowHideDPS(bool isShown) {
 }
 void UITapFever::SetDPSText(const std::string& text) {
     if (dpsText) dpsText->SetText("DPS: " + text);
-}
-
-void UITapFever::Pulse() {
-    Tween::Scale(bar->GetObject(), 1.2f, 0.3f, Clock::Scaled).SetEase(Ease::Linear).SetLoops(10, Loops::Yoyo);
 }

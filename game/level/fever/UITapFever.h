@@ -18,7 +18,6 @@ public:
     Ref<SceneObject> glow;        // while it is full
     Color usualColor;             // of the bar; a full one has the hero's own
     float speedAnimationBar = 2;  // how much of the bar it moves in a second
-    Usual<SharedVoidEvent> pulseFeverBar;
 
     void ChangeVisual(bool isActive);
     void ResetUI();
@@ -26,11 +25,10 @@ public:
     void ShowHideDPS(bool);
     void SetDPSText(const std::string&);
     void UpdateFill(float share) { fillAmount = share; }
-    void Pulse();
 
     FIELDS(UITapFever, Component, dpsText, usualTitle, feverDescription, fillBar, knackImage, bar, glow, usualColor,
-           speedAnimationBar, pulseFeverBar)
-    OPERATIONS(UITapFever, ShowHide, ShowHideDPS, Pulse)
+           speedAnimationBar)
+    OPERATIONS(UITapFever, ShowHide, ShowHideDPS)
 
 protected:
     void OnCreate() override;

@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/core/economy/KV_Currency.h"
@@ -13,11 +12,6 @@
 REGISTER(ButtonMultiplierData);
 REGISTER(UIMultiplierButton);
 
-float ButtonMultiplierData::TotalTime() const {
-    float sum = 0;
-    for (auto& step : multiplierConfigs) sum += step.Time;
-    return sum;
-}
 int ButtonMultiplierData::GetSingleIndex() const {
     static constexpr std::array<std::string_view, 4> types{"x5", "x4", "x3", "x2"};
     auto found = std::ranges::find(types, ButtonType());
@@ -41,12 +35,9 @@ void UIMultiplierButton::ShowStep(int index) {
     title->SetText(fmt::format("{} ×{}", GameBoxHelper::CreateEmoji(hasCoupons ? "CouponBig" : "RV"), GetCurrentMultiplier()));
     if (worth && textOfAward) worth->SetText(textOfAward(GetCurrentMultiplier()));
     button->SetColour(hasCoupons ? "Blue" : "Purple");
-    auto& looks = multiplierConfig->BarColors;
-    if (fillBar && !looks.empty()) fillBar->SetPictureSurface(looks[std::min(std::size_t(index), looks.size() - 1)]);
 }
 
 void UIMultiplierButton::ResetDefault() {
-    if (fillBar) fillBar->SetFill(0);
     ShowStep(multiplierConfig->IsDynamic() ? 0 : multiplierConfig->GetSingleIndex());
 }
 
@@ -57,21 +48,15 @@ void UIMultiplierButton::Init(float timeFactor, std::function<void(int)> whenCli
     clicked = isWatching = false;
     ResetDefault();
     if (multiplierConfig->IsDynamic()) multiplierAnimation = StartRoutine(WalkSteps(timeFactor, std::move(onComplete)));
-    else FillBar(timeNextLevel * timeFactor, std::move(onComplete));
+    else if (onComplete) untilOver = After(this, timeNextLevel * timeFactor, Clock::Scaled, std::move(onComplete));
 }
 
 void UIMultiplierButton::StopAnimation() {
-    barAnimation.Kill();
+    untilOver.Kill();
     StopRoutine(multiplierAnimation);
 }
 
-void UIMultiplierButton::FillBar(float seconds, std::function<void()> onComplete) {
-    barAnimation = Tween::Count(this, 0.f, 1.f, seconds, Clock::Scaled, [this](float share) { if (fillBar) fillBar->SetFill(share); }).SetEase(Ease::Linear);
-    if (onComplete) barAnimation.OnComplete(this, std::move(onComplete));
-}
-
 Routine UIMultiplierButton::WalkSteps(float timeFactor, std::function<void()> onComplete) {
-    FillBar(multiplierConfig->TotalTime() * timeFactor, {});
     for (std::size_t i = 0; i < multiplierConfig->multiplierConfigs.size() && !clicked; ++i) {
         ShowStep(int(i));
         co_await Seconds{multiplierConfig->multiplierConfigs[i].Time * timeFactor};

@@ -11,7 +11,6 @@ class Button;
 class KV_Currency;
 class Label;
 class PassiveSkillValues;
-class Picture;
 
 class UIMultiplierButton : public Component {
 public:
@@ -19,12 +18,11 @@ public:
     ::RewardRequest rewardRequest = RewardRequest::MultiplyLevelCompleteAward;
     Usual<KV_Currency> coupons{"Coupon"};
     Usual<PassiveSkillValues> PS_END_MLT_IMP;
-    Ref<Picture> fillBar;              // shows the time: only who is to hurry needs it
     Needed<Button> button;
     Needed<Label> title;
     Ref<Label> worth;                  // what the factor on offer makes of the award
     Ref<SharedStringEvent> onInterrupted;
-    float timeNextLevel = 4;  // seconds that the bar takes with a fixed factor
+    float timeNextLevel = 4;  // seconds that a fixed factor is on offer
 
     void SetAward(std::function<std::string(int multiplier)> text) { textOfAward = std::move(text); }
     void ResetDefault();
@@ -32,7 +30,7 @@ public:
     void StopAnimation();
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
 
-    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, fillBar, button, title, worth,
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, button, title, worth,
            onInterrupted, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 
@@ -42,7 +40,6 @@ protected:
 private:
     int GetMultiplier(int index) const;
     void ShowStep(int index);
-    void FillBar(float seconds, std::function<void()> onComplete);
     Routine WalkSteps(float timeFactor, std::function<void()> onComplete);
     void Click();
     void Receive();
@@ -54,6 +51,6 @@ private:
     std::function<std::string(int)> textOfAward;
     std::function<void(int)> onClick;
     std::function<void()> onFail;
-    Tween barAnimation;
+    Tween untilOver;
     Routines::Id multiplierAnimation{};
 };

@@ -345,6 +345,18 @@ TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
     }
 }
 
+TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
+    auto& lock = Statics<Content>().Make<SlotLock>("Closed");
+    lock.save = &save;
+    lock.OnWatchADS(), lock.OnWatchADS();
+    lock.Initialize();  // as the next start does
+    EXPECT_EQ(lock.ADSCount(), 2);
+    EXPECT_TRUE(lock.Locked());
+    lock.Unlock();
+    lock.Initialize();
+    EXPECT_FALSE(lock.Locked());
+}
+
 /// A card lands a moment after it was dropped: by then somebody may have merged.
 TEST_F(AlliesTest, WhoIsGoneChangesPlacesWithNobody) {
     Begin();

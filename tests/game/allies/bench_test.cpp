@@ -124,6 +124,7 @@ TEST_F(BenchTest, AFullBenchSaysWhyNobodyReturns) {
     auto* warning = TheWorld().Find<UIWarning>();
     ASSERT_TRUE(warning);
     EXPECT_EQ(warning->text->GetText(), bench->benchReturn->LOC_NoSpace.Get());
+    EXPECT_EQ(bench->benchReturn->textInfo->GetText(), bench->benchReturn->LOC_Return.Get()) << "until the next one comes";
 }
 
 TEST_F(BenchTest, ATapShowsWhoStandsOnTheRoad) {

@@ -59,6 +59,14 @@ TEST_F(RecruitTest, WhoComesLaterWaitsForHisTurn) {
     EXPECT_EQ(roster.GetAllyData(*roster.AlliesStorage().back())->Rarity, AllyRarity::Epic);
     Tap("Collect");
     EXPECT_FALSE(window->IsOpen());
+    TheAllies().showDropAllies->Raise(many);
+    game.Run(1);
+    window->Close();
+    game.Run(1);
+    many.Allies.resize(1);
+    TheAllies().showDropAllies->Raise(many);
+    game.Run(3);
+    EXPECT_EQ(GetShown(), std::vector{roster.allies[0]->Name}) << "whoever left doesn't see the rest of them later";
 }
 
 TEST_F(RecruitTest, TheFirstTenAreFreeAndTheNextOnesArePaidFirst) {

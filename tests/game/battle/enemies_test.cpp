@@ -74,10 +74,12 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     }
     for (CollisionType way : {CollisionType::RayCast, CollisionType::OverlapSphere})
         for (bool isAtOnce : {true, false}) {
+            int checks = sensor.CountChecks();
             sensor.collisionType = way;
             sensor.BeginCheck(isAtOnce);
             if (!isAtOnce) game.Run(1);
             EXPECT_EQ(sensor.VisibleTargets(), std::vector{things[0]}) << EnumName(way) << isAtOnce;
+            EXPECT_EQ(sensor.CountChecks(), checks + 1) << "whoever keeps what it saw looks again";
         }
 }
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 TEST(LevelSheet, ARowBecomesALevel) {
-    LevelsSheetImporter sheet("Environment,IngotsReward,HordesAmount,Horde1,Horde2\r\nSnowy Woods,40,3,\"3,0,5-8,0,1\",\"0,0,12,0,0\"\nOffice,1,,,\n");
+    LevelsSheetImporter sheet("Environment,HordesAmount,Horde1,Horde2,IngotsReward\r\nSnowy Woods,3,\"3,0,5-8,0,1\",\"0,0,12,0,0\",40\nOffice,,,,12");
     ASSERT_EQ(sheet.GetLevels().size(), 2u);
     auto& level = *sheet.GetLevels()[0];
     EXPECT_EQ(level.Environment, LevelEnvironment::SnomyWoods);
@@ -14,6 +14,7 @@ TEST(LevelSheet, ARowBecomesALevel) {
     EXPECT_EQ(first.Find(EnemyClass::Dog)->AmountEnemies, 3);
     EXPECT_EQ(first.Find(EnemyClass::Undead)->RandAmountEnemies, (Vector2Int{5, 8}));
     EXPECT_EQ(sheet.GetLevels()[1]->Environment, LevelEnvironment::Woods);
+    EXPECT_EQ(sheet.GetLevels()[1]->SurvivedAward.Value, 12);
 }
 
 TEST(LevelSheet, SaysWhereItIsWrong) {

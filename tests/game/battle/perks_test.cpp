@@ -154,6 +154,8 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
         EXPECT_EQ(perks.Open(), missing == 0);
     }
     EXPECT_EQ(ingots->Value(), 0);
+    medkit.maxLevel = medkit.Level();
+    EXPECT_EQ(medkit.GetUpgradeStatus(), PerkSO::PerkUpgradeStatus::MaxLevelReached);
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {

@@ -1,6 +1,7 @@
 // What fired perks do to the dead and to the hero.
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/bank/BankDoor.h"
+#include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/perks/cast/PerkAreaQuery.h"
 #include "game/perks/cast/PerkProjectile.h"
@@ -117,6 +118,20 @@ TEST_F(StrikesTest, CloudsAndFiresHurtAgainAndAgain) {
         Destroy(enemy.GetObject());
         game.Run(0.1);
     }
+}
+
+TEST_F(StrikesTest, OilBurnsOnceSomebodyBringsFire) {
+    auto& enemy = Ahead({0, 0, 4}, 1e9);
+    enemy.ailments->StunFor(99);
+    Fire(MakePerk("OilBarrelCaster", 50, 20));
+    game.Run(3);
+    auto* oil = TheWorld().Find<PerkRuntime>();
+    ASSERT_TRUE(oil);
+    auto isBurning = [&] { return oil->GetObject().FindChild("Flames")->IsActiveSelf(); };
+    EXPECT_FALSE(isBurning());
+    enemy.Get<BurnEffect>()->ActiveBurn({.Damage = 1});
+    game.Run(0.3);
+    EXPECT_TRUE(isBurning());
 }
 
 TEST_F(StrikesTest, ABlackHoleDragsThemIn) {

@@ -75,6 +75,8 @@ protected:
 TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
     stock.offerType = LevelMultiplierManager::OfferType::Rule, stock.levelStartToOffer = 9;
+    Find<SharedInt>("CurrentLevel").SetValue(9);
+    EXPECT_FALSE(stock.CanOffer()) << "who never took one isn't asked";
     struct { int level; bool hasWatched, isOffered; } cases[] = {{5, true, false}, {8, true, false}, {9, true, true}, {9, false, false}, {10, false, true}, {11, false, false}};
     for (auto [level, hasWatched, isOffered] : cases) {
         Find<SharedInt>("CurrentLevel").SetValue(level);
@@ -83,6 +85,19 @@ TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
     }
     stock.GiveMultipliers(1);
     EXPECT_FALSE(stock.CanOffer()) << "he has one";
+}
+
+TEST_F(BattleScreensTest, AnOfferEndsWithItsLevel) {
+    auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
+    stock.offerType = LevelMultiplierManager::OfferType::Always, stock.levelStartToOffer = 9;
+    LevelBreak::Instance()->wantsFrom = 0;
+    Find<SharedInt>("CurrentLevel").SetValue(10);
+    Raise("OnLevelWin");
+    game.Run(5);
+    auto& offer = Only<UIEndPanel>().levelMultiplierPanel->GetObject();
+    EXPECT_TRUE(offer.IsActive());
+    Raise("BeforeLoadingLevel");  // nobody has tapped
+    EXPECT_FALSE(offer.IsActive());
 }
 
 TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
