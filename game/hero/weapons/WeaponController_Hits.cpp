@@ -5,7 +5,7 @@
 #include "game/hero/weapons/Bullet.h"
 #include "game/hero/weapons/ThrownBlade.h"
 #include "game/hero/weapons/WeaponController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
 

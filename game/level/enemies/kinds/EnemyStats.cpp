@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "engine/data/Registry.h"
 #include "game/core/numbers/LargeValueExtensions.h"
 
