@@ -44,14 +44,9 @@ void UIAllyCollection::UpdateVisual() {
     AllyFaces::Show(*panelIcon, kind, *tier);
 }
 
-/// One tap brings what all kinds owe: nobody wants to go from card to card for it.
 void UIAllyCollection::OnClickClaim() {
+    TheRoster().collection->CollectAllyReward(allyIndex, GetObject().GetPosition());
     KV_AudioHelper::Play(SFX_Claim);
-    for (auto* one : GetInParents<UIAlliesCollection>()->GetObject().GetAllInChildren<UIAllyCollection>()) one->Claim();
-}
-
-void UIAllyCollection::Claim() {
-    while (!TheRoster().collection->IsClaimedReward(allyIndex)) TheRoster().collection->CollectAllyReward(allyIndex, GetObject().GetPosition());
     UpdateVisual();
 }
 

@@ -36,7 +36,6 @@ public:
 
 private:
     void OnClickClaim();
-    void Claim();
     int allyIndex = 0;  // in the catalogue
 };
 

@@ -3,6 +3,7 @@
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Button.h"
 #include "game/core/autoplay/PlayerMove.h"
+#include "game/hero/equipment/UIUpgradedWeapons.h"
 #include "game/hero/equipment/UIWeaponEquipment.h"
 #include "game/hero/equipment/UIWeaponSelect.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -45,6 +46,12 @@ static bool DecideOnWeapon(Hand& hand) {
     return wayOut && wayOut->GetObject().IsWithin(shown->GetObject()) && hand.Tap(wayOut->GetObject());
 }
 
+static bool LeaveUpgraded(Hand& hand) {
+    auto* shown = TheWorld().Find<UIUpgradedWeapons>();
+    return shown && shown->IsOpen() && hand.Tap(shown->closeButton->GetObject());
+}
+
+static const PlayerMove leaveUpgraded("sees which weapons have become stronger", 0, LeaveUpgraded);
 static const PlayerMove lookAtBestWeapon("looks at his best weapon", 20, LookAtBestWeapon);
 static const PlayerMove lookAtSecondWeapon("looks for a second weapon", 20, LookAtSecondWeapon);
 static const PlayerMove decideOnWeapon("decides on a weapon", 0, DecideOnWeapon);

@@ -27,6 +27,7 @@ void UIEquipments::OnTabStart() {
         carried->button->onClick.Register(this, [this, carried] { OnClickWeapon(carried->GetWeapon()); });
     weaponSelect->onUpgrade = [this](WeaponSet weapon) { UpgradeWeapon(weapon); };
     weaponSelect->onEquip = [this](WeaponSet weapon, bool isPrimary) { EquipWeapon(weapon, isPrimary); };
+    upgraded->onChoose = [this](WeaponSet weapon) { OnClickWeapon(weapon); };
     upgradeAllButton->SetupOnClick([this] { UpgradeAll(); });
 }
 

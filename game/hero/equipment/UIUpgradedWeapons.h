@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "game/hero/types.h"
 #include "game/ui/windows/UIWindow.h"
+#include <functional>
 
 class Button;
 class KV_SoundSet;
@@ -18,6 +19,7 @@ public:
     Needed<Button> closeButton;
     Ref<KV_SoundSet> cardSound;
     float secondsBetween = 0.18f;
+    std::function<void(WeaponSet)> onChoose;  // a tap on a weapon leaves for it
 
     void Show(std::vector<Upgraded>);
 

@@ -40,7 +40,7 @@ void CameraManager::SetPriority(GameCameras name, int priority) {
 }
 
 void CameraManager::ChangeCamera(GameCameras to) {
-    if (to == GameCameras::Dead || to == GameCameras::Playing) EndPresentation();  // the hero fell, or it all begins anew
+    if (to == GameCameras::Dead || to == GameCameras::Win || to == GameCameras::Playing) EndPresentation();  // it is over, or begins anew
     if (to == lastCamera) return;
     TheBattle().liveCamera->SetValue(to);
     // the battle is paused behind the allies: there the camera is moved by hand

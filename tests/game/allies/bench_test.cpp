@@ -8,7 +8,9 @@
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
 #include "game/allies/AlliesBoard.h"
+#include "game/allies/bench/BenchMerges.h"
 #include "game/allies/bench/BenchReturn.h"
+#include "game/allies/bench/UIAllyCard.h"
 #include "game/allies/bench/UIBench.h"
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/formation/AlliesController.h"
@@ -94,6 +96,29 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_TRUE(roster.AlliesSlot().empty()) << "wherever he is dropped there";
     Drag(PlaceOf(third), PlaceOf(Waiting(1)));
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
+}
+
+TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
+    for (int kind : {0, 0, 0, 0, 1, 2}) Give(kind);
+    OpenBench();
+    auto isSeen = [&] { return bench->FindCard(Waiting(0))->card->GetObject().IsActive(); };
+    auto countFlying = [&] { return bench->merges->GetObject().GetChildren().size(); };
+    Finger(game).Tap("MergeAll", 0.1);
+    EXPECT_EQ(Waiting(0)->Tier, 3);
+    EXPECT_EQ(countFlying(), 4u);
+    EXPECT_FALSE(isSeen());
+    game.Run(1);
+    EXPECT_EQ(countFlying(), 0u);
+    EXPECT_TRUE(isSeen());
+
+    Give(0, 4);
+    game.Run(0.1);
+    Finger(game).Tap("MergeAll", 0.1);
+    bench->ActionClose();
+    bench->Open();
+    game.Run(0.5);
+    EXPECT_EQ(countFlying(), 0u) << "whoever closes the bench meanwhile";
+    EXPECT_TRUE(isSeen());
 }
 
 TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {

@@ -251,6 +251,16 @@ TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
     }
 }
 
+TEST_F(LevelRunTest, AWinIsSeenEvenIfItsBossWasStillEntering) {
+    Begin(3);
+    ClearWaves();
+    game.Run(0.5);
+    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Boss);
+    TheBattle().changeCamera->Raise(GameCameras::Win);
+    game.Run(4);
+    EXPECT_EQ(Find<GameCamerasVariable>("LiveCamera").GetValue(), GameCameras::Win);
+}
+
 TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
     Begin(3);
     ClearWaves();
