@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/effect/Effect.h"
 #include "engine/effect/SoftSpot.h"
+#include <optional>
 
 /// Where an effect's object was lately: what is born on the way stays there.
 struct EffectTrack {

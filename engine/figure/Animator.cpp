@@ -240,8 +240,14 @@ void Animator::Step(float seconds) {
 }
 
 void Animator::ShowMoves() {
-    if ((!model && !body) || !begun) return;
-    auto& moves = model ? model->BeginMoves() : body->BeginMoves();
+    if (!begun) return;
+    if (model) model->ExpectPose(*this);
+    else if (body) GiveMoves(body->GetMoves()), body->Show();
+}
+
+void Animator::GiveMoves(std::vector<PlayedMotion>& moves) const {
+    if (!begun) return;
+    moves.clear();
     for (const Track& track : tracks) {
         auto* joints = track.joints.empty() ? nullptr : &track.joints;
         bool isOver = &track != &tracks.front();  // a layer without a movement shows what lies below it
@@ -249,7 +255,6 @@ void Animator::ShowMoves() {
         if (isBlending && (track.lastMotion || !isOver)) moves.push_back({track.lastMotion, track.lastTime, fadesOut ? 1 - track.blend : 1, joints});
         if (track.motion || !isOver) moves.push_back({track.motion, track.time, isBlending ? glm::smoothstep(0.f, 1.f, track.blend) : 1, joints});
     }
-    if (!model) body->Show();
 }
 
 void Animator::StepAll() {

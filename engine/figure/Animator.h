@@ -10,6 +10,7 @@ class FigureModel;
 class ObjectBody;
 struct Figure;
 struct Motion;
+struct PlayedMotion;
 
 struct AnimatorStateInfo {
     int hash = 0;              // Animator::HashOf the state's name
@@ -55,6 +56,7 @@ public:
     static int HashOf(std::string_view stateName);
 
     static void StepAll();  // the application's
+    void GiveMoves(std::vector<PlayedMotion>&) const;  // of which the pose is made now; leaves them as they were while it rests
 
     FIELDS(Animator, Component, controller, speed, isUnscaled)
     OPERATIONS(Animator, SetTrigger, ResetTrigger, SetBool, SetInteger, SetFloat, SetSpeed, SetUnscaled, SetController, Play)

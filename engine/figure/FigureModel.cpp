@@ -1,5 +1,6 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/data/Registry.h"
+#include "engine/figure/Animator.h"
 #include "engine/figure/FigureLibrary.h"
 #include <glm/gtc/matrix_transform.hpp>
 #include "engine/object/Roster.h"
@@ -46,7 +47,7 @@ void FigureModel::TakeShape() {
     shape = Figures().Find(figure.text);
     ++revision;
     held.clear(), turns.clear(), pose.clear();
-    moves.clear(), isAnimated = false, posedFrame = -1;
+    moves.clear(), animator = nullptr, isAnimated = false, posedFrame = -1;
     if (shape)
         for (auto& [joint, name] : shape->holds.entries) Hold(joint, name);
 }
@@ -100,18 +101,17 @@ void FigureModel::SetMaterial(const Ref<Material>& material) {
 
 // ---- pose
 
-std::vector<PlayedMotion>& FigureModel::BeginMoves() {
-    moves.clear();
-    moves.reserve(4);  // two layers, each of them between two movements
+void FigureModel::ExpectPose(Animator& by) {
+    animator = &by;
     isAnimated = true;
     if (!turns.empty()) std::erase_if(turns, [](auto& turn) { return turn.isForThisPose; });
     posedFrame = -1;
-    return moves;
 }
 
 std::span<const Matrix> FigureModel::GetPose() const {
     std::int64_t frame = isAnimated || play.empty() ? 0 : Time::Frame();
     if (GetShape() && (posedFrame != frame || pose.empty())) {
+        if (animator) animator->GiveMoves(moves);
         WorkOutPose();
         posedFrame = frame;
     }

@@ -12,6 +12,7 @@
 struct Figure;
 struct Motion;
 
+class Animator;
 struct PlayedMotion;
 
 class FigureModel : public Component, public Visible {
@@ -59,7 +60,7 @@ public:
     std::span<const Held> GetHeld() const { return held; }
     int GetDrawnLook() const;
     std::span<const Matrix> GetPose() const;  // of its joints, beside its object
-    std::vector<PlayedMotion>& BeginMoves();  // for the next pose
+    void ExpectPose(Animator&);               // he gives the movements, once somebody asks for it
     void TurnForThisPose(int joint, const Quaternion& further);
 
 protected:
@@ -84,8 +85,9 @@ private:
     int revision = 0;
     std::uint32_t lot = 0;  // what chance gave it: look, size, step and moment
 
-    std::vector<PlayedMotion> moves;
+    Ref<Animator> animator;
     bool isAnimated = false;
+    mutable std::vector<PlayedMotion> moves;
     std::vector<JointTurn> turns;
     mutable std::vector<Matrix> pose;
     mutable std::int64_t posedFrame = -1;

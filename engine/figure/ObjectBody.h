@@ -9,7 +9,7 @@ public:
     explicit ObjectBody(SceneObject& root);
 
     const Figure& GetShape() const { return shape; }
-    std::vector<PlayedMotion>& BeginMoves() { return motions.clear(), motions; }
+    std::vector<PlayedMotion>& GetMoves() { return motions; }
     void Show();
 
 private:

@@ -134,7 +134,8 @@ TEST_F(PhysicsTest, QueriesOverlookNobody) {
         else object.Add<BoxCollider>().size = {3, 1, 0.5f};
         all.push_back(object.Get<Collider>());
     }
-    std::size_t touched = 0;
+    std::size_t touched = 0, stoodThere = 0;
+    std::array<Ref<Collider>, 300> there;
     for (int i = 0; i < 300; ++i) {
         SceneObject& moves = all[std::size_t(i) % all.size()]->GetObject();
         if (i % 2) moves.SetPosition(vector() * 3.f);
@@ -145,9 +146,12 @@ TEST_F(PhysicsTest, QueriesOverlookNobody) {
         auto found = Physics::OverlapSphere(at, 0.1f);
         EXPECT_EQ(found.size(), std::size_t(std::ranges::count_if(all, touches)));
         EXPECT_EQ(Physics::SphereCast(at, 0.1f, way, 8).has_value(), std::ranges::any_of(all, isMet));
-        touched += found.size();
+        auto seenFromAbove = std::span(there).first(std::size_t(Physics::OverlapCircle(at, 0.1f, there)));
+        for (auto& one : found) EXPECT_EQ(std::ranges::count(seenFromAbove, one), 1);
+        touched += found.size(), stoodThere += seenFromAbove.size();
     }
     EXPECT_GT(touched, 100u);
+    EXPECT_GT(stoodThere, 2 * touched) << "also those above and below";
 }
 
 TEST_F(PhysicsTest, NothingIsTooFastToBeMet) {

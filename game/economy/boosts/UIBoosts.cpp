@@ -21,7 +21,8 @@ void UIBoostView::Show() { GetObject().SetActive(boost->Active()); }
 
 void UIBoostView::OnFrame() {
     fillBar->SetFill(1 - boost->Progress());
-    timeText->SetText(Utility::ShortTime(double(boost->TimeRemaining())));
+    float seconds = std::ceil(boost->TimeRemaining());
+    if (std::exchange(shownSeconds, seconds) != seconds) timeText->SetText(Utility::ShortTime(double(seconds)));
 }
 
 void UIBoosts::OnFirstFrame() {

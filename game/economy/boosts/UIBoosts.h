@@ -24,6 +24,7 @@ private:
     void Show();
 
     Ref<BoostSO> boost;
+    float shownSeconds = -1;
 };
 
 class UIBoosts : public Component {

@@ -37,8 +37,9 @@ UIDamagePopup* DamagePopupManager::FindAt(const Vector3& goal) {
     Vector3 here = camera->ToScreen(goal);
     float metre = camera->GetPixelSize().y / (2 * std::tan(glm::radians(camera->fieldOfView) / 2) * std::max(here.z, 1.f));
     auto isCovered = [&](const UIDamagePopup* popup) {
+        if (!popup->TakesMore()) return false;
         Vector2 apart = glm::abs(Vector2(here - camera->ToScreen(popup->GetGoal()))) / metre, room = popup->GetRoom();
-        return popup->TakesMore() && apart.x < room.x && apart.y < room.y;
+        return apart.x < room.x && apart.y < room.y;
     };
     auto& all = Instance()->active;
     auto found = std::ranges::find_if(all, isCovered);

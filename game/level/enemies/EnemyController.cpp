@@ -182,10 +182,9 @@ static float SquaredDistance(const SceneObject& a, const SceneObject& b) {
 void EnemyController::FindTarget() {
     auto& battle = TheBattle();
     Ref<SceneObject> nearest = battle.protagonist->View();
-    float least = nearest ? SquaredDistance(*nearest, GetObject()) : std::numeric_limits<float>::max();
+    auto distanceOf = [this](const Ref<SceneObject>& one) { return one ? SquaredDistance(*one, GetObject()) : std::numeric_limits<float>::max(); };
     for (const Ref<SceneObject>& ally : battle.allyUnits->View())
-        if (ally)
-            if (float distance = SquaredDistance(*ally, GetObject()); distance < least) least = distance, nearest = ally;
+        if (distanceOf(ally) < distanceOf(nearest)) nearest = ally;
     if (nearest == target && (target || !target.WasSet())) return;
     target = nearest;
     targetDamageController = target ? target->GetInChildren<DamageController>() : nullptr;
