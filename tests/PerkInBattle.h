@@ -1,6 +1,6 @@
 // Perks with plain numbers, fired beside a hero whose own shots don't count.
 #pragma once
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/cast/PerkBehaviourSO.h"
 #include "game/perks/cast/PerkOnActiveDispatcher.h"
 #include "game/perks/data/PerkSO.h"

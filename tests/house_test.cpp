@@ -8,9 +8,9 @@ namespace {
 
 /// Lowest first. The headers of a room include nothing from a higher one; source files may, but for those of rooms that know their place.
 const std::vector<std::string> roomsInOrder = {
-    "engine", "game/core", "game/ads", "game/audio_fx", "game/startup", "game/ui", "game/save", "game/economy", "game/level",
+    "engine", "game/core", "game/audio_fx", "game/startup", "game/ui", "game/save", "game/ads", "game/economy", "game/level",
     "game/hero", "game/allies", "game/perks", "game/progression", "game/camp", "game/expeditions", "game/sidegames", "game/store",
-    "game/services", "game/tutorial", "game/facade", "game/analytics", "game/spare"};
+    "game/services", "game/tutorial", "game/facade", "game/migration", "game/analytics", "game/spare"};
 
 std::size_t HeightOf(const std::string& path) {
     for (std::size_t i = 0; i < roomsInOrder.size(); ++i) if (path.starts_with(roomsInOrder[i] + "/")) return i;
@@ -21,9 +21,9 @@ std::size_t HeightOf(const std::string& path) {
 /// What lies directly in game/hero/ and the like (types.h, HeroShared.h) is there for everybody, as low as game/core.
 bool IsForAll(const std::string& path) { return path.starts_with("game/") && std::ranges::count(path, '/') == 2; }
 
-/// What nearly everybody builds on: their source files, too, take nothing from above.
+/// What the fighters and all above them build on: their source files, too, take nothing from above.
 bool KnowsItsPlace(const std::string& path) {
-    return std::ranges::any_of(std::array{"game/core/", "game/economy/", "game/level/"}, [&](auto* room) { return path.starts_with(room); });
+    return HeightOf(path) <= HeightOf("game/level/");
 }
 
 std::string Advice(const std::string& from, const std::string& to) {

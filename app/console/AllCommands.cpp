@@ -34,7 +34,7 @@
 #include "game/progression/quests/QuestGoals.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 #include "game/services/compensation/KV_CompensationManager.h"
 #include "game/services/rating/RateManager.h"
 #include "game/sidegames/train/MG_Manager.h"

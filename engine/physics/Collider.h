@@ -14,6 +14,7 @@ public:
     const Shape& GetShape() const;
     /// Where it would be if its object stood there.
     virtual Shape ShapeAt(Vector3 position, const Quaternion& turn) const = 0;
+    bool IsOlderThan(const Collider& other) const { return number < other.number; }  // created before it
     int GetLayer() const { return GetObject().layer; }
     /// After its fields were changed by code.
     void Refresh();

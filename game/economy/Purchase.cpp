@@ -3,7 +3,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 static bool Holds(Currency currency, double amount) {

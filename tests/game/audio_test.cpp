@@ -9,7 +9,7 @@
 #include "game/audio_fx/sound/KV_AudioPoolObject.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/state/KV_GameState.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/WriteContent.h"
 
@@ -157,6 +157,19 @@ TEST_F(AudioTest, MusicRisesWithTheFight) {
     const AudioSource& louder = SourceOf(KV_AudioHelper::Play(Set("Song")));
     EXPECT_EQ(louder.clip->name, "Song-2");
     EXPECT_NEAR(louder.GetTime(), 5.7, 0.05) << "the tune goes on";
+}
+
+/// A giant often falls just after he has been hurt, when his music was about to rise.
+TEST_F(AudioTest, AnEndingReplacesWhatWasToComeNext) {
+    manager->PlayDefaultBackground();
+    game.Run(1.4);
+    KV_PlayingAudio song = KV_AudioHelper::Play(Set("Song"));
+    manager->SetDefaultBackground(Set("Song"), 1);             // at 1.5 seconds, before the bar ends
+    manager->SetDefaultBackground(Set("Other"), 0, Set("Shot"));  // at the next beat
+    game.Run(0.4);
+    EXPECT_EQ(SourceOf(song).volume, 0.8f);
+    game.Run(0.2);
+    EXPECT_TRUE(SourceOf(song).volume == 0 && manager->CurrentGeneralCount() == 1) << "now it ends";
 }
 
 TEST_F(AudioTest, TheHeroLeadsThoseBesideHim) {

@@ -10,7 +10,7 @@
 #include "game/save/KV_SaveService.h"
 #include "game/save/cloud/IKV_AuthService.h"
 #include "game/save/cloud/KV_AgroupSave.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 #include "game/save/cloud/KV_Login.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/save/versions/GameVersionsController.h"

@@ -7,7 +7,7 @@
 #include "engine/system/Log.h"
 #include "engine/ui/BackKey.h"
 #include "engine/ui/Toggle.h"
-#include "game/startup/steps/KV_ConsentGate.h"
+#include "game/ads/consent/KV_ConsentGate.h"
 #include "tests/Finger.h"
 #include "tests/StartedGame.h"
 

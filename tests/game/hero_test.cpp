@@ -30,9 +30,9 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/earnings/SkillMoney.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/level/speed/InputConfiguration.h"
 #include "tests/HeroInBattle.h"
 

@@ -4,6 +4,8 @@
 #include "engine/object/Component.h"
 #include "engine/ui/look/SurfaceName.h"
 
+class Sprite;
+
 class WorldBar : public Component {
 public:
     float share = 1, trailing = 0;  // 0 to 1; what trails shows where it is the longer one
@@ -11,6 +13,7 @@ public:
     float alpha = 1;
     Vector2 size{0.8f, 0.13f};      // metres
     SurfaceName look, trailingLook, shieldLook;  // mossBar, ashBar and frostBar, if nothing is said
+    Ref<Sprite> sign;               // at its left end
     bool isOnTop = false;           // over letters and other bars
 
     void SetShare(float to) { share = to; }
@@ -19,7 +22,7 @@ public:
     void SetAlpha(float to) { alpha = to; }
     void SetLook(const std::string& name) { look = SurfaceName(name); }
 
-    FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook, isOnTop)
+    FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook, sign, isOnTop)
     OPERATIONS(WorldBar, SetShare, SetTrailing, SetShield, SetAlpha, SetLook)
 
 protected:

@@ -2,6 +2,7 @@
 #include "engine/object/Roster.h"
 #include "engine/ui/draw/Brush.h"
 #include "engine/ui/letters/Typesetter.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/look/Theme.h"
 #include "engine/ui/world/WorldBar.h"
 #include "engine/ui/world/WorldLabel.h"
@@ -79,6 +80,11 @@ void WorldMarks::Draw(Brush& brush, const WorldBar& bar) const {
     brush.Box({-size.x / 2, -size.y / 2, size.x, size.y}, *well);
     if (bar.trailing > bar.share) draw(-size.y / 2, size.y, bar.trailing, bar.trailingLook);
     draw(-size.y / 2, size.y, bar.share, bar.look);
+    if (bar.sign) {
+        const float high = size.y * 1.7f;
+        auto& ink = *InkName("number").look;
+        brush.Icon(IconLook::Of(*bar.sign), {-size.x / 2 - high * 0.6f, -high / 2, high, high}, ink, {}, ink.outline);
+    }
     if (bar.shield <= 0) return;
     float high = size.y * 0.8f, y = -size.y / 2 - high + 3;
     brush.Box({-size.x / 2, y, size.x, high}, *well);

@@ -5,8 +5,8 @@
 #include "game/ads/core/AdLog.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
-#include "game/save/cloud/KV_IDGenerator.h"
-#include "game/startup/steps/KV_ConsentGate.h"
+#include "game/save/KV_IDGenerator.h"
+#include "game/ads/consent/KV_ConsentGate.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 

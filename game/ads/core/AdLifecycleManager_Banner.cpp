@@ -3,7 +3,7 @@
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
-#include "game/startup/steps/KV_ConsentGate.h"
+#include "game/ads/consent/KV_ConsentGate.h"
 
 bool AdLifecycleManager::IsBannerAllowed() {
     auto policy = AdsHelper::Instance();

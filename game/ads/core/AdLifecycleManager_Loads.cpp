@@ -5,7 +5,7 @@
 #include "game/ads/core/NativePresentationCoordinator.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/analytics/KV_Analytics.h"
-#include "game/startup/steps/KV_ConsentGate.h"
+#include "game/ads/consent/KV_ConsentGate.h"
 
 AdCallbacks& AdLifecycleManager::CallbacksOf(Format format) {
     auto& ads = Statics<AdMediation>();

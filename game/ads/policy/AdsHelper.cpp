@@ -2,16 +2,13 @@
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Consent.h"
 #include "engine/system/Log.h"
-#include "engine/system/Random.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/core/AdIds.h"
 #include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
-#include "game/ads/rewards/RewardHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
-#include "game/services/offerwall/KV_OW_InstanceManager.h"
-#include "game/startup/steps/KV_ConsentGate.h"
+#include "game/ads/consent/KV_ConsentGate.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/ui/windows/PauseManager.h"
@@ -165,22 +162,12 @@ Routine AdsHelper::CountDown(float seconds) {
 
 // ---- videos
 
-bool AdsHelper::OpenOWRewardPlacement(const std::string& placement) const {
-    bool isMeant = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance && TheAds().offersInPlaceOfVideos->GetValue() &&
-                   placement == RewardHelper::GetRVPlacement(RewardRequest::MultiplyLevelCompleteAward);
-    return isMeant && Random::Range(0, 101) <= offersForVideos->GetValue();
-}
+static InPlaceOfVideo::Take takeInPlaceOfVideo = nullptr;
+InPlaceOfVideo::InPlaceOfVideo(Take take) { takeInPlaceOfVideo = take; }
 
-/// The wall pays for itself: what the video was wanted for isn't granted by it.
 void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
     auto ads = AdLifecycleManager::Instance();
-    if (!ads) return;
-    if (!OpenOWRewardPlacement(placement)) return ads->ShowRewardAd(placement);
-    auto reject = [ads, placement, isDone = std::make_shared<bool>(false)] {
-        if (ads && !std::exchange(*isDone, true)) ads->RejectRewardRequest(placement);
-    };
-    auto wall = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance;
-    if (!wall->Show([this] { TheAds().changeBannerVisibility->Raise(false); }, reject, reject)) reject();
+    if (ads && !(takeInPlaceOfVideo && takeInPlaceOfVideo(placement))) ads->ShowRewardAd(placement);
 }
 
 // ---- what the ad layer tells

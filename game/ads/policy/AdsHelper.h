@@ -6,6 +6,13 @@
 #include "game/ads/core/AdsPart.h"
 #include "game/ads/types.h"
 
+/// Who can take the place of some videos registers: he says whether he does. What the video was wanted for, he doesn't grant.
+///   static const InPlaceOfVideo wall([](const std::string& placement) {...});
+struct InPlaceOfVideo {
+    using Take = bool (*)(const std::string& placement);
+    explicit InPlaceOfVideo(Take);
+};
+
 class AdsHelper : public AdsPart<AdsHelper> {
 public:
     enum ADS_LEVEL { NORMAL, LITE, ELITE };  // everything; no banner; neither banner nor interstitials
@@ -15,8 +22,6 @@ public:
     Usual<SharedInt> interstitialsFromLevel;
     Usual<SharedFloat> secondsBetweenInterstitials;
     Usual<SharedInt> bannerFromLevel;  // from then on it may be seen between two levels
-    // The wall of offers may take the place of some videos that multiply an award: so many of a hundred.
-    Usual<SharedInt> offersForVideos;
 
     ADS_LEVEL UserAdsLevel() const { return userAdsLevel; }
     bool IS_NO_ADS() const { return userAdsLevel == ELITE; }
@@ -40,8 +45,7 @@ public:
     void PauseGame(bool isAdShowing);
     void UpdateImpressionData(float revenue, IMPRESSION_TYPE);
 
-    FIELDS(AdsHelper, Component, requestInterstitial, interstitialsFromLevel, secondsBetweenInterstitials, bannerFromLevel,
-           offersForVideos)
+    FIELDS(AdsHelper, Component, requestInterstitial, interstitialsFromLevel, secondsBetweenInterstitials, bannerFromLevel)
     OPERATIONS(AdsHelper, InitilizeSDK, RequestNOAds, RequestNOAdsBanner, OnBecomeVIP, OnChangeBannerVisibility)
 
 protected:
@@ -58,7 +62,6 @@ private:
     void SetBetweenLevels(bool);
     void UpdateBanner();
     void ChangeLevel(ADS_LEVEL);
-    bool OpenOWRewardPlacement(const std::string& placement) const;
     float Interval_interstitial_show() const;
     Routine CountDown(float seconds);
 

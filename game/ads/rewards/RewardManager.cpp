@@ -6,7 +6,6 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/economy/stats/UpgradeManager.h"
 
 REGISTER(RewardManager);
 
@@ -38,10 +37,10 @@ bool RewardManager::CanBeHad(RewardRequest request) {
     return CanRequest(request) || (CanUseCoupons() && GameBoxHelper::GetCurrency(Currency::Coupon)->Value() >= 1);
 }
 
-bool RewardManager::CheckCanUseRV(UpgradeType type) {
+bool RewardManager::CheckCanUseRV(int purchases) {
     auto gate = Instance();
     return gate && TheRun().currentLevel->GetValue() >= gate->levelToShowRewardUpgrades.GetValue() &&
-           UpgradeManager::GetLevel(type) > gate->minPurchasesToShowUpgradesReward.GetValue();
+           purchases > gate->minPurchasesToShowUpgradesReward.GetValue();
 }
 
 // ---- the one request

@@ -18,7 +18,6 @@
 
 class AudioMixer;
 class KV_SaveGroup;
-enum class UpgradeType;
 
 class RewardManager : public AdsPart<RewardManager> {
 public:
@@ -29,7 +28,7 @@ public:
     static bool IsWatching();                      // a video was asked for, and hasn't ended yet
     static bool CanUseCoupons();                   // the player is far enough for videos, and for coupons in their place
     static bool CanBeHad(RewardRequest);           // by a video or a coupon: else nobody need offer it
-    static bool CheckCanUseRV(UpgradeType);        // a stat's own rule
+    static bool CheckCanUseRV(int purchases);      // of a stat that was bought so often
 
     // ---- why it can't be asked for
     static bool InCooldownEffect(RewardRequest);   // only because too many were watched in a row

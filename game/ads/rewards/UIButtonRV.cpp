@@ -7,7 +7,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UIButtonRV);
 

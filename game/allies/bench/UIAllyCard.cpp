@@ -10,7 +10,7 @@
 REGISTER(UIAllyCard);
 
 void UIAllyCard::Show(const SavedAlly& who) {
-    ally = who;
+    ally = who, tier = who->Tier;
     auto& kind = TheRoster().GetAllyData(*ally);
     AllyFaces::Show(*allyIcon, kind, ally->Tier);
     allyTypeIcon->SetIcon(kind->Type == AllyType::Ranged ? typeRanged : typeMelee);

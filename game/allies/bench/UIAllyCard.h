@@ -18,9 +18,11 @@ public:
     void Show(const SavedAlly&);
     void Hide() { GetObject().SetActive(false); }
     const SavedAlly& AllySave() const { return ally; }
+    int Tier() const { return tier; }  // as it is written there
 
     FIELDS(UIAllyCard, Component, allyIcon, allyTypeIcon, nameText, tierText, dpsText, LOC_DPS, typeMelee, typeRanged)
 
 private:
     SavedAlly ally;
+    int tier = 0;
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/RowList.h"
 #include "engine/ui/ScrollView.h"
 #include "game/allies/AlliesBoard.h"
+#include "game/allies/bench/BenchMerges.h"
 #include "game/allies/bench/BenchReturn.h"
 #include "game/allies/bench/UIBenchAlly.h"
 #include "game/allies/bench/UIBenchRow.h"
@@ -92,6 +93,7 @@ void UIBench::AskForAlly() {
 void UIBench::Close() {
     if (!std::exchange(isOpen, false)) return;
     SetDiscardMode(false);
+    merges->Finish();
     UIWarnings::Withdraw(LOC_Empty.Get());
     Slide(false, timeToClose);
     onCloseBench->Raise();
@@ -131,17 +133,18 @@ void UIBench::FillRow(int index, SceneObject& object) {
 
 void UIBench::OnFrame() {
     if (!std::exchange(areRowsOld, false)) return;
+    if (isOpen && !merged.empty()) merges->Remember();
     ShowRows();
     ShowMerged(std::exchange(merged, {}));
 }
 
 /// If none of them is in view, the list goes to the strongest.
-void UIBench::ShowMerged(std::vector<SavedAlly> allies) {
-    std::erase_if(allies, [](auto& ally) { return !Contains(TheRoster().AlliesStorage(), ally); });  // on the road, or used up since
-    if (allies.empty()) return;
-    if (std::ranges::none_of(allies, [this](auto& ally) { return FindCard(ally); })) rows->ScrollToRow(GetRow(*std::ranges::max_element(allies, {}, &AllySave::Tier)));
-    for (auto& ally : allies)
-        if (auto* card = FindCard(ally)) card->PlayMergeEffect();
+void UIBench::ShowMerged(const std::vector<SavedAlly>& allies) {
+    std::vector<SavedAlly> waiting;  // neither on the road, nor used up since
+    std::ranges::copy_if(allies, std::back_inserter(waiting), [](auto& ally) { return Contains(TheRoster().AlliesStorage(), ally); });
+    if (!waiting.empty() && std::ranges::none_of(waiting, [this](auto& ally) { return FindCard(ally); }))
+        rows->ScrollToRow(GetRow(*std::ranges::max_element(waiting, {}, &AllySave::Tier)));
+    if (isOpen && !allies.empty()) merges->Play(allies);
 }
 
 int UIBench::GetRow(const SavedAlly& ally) {
@@ -166,7 +169,7 @@ void UIBench::Lift(std::vector<SavedAlly> allies) {
     rows->Refresh();
 }
 
-bool UIBench::IsLifted(const SavedAlly& ally) const { return Contains(lifted, ally); }
+bool UIBench::IsLifted(const SavedAlly& ally) const { return Contains(lifted, ally) || merges->IsComing(ally); }
 
 // ---- what the buttons do
 

@@ -8,6 +8,7 @@
 
 class AlliesManager;
 class BenchManager;
+class BenchMerges;
 class BenchReturn;
 class Button;
 class Label;
@@ -26,6 +27,7 @@ public:
     Needed<ScrollView> scrollRect;
     Needed<Label> count;
     Needed<BenchReturn> benchReturn;
+    Needed<BenchMerges> merges;
     Needed<SceneObject> closedPanel;                  // what stands there while the bench is closed
     Needed<SceneObject> normalPanel, discardPanel;    // the buttons below the list
     Needed<Button> benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton, confirmButton;
@@ -48,7 +50,7 @@ public:
     bool IsLifted(const SavedAlly&) const;
     void UpdateRows() { areRowsOld = true; }         // before the next picture, however many changes there are
 
-    FIELDS(UIBench, Component, benchManager, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn,
+    FIELDS(UIBench, Component, benchManager, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn, merges,
            closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton,
            cancelButton, confirmButton, onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop, LOC_NoMerges,
            LOC_YouHaveInfinite, LOC_SortedDPS, LOC_SortedRarity, LOC_Empty)
@@ -71,7 +73,7 @@ private:
     void UpdateButtons();
     void Sort();
     void ShowReturned(const SavedAlly&);
-    void ShowMerged(std::vector<SavedAlly>);
+    void ShowMerged(const std::vector<SavedAlly>&);
     static int GetRow(const SavedAlly&);  // of one who waits
 
     Tween sliding;

@@ -1,6 +1,5 @@
 #include "game/allies/bench/UIBenchAlly.h"
 #include "engine/object/Contains.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/bench/UIAllyCard.h"
@@ -46,9 +45,4 @@ Vector3 UIBenchAlly::GetPlace() const { return Vector3(Get<Element>()->GetMiddle
 void UIBenchAlly::OnClick() {
     uIAlert->See();
     TheAllies().showAllyPopup->Raise({ally, TheRoster().GetAllyData(*ally), &card->GetObject(), nullptr, {}});
-}
-
-void UIBenchAlly::PlayMergeEffect() {
-    Tween::CompleteAll(&card->GetObject());
-    Tween::PunchScale(card->GetObject(), Vector3(0.25f), 0.5f, Clock::Real, 6);
 }

@@ -21,7 +21,6 @@ public:
     const SavedAlly& AllySave() const { return ally; }
     Vector3 GetPlace() const;                // of its card, for those who fly
     void OnClick();                          // he is shown from near
-    void PlayMergeEffect();
 
     FIELDS(UIBenchAlly, Component, card, canMerge, discardButton, cancelDiscardButton, uIAlert)
 

@@ -12,7 +12,7 @@
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(AllyController);
 
@@ -136,7 +136,7 @@ void AllyController::OnStep() {
     if (state == AllyState::Escaping) return Escape();
     if (state == AllyState::Idle) return;
     if (TheRun().IsPlaying()) Fight();
-    Walk(GetGoal(), BattleDelta());
+    Walk(GetWayRoundHero(GetGoal()), BattleDelta());
 }
 
 /// In the allies section time stands still, and he walks all the same.
@@ -160,6 +160,15 @@ Vector3 AllyController::GetGoal() const {
     float hero = formation->GetObject().GetPosition().x, side = post.x < hero ? -1.f : 1.f;
     goal.x = hero + side * std::max(besideHero, side * (goal.x - hero));
     return goal;
+}
+
+/// Where he goes first: who changes sides passes ahead of the hero, since the camera stands behind him.
+Vector3 AllyController::GetWayRoundHero(Vector3 goal) const {
+    const Vector3 here = GetObject().GetPosition(), hero = formation->GetObject().GetPosition(), ahead = hero + Vector3(0, 0, 1.6f);
+    const float from = here.x < hero.x ? -1.f : 1.f, to = goal.x < hero.x ? -1.f : 1.f;
+    const bool isAhead = here.z > ahead.z - 0.1f;
+    if (from == to || (isAhead && goal.z > ahead.z)) return goal;
+    return ahead + Vector3((isAhead ? to : from) * besideHero, 0, 0);
 }
 
 /// As fast as the hero, and twice as fast to get there.

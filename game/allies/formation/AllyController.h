@@ -74,6 +74,7 @@ public:
            PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, boostAllyDamage)
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
     void OnFirstFrame() override;
     void OnStep() override;
@@ -90,6 +91,7 @@ private:
     bool IsInReach() const;
     Vector3 GetHome() const;
     Vector3 GetGoal() const;
+    Vector3 GetWayRoundHero(Vector3 goal) const;
     void Walk(Vector3 goal, float seconds);
     void Escape();
     void ShowGait(Gait);

@@ -11,14 +11,17 @@
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 
 void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, AlliesController& leader) {
     configuration = kind, allySave = std::move(ally), formation = &leader;
+    ShowTraining();
+}
+
+void AllyController::OnCreate() {
     animator = GetInChildren<Animator>(true);
     figure = GetInChildren<FigureModel>(true);
-    ShowTraining();
 }
 
 // ---- what he holds

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Statics.h"
 #include "game/analytics/design/KV_AnalyticsManager.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 
 namespace Kestrov::Analytics {
 

@@ -3,7 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 #include <deque>
 
 REGISTER(KV_AttributionRevenueInit);

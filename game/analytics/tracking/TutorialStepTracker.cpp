@@ -10,7 +10,7 @@
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(TutorialStepTracker);

@@ -20,7 +20,7 @@
 #include "game/level/run/LevelManager.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/quests/QuestManager.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/startup/remote/KV_ServiceSuiteInit.h"
 #include "game/store/StoreBoard.h"

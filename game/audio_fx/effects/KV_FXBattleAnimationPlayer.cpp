@@ -1,7 +1,7 @@
 #include "game/audio_fx/effects/KV_FXBattleAnimationPlayer.h"
 #include "engine/data/Registry.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(KV_FXBattleAnimationPlayer);
 

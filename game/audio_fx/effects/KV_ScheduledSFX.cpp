@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(KV_ScheduledSFX);
 

@@ -7,7 +7,7 @@ public:
     bool autoCollectOnAwake = false;      // else somebody calls CollectParticles
 
     void CollectParticles() { particles.Collect(GetObject()); }
-    void ApplySpeedNow();
+    void ApplySpeedNow() { Apply(GetGS()); }
     void RecollectAndApply() { CollectParticles(), ApplySpeedNow(); }
     void ResetToBaseSpeeds() { particles.Apply(1); }
     float GetGS() const;
@@ -20,5 +20,7 @@ protected:
     void OnFirstFrame() override { ApplySpeedNow(); }
 
 private:
+    void Apply(float speed);
+
     ParticleSpeeds particles;
 };

@@ -3,7 +3,7 @@
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(SoundFade);
 
@@ -24,13 +24,10 @@ void SoundFade::PlaySound() {
     audioSource->Stop();
     audioSource->clip = sound->GetSound();
     audioSource->volume = startVolume;
-    OnChangeGameSpeed();
     audioSource->Play();
 }
 
-void SoundFade::OnChangeGameSpeed() {
-    if (audioSource && gameSpeed) audioSource->pitch = gameSpeed->GetValue();
-}
+void SoundFade::OnChangeGameSpeed(float speed) { if (audioSource) audioSource->pitch = speed; }
 
 void SoundFade::OnFrame() {
     if (!isPlaying || !audioSource) return;

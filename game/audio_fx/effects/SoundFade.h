@@ -13,7 +13,7 @@ public:
     float fadeStartTime = 1, fadeEndTime = 2;  // seconds
 
     void PlaySound();
-    void OnChangeGameSpeed();
+    void OnChangeGameSpeed(float);
 
     FIELDS(SoundFade, Component, gameSpeed, sound, fadeStartTime, fadeEndTime)
     OPERATIONS(SoundFade, PlaySound)

@@ -8,7 +8,7 @@
 #include "game/audio_fx/sound/KV_AudioPoolObject.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
 #include "game/core/types.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(KV_AudioManager);

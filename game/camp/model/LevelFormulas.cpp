@@ -1,7 +1,7 @@
 #include "game/camp/model/LevelFormulas.h"
 #include "engine/data/Registry.h"
 #include "game/hero/HeroBoard.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include <algorithm>
 #include <cmath>
 

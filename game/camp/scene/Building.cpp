@@ -9,7 +9,7 @@
 #include "game/camp/scene/UIBuildingsInfoController.h"
 #include "game/progression/gates/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 
 REGISTER(Building);
 

@@ -10,7 +10,7 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/widgets/UILock.h"
 #include "game/ui/windows/LevelBreak.h"
 

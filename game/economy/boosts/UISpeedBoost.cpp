@@ -10,7 +10,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UISpeedBoost);
 

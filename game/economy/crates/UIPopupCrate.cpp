@@ -10,7 +10,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/windows/PauseManager.h"
 
 REGISTER(UIPopupCrate);

@@ -10,7 +10,7 @@
 #include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/InterfaceBoard.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UIPopupOfferReward);
 REGISTER_AS(SharedEvent<PopupOfferRewardData>, PopupOfferRewardDataEvent);

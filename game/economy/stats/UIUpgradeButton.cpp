@@ -12,7 +12,7 @@
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIUpgradeButton);
@@ -52,7 +52,7 @@ UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
     if (!unlocked) return ButtonState::Locked;
     if (HasMoney()) return ButtonState::Idle;
     if (coupons->Value() > 0 && RewardManager::CanUseCoupons()) return ButtonState::Skip;
-    bool canWatch = RewardManager::CheckCanUseRV(upgradeType) && RewardManager::CanRequest(offer->request, true);
+    bool canWatch = RewardManager::CheckCanUseRV(UpgradeManager::GetLevel(upgradeType)) && RewardManager::CanRequest(offer->request, true);
     return canWatch ? ButtonState::RV : ButtonState::LockedCoins;
 }
 

@@ -9,7 +9,7 @@
 #include "game/expeditions/map/UIMapPin.h"
 #include "game/expeditions/map/UIMapTab.h"
 #include "game/expeditions/run/ExpeditionManager.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 

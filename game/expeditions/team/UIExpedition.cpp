@@ -19,9 +19,9 @@
 #include "game/expeditions/team/UIAddAllyButton.h"
 #include "game/expeditions/team/UITeamWindow.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIExpedition);

@@ -7,6 +7,7 @@
 #include "game/hero/HeroData.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(Hero);
 
@@ -33,10 +34,16 @@ void Hero::ChangeWeapon(WeaponSet kind) {
 }
 
 void Hero::OnEnable() {
+    TheBattle().battleSpeed->Register(this, &Hero::OnGameSpeed);
     TheBattle().feverActive->onChange.Register(this, &Hero::ApplyFever);
     ApplyFever();
 }
-void Hero::OnDisable() { TheBattle().feverActive->onChange.Unregister(this, &Hero::ApplyFever); }
+void Hero::OnDisable() {
+    TheBattle().battleSpeed->Unregister(this, &Hero::OnGameSpeed);
+    TheBattle().feverActive->onChange.Unregister(this, &Hero::ApplyFever);
+}
+
+void Hero::OnGameSpeed(float speed) { if (animator) animator->SetSpeed(speed); }
 
 void Hero::Glow(bool isFeverish) {
     if (!feverAura) return;

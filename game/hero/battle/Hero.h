@@ -48,6 +48,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void OnGameSpeed(float);
     void ApplyFever();
     void Glow(bool isFeverish);
 

@@ -16,7 +16,7 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/earnings/SkillMoney.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 
 REGISTER(HeroAttack);

@@ -34,7 +34,7 @@ void HeroHealth::OnFirstFrame() {
     if (auto upgrades = UpgradeManager::Instance()) upgrades->OnUpgrade.Register(this, [this] { HealPercent(*skills->PS_UPG_PUR_HEA); });
     boostReductionDamage->OnStart.Register(this, &HeroHealth::Steady);
     damageController->Register(this, &HeroHealth::HitDamage);
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0}, 0.5f);
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Green, {0, 1.2f, 0}, 0.6f);
 }
 
 void HeroHealth::Reset() {

@@ -8,7 +8,7 @@
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/run/ChallengeLevel.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(HeroRun);
 

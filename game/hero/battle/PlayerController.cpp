@@ -16,7 +16,7 @@
 #include "game/hero/skills/SkillHeals.h"
 #include "game/hero/skills/SkillHits.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(PlayerController);
 
@@ -44,7 +44,6 @@ void PlayerController::OnFirstFrame() {
     TheBattle().inTutorial->onChange.Register(this, &PlayerController::OnTutorial);
     TheBattle().alliesSection->onChange.Register(this, &PlayerController::SetAlliesSection);
     TheBattle().changeCamera->Register(this, [this](GameCameras camera) { if (camera == GameCameras::Win) alliesController->PoseWithHero(); });
-    TheBattle().battleSpeed->Register(this, [this](float battleSpeed) { if (auto* animator = GetHero()->GetAnimator()) animator->SetSpeed(battleSpeed); });
 }
 
 // ---- every frame

@@ -1,7 +1,7 @@
 #include "game/hero/equipment/CreateReferencesWeaponsEquipments.h"
 #include "game/hero/equipment/UIEquipments.h"
 #include "game/hero/weapons/WeaponManager.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 
 REGISTER(CreateReferencesWeaponsEquipments);
 

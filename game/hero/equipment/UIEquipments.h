@@ -2,7 +2,7 @@
 #pragma once
 #include "game/hero/equipment/UIPanelWeapons.h"
 #include "game/hero/equipment/UIWeaponInfo.h"
-#include "game/ui/render/UIRenderProtagonist.h"
+#include "game/hero/screens/UIRenderProtagonist.h"
 #include "game/ui/tabs/Tab.h"
 
 class CreateReferencesWeaponsEquipments;

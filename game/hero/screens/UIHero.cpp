@@ -10,7 +10,7 @@
 #include "game/hero/screens/UIHeroSelect.h"
 #include "game/hero/skills/HeroSkills.h"
 #include "game/hero/training/HeroTree.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"

@@ -6,7 +6,7 @@
 #include "game/hero/HeroData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/UINodePanel.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(UIHeroTree);

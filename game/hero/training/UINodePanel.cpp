@@ -9,7 +9,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/TreeTrainingTimeReduction.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UINodePanel);

@@ -6,9 +6,9 @@
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/hero/knacks/KnackExplodeAttackController.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(Bullet);
 REGISTER(BulletMissile);

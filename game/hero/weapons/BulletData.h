@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "game/hero/DamageInfo.h"
-#include "game/level/enemies/BurnEffect.h"
+#include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/EnemyTarget.h"
 
 class KnackExplodeAttackController;

@@ -1,6 +1,6 @@
 #include "game/hero/weapons/ThrownBlade.h"
 #include "engine/data/Registry.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(ThrownBlade);
 

@@ -10,7 +10,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/earnings/SkillMoney.h"
 #include "game/level/enemies/FieldView.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(WeaponController);
 

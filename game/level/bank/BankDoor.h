@@ -1,7 +1,7 @@
 // The door of a vault, as something that can be hit until it breaks.
 #pragma once
 #include "game/hero/DamageInfo.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/enemies/EnemyTarget.h"
 
 class BankController;

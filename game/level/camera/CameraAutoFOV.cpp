@@ -8,7 +8,7 @@ REGISTER(CameraAutoFOV);
 
 float CameraAutoFOV::GetVerticalFOV(float aspect) const {
     float across = std::tan(glm::radians(referenceVerticalFOV) / 2) * referenceAspectRatio;
-    return glm::degrees(2 * std::atan(across / std::min(aspect, referenceAspectRatio)));
+    return glm::degrees(2 * std::atan(across / std::min(aspect, referenceAspectRatio) / (aspect > 1 ? nearerWhenWide : 1)));
 }
 
 void CameraAutoFOV::OnCreate() {

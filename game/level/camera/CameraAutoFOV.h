@@ -1,5 +1,5 @@
 // Keeps the road as wide on a tall screen as on the one it was framed for. It widens the virtual camera beside it, or else the
-// main camera. On a window wider than that nothing changes: there is only more to see at the sides.
+// main camera. On a window wider than that there is more to see at the sides; one that is wider than high may bring the fight nearer.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -7,11 +7,12 @@ class CameraAutoFOV : public Component {
 public:
     float referenceVerticalFOV = 60;       // degrees
     float referenceAspectRatio = 0.5625f;  // width by height
+    float nearerWhenWide = 1;              // so many times as large, in a window wider than high
 
     /// The vertical field of view that shows as much from left to right on a screen of that aspect.
     float GetVerticalFOV(float aspect) const;
 
-    FIELDS(CameraAutoFOV, Component, referenceVerticalFOV, referenceAspectRatio)
+    FIELDS(CameraAutoFOV, Component, referenceVerticalFOV, referenceAspectRatio, nearerWhenWide)
 
 protected:
     void OnCreate() override;

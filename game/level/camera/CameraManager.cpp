@@ -7,7 +7,7 @@
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/camera/VirtualCameraUtils.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(CameraManager);
 REGISTER_AS(SharedEvent<ZoomInConfig>, ZoomInConfigEvent);

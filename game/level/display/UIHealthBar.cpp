@@ -21,7 +21,7 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
     target = &whose, addOffset = beside, settedScale = scale, smooth = isSmooth;
     bool isHero = color == HealthBarColor::Green;
-    if (bar) bar->SetLook(looks[int(color)]), bar->trailingLook = SurfaceName(isHero ? "bloodBar" : "ashBar"), bar->isOnTop = isHero;
+    if (bar) bar->SetLook(looks[int(color)]), bar->trailingLook = SurfaceName(isHero ? "bloodBar" : "ashBar"), bar->isOnTop = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
     ResetBar();
     ForceUpdateBarPosition();
 }

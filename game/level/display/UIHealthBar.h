@@ -6,12 +6,14 @@
 #include "game/level/types.h"
 
 class Camera;
+class Sprite;
 class WorldBar;
 
 class UIHealthBar : public Component {
 public:
     Vector3 offset{0, 1, 0};
     float adjustScale = 0.6f;
+    Usual<Sprite> heroSign{"Health"};  // on his bar alone: among many it is the one to watch
 
     void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
     void SetBarValue(float share);
@@ -27,7 +29,7 @@ public:
     void SetEnabelShield(bool isOn);
     void SetShieldValue(float share);
 
-    FIELDS(UIHealthBar, Component, offset, adjustScale)
+    FIELDS(UIHealthBar, Component, offset, adjustScale, heroSign)
     OPERATIONS(UIHealthBar, SetBarValue, ResetBar, ForceUpdateBarPosition, SetEnabelShield, SetShieldValue)
 
 protected:

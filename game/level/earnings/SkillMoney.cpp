@@ -6,7 +6,7 @@
 #include "game/economy/types.h"
 #include "game/hero/HeroBoard.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelManager.h"
 

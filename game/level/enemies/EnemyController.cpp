@@ -8,10 +8,10 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/HealthBarsController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/run/LevelManager.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(EnemyController);
 REGISTER_AS(SharedEvent<Ref<EnemyController>>, EnemyEvent);
@@ -50,12 +50,10 @@ void EnemyController::OnEnable() {
     look.Begin(GetInChildren<FigureModel>(true), IsGreat() ? 0.02f : 0.3f);
     if (IsGreat()) look.WarnOfIt();
     if (body) body->SetEnabled(true);
-    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, IsBoss() ? 0.9f : 0.3f, false);
-    if (healthBar) healthBar->Hide();
+    GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // giants come three in a row, too
     if (animator) {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
-        animator->SetSpeed(TheBattle().battleSpeed->GetValue());
     }
     TheRun().beforeLoadingLevel->Register(this, &EnemyController::ReleaseEnemy);
     TheBattle().onPlayerDie->Register(this, &EnemyController::OnPlayerDeath);
@@ -63,6 +61,11 @@ void EnemyController::OnEnable() {
     TheBattle().challengeWin->Register(this, &EnemyController::OnVictory);
     TheBattle().battleSpeed->Register(this, &EnemyController::OnGameSpeed);
     ConfigureStats();
+}
+
+void EnemyController::GiveHealthBar(float scale) {
+    healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, offsetBar, 0}, scale, false);
+    if (healthBar) healthBar->Hide();
 }
 
 void EnemyController::OnDisable() {
@@ -119,6 +122,7 @@ void EnemyController::EmergeEnemy() {
 void EnemyController::Presentation() {
     contPresentation = 0;
     presenting = true;
+    GiveHealthBar(0.9f);
     Perform("Presentation");
 }
 
@@ -264,7 +268,7 @@ static Vector3 WayOutOf(const Collider& own, const Shape& mine, const Collider& 
     Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);
     float distance = glm::length(way), overlap = mine.radius + its.radius - distance;
     if (overlap <= 0) return Vector3(0);
-    Vector3 direction = distance > 0.01f ? way / distance : Vector3(own.id.slot < other.id.slot ? 1 : -1, 0, 0);
+    Vector3 direction = distance > 0.01f ? way / distance : Vector3(own.IsOlderThan(other) ? 1 : -1, 0, 0);
     return direction * (overlap * its.radius / (mine.radius + its.radius));
 }
 

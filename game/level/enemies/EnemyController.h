@@ -10,9 +10,9 @@
 #include "game/hero/DamageInfo.h"
 #include "game/level/LevelShared.h"
 #include "game/level/SlowFall.h"
-#include "game/level/enemies/EnemyCheer.h"
-#include "game/level/enemies/EnemyLook.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/abilities/EnemyCheer.h"
+#include "game/level/enemies/looks/EnemyLook.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/enemies/EnemyTarget.h"
 
 class Animator;
@@ -133,6 +133,7 @@ private:
     void Bleed(float battleSeconds);
     void Die(DamageOrigin);
     bool FleesInsteadOfDying() const;
+    void GiveHealthBar(float scale);
     void RemoveHealthBar();
     void OnVictory();
 

@@ -3,7 +3,7 @@
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 
 void EnemyController::Attack(float battleSeconds) {

@@ -4,8 +4,8 @@
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/display/HealthBarsController.h"
-#include "game/level/enemies/EnemyAilments.h"
-#include "game/level/enemies/EnemyBounty.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
+#include "game/level/earnings/EnemyBounty.h"
 #include "game/level/enemies/EnemyController.h"
 
 static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn't lie over his feet
@@ -62,6 +62,7 @@ void EnemyController::Die(DamageOrigin killer) {
     bounty->Pay(realStatAward, killer, IsBoss());
     if (body) body->SetEnabled(false);
     if (healthBar) healthBar->FadeOut(this, &EnemyController::RemoveHealthBar);
+    if (healthBar && !IsBoss()) healthBar->Hide();  // of a crowd only the living are worth a look
 
     RaiseIfSet(onDie);
     OnDie.Raise();

@@ -8,11 +8,11 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/enemies/EnemySpawn.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/abilities/EnemySpawn.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/GiantLessons.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(UIBossFight);
 

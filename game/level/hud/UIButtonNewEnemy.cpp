@@ -5,7 +5,7 @@
 #include "game/core/RunBoard.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/enemies/EnemyData.h"
+#include "game/level/enemies/kinds/EnemyData.h"
 
 REGISTER(UIButtonNewEnemy);
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/animations/KV_Sequence.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/enemies/EnemyData.h"
+#include "game/level/enemies/kinds/EnemyData.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
 

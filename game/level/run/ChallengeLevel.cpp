@@ -1,7 +1,7 @@
 #include "game/level/run/ChallengeLevel.h"
 #include "engine/data/Registry.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 
 REGISTER(ChallengeLevel);
 REGISTER_AS(SharedVariable<Ref<ChallengeLevel>>, ChallengeLevelVariable);

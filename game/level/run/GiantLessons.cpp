@@ -8,7 +8,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(GiantLesson);
 REGISTER(GiantLessons);

@@ -1,4 +1,6 @@
 #include "game/level/run/LevelBossSpawData.h"
+#include "engine/figure/Figure.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
 #include "game/level/LevelShared.h"
@@ -59,4 +61,11 @@ Ref<Template> LevelBossSpawData::GetRandomBoss(int level) const {
     if (auto* later = LatestOf(loading->later, level); later && level % 5 == 0) return *later;
     auto& bosses = level % 5 == 0 ? loading->big : loading->lower;
     return bosses.empty() ? nullptr : Random::Pick(bosses);
+}
+
+void LevelBossSpawData::DressUp(SceneObject& boss, int level) const {
+    auto* figure = boss.Get<FigureModel>();
+    if (!figure || Dress.text.empty() || level % 5 == 0) return;
+    figure->SetFigure(Dress.text);
+    if (auto* shape = figure->GetShape()) figure->SetLook(level % shape->looks);
 }

@@ -3,18 +3,21 @@
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Streaming.h"
 #include "engine/data/Template.h"
+#include "engine/figure/FigureName.h"
 #include <functional>
 
 struct LevelBossSpawData {
     std::vector<StreamedRef<Template>> Big, Lower;
     OrderedMap<int, StreamedRef<Template>> Later;  // who takes the place of the big ones from these levels on
-    FIELDS(LevelBossSpawData, NoBase, Big, Lower, Later)
+    FigureName Dress;  // what the others wear here: another look each time
+    FIELDS(LevelBossSpawData, NoBase, Big, Lower, Later, Dress)
 
     /// The call comes when all are loaded, or have failed; at once if they already are.
     void Init(std::function<void()> ready = {});
     void Unload();  // and forgets who waits
     Ref<Template> GetRandomBoss(int level) const;
     std::string GetNameOfBoss(int level) const;  // loaded or not; of several the first
+    void DressUp(SceneObject& boss, int level) const;
     bool IsLoaded() const { return loading && loading->isLoaded; }
     bool IsInitializing() const { return loading && !loading->isLoaded; }
 

@@ -100,7 +100,7 @@ void LevelBosses::SpawnBoss(LevelEnvironment place) {
         });
     Ref<Template> boss = bosses->GetRandomBoss(TheRun().currentLevel->GetValue());
     if (!boss) return FinishWithoutBoss(fmt::format("could not resolve a boss template for environment {}", EnumName(place)));
-    if (!BeginBoss(*boss)) return FinishWithoutBoss("has a boss template without an EnemyController");
+    if (!BeginBoss(*boss, bosses)) return FinishWithoutBoss("has a boss template without an EnemyController");
     TheBattle().bossSpawned->SetValue(true, true);
 }
 
@@ -118,8 +118,9 @@ int LevelBosses::MeetingsBefore(int number) const {
 }
 
 /// A bank has its vault for a boss: it faces away from its inside, announces itself, and the level is won behind its door.
-bool LevelBosses::BeginBoss(const Template& boss) {
+bool LevelBosses::BeginBoss(const Template& boss, const LevelBossSpawData* place) {
     SceneObject& object = boss.Instantiate(road->PositionToSpawn(), LevelRoad::towardsHero);
+    if (place) place->DressUp(object, TheRun().currentLevel->GetValue());
     spawned.emplace_back(&object);
     if (auto* vault = object.Get<BankController>()) {
         object.SetTurn(Quaternion(1, 0, 0, 0));

@@ -31,7 +31,7 @@ public:
 private:
     bool SpawnCommonBoss(const Ref<Template>&, int number);
     Task<> SpawnCommonBossLater(Ref<LoadAssetTemplate>, int number);
-    bool BeginBoss(const Template&);
+    bool BeginBoss(const Template&, const LevelBossSpawData* place = nullptr);
     void FinishWithoutBoss(const std::string& why);
 
     std::vector<Ref<SceneObject>> spawned;

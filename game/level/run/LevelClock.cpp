@@ -3,7 +3,7 @@
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/run/LevelConfiguration.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(LevelClock);
 

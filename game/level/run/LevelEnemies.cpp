@@ -8,7 +8,7 @@
 #include "game/core/pools/KV_StreamedPoolObject.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/enemies/EnemyData.h"
+#include "game/level/enemies/kinds/EnemyData.h"
 #include "game/level/run/ChallengeLevel.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"

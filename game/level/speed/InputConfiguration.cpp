@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(InputConfiguration);
 

@@ -5,7 +5,7 @@
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/cast/PerkBehaviourSO.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"

@@ -2,7 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/cast/PerkBehaviourSO.h"
 
 REGISTER(PerkProjectile);

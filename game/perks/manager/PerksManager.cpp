@@ -6,7 +6,7 @@
 #include "game/economy/rewards/UIPopupPremiumReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerkSlotSO.h"
 #include "game/perks/manager/PerksManagerSO.h"

@@ -1,6 +1,6 @@
 #include "game/perks/runtime/BearTrapRuntime.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/data/PerkValuesHelperSO.h"

@@ -1,6 +1,6 @@
 #include "game/perks/runtime/GravityBombRuntime.h"
 #include "engine/data/Registry.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 
 REGISTER(GravityBombRuntime);

@@ -7,7 +7,7 @@
 #include "game/core/Layers.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 
 REGISTER(PerkRuntime);
@@ -29,7 +29,6 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     if (endSlot) endSlot->Register(this, &PerkRuntime::End);
     TheRun().beforeUnloadingLevel->Register(this, &PerkRuntime::Leave);
     TheBattle().battleSpeed->Register(this, &PerkRuntime::FollowSpeed);
-    FollowSpeed(TheBattle().battleSpeed->GetValue());
     Enter(Phase::Waiting);
     OnSetup();
 }

@@ -3,7 +3,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/UIHealthBar.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/perks/data/PerkSO.h"
 
 REGISTER(ShieldRuntime);

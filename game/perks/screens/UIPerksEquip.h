@@ -1,4 +1,4 @@
-// The player chooses which of his perks goes into a slot.
+// The player chooses which of his perks goes into a free slot: of those that he doesn't carry yet.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/perks/screens/UIPerkEquipment.h"
@@ -9,7 +9,7 @@ class PerkSlotSO;
 class UIPerksEquip : public UIWindow {
 public:
     Needed<Template> card;
-    Needed<SceneObject> grid, noPerks;  // instead of the list, while he has none
+    Needed<SceneObject> grid, noPerks;  // instead of the list, while there is none
 
     std::function<void(const Ref<PerkSO>&, const Ref<PerkSlotSO>&)> onChoose;
     void Setup(const Ref<PerkSlotSO>&);

@@ -4,7 +4,7 @@
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/types.h"
-#include "game/level/enemies/EnemyLook.h"
+#include "game/level/enemies/looks/EnemyLook.h"
 #include "game/perks/runtime/PerkHit.h"
 #include "game/perks/runtime/PerkRuntime.h"
 

@@ -1,7 +1,7 @@
 #include "game/progression/challenges/ChallengeAwards.h"
 #include "engine/data/Registry.h"
 #include "game/hero/HeroBoard.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 
 REGISTER(AwardFormulaBossRush);
 REGISTER(AwardFormulaCampLiberation);

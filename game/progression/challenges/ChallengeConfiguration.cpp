@@ -9,6 +9,7 @@
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/run/LevelConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
@@ -52,6 +53,17 @@ void ChallengeConfiguration::OnWinChallenge(int difficulty) {
     if (next <= Save->Get("LevelUnlocked", FirstDifficultyUnlocked)) return;
     Save->Set("LevelUnlocked", next);
     KV_AlertManager::AddAlert(Alert + "/Next");
+}
+
+/// Whoever had chosen the hardest has it chosen again.
+void ChallengeConfiguration::KeepUpWithRoad() {
+    if (!RoadHealth || !CommonEnemyBalancing) return;
+    int open = GetMaxDifficulty(), next = open;
+    LargeValue onRoad = RoadHealth->GetValueAt(GameBoxHelper::CurrentLevel());
+    while (next < MaxDifficulty && CommonEnemyBalancing->Health->GetValueAt(next + 1) <= onRoad) ++next;
+    if (next == open) return;
+    Save->Set("LevelUnlocked", next);
+    if (challengeDifficulty == open) ChangeDifficulty(next - open);
 }
 
 // ---- lock

@@ -34,6 +34,7 @@ public:
     int LevelUnlock = 0, QuestUnlock = 0;
     Ref<::ForceUnlock> ForceUnlock;
     int FirstDifficultyUnlocked = 1, MinDifficulty = 1, MaxDifficulty = 150;
+    Ref<EnemyStatConfigurationData> RoadHealth;  // of a plain enemy: difficulties that the road has overtaken open by themselves
 
     Award BaseAward;            // only currencies are paid
     bool CustomFormula = false; // else each difficulty pays that many times the one before
@@ -49,6 +50,7 @@ public:
     void ChangeDifficulty(int delta);
     int HiggerWon() const;
     void OnWinChallenge(int difficulty);  // opens the next one
+    void KeepUpWithRoad();
 
     // ---- keys and entry
     int KeysUsed() const;
@@ -77,7 +79,7 @@ public:
     void CollectAward(std::optional<Vector3> dropPosition, bool doubleReward);
 
     FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, ForceUnlock,
-           FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty, BaseAward, CustomFormula, AwardCoefficient, Formula)
+           FirstDifficultyUnlocked, MinDifficulty, MaxDifficulty, RoadHealth, BaseAward, CustomFormula, AwardCoefficient, Formula)
 
 protected:
     void OnEnable() override;

@@ -54,7 +54,7 @@ void ChallengeManager::OnFirstFrame() {
     TheBattle().onPreLoadLevelEnvironment->Register(this, &ChallengeManager::OnPlaceReady);
     askToLeave->Register(this, &ChallengeManager::AskToLeave);
     PrepareChallenges();
-    TheRun().afterLoadingLevel->Register(this, &ChallengeManager::RenewKeys);  // whoever lets the game run has a new day, too
+    TheRun().afterLoadingLevel->Register(this, &ChallengeManager::OnLevel);
     if (!challengesLockeds.empty()) {
         TheRun().afterLoadingLevel->Register(this, &ChallengeManager::CheckUnlocks);
         QuestManager::Instance()->OnUpdateQuest.Register(this, &ChallengeManager::CheckUnlocks);
@@ -73,8 +73,12 @@ void ChallengeManager::PrepareChallenges() {
     }
 }
 
-void ChallengeManager::RenewKeys() {
-    for (auto& challenge : configuration->Challenges) challenge->DailyEarnKey();
+/// Whoever lets the game run has a new day, too.
+void ChallengeManager::OnLevel() {
+    for (auto& challenge : configuration->Challenges) {
+        challenge->DailyEarnKey();
+        if (!TheBattle().challengeMode->GetValue()) challenge->KeepUpWithRoad();
+    }
 }
 
 void ChallengeManager::AnnounceAtQuest() {

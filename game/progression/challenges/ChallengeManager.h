@@ -49,7 +49,7 @@ private:
     void PrepareChallenges();
     void AnnounceAtQuest();
     void CheckUnlocks();
-    void RenewKeys();
+    void OnLevel();
 
     void AskToLeave();
     void GiveUp();

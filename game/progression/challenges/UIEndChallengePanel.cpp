@@ -13,7 +13,7 @@
 #include "game/level/run/LevelMultiplierManager.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/store/VIPReward.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UIEndChallengePanel);
 

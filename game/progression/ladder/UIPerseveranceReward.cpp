@@ -9,7 +9,7 @@
 #include "game/progression/ladder/PerseveranceSteps.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIArrowPerseverance);

@@ -14,11 +14,8 @@ SP_MissionState SurvivorPassManager::GetMissionState(const SP_MissionSave& recor
 
 void SurvivorPassManager::CreateNewDailyMissions() {
     dailyMissions.clear();
-    auto add = [&](const std::vector<Ref<SP_Mission>>& drawn, SP_MissionType type) {
-        for (auto& mission : drawn) dailyMissions.push_back(std::make_shared<SP_MissionSave>(missions->GetIndexMission(mission), type, 0.f));
-    };
-    add(missions->GetRandomMissionsFree(amountFreeMissions), SP_MissionType::Free);
-    add(missions->GetRandomMissionsPremium(amountPremiumMissions), SP_MissionType::Premium);
+    for (auto& mission : missions->GetRandomMissions(amountFreeMissions, amountPremiumMissions))
+        dailyMissions.push_back(std::make_shared<SP_MissionSave>(missions->GetIndexMission(mission), mission->MissionType(), 0.f));
     startDailyMissionsSurvivorPass = InternetTimeHelper::TimeNow();
     save->Set("StartDailyMissions", TimeHelper::TimeFormatted(startDailyMissionsSurvivorPass));
     save->Set("OpenedToday", openedToday = false);

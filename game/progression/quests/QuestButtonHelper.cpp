@@ -16,7 +16,7 @@
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabData.h"

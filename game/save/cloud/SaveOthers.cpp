@@ -7,7 +7,7 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/cloud/KV_AgroupSave.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 
 REGISTER(SaveOthers);
 

@@ -1,7 +1,7 @@
 #include "game/services/compensation/KV_CompensationLoadingRequest.h"
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 #include "game/services/compensation/KV_CompensationManager.h"
 
 REGISTER(KV_CompensationLoadingRequest);

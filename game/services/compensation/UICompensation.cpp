@@ -6,7 +6,7 @@
 #include "game/core/library/Utility.h"
 #include "game/economy/Reward.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 #include "game/services/compensation/KV_CompensationRewardsData.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"

@@ -5,8 +5,12 @@
 #include "engine/services/offers/RewardCenter.h"
 #include "engine/system/Guarded.h"
 #include "engine/system/Log.h"
+#include "engine/system/Random.h"
 #include "game/ads/AdsBoard.h"
+#include "game/ads/core/AdLifecycleManager.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
+#include "game/ads/policy/AdsHelper.h"
+#include "game/ads/rewards/RewardHelper.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
 #include "game/services/offerwall/OfferwallRewards.h"
 
@@ -60,6 +64,24 @@ void OfferwallInstance::Close() {
 void OfferwallInstance::Cancel() {
     if (complete) Statics<Offerwall>().Cancel();
 }
+
+// ---- in place of a video
+
+static bool IsMeant(const OfferwallInstance& wall, const std::string& placement) {
+    return TheAds().offersInPlaceOfVideos->GetValue() && placement == RewardHelper::GetRVPlacement(RewardRequest::MultiplyLevelCompleteAward) &&
+           Random::Range(0, 101) <= wall.offersForVideos->GetValue();
+}
+
+/// It pays for itself.
+static const InPlaceOfVideo someVideos([](const std::string& placement) {
+    auto wall = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance;
+    if (!wall || !IsMeant(*wall, placement)) return false;
+    auto reject = [placement, isDone = std::make_shared<bool>(false)] {
+        if (auto ads = AdLifecycleManager::Instance(); ads && !std::exchange(*isDone, true)) ads->RejectRewardRequest(placement);
+    };
+    if (!wall->Show([] { TheAds().changeBannerVisibility->Raise(false); }, reject, reject)) reject();
+    return true;
+});
 
 // ---- all of them
 

@@ -13,6 +13,7 @@ struct OfferwallReport;
 class OfferwallInstance : public Component {
 public:
     std::string adUnit;  // without one it never shows
+    Usual<SharedInt> offersForVideos;  // in so many of a hundred it takes the place of a video
     Needed<OfferwallRewardReport> rewardReport;
     CallList<> onClosed;  // by the player
 
@@ -20,7 +21,7 @@ public:
     bool Show(const std::function<void()>& opened, std::function<void()> cancelled, std::function<void()> closed = {});
     void Cancel();
 
-    FIELDS(OfferwallInstance, Component, adUnit, rewardReport, onClosed)
+    FIELDS(OfferwallInstance, Component, adUnit, offersForVideos, rewardReport, onClosed)
 
 protected:
     void OnFirstFrame() override;

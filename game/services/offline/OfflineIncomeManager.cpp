@@ -8,7 +8,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
 #include "game/core/reminders/KV_NotificationData.h"

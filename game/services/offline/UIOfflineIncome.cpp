@@ -25,7 +25,7 @@
 #include "game/core/reminders/KV_NotificationData.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "game/ui/windows/PauseManager.h"

@@ -3,7 +3,7 @@
 #include "engine/services/Sharing.h"
 #include "engine/system/Application.h"
 #include "game/save/cloud/KV_AgroupSave.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 #include "game/save/cloud/SaveOthers.h"
 #include "game/services/report/Encryption.h"
 #include "game/services/report/KV_ReportSecurityKey.h"

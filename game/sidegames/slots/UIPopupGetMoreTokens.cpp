@@ -10,7 +10,7 @@
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include <cmath>
 
 REGISTER(UISlotMachineMission);

@@ -12,7 +12,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(TD_TrainDetourConfiguration);
 

@@ -11,7 +11,7 @@
 #include "game/sidegames/wheel/WOF_Slices.h"
 #include "game/sidegames/wheel/WheelOfFortuneManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/toasts/UIWarnings.h"
 
 REGISTER(UIWheelOfFortune);

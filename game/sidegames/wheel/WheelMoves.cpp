@@ -3,7 +3,7 @@
 #include "game/core/autoplay/PlayerMove.h"
 #include "game/sidegames/wheel/UIWheelOfFortune.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 static bool SpinWheel(Hand& hand) {
     auto* wheel = TheWorld().Find<UIWheelOfFortune>();

@@ -1,7 +1,7 @@
 #include "game/spare/parts/BulletTrail.h"
 #include "engine/data/Registry.h"
 #include "engine/data/Template.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(BulletTrail);
 

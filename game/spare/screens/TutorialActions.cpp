@@ -6,7 +6,7 @@
 #include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/tabs/SubtabButton.h"
 
 REGISTER(ActionCampSectionCamera);

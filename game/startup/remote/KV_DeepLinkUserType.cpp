@@ -5,7 +5,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/system/Log.h"
 #include "game/core/events/KV_MainThreadDispatcher.h"
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 
 REGISTER(KV_DeepLinkUserType);
 

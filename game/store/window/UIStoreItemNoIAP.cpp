@@ -18,7 +18,7 @@
 #include "game/ui/alerts/KV_UIAlert.h"
 #include "game/ui/alerts/RemoveAlertOnVisibleInScrollRect.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UIStoreItemNoIAP);
 

@@ -17,7 +17,7 @@
 #include "game/store/window/UIStore.h"
 #include "game/store/window/UIStoreBody.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 void UIStore::CreateStore() {
     for (auto& section : TheStore().catalogue->Sections) {

@@ -5,7 +5,7 @@
 #include "game/hero/equipment/UIWeaponEquipment.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 
 REGISTER(ActionFindSpareWeapon);
 

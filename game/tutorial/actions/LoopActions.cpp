@@ -9,7 +9,7 @@
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/tutorial/TutorialBoard.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 
 REGISTER_AS(SharedEvent<TutorialPointerConfiguration>, TutorialPointerEvent);
 REGISTER(LoopActionUpgrade);

@@ -4,7 +4,7 @@
 #include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/tabs/TabData.h"
 

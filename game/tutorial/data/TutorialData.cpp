@@ -5,7 +5,7 @@
 #include "game/tutorial/data/TutorialPack.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 
 REGISTER(TutorialAction);
 REGISTER(TutorialCondition);

@@ -3,7 +3,7 @@
 #include "engine/ui/Element.h"
 #include "game/level/BattleBoard.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 
 REGISTER(PointedAt);

@@ -5,7 +5,7 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/motion/Skeleton.h"
 #include "engine/ui/pointer/Pointer.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 
 REGISTER(TutorialPointer);
 

@@ -1,6 +1,6 @@
 #include "game/tutorial/references/TutorialReferenceSetter.h"
 #include "engine/data/Registry.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 
 REGISTER(TutorialReferenceSetter);
 

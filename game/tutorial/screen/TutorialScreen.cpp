@@ -9,7 +9,7 @@
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/BlockInputTutorial.h"
 #include "game/tutorial/screen/TutorialPanel.h"
 

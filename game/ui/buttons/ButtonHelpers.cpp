@@ -4,7 +4,6 @@
 #include "engine/ui/motion/ElementTween.h"
 #include "engine/ui/Label.h"
 #include "game/core/registry/AssetsBox.h"
-#include "game/progression/quests/QuestManager.h"
 
 REGISTER(UIButtonInterface);
 REGISTER(UIButtonOpenLink);
@@ -23,7 +22,7 @@ void UIButtonInterface::OnFirstFrame() {
     for (auto end : {onLevelWin, onLevelLose}) if (end) end->Register(this, &UIButtonInterface::Hide);
     if (onLevelStart) onLevelStart->Register(this, &UIButtonInterface::CheckShow);
     if (onChangeCanView) onChangeCanView->Register(this, [this] { CanShow() ? Show() : Hide(); });
-    QuestManager::Instance()->OnUpdateQuest.Register(this, &UIButtonInterface::CheckShow);
+    opens.Watch({this, &UIButtonInterface::CheckShow});
     Get<Button>()->onClick.Register(this, &UIButtonInterface::Click);
     CheckShow();
 }

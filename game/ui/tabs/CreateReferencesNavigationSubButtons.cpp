@@ -1,6 +1,6 @@
 #include "game/ui/tabs/CreateReferencesNavigationSubButtons.h"
 #include "engine/data/Registry.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/tabs/SubtabButton.h"
 #include "game/ui/tabs/SubtabGroup.h"
 

@@ -1,6 +1,7 @@
 // The roster: who comes, who merges, what a damaged save does; and allies who fight beside the hero.
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
+#include "engine/figure/Animator.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
@@ -20,13 +21,15 @@
 #include "game/hero/HeroData.h"
 #include "game/hero/KnackData.h"
 #include "game/hero/PassiveSkillValues.h"
+#include "game/hero/battle/Hero.h"
 #include "game/hero/battle/HeroHealth.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/skills/SkillHits.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
+#include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/Find.h"
 #include <set>
@@ -217,6 +220,19 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
     }
 }
 
+/// In the middle of a fight, too.
+TEST_F(AlliesInBattle, WhoComesLaterMovesAsFastAsAllOthers) {
+    TheBattle().battleSpeed->SetValue(1.5f);
+    Place(0, 0);
+    game.Run(0.1);
+    EXPECT_EQ(formation->GetAllies().front()->GetInChildren<Animator>()->speed, 1.5f);
+    for (int hero : {1, 0}) {  // the first one was there before
+        TheBattle().battleSpeed->SetValue(2.f + float(hero));
+        TheHero().currentHero->SetValue(hero);
+        EXPECT_EQ(TheWorld().Find<Hero>()->GetAnimator()->speed, 2.f + float(hero));
+    }
+}
+
 /// By a share of his health and one more chance in a hundred for each whom he ever recruited, up to a limit.
 TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     auto& hero = *TheWorld().Find<PlayerController>();
@@ -352,8 +368,14 @@ TEST_F(AlliesInBattle, StrikersHoldBothSidesWhereverTheirPlacesAre) {
     game.Run(0.5);
     Vector3 hero = formation->GetObject().GetPosition();
     for (float x : {-2.f, 0.f, 2.f}) Find<Template>("Undead").Instantiate(hero + Vector3(x, 0, 4));
-    game.Run(3);
+    float nearest = 9;
+    for (int step = 0; step < 60; ++step) {
+        game.Run(0.05);
+        for (auto& ally : formation->GetAllies())
+            nearest = std::min(nearest, glm::distance(ally->GetObject().GetPosition(), formation->GetObject().GetPosition()));
+    }
     EXPECT_EQ(std::ranges::count_if(formation->GetAllies(), [&](auto& ally) { return ally->GetObject().GetPosition().x > hero.x; }), 2);
+    EXPECT_GT(nearest, 1.1f) << "on their way they don't run through the hero";
 }
 
 TEST_F(AlliesInBattle, AFigureThatCannotBeLoadedHoldsNobodyUp) {

@@ -6,7 +6,7 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 
 TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};

@@ -6,7 +6,7 @@
 #include "engine/system/Application.h"
 #include "game/hero/battle/PlayerController.h"
 #include "game/hero/weapons/WeaponManager.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include <atomic>
 #include <cstdlib>
 

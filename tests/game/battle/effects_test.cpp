@@ -6,7 +6,7 @@
 #include "game/audio_fx/effects/KV_FXBattleAnimationPlayer.h"
 #include "game/audio_fx/effects/ParticleSpeedSync.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "tests/WriteContent.h"
 
 namespace {

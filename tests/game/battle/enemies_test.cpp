@@ -10,13 +10,13 @@
 #include "game/core/state/KV_GameState.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/BurnEffect.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/BurnEffect.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
 #include "game/level/hud/UIBossFight.h"
 #include "game/level/run/GiantLessons.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "tests/Find.h"
 
 namespace {
@@ -297,6 +297,16 @@ TEST_F(EnemiesTest, ACrowdKeepsApart) {
     for (auto* one : brutes)
         for (auto* other : brutes)
             if (one != other) EXPECT_GT(glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition()), 1.1f);
+}
+
+/// Wherever they lie in memory: the younger one takes the place of somebody who was there before both.
+TEST_F(EnemiesTest, OfTwoAtOnePlaceTheOlderAlwaysTakesTheSameSide) {
+    auto &gone = Place("Undead", {0, 0, 9}), &older = Place("Undead", {0, 0, 1});
+    Destroy(gone.GetObject());
+    game.Run(0.1);
+    auto& younger = Place("Undead", older.GetObject().GetPosition());
+    game.Run(1);
+    EXPECT_GT(older.GetObject().GetPosition().x, younger.GetObject().GetPosition().x + 0.1f);
 }
 
 TEST_F(EnemiesTest, AGiantsBannerSaysWhatSetsHimApart) {

@@ -25,9 +25,9 @@
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/enemies/EnemyData.h"
-#include "game/level/enemies/EnemySpawn.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyData.h"
+#include "game/level/enemies/abilities/EnemySpawn.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/level/environment/EnvironmentManager.h"
 #include "game/level/environment/MiscManager.h"
 #include "game/level/hud/UIBossFight.h"
@@ -37,7 +37,7 @@
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
 #include "game/level/run/LevelRoad.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "game/progression/challenges/ChallengeManager.h"
@@ -205,11 +205,11 @@ TEST_F(LevelRunTest, HowALevelEnds) {
 
 /// All switches and numbers that the parts of the game share, and who is there.
 static std::multiset<std::string> LookAround() {
-    static const std::set<std::string_view> ofHisLife{"ZombiesKilled"}, ofTimedLevels{"ShowCounter", "TimeLeft"};
+    static const std::set<std::string_view> ofHisLife{"ZombiesKilled"}, ofSomeLevels{"ShowCounter", "TimeLeft", "ChallengeDifficulty"};
     std::multiset<std::string> seen{fmt::format("speed {} {}", Time::Delta(), Find<GameSpeed>("BattleSpeed").GetValue())};
     auto look = [&]<class T>(std::type_identity<T>) {
         for (auto* variable : Statics<Content>().All<SharedVariable<T>>())
-            if (!ofHisLife.contains(variable->name) && !ofTimedLevels.contains(variable->name)) seen.insert(fmt::format("{} {:.3g}", variable->name, double(variable->GetValue())));
+            if (!ofHisLife.contains(variable->name) && !ofSomeLevels.contains(variable->name)) seen.insert(fmt::format("{} {:.3g}", variable->name, double(variable->GetValue())));
     };
     look(std::type_identity<bool>()), look(std::type_identity<int>()), look(std::type_identity<float>());
     for (auto* enemy : TheWorld().FindAll<EnemyController>()) seen.insert(enemy->GetObject().name + (enemy->Died() ? " died" : ""));

@@ -1,7 +1,7 @@
 // What fired perks do to the dead and to the hero.
 #include "game/hero/PassiveSkillValues.h"
 #include "game/level/bank/BankDoor.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/perks/runtime/PerkRuntime.h"
 #include "tests/PerkInBattle.h"
 

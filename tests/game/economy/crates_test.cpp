@@ -65,9 +65,9 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
         int times;
     };
     const Case cases[] = {{"collected", [&] { finger.Tap("Collect"); }, 1},
-                          {"left alone", [&] { game.Run(12); }, 1},
+                          {"left alone", [&] { game.Run(Find<CrateConfiguration>("RoadCrates").TimeToClosePopupAndCollect + 3); }, 1},
                           {"a video", [&] { finger.Tap("Multiply", 9); }, type.RVMultiplier},
-                          {"a video that was closed", [&] { failVideo(), finger.Tap("Multiply", 20); }, 1},
+                          {"a video that was closed", [&] { failVideo(), finger.Tap("Multiply", 45); }, 1},
                           {"a coupon", [&] { GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1), game.Run(1.5), finger.Tap("Multiply"); }, type.RVMultiplier},
                           {"the level ends", lose, 1},
                           {"the level ends during the video", [&] { finger.Tap("Multiply", 0.5), lose(), game.Run(9); }, type.RVMultiplier}};

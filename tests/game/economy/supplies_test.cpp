@@ -19,7 +19,7 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/supplies/TimedSupply.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/Finger.h"
 #include "tests/RestartableGame.h"

@@ -141,7 +141,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     Finger(*game).Tap("Double", 8);
     EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
     EXPECT_EQ(Has(Currency::Coupon), 0);
-    EXPECT_EQ(ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BankStorm), 1);
+    EXPECT_EQ(ChallengeManager::GetHiggerDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
 }
 
 TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
@@ -177,6 +177,19 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     Statics<GameClock>().Pass(25 * 3600);
     Find<SharedVoidEvent>("AfterLoadingLevel").Raise();
     EXPECT_EQ(rush->KeysUsed(), 0) << "also while the game runs on";
+}
+
+TEST_F(ChallengesTest, NobodyStormsABankThatHisRoadHasOvertaken) {
+    StandAtLevel(16);
+    int first = bank->ChallengeDifficulty();
+    StandAtLevel(50);
+    EXPECT_GT(bank->ChallengeDifficulty(), first + 5) << "the hardest is chosen again";
+    bank->ChangeDifficulty(-2);
+    int chosen = bank->ChallengeDifficulty();
+    StandAtLevel(60);
+    EXPECT_EQ(bank->ChallengeDifficulty(), chosen) << "his own choice stays";
+    EXPECT_GT(bank->GetMaxDifficulty(), chosen + 2);
+    EXPECT_EQ(rush->GetMaxDifficulty(), 1);
 }
 
 TEST_F(ChallengesTest, DifficultiesAndAwards) {

@@ -72,6 +72,15 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
         if (record->MissionType == SP_MissionType::Premium && missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies) EXPECT_EQ(record->Progress, 1000);
 }
 
+TEST_F(PassTest, NoDayAsksForTheSameDeedTwice) {
+    auto& missions = Find<SP_Missions>("PassMissions");
+    for (int day = 0; day < 20; ++day) {
+        std::map<SP_MissionRequirement, int> asked;
+        for (auto& mission : missions.GetRandomMissions(pass->amountFreeMissions, 1)) ++asked[mission->MissionRequirement()];
+        EXPECT_EQ(int(asked.size()), pass->amountFreeMissions + 1);
+    }
+}
+
 TEST_F(PassTest, EachRewardPaysOnceAndOnlyWhenItIsDue) {
     pass->EarnPoints(float(2 * pass->PassPointsPerLevel()));
     EXPECT_EQ(pass->Level(), 2) << "one level for each earning";

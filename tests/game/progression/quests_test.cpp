@@ -191,7 +191,7 @@ TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {
     double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
     ASSERT_TRUE(crates.DropCrate({0, 0, 1000}));
     Find<SharedVoidEvent>("OpenCrate").Raise();
-    game->Run(20);
+    game->Run(40);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, 60);
     RestartAtQuest(99);
     BeginLevel(30);

@@ -11,7 +11,7 @@
 #include "game/core/time/TimeHelper.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/offline/UIOfflineIncome.h"
 #include "tests/Finger.h"

@@ -44,8 +44,8 @@
 #include "game/level/hud/UILevelCounter.h"
 #include "game/level/hud/UIMultiplierButton.h"
 #include "game/level/run/LevelMultiplierManager.h"
-#include "game/level/speed/GameSpeed.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/level/GameSpeed.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
@@ -239,10 +239,12 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
     EXPECT_EQ(ended, 1);
     Ref<UIHealthBar> next = controller.AddBar(other, HealthBarColor::Green, Vector3(0));
     EXPECT_EQ(next, bar);
+    EXPECT_TRUE(shown.sign) << "the hero's is found among all others";
     game.Run(1);
     EXPECT_EQ(shown.alpha, 1);
     EXPECT_EQ(ended, 1);
     controller.AddBar(other, HealthBarColor::Blue, Vector3(0));
+    EXPECT_FALSE(shown.sign);
     EXPECT_EQ(pool.Count(), 1) << "nobody has two";
 }
 

@@ -15,7 +15,7 @@
 #include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/loading/LoadingManager.h"
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/popups/UIPopupConfirm.h"
 #include "game/ui/tabs/TabData.h"

@@ -9,7 +9,7 @@
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/core/library/Utility.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UIWaitingStructure);
 REGISTER(UIConstructingStructure);

@@ -9,7 +9,7 @@
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 
 REGISTER(UICampBoost);
 

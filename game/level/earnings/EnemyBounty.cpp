@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyBounty.h"
+#include "game/level/earnings/EnemyBounty.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/view/camera/Camera.h"

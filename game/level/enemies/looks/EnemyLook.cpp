@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyLook.h"
+#include "game/level/enemies/looks/EnemyLook.h"
 #include "engine/figure/FigureModel.h"
 
 float EnemyLook::Fade::Advance(float by) {

@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyCheer.h"
+#include "game/level/enemies/abilities/EnemyCheer.h"
 #include "engine/object/Contains.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"

@@ -1,4 +1,4 @@
-#include "game/save/cloud/KV_IDGenerator.h"
+#include "game/save/KV_IDGenerator.h"
 #include "engine/data/Registry.h"
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"

@@ -1,4 +1,4 @@
-#include "game/ui/popups/UIPatchNotes.h"
+#include "game/save/versions/UIPatchNotes.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"

@@ -1,10 +1,10 @@
-#include "game/level/enemies/EnemySpawn.h"
+#include "game/level/enemies/abilities/EnemySpawn.h"
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/run/LevelEnemies.h"
 #include "game/level/run/LevelManager.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(EnemySpawn);
 

@@ -11,8 +11,12 @@ public:
     GameSpeed() { value = 1; }
     /// Tells the listeners on every write, also of the same value.
     void SetValue(float to, bool isForced = true) override;
-    template <class T, class Does> void Register(T* receiver, Does does) { battleSpeedChanged->Register(receiver, does); }
-    template <class T, class Does> void Unregister(T* receiver, Does does) { battleSpeedChanged->Unregister(receiver, does); }
+    /// It hears the present speed at once: who joins in the middle of a fight is as fast as all others.
+    template <class T> void Register(T* receiver, void (T::*does)(float)) {
+        battleSpeedChanged->Register(receiver, does);
+        (receiver->*does)(value);
+    }
+    template <class T> void Unregister(T* receiver, void (T::*does)(float)) { battleSpeedChanged->Unregister(receiver, does); }
 
     FIELDS(GameSpeed, SharedVariable<float>, battleSpeedChanged)
     OPERATIONS(GameSpeed, SetValue)

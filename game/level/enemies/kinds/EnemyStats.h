@@ -29,6 +29,7 @@ public:
     void Initialize() { initialized = true, UpdateValues(); }
     void UpdateValues();
     const LargeValue& Value() const { return value; }
+    LargeValue GetValueAt(int level) const;
     bool Initialized() const { return initialized; }
 
     static constexpr Limit limits[] = {{"BaseValue", {0}}, {"CoefficientValue", {0.5, 10}}};

@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyExplosionOnDie.h"
+#include "game/level/enemies/abilities/EnemyExplosionOnDie.h"
 #include "engine/data/Registry.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/physics/Physics.h"

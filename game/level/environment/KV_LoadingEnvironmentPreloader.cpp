@@ -1,4 +1,4 @@
-#include "game/startup/steps/KV_LoadingEnvironmentPreloader.h"
+#include "game/level/environment/KV_LoadingEnvironmentPreloader.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
 #include "engine/text/NumberText.h"

@@ -1,4 +1,4 @@
-#include "game/tutorial/references/TutorialReference.h"
+#include "game/tutorial/TutorialReference.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
 #include "engine/object/World.h"

@@ -1,4 +1,4 @@
-#include "game/ui/buttons/UICouponOrVideo.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
 #include "game/level/BattleBoard.h"

@@ -1,4 +1,4 @@
-#include "game/ui/render/UIRenderProtagonist.h"
+#include "game/hero/screens/UIRenderProtagonist.h"
 #include "engine/data/Registry.h"
 #include "engine/view/camera/Camera.h"
 #include "game/hero/HeroBoard.h"

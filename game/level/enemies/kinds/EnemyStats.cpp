@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 #include "engine/data/Registry.h"
 #include "game/core/numbers/LargeValueExtensions.h"
 
@@ -18,11 +18,14 @@ LargeValue SpikingHelper::GetValue(std::vector<SpikingLevel> levels, float base,
     return value * LargeValueExtensions::Pow(factor, level - reached);
 }
 
-void EnemyStatConfigurationData::UpdateValues() {
+LargeValue EnemyStatConfigurationData::GetValueAt(int level) const {
     static const std::vector<SpikingLevel> none;
     const EnemyStatConfigurationData& growth = growsLike ? *growsLike : *this;
-    value = SpikingHelper::GetValue(growth.SpikingLevelActive ? growth.SpikingLevels : none, BaseValue, growth.CoefficientValue,
-                                    currentLevel->GetValue() - 1);
+    return SpikingHelper::GetValue(growth.SpikingLevelActive ? growth.SpikingLevels : none, BaseValue, growth.CoefficientValue, level - 1);
+}
+
+void EnemyStatConfigurationData::UpdateValues() {
+    value = GetValueAt(currentLevel->GetValue());
     SetIfSet(valueVariable, value);
 }
 

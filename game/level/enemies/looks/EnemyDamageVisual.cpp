@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyDamageVisual.h"
+#include "game/level/enemies/looks/EnemyDamageVisual.h"
 #include "engine/data/Registry.h"
 #include "engine/figure/FigureModel.h"
 #include "game/level/enemies/EnemyController.h"

@@ -1,11 +1,11 @@
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "engine/data/Registry.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(EnemyAilments);
 

@@ -1,10 +1,10 @@
-#include "game/level/enemies/BurnEffect.h"
+#include "game/level/enemies/ailments/BurnEffect.h"
 #include "engine/data/Registry.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
-#include "game/level/enemies/EnemyAilments.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
-#include "game/level/speed/GameSpeed.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(BurnEffect);
 

@@ -1,4 +1,4 @@
-#include "game/level/enemies/EnemyData.h"
+#include "game/level/enemies/kinds/EnemyData.h"
 #include "engine/data/Registry.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/pools/KV_StreamedPoolObject.h"

@@ -1,4 +1,4 @@
-#include "game/startup/steps/KV_ConsentGate.h"
+#include "game/ads/consent/KV_ConsentGate.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Consent.h"
 #include "engine/system/Log.h"

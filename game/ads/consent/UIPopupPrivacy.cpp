@@ -1,6 +1,6 @@
-#include "game/ui/popups/UIPopupPrivacy.h"
+#include "game/ads/consent/UIPopupPrivacy.h"
 #include "engine/data/Registry.h"
-#include "game/startup/steps/KV_ConsentGate.h"
+#include "game/ads/consent/KV_ConsentGate.h"
 
 REGISTER(UIPopupPrivacy);
 

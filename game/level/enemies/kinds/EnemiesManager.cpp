@@ -1,7 +1,7 @@
-#include "game/level/enemies/EnemiesManager.h"
+#include "game/level/enemies/kinds/EnemiesManager.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
-#include "game/level/enemies/EnemyStats.h"
+#include "game/level/enemies/kinds/EnemyStats.h"
 
 REGISTER(EnemiesManager);
 
