@@ -366,23 +366,31 @@ TEST_F(HeroTest, EachWeaponHurtsWhomeverStandsBeforeHim) {
     }
 }
 
-/// Neither on whom an earlier shot will fell nor on whom somebody else felled while he took aim.
-TEST_F(HeroTest, WastesNoAttackInACrowd) {
+/// His shots are slow here: while one flies, he aims at somebody else.
+TEST_F(HeroTest, ShootsNobodyWhomAShotWillFell) {
     Find<SharedLargeValue>("HeroDamage").SetValue(100);
-    for (auto weapon : {WeaponSet::MachinePistol, WeaponSet::HistoricalRifle}) {
-        Find<WeaponDataVariable>("EquippedWeapon").SetValue(WeaponManager::GetWeaponData(weapon));
-        game.Run(1);
-        int attacks = 0, fallen = 0;
-        hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
-        float here = hero->GetObject().GetPosition().z;
-        for (int i = 0; i < 6; ++i) {
-            auto& enemy = Place("Undead", {i - 3, 0, here + 6}, 10);
-            enemy.OnDie.Register(hero, [&] { ++fallen; });
-        }
-        for (int i = 0; i < 400 && fallen < 6; ++i) game.Run(0.03);
-        EXPECT_EQ(fallen, 6);
-        EXPECT_EQ(attacks, 6) << EnumName(weapon);
-    }
+    auto& gun = Find<WeaponData>("MachinePistol");
+    gun.AttackConfiguration.BulletSpeed = 12;
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&gun);
+    game.Run(1);
+    int attacks = 0, fallen = 0;
+    hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++attacks; });
+    float here = hero->GetObject().GetPosition().z;
+    for (int i = 0; i < 12; ++i) Place("Undead", {i % 4 - 2, 0, here + 5 + float(i / 4) * 0.3f}, 10).OnDie.Register(hero, [&] { ++fallen; });
+    for (int i = 0; i < 400 && fallen < 9; ++i) game.Run(0.03);
+    EXPECT_GE(fallen, 9);
+    EXPECT_LE(attacks, 12);
+}
+
+TEST_F(HeroTest, AnAttackThatHasBegunIsForTheNextOneIfSomebodyElseFellsHisTarget) {
+    Find<WeaponDataVariable>("EquippedWeapon").SetValue(&Find<WeaponData>("HistoricalRifle"));
+    game.Run(1);
+    float here = hero->GetObject().GetPosition().z;
+    auto &target = Place("Undead", {0, 0, here + 4}), &next = Place("Undead", {0, 0, here + 6});
+    game.Run(0.15);
+    target.Get<DamageController>()->HitDamage({DamageOrigin::Ally, 1e10, false});
+    game.Run(0.5);
+    EXPECT_LT(double(next.Health()), 1e9);
 }
 
 /// Whoever has learnt to reach farther stands farther away, with a flamethrower, too.

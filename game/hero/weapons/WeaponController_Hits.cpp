@@ -6,9 +6,9 @@
 #include "game/hero/weapons/ThrownBlade.h"
 #include "game/hero/weapons/WeaponController.h"
 #include "game/level/BattleBoard.h"
-#include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/FieldView.h"
+#include "game/level/enemies/ailments/EnemyAilments.h"
 
 void WeaponController::TakeInHand(const std::string& right) {
     if (!carrierFigure) return;

@@ -22,7 +22,7 @@ public:
     FIELDS(AwardFormulaCampLiberation, AwardCustomFormula, CustomAwards, BaseAward)
 };
 
-/// The worth of so many kills on the player's road, a tenth more with each difficulty: money loses its value from level to level.
+/// The worth of so many kills on the player's road, a little more with each difficulty: money loses its value from level to level.
 class AwardFormulaBankStorm : public AwardCustomFormula {
 public:
     Needed<EnemyStatConfigurationData> kill;
