@@ -22,8 +22,9 @@ void View::Draw() {
     interface->Gather(size);
     if (!world && (std::exchange(hasDrawn, true) || Camera::GetMain())) world = std::make_unique<WorldRenderer>();
     if (world) world->DrawPictures();
-    window.BeginPicture();
-    if (world && interface->GetHidden() < size.y) world->Draw(window.GetFrame(), size, interface->GetHidden());
+    bool isSeen = world && interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
+    window.BeginPicture();  // only now: software drawing would fill all of it with darkness before it draws the world elsewhere
+    if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());
     interface->Draw();
     window.ShowPicture();
 }

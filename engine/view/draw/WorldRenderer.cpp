@@ -21,15 +21,24 @@ void WorldRenderer::DrawPictures() {
         if (camera && camera->picture) DrawPicture(*camera);
 }
 
-void WorldRenderer::Draw(unsigned frame, Vector2Int size, int hidden) {
-    const Camera* main = Camera::GetMain();
-    if (!main) return;
-    Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
-    auto skip = [&](int rows) { glScissor(0, std::max(rows - 2, 0), size.x, size.y); };  // smoothing looks beyond its own row
+/// Leaves out the hidden rows, but for two: smoothing looks beyond its own row.
+static void BeginRows(int hidden, int width, int height) {
     glEnable(GL_SCISSOR_TEST);
-    skip(hidden * pixels.y / size.y);
+    glScissor(0, std::max(hidden - 2, 0), width, height);
+}
+
+bool WorldRenderer::Draw(Vector2Int size, int hidden) {
+    const Camera* main = Camera::GetMain();
+    if (!main) return false;
+    Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
+    BeginRows(hidden * pixels.y / size.y, size.x, size.y);
     DrawWorld(*main, canvas, pixels, false);
-    skip(hidden);
+    glDisable(GL_SCISSOR_TEST);
+    return true;
+}
+
+void WorldRenderer::Show(unsigned frame, Vector2Int size, int hidden) {
+    BeginRows(hidden, size.x, size.y);
     Smooth(canvas, frame, size);
     glDisable(GL_SCISSOR_TEST);
 }

@@ -12,8 +12,10 @@ class WorldRenderer {
 public:
     WorldRenderer();
 
-    void DrawPictures();                          // of the cameras that have one of their own
-    void Draw(unsigned frame, Vector2Int size, int hidden);  // what the main camera sees, but for the hidden rows at its foot
+    void DrawPictures();  // of the cameras that have one of their own
+    // What the main camera sees, but for the hidden rows at its foot: drawn, if there is one, and then shown in a frame.
+    bool Draw(Vector2Int size, int hidden);
+    void Show(unsigned frame, Vector2Int size, int hidden);
 
 private:
     struct Eye {  // one camera's view, worked out once

@@ -118,7 +118,7 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     bool isSeen = eye.camera->Shows({place * Vector4(shape.middle, 1), shape.reach * size * 1.3f});  // and not only its shadow
     if (isSeen) list.Add(mesh, instance, isMirrored);
     if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) 
-        shadows.Add(pool.Get(shape, look, {std::min(Detail::LevelAt(seen, width) + 1, Detail::levels - 1), true}), instance, isMirrored);  // no more than an outline
+        shadows.Add(pool.Get(shape, look, {std::min(Detail::LevelAt(seen, width) + 2, Detail::levels - 1), true}), instance, isMirrored);  // no more than an outline
     if (outline && isSeen && level == 0 && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(mesh, instance, isMirrored);
