@@ -326,7 +326,7 @@ TEST_F(AlliesInBattle, WhatTheyHaveLearntGlows) {
 TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
     auto striker = std::ranges::find(roster.allies, AllyType::Melee, [](auto& kind) { return kind->Type; });
     Place(int(striker - roster.allies.begin()), 0);
-    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Pistol"));
+    TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Sniper"));
     game.Run(1);
     auto& hero = *TheWorld().Find<PlayerController>();
     for (bool runsOn : {false, true}) {
