@@ -57,7 +57,7 @@ TEST(MistakesTest, WhomNobodyCouldGetIsNamed) {
     EXPECT_NE(Judge(perks).find("\"@Idle\" does nothing in battle"), std::string::npos);
     std::string last = roster.allies.back()->name;
     roster.allies.pop_back();
-    EXPECT_EQ(Judge(roster), "allies: leaves out \"@" + last + "\", who belongs to its end\n");
+    EXPECT_EQ(Judge(roster), "allies: leaves out \"@" + last + "\", whom no player meets: let it join the end of this list\n");
     progression.materials.pop_back();
     EXPECT_EQ(Judge(progression), "materials: must be as long as \"duplicates\"\n");
 }
