@@ -124,7 +124,7 @@ void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, 
         auto at = [&](float y) { return Paint(Mix(paint.above, paint.below, std::clamp(y / capitals + 1, 0.f, 1.f))); };
         shape.above = at(glyph.box.y), shape.below = at(glyph.box.y + glyph.box.height);
     }
-    shapes.Add(ShapeKind::Sprite, shape);
+    shapes.Add(outline ? ShapeKind::Sprite : ShapeKind::Letter, shape);
 }
 
 void Brush::Live(unsigned texture, const Rect& box) {

@@ -25,5 +25,5 @@ struct DrawnShape {
 
 /// Each has a program of its own: software drawing would run all branches of a common one. From Live on it is a texture.
 namespace ShapeKind {
-enum : std::uint32_t { Plain, Box, Burnt, Sprite, Veil, Live };
+enum : std::uint32_t { Plain, Box, Burnt, Sprite, Letter, Veil, Live };
 }

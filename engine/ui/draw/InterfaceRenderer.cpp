@@ -9,7 +9,8 @@ InterfaceRenderer::InterfaceRenderer()
     : plain("insides of boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define PLAIN\n"),
       box("boxes", InterfaceShader::vertex, InterfaceShader::fragment, "#define BOX\n"),
       burnt("paper", InterfaceShader::vertex, InterfaceShader::fragment, "#define BURNT\n"),
-      sprite("letters", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n"),
+      sprite("icons and outlines", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n"),
+      letter("letters", InterfaceShader::vertex, InterfaceShader::fragment, "#define SPRITE\n#define LETTER\n"),
       veil("veils", InterfaceShader::vertex, InterfaceShader::fragment, "#define VEIL\n"),
       live("live pictures", InterfaceShader::vertex, InterfaceShader::fragment, "#define LIVE\n") {
     glGenVertexArrays(1, &array);
@@ -38,10 +39,10 @@ void InterfaceRenderer::Gather(Vector2Int pixels) {
 void InterfaceRenderer::Draw() {
     if (shapes.GetShapes().empty()) return;
     Send();
-    for (Shader* shader : {&plain, &box, &burnt, &sprite, &veil, &live}) shader->Use(), shader->Set("screen", size);
+    for (Shader* shader : {&plain, &box, &burnt, &sprite, &letter, &veil, &live}) shader->Use(), shader->Set("screen", size);
     live.SetTexture("live", 1);
     for (auto& run : shapes.GetRuns()) {
-        const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &veil, &live};
+        const Shader* shaders[] = {&plain, &box, &burnt, &sprite, &letter, &veil, &live};
         shaders[std::min<std::uint32_t>(run.kind, ShapeKind::Live)]->Use();
         if (run.kind >= ShapeKind::Live) {
             glActiveTexture(GL_TEXTURE1);

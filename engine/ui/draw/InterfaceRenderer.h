@@ -31,6 +31,6 @@ private:
     ShapeList shapes;
     Brush brush{atlas, paintings, shapes};
     WorldMarks marks;
-    Shader plain, box, burnt, sprite, veil, live;
+    Shader plain, box, burnt, sprite, letter, veil, live;
     unsigned array = 0, buffer = 0;
 };

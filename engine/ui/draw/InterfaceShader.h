@@ -1,5 +1,6 @@
-// Draws every shape of the interface. Compiled for each kind: the PLAIN inside of a box, a rounded BOX, a BURNT box (paper), a SPRITE (a letter or an
-// icon), a VEIL with holes and a LIVE picture. A shape is a distance to its outline; gradient, edge, shadow, shine and burnt rim follow from it.
+// Draws every shape of the interface. Compiled for each kind: the PLAIN inside of a box, a rounded BOX, a BURNT box (paper), a SPRITE (an
+// icon or a letter's outline), a LETTER, which has no edge or shadow, a VEIL with holes and a LIVE picture. A shape is a distance to its
+// outline; gradient, edge, shadow, shine and burnt rim follow from it.
 #pragma once
 #include <string_view>
 
@@ -90,6 +91,9 @@ void main() {
     colour.rgb = mix(colour.rgb, vec3(0.50, 0.27, 0.12), heat * heat * 0.85);
     colour.rgb = mix(colour.rgb, vec3(0.10, 0.055, 0.035), smoothstep(0.62, 0.95, heat));
 #endif
+#ifdef LETTER
+    pixel = vec4(colour.rgb, 1.0) * colour.a * clamp(0.5 - d * pixels, 0.0, 1.0) * inside.x * inside.y;
+#else
     float inner = d + form.y;
 #ifdef SPRITE
     colour.a *= 1.0 - light.z * smoothstep(0.1, 0.83, length(at / halfSize));  // rays fade outwards and have soft sides
@@ -103,6 +107,7 @@ void main() {
     float softness = max(light.y, 0.5 / pixels);
     float shade = shadow.a * smoothstep(softness, -softness, Distance(at - vec2(0.0, light.x))) * (1.0 - cover);  // none under glass
     pixel = (vec4(colour.rgb * colour.a, colour.a) + vec4(shadow.rgb * shade, shade) * (1.0 - colour.a)) * inside.x * inside.y;
+#endif
 #endif
 })";
 
