@@ -5,6 +5,7 @@
 #include "game/ads/rewards/RewardHelper.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/types.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(RewardManager);
