@@ -121,6 +121,21 @@ TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
     EXPECT_TRUE(isSeen());
 }
 
+TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
+    for (bool haveChangedPlaces : {false, true}) {
+        for (int kind : {0, 0, 1, 1}) Give(kind);
+        if (haveChangedPlaces) roster.Change(Waiting(0), Waiting(1));
+        else OpenBench();
+        game.Run(0.1);
+        Finger(game).Tap("MergeAll", 0.1);
+        auto isSeen = [&](int place) { return bench->FindCard(Waiting(place))->card->GetObject().IsActive(); };
+        for (int i = 0; i < 20 && !isSeen(0) && !isSeen(1); ++i) game.Run(0.05);
+        EXPECT_TRUE(isSeen(0));
+        EXPECT_FALSE(isSeen(1));
+        game.Run(1);
+    }
+}
+
 TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {
     for (int kind : {0, 1, 1}) Give(kind);
     OpenBench();
