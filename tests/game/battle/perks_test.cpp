@@ -193,6 +193,14 @@ TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     }
 }
 
+TEST_F(PerksTest, TwoOfOneIdAreBothLeftOut) {
+    grenade.Id = medkit.Id;
+    LogCapture log;
+    perks.Initialize();
+    EXPECT_FALSE(perks.GetPerkByID(medkit.Id));
+    EXPECT_TRUE(log.Has("ambiguous perk IDs"));
+}
+
 TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     auto& save = Find<KV_SaveGroup>("PerksSave");
     KV_Dictionary<std::string, std::shared_ptr<PerkSave>> records;
