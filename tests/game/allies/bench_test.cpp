@@ -25,6 +25,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/Finger.h"
@@ -119,6 +120,13 @@ TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
     game.Run(0.5);
     EXPECT_EQ(countFlying(), 0u) << "whoever closes the bench meanwhile";
     EXPECT_TRUE(isSeen());
+}
+
+TEST_F(BenchTest, ANewSlotHasARedDotUntilThePlayerWasThere) {
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Allies/Slot"));
+    OpenBench();
+    bench->ActionClose();
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Allies/Slot"));
 }
 
 TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
