@@ -95,7 +95,7 @@ void Element::Settle() { Layout::Get().Settle(); }
 /// Whoever moves it by hand moves it away from where the layout puts it.
 void Element::Moved() {
     Vector2 now = GetObject().GetGivenPosition();
-    if (now == put) return;  // it was only turned or scaled
+    if (!isPut || now == put) return;  // it begins there, or it was only turned or scaled
     Settle();
     Vector2 rest = GetRest();
     shift = {now.x - rest.x, rest.y - now.y};
@@ -146,7 +146,7 @@ void Element::SetSize(Vector2 to) {
 }
 void Element::SetAnchoredPosition(Vector2 to) {
     Settle();
-    shift = {to.x, -to.y};
+    shift = {to.x, -to.y}, isPut = true;
     PutInPlace();
 }
 void Element::SetAt(Vector2 to) {

@@ -42,8 +42,7 @@ std::vector<BenchMerges::Seat> BenchMerges::TakeParts(const SavedAlly& ally) {
 }
 
 void BenchMerges::Play(std::vector<SavedAlly> merged) {
-    std::ranges::sort(merged, std::greater(), [](auto& ally) { return std::pair(ally->Tier, ally.get()); });
-    merged.erase(std::ranges::unique(merged).begin(), merged.end());
+    std::ranges::stable_sort(merged, std::greater(), &AllySave::Tier);
     float delay = 0;
     for (auto& ally : merged) {
         if (!TheRoster().Has(ally)) continue;

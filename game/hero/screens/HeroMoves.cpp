@@ -7,7 +7,6 @@
 #include "game/hero/HeroBoard.h"
 #include "game/hero/screens/UIHero.h"
 #include "game/hero/screens/UIHeroSelect.h"
-#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 
 static double GetStrength(const HeroData& hero) { return double(hero.AttackValueConfiguration->BaseValue) * double(hero.HealthValueConfiguration->BaseValue); }
@@ -45,9 +44,7 @@ static bool TakeBetterHero(Hand& hand) {
     int played = TheHero().currentHero->GetValue(), best = FindBest(*TheHero().heroes, played);
     if (best == played) return false;
     auto* card = page->contentHeroButtons->GetChildren()[std::size_t(best)]->Get<UIHeroSelect>();
-    if (!card->selected->IsActive()) return hand.Tap(card->buttonHero->GetObject());
-    auto& way = TheHero().heroes->View()[std::size_t(best)]->Locked() ? page->obtainButton : page->equipButton;
-    return hand.Tap(way->GetObject());
+    return !card->selected->IsActive() && hand.Tap(card->buttonHero->GetObject());  // the orange button beside him he finds by himself
 }
 
 static const PlayerMove takeBetterHero("takes a better hero", 1, TakeBetterHero);

@@ -15,7 +15,9 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/roster/AllyDamageCalculation.h"
 #include "game/allies/roster/BenchManager.h"
+#include "game/analytics/EarnResourceInfoTrackSO.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/registry/AssetsBox.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/hero/HeroBoard.h"
@@ -75,6 +77,15 @@ TEST_F(AlliesTest, TheFirstRecruitingIsTheSameForAll) {
     EXPECT_EQ(roster.AmountGachaOpened(), 13);
 }
 
+TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
+    Begin();
+    std::vector<EarnInfo> told;
+    AssetsBox::i()->earnResourceInfoTrack->OnEarnResource.Register(&roster, [&](const EarnInfo& info) { told.push_back(info); });
+    roster.Recruit(1);  // ten
+    for (int i = 0; i < 2; ++i) roster.CollectFirstRewardAvailabe();
+    EXPECT_EQ(told, (std::vector<EarnInfo>{{"currency", "radio", "2", "0", "allies_rank_reward", "second_accumulation", "reward"}}));
+}
+
 TEST_F(AlliesTest, MergingAllNeverTakesAnybodyOutOfTheFormation) {
     Begin();
     Give(4, 5);
@@ -113,7 +124,8 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     game.Run(1);
     ASSERT_EQ(roster.AlliesSlot().size(), 1u);
     EXPECT_EQ(roster.AlliesSlot()[0]->IndexAlly, 5);
-    EXPECT_EQ(roster.collection->GetAmountAllies(3), 1) << "who fights is in the collection, too";
+    EXPECT_EQ(roster.collection->AlliesUnlocked(), (std::vector{6, 3, 1, 5, 7})) << "who fights and who waits is in the collection";
+    EXPECT_EQ(roster.collection->GetAmountAllies(3), 1);
     std::vector<std::pair<int, int>> waiting;
     for (auto& ally : roster.AlliesStorage()) waiting.emplace_back(ally->IndexAlly, ally->Tier);
     EXPECT_EQ(waiting, (std::vector<std::pair<int, int>>{{6, 1}, {3, 2}, {1, 1}, {7, 1}}));

@@ -25,6 +25,7 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/types.h"
+#include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/Finger.h"
@@ -119,6 +120,28 @@ TEST_F(BenchTest, WhoMergesAppearsOnceHisCardsHaveMet) {
     game.Run(0.5);
     EXPECT_EQ(countFlying(), 0u) << "whoever closes the bench meanwhile";
     EXPECT_TRUE(isSeen());
+}
+
+TEST_F(BenchTest, ANewSlotHasARedDotUntilThePlayerWasThere) {
+    EXPECT_TRUE(KV_AlertManager::HasAlert("Allies/Slot"));
+    OpenBench();
+    bench->ActionClose();
+    EXPECT_FALSE(KV_AlertManager::HasAlert("Allies/Slot"));
+}
+
+TEST_F(BenchTest, WhoSitsFirstMergesFirst) {
+    for (bool haveChangedPlaces : {false, true}) {
+        for (int kind : {0, 0, 1, 1}) Give(kind);
+        if (haveChangedPlaces) roster.Change(Waiting(0), Waiting(1));
+        else OpenBench();
+        game.Run(0.1);
+        Finger(game).Tap("MergeAll", 0.1);
+        auto isSeen = [&](int place) { return bench->FindCard(Waiting(place))->card->GetObject().IsActive(); };
+        for (int i = 0; i < 20 && !isSeen(0) && !isSeen(1); ++i) game.Run(0.05);
+        EXPECT_TRUE(isSeen(0));
+        EXPECT_FALSE(isSeen(1));
+        game.Run(1);
+    }
 }
 
 TEST_F(BenchTest, OnTheRoadTwoChangePlacesOrMerge) {

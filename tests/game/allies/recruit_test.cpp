@@ -127,6 +127,17 @@ TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
     EXPECT_EQ(roster.AlliesStorage().size(), 1u) << "nobody else was lost";
 }
 
+TEST_F(RecruitTest, WhoOpensTheNextOneAtOnceSeesNobodyFlyOverHim) {
+    roster.Recruit(roster.allies[0], true);
+    auto* popup = TheWorld().Find<UIAllyPopup>(true);
+    UIPopupAllyData asked{roster.AlliesStorage()[0], roster.allies[0], &popup->GetObject()};
+    popup->Show(asked);
+    popup->Close();
+    EXPECT_TRUE(popup->allyImageAnimation->IsActive()) << "he flies back to his card";
+    popup->Show(asked);
+    EXPECT_FALSE(popup->allyImageAnimation->IsActive());
+}
+
 TEST_F(RecruitTest, ThePelletsOfAnAllyShareHisHit) {
     auto spanner = std::ranges::find(roster.allies, "Spanner", [](auto& kind) { return kind->name; });
     ASSERT_NE(spanner, roster.allies.end());

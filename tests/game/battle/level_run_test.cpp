@@ -242,6 +242,12 @@ TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
         {"a timed one", [&] { Load(12), ClearWaves(); }},
         {"a rush", [&] { enter("BossRushChallenge"), lose(); }},
         {"a bank", [&] { enter("BankStormChallenge"), lose(); }},
+        {"while its vault was loaded", [&] {
+            Streaming::Script({.key = "StormVault", .delaySeconds = 2});
+            enter("BankStormChallenge");
+            for (int wave = 0; wave < 2; ++wave) Kill(Living()), game.Run(0.2);
+            lose();
+        }},
     };
     for (auto& [left, happens] : cases) {
         happens();

@@ -93,6 +93,10 @@ TEST_F(PerksTest, PerksChangeInAFightButBringNoSecondShot) {
     EXPECT_EQ(medkit.State(), PerkState::Cooldown);
     slot.Unequip(), slot.Equip(&grenade);
     EXPECT_EQ(grenade.State(), PerkState::Cooldown);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(10);
+    game.Run(1);
+    slot.Equip(&medkit);
+    EXPECT_EQ(medkit.State(), PerkState::Ready) << "in the next one nobody has fired any";
 }
 
 TEST_F(PerksTest, AMedkitThatFiresByItselfWaitsUntilItIsNeeded) {
@@ -189,6 +193,14 @@ TEST_F(PerksTest, FreeCratesAreCountedForFourHours) {
     }
 }
 
+TEST_F(PerksTest, TwoOfOneIdAreBothLeftOut) {
+    grenade.Id = medkit.Id;
+    LogCapture log;
+    perks.Initialize();
+    EXPECT_FALSE(perks.GetPerkByID(medkit.Id));
+    EXPECT_TRUE(log.Has("ambiguous perk IDs"));
+}
+
 TEST_F(PerksTest, ADamagedSaveIsMendedWithOneMessage) {
     auto& save = Find<KV_SaveGroup>("PerksSave");
     KV_Dictionary<std::string, std::shared_ptr<PerkSave>> records;
@@ -226,7 +238,7 @@ TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {
     game.Run(1);
     TheWorld().Find<UIPerkPropeties>()->Setup(&medkit);
     game.Run(1);
-    for (auto* button : {"Equip", "Place2"}) Tap(button);
+    for (auto* button : {"Equip", "Back", "Equip", "Place2"}) Tap(button);
     EXPECT_EQ(perks.GetSlotIndex(&medkit), 2);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/time/Tween.h"
 #include "engine/system/Application.h"
@@ -37,6 +38,7 @@
 #include "game/level/fever/TapFeverController.h"
 #include "game/level/fever/UIFever.h"
 #include "game/level/fever/UITapFever.h"
+#include "game/level/hud/CircleSpawner.h"
 #include "game/level/hud/DangerEdges.h"
 #include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/level/hud/UIEndPanel.h"
@@ -144,6 +146,18 @@ TEST_F(BattleScreensTest, TheFeverBurnsOnceTheHeroFights) {
     EXPECT_FALSE(isActive.GetValue());
     game.Run(2);
     EXPECT_TRUE(isActive.GetValue()) << "a tenth each second, and nobody tapped";
+}
+
+TEST_F(BattleScreensTest, ATapLeavesARingThatGoesByItself) {
+    Vector2 finger(100, 200);
+    Statics<Input>().Tap(finger);
+    game.Run(0.3);
+    auto rings = TheWorld().FindAll<CircleInput>();
+    ASSERT_EQ(rings.size(), 1u);
+    EXPECT_LT(glm::distance(rings[0]->Get<Element>()->GetMiddle(), finger), 1);
+    EXPECT_TRUE(Element::Of(rings[0]->GetObject())->IsOnScreen());
+    game.Run(0.5);
+    EXPECT_FALSE(TheWorld().Find<CircleInput>());
 }
 
 TEST_F(BattleScreensTest, DamageNumbersAreFewerOnSlowDevices) {

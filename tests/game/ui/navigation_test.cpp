@@ -1,4 +1,5 @@
 // Red dots, pauses and the tab bar, in the running game.
+#include "app/player/Autoplay.h"
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
@@ -140,6 +141,14 @@ TEST_F(NavigationTest, AHeroIsRecruitedAndTakesOverAtOnce) {
     EXPECT_EQ(current->GetValue(), 1);
     Tap("BackToBattle");
     EXPECT_EQ(GetState(), KV_GameState::Playing);
+}
+
+TEST_F(NavigationTest, TheScriptedPlayerTakesABetterHeroOnceHeCanPay) {
+    GameBoxHelper::GetCurrency(Currency::Ingot)->Earn(content.Find<HeroData>("Ranger")->PurchaseConfiguration.Value);
+    Autoplay::Begin();
+    auto* current = content.Find<SharedInt>("CurrentHero");
+    for (int i = 0; i < 200 && current->GetValue() == 0; ++i) game.Run(1);
+    EXPECT_EQ(current->GetValue(), 1);
 }
 
 /// Or each of the cameras would see both.
