@@ -1,5 +1,6 @@
 #include "game/level/display/UIHealthBar.h"
 #include "engine/data/Registry.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/world/WorldBar.h"
 #include "engine/view/camera/Camera.h"
 

@@ -9,6 +9,7 @@
 #include "game/perks/screens/UIPerkPropeties.h"
 #include "game/perks/screens/UIPerksEquip.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/widgets/BestFirst.h"
 

@@ -4,6 +4,7 @@
 #include "engine/text/Texts.h"
 #include "game/ui/tabs/Tab.h"
 
+class KV_SkeletalButton;
 class KV_SoundSet;
 class PerkSlotSO;
 class PerkSO;
