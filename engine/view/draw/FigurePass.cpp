@@ -47,7 +47,7 @@ void FigurePass::SendPlaces() {
 
 /// In software drawing the pixels of these are filled while the next ones are sorted.
 void FigurePass::CountTriangles(int more) {
-    if ((unfilled += more) > 30'000) glFlush(), unfilled = 0;
+    if ((unfilled += more) > 12'000) glFlush(), unfilled = 0;
 }
 
 void FigurePass::Draw(const Shader& shader, DrawList& list, bool inOrder) {
