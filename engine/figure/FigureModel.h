@@ -21,7 +21,7 @@ public:
     int look = -1;          // which of its dresses; below 0 one is drawn by lot
     std::string play;       // its movement while no animator moves it: "idle", "walk"
     float dust = -1;        // how much of the place's dust lies on it; below 0 as its file says: things 1, the living 0
-    bool outlined = false;  // the party and the bosses
+    bool outlined = false;  // the party, the bosses, and whom one should see coming
 
     void SetFigure(const std::string& name);
     void SetLook(int to) { look = to; }

@@ -47,8 +47,9 @@ void EnemyController::ForgetLastLife() {
 
 void EnemyController::OnEnable() {
     ForgetLastLife();
-    look.Begin(GetInChildren<FigureModel>(true), IsGreat() ? 0.02f : 0.3f);
-    if (IsGreat()) look.WarnOfIt();
+    auto* figure = GetInChildren<FigureModel>(true);
+    look.Begin(figure, IsGreat() ? 0.02f : 0.3f);
+    if (IsGreat() || (figure && figure->outlined)) look.WarnOfIt();
     if (body) body->SetEnabled(true);
     GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // giants come three in a row, too
     if (animator) {
