@@ -49,7 +49,7 @@ void EnemyController::OnEnable() {
     ForgetLastLife();
     auto* figure = GetInChildren<FigureModel>(true);
     look.Begin(figure, IsGreat() ? 0.02f : 0.3f);
-    if (IsGreat() || (figure && figure->outlined)) look.WarnOfIt();
+    if (figure && figure->outlined) look.WarnOfIt();
     if (body) body->SetEnabled(true);
     GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // giants come three in a row, too
     if (animator) {
