@@ -39,6 +39,6 @@ void GreatestDanger::OnAfterFrame() {
     if (marked.Get() != greatest) Mark(greatest);
     skull->SetEnabled(greatest);
     if (!greatest || !View::Get()) return;
-    const float high = overHead * (greatest->IsGreat() ? 1.5f : 1) * figure->GetObject().GetScale().y;  // the great have a bar under it
+    const float high = overHead * (greatest->IsGreat() ? 1.3f : 1) * figure->GetObject().GetScale().y;  // the great have a bar under it
     skull->GetObject().SetPosition(figure->GetJointPosition("head") + Vector3(0, high, 0));
 }
