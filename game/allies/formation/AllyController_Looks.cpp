@@ -22,6 +22,7 @@ void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, Allies
 void AllyController::OnCreate() {
     animator = GetInChildren<Animator>(true);
     figure = GetInChildren<FigureModel>(true);
+    if (figure) figure->SetColor("_Overlay_Color", {0.16f, 0.14f, 0.2f}), figure->SetFloat("_Overlay", 0.4f);
 }
 
 // ---- what he holds
@@ -104,7 +105,7 @@ void AllyController::OnChangeFever() {
 
 void AllyController::OnBossFighting() {
     if (!figure || !PS_ALL_BSS_DMG_INR || !PS_ALL_BSS_DMG_INR->Active()) return;
-    figure->SetColor("_Outline_Color", {1, 0.15f, 0.1f});
+    figure->SetColor("_Outline_Color", {0.4f, 0.7f, 1});  // red is danger
     figure->SetFloat("_Outline", TheBattle().bossSpawned->GetValue());
 }
 
