@@ -13,8 +13,6 @@ public:
 
     FIELDS(LockByTutorial, LockAny, Tutorial, completedTutorials)
 
-protected:
-    void OnEnable() override { initialized = false; }
 
 private:
     void OnCompleteTutorial();
