@@ -3,7 +3,6 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/object/Roster.h"
 #include "engine/ui/world/WorldLabel.h"
-#include "engine/view/View.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/enemies/EnemyController.h"
 
@@ -38,7 +37,5 @@ void GreatestDanger::OnAfterFrame() {
     EnemyController* greatest = Find();
     if (marked.Get() != greatest) Mark(greatest);
     skull->SetEnabled(greatest);
-    if (!greatest || !View::Get()) return;
-    const float high = overHead * (greatest->IsGreat() ? 1.3f : 1) * figure->GetObject().GetScale().y;  // the great have a bar under it
-    skull->GetObject().SetPosition(figure->GetJointPosition("head") + Vector3(0, high, 0));
+    if (greatest) skull->GetObject().SetPosition(greatest->GetObject().GetPosition() + Vector3(0, greatest->offsetBar + overBar, 0));
 }

@@ -11,13 +11,13 @@ class WorldLabel;
 class GreatestDanger : public Component {
 public:
     Needed<WorldLabel> skull;
-    float ahead = 4;     // metres before the hero, who hides whoever stands right before him
-    float overHead = 1;  // metres
+    float ahead = 4;       // metres before the hero, who hides whoever stands right before him
+    float overBar = 1.7f;  // metres over where an enemy's offsetBar ends: clear of his bar, and of the hero's
 
     static void Watch(EnemyController&);
     static void Forget(EnemyController&);
 
-    FIELDS(GreatestDanger, Component, skull, ahead, overHead)
+    FIELDS(GreatestDanger, Component, skull, ahead, overBar)
 
 protected:
     void OnAfterFrame() override;
