@@ -12,14 +12,14 @@ public:
     Color color;        // its opacity too
     float size = 0.5f;  // metres, of the type
     int order = 0;      // higher ones lie above
-    Ref<Sprite> icon;   // before the letters
+    Ref<Sprite> icon;   // before the letters; code sets it
     InkName ink;        // "number", if nothing is said
 
     void SetText(const std::string& to) { text = to; }
     void SetColor(const Color& to) { color = to; }
     void SetAlpha(float to) { color.a = to; }
 
-    FIELDS(WorldLabel, Component, text, color, size, order, icon, ink)
+    FIELDS(WorldLabel, Component, text, color, size, order, ink)
     OPERATIONS(WorldLabel, SetText, SetColor, SetAlpha)
 
 protected:
