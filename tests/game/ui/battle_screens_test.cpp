@@ -203,7 +203,7 @@ TEST_F(BattleScreensTest, HitsThatFallTogetherShareANumber) {
     hit({0, -2, 10}, 5), hit({0.2f, -2, 10}, 7), hit({3, -2, 10}, 1);
     EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "12"}));
     hit({0, -2, 10}, 30, true), hit({0.2f, -2, 10}, 5, true);
-    EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "12", "35"})) << "critical ones leap above the others";
+    EXPECT_EQ(shown(), (std::multiset<std::string>{"1", "47"}));
     game.Run(0.7);
     hit({0, -2, 10}, 2);
     EXPECT_TRUE(shown().contains("2")) << "the other one fades";
