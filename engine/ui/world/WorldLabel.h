@@ -15,7 +15,7 @@ public:
     int order = 0;      // higher ones lie above
     Ref<Sprite> icon;   // before the letters
     InkName ink;        // "number", if nothing is said
-    SurfaceName badge;  // it lies on
+    SurfaceName badge;  // it lies on, whose tip points down
 
     void SetText(const std::string& to) { text = to; }
     void SetColor(const Color& to) { color = to; }

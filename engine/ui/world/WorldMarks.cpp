@@ -99,6 +99,11 @@ void WorldMarks::Draw(Brush& brush, WorldLabel& label) const {
     const TextLine& line = label.letters.lines[0];
     if (label.badge) {
         const float high = label.letters.size * 1.7f, wide = std::max(high, line.width * label.letters.size + high * 0.3f);
+        const auto upright = brush.state;
+        brush.state.corner += upright.down * (high * 0.4f);
+        brush.state.across = (upright.across + upright.down) * 0.7071f, brush.state.down = (upright.down - upright.across) * 0.7071f;
+        brush.Box({-high * 0.3f, -high * 0.3f, high * 0.6f, high * 0.6f}, *label.badge.look);  // its tip
+        brush.state = upright;
         brush.Box({-wide / 2, -high / 2, wide, high}, *label.badge.look);
     }
     brush.Line(label.letters, line, {-line.width * label.letters.size / 2, 0}, *label.ink.look, Tint(label.color));

@@ -81,7 +81,7 @@ void HeroHealth::KeepHealthFraction() {
 void HeroHealth::ShowHealth() {
     float share = PercentHealth(), left = fall.Left();
     TheBattle().heroHealthShare->SetValue(std::max(share, std::min(left, 0.01f)));
-    if (healthBar) healthBar->SetValues(share, left);
+    if (healthBar) healthBar->ShowFall(share, left);
 }
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 

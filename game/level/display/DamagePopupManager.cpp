@@ -36,13 +36,17 @@ UIDamagePopup* DamagePopupManager::FindAt(const Vector3& goal) {
     Vector3 here = camera->ToScreen(goal);
     float metre = camera->GetPixelSize().y / (2 * std::tan(glm::radians(camera->fieldOfView) / 2) * std::max(here.z, 1.f));
     auto isCovered = [&](const UIDamagePopup* popup) {
-        if (!popup->TakesMore()) return false;
         Vector2 apart = glm::abs(Vector2(here - camera->ToScreen(popup->GetGoal()))) / metre, room = popup->GetRoom();
         return apart.x < room.x && apart.y < room.y;
     };
     auto& all = Instance()->active;
-    auto found = std::ranges::find_if(all, isCovered);
-    return found == all.end() ? nullptr : *found;
+    for (int i = Instance()->Count(); i-- > 0;) {
+        UIDamagePopup* popup = all[std::size_t(i)];
+        if (!isCovered(popup)) continue;
+        if (popup->TakesMore()) return popup;
+        popup->GetObject().SetActive(false);  // and so leaves the list
+    }
+    return nullptr;
 }
 
 void DamagePopupManager::FastRemoveAt(int place) {

@@ -14,7 +14,8 @@ public:
     int Count() const { return int(active.size()); }
     static bool AreWanted();
     static bool IsBeforeParty(const Vector3& place);  // beside or behind the hero a number would lie over those who fight with him
-    static UIDamagePopup* FindAt(const Vector3& goal);  // the one that another number would cover there, or none
+    /// The one that takes up another number for that place, or none. One that fades there makes room.
+    static UIDamagePopup* FindAt(const Vector3& goal);
 
     FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow)
 

@@ -21,10 +21,10 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
     static constexpr const char* looks[] = {"mossBar", "bloodBar", "frostBar", "emberBar", "frostBar"};
     target = &whose, addOffset = beside, smooth = isSmooth;
     GetObject().SetLocalScale(Vector3(scale / 0.3f));  // the usual one has its drawn size, and each keeps to its fighter's
-    bool isHero = color == HealthBarColor::Green;
+    isHero = color == HealthBarColor::Green;
     if (bar) {
         bar->SetLook(looks[int(color)]);
-        bar->trailingLook = SurfaceName(isHero ? "emberBar" : "ashBar"), bar->frame = SurfaceName(isHero ? "brightWell" : "well");
+        bar->trailingLook = SurfaceName("ashBar"), bar->frame = SurfaceName(isHero ? "brightWell" : "well");
         bar->isOnTop = isHero, bar->sign = isHero ? heroSign.Get() : nullptr;
     }
     ResetBar();
@@ -32,22 +32,27 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
 }
 
 void UIHealthBar::ResetBar() {
-    trailing.Kill();
-    if (bar) bar->share = bar->trailing = 1;
+    ShowFall(1, 1);
 }
 
-void UIHealthBar::SetValues(float share, float stillShown) {
-    if (!bar) return;
-    float lost = bar->share - share;
+void UIHealthBar::TakeShare(float share) {
+    float lost = std::exchange(lastShare, share) - share;
     if (lost >= 0.4f) Shake(lost >= 0.7f);
-    bar->share = std::clamp(share, 0.f, 1.f);
     trailing.Kill();
-    bar->trailing = stillShown;
+}
+
+void UIHealthBar::ShowFall(float share, float left) {
+    if (!bar) return;
+    constexpr float isLow = 0.3f;
+    if (isHero && (share < isLow) != (lastShare < isLow)) bar->SetLook(share < isLow ? "emberBar" : "mossBar");  // red are his enemies'
+    TakeShare(share);
+    bar->share = bar->trailing = left;
 }
 
 void UIHealthBar::SetBarValue(float share) {
     if (!bar) return;
-    SetValues(share, bar->trailing);
+    TakeShare(share);
+    bar->share = std::clamp(share, 0.f, 1.f);
     trailing = Tween::To(this, [this] { return bar->trailing; }, [this](float shown) { bar->trailing = shown; }, bar->share, 0.15f, Clock::Scaled)
                    .SetDelay(0.3f).SetEase(Ease::InQuad);
 }

@@ -15,7 +15,7 @@ public:
 
     void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
     void SetBarValue(float share);
-    void SetValues(float share, float trailing);  // by somebody who says himself what he is still losing
+    void ShowFall(float share, float left);  // who falls slowly shows what is left, in the colour of what he will have
     void ResetBar();
     /// The call comes when it has faded, or when something ends the fading.
     template <class T, class Does> Tween FadeOut(T* receiver, Does does) { return FadeOut(Handler<>(receiver, does)); }
@@ -36,11 +36,14 @@ protected:
     void OnDisable() override;
 
 private:
+    void TakeShare(float);
     void Shake(bool isHard);
     void EndFading();
     void MoveTo(float share);
 
     Ref<WorldBar> bar;
+    bool isHero = false;
+    float lastShare = 1;
     Ref<SceneObject> target;
     Vector3 addOffset{0};
     bool smooth = false;

@@ -241,7 +241,7 @@ TEST_F(EnemiesTest, OneDangerIsShownAndTheGreatestFirst) {
     signs.Add<GreatestDanger>().skull = &signs.Add<WorldLabel>();
     std::vector<Ref<EnemyController>> all;
     struct { const char *comes, *marked; Vector3 at; } cases[] = {
-        {"Undead", "", {0, 0, 4}}, {"Sweller", "sweller", {0, 0, 60}}, {"Torch", "torch", {0, 0, 40}}, {"Torch", "torch", {0, 0, 41}}, {"Brute", "brute", {0, 0, 70}}, {"HeavyBoss", "heavy", {0, 0, 80}}};
+        {"Undead", "", {0, 0, 4}}, {"Torch", "torch", {0, 0, 50}}, {"Torch", "torch", {0, 0, 40}}, {"Sweller", "sweller", {0, 0, 60}}, {"Brute", "brute", {0, 0, 70}}, {"HeavyBoss", "heavy", {0, 0, 80}}};
     auto marked = [&] {
         std::string names;
         for (auto& enemy : all)

@@ -18,8 +18,9 @@ EnemyController* GreatestDanger::Find() const {
     const Vector3 middle = hero->GetPosition() + Vector3(0, 0, ahead);
     auto fearOf = [&](const EnemyController* enemy) {
         if (!enemy->IsFighting()) return -1e9f;
-        constexpr float stays = 3;  // metres that another has to be nearer: the eye shouldn't jump
-        return 1000.f * (2 * enemy->IsBoss() + enemy->IsGreat()) + (marked.Get() == enemy ? stays : 0) - glm::distance(enemy->GetObject().GetPosition(), middle);
+        constexpr float stays = 2;  // metres that another has to be nearer: the eye shouldn't jump
+        const int rank = 4 * enemy->IsBoss() + 2 * enemy->IsGreat() + (enemy->GetEnemyClass() != EnemyClass::Undead);
+        return 1000.f * rank + (marked.Get() == enemy ? stays : 0) - glm::distance(enemy->GetObject().GetPosition(), middle);
     };
     auto all = Dangers().GetAll();
     auto greatest = std::ranges::max_element(all, {}, fearOf);
@@ -27,10 +28,12 @@ EnemyController* GreatestDanger::Find() const {
 }
 
 void GreatestDanger::Mark(EnemyController* enemy) {
-    if (figure) figure->SetFloat("_Outline", 0);
+    if (figure) figure->SetFloat("_Outline", 0), figure->SetFloat("_Hue", 0);
     marked = enemy;
     figure = enemy ? enemy->GetInChildren<FigureModel>(true) : nullptr;
-    if (figure) figure->SetColor("_Outline_Color", {1, 0.2f, 0.1f}), figure->SetFloat("_Outline", 1);
+    if (!figure) return;
+    figure->SetColor("_Outline_Color", {1, 0.2f, 0.1f}), figure->SetFloat("_Outline", 1);
+    figure->SetColor("_Hue_Color", {1, 0.1f, 0.08f}), figure->SetFloat("_Hue", enemy->secondsToFall <= 0);  // a giant keeps his colours
 }
 
 void GreatestDanger::OnAfterFrame() {
