@@ -49,6 +49,7 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
                               SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) throw std::runtime_error(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
+    if (!epoxy_has_gl_extension("GL_ARB_base_instance")) throw std::runtime_error("this machine's OpenGL is too old: it lacks GL_ARB_base_instance");
     SDL_GL_SetSwapInterval(1);
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
