@@ -20,6 +20,7 @@ uniform mat4 view;
 uniform vec3 dust, shadowColour, eye, sunWay, sunLight, skyLight, groundLight, fillLight, rimLight, fogColour, fogRange, grade;
 uniform vec3 lampAt[8], lampLight[8];
 uniform float isPicture;   // 1: its alpha says what is covered
+uniform float takesShade;  // 1: shadows may fall on it
 uniform float isParallel;  // 1: nothing gets smaller with its distance
 out vec4 shade;
 #ifdef DISSOLVE
@@ -73,7 +74,7 @@ void main() {
     lit = sqrt(lit * (1.0 + lit * 0.12) / (0.75 + lit * 0.62));  // bright light rolls off instead of burning out
     float fog = clamp((range - fogRange.x) / fogRange.y, 0.0, 1.0);
     fog = fog * (2.0 - fog) * mix(0.8, 1.0, exp(-max(at.y, 0.0) / fogRange.z));
-    shade = vec4(mix(lit, fogColour, fog), max(0.64 * (1.0 - fog), isPicture));  // fog comes last: it meets the sky in the very same colour
+    shade = vec4(mix(lit, fogColour, fog), max(0.64 * (1.0 - fog) * takesShade, isPicture));  // fog comes last: it meets the sky in the very same colour
 #endif
 })";
 
@@ -116,6 +117,16 @@ void main() {
 inline constexpr std::string_view smoothVertex = R"(
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
 )";
+
+// Puts back what rests, with its depth.
+inline constexpr std::string_view restFragment = R"(
+uniform sampler2D picture, depth;
+out vec4 pixel;
+void main() {
+    ivec2 at = ivec2(gl_FragCoord.xy);
+    pixel = texelFetch(picture, at, 0);
+    gl_FragDepth = texelFetch(depth, at, 0).r;
+})";
 
 // Smooths stairs: blends along an edge, wherever there is one.
 inline constexpr std::string_view smoothFragment = R"(

@@ -12,7 +12,8 @@ using namespace ShaderTexts;
 WorldRenderer::WorldRenderer()
     : figure("figures", figureVertex, figureFragment), shadow("shadows", figureVertex, figureFragment, "#define SHADOW\n"),
       line("outlines", figureVertex, figureFragment, "#define LINE\n"), dissolve("dissolving figures", figureVertex, figureFragment, "#define DISSOLVE\n"),
-      smooth("smoothing", smoothVertex, smoothFragment), enlarge("enlarging", smoothVertex, smoothFragment, "#define ENLARGE\n") {
+      restored("what rests", smoothVertex, restFragment), smooth("smoothing", smoothVertex, smoothFragment),
+      enlarge("enlarging", smoothVertex, smoothFragment, "#define ENLARGE\n") {
     glGenVertexArrays(1, &noArray);
 }
 
@@ -31,6 +32,7 @@ bool WorldRenderer::Draw(Vector2Int size, int hidden) {
     const Camera* main = Camera::GetMain();
     if (!main) return false;
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
+    eye.hidden = hidden;
     BeginRows(hidden * pixels.y / size.y, size.x, size.y);
     DrawWorld(*main, canvas, pixels, false);
     glDisable(GL_SCISSOR_TEST);
@@ -81,27 +83,14 @@ void WorldRenderer::MeasureRoad(const Camera& camera) {
 void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2Int size, bool isPicture) {
     LookThrough(camera, isPicture);
     Gather();
-    target.Begin(size);
-    const Color background = isPicture ? camera.picture->background : Surroundings::Get().weather.fog.color;
-    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
-    if (!isPicture) DrawSky();
     for (const Shader* shader : {&figure, &shadow, &line, &dissolve}) SetLight(*shader);
+    bool isKept = !isPicture && KeepRest(size);
+    target.Begin(size);
+    if (isKept) ShowRest();
+    else DrawRest();
 
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_ALWAYS);  // the ground is painted in its own order, marks over road
-    pass.Draw(figure, ground, true);
-    pass.Draw(figure, details, true);
     glEnable(GL_CULL_FACE);
-    if (!isPicture && GraphicsQuality::Now().shadows) {  // the first shadow takes what the ground can take: none falls twice
-        glDisable(GL_DEPTH_TEST);
-        glEnable(GL_BLEND);
-        glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO);
-        pass.Draw(shadow, shadows);
-        glDisable(GL_BLEND);
-        glEnable(GL_DEPTH_TEST);
-    }
+    DrawShadows(shadows);
     glDepthFunc(GL_LESS);
     pass.Draw(figure, figures);
     pass.Draw(dissolve, dissolving);
@@ -111,6 +100,66 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     glDisable(GL_CULL_FACE);
     DrawSprites();
     glDisable(GL_DEPTH_TEST);
+}
+
+/// Whether there is a picture of all that rests. While it changes in each frame it isn't worth making.
+bool WorldRenderer::KeepRest(Vector2Int size) {
+    const Surroundings& place = Surroundings::Get();
+    stillness.Note(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows)));
+    stillness.End(place.weather, light.lamps);
+    if (!stillness.IsSteady()) return false;
+    if (!stillness.IsKept()) {
+        rest.Begin(size);
+        DrawRest();
+        stillness.Keep();
+    }
+    return true;
+}
+
+void WorldRenderer::ShowRest() {
+    restored.Use();
+    restored.SetTexture("depth", 1);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, rest.GetDepth());
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, rest.GetTexture());
+    for (auto left : {GL_CULL_FACE, GL_BLEND}) glDisable(GLenum(left));
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_ALWAYS);
+    glBindVertexArray(noArray);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+void WorldRenderer::DrawRest() {
+    const Color background = eye.isPicture ? eye.camera->picture->background : Surroundings::Get().weather.fog.color;
+    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
+    if (!eye.isPicture) DrawSky();
+
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_ALWAYS);  // the ground is painted in its own order, marks over road
+    figure.Use();
+    figure.Set("takesShade", 1.f);
+    pass.Draw(figure, ground, true);
+    pass.Draw(figure, details, true);
+    figure.Use();
+    figure.Set("takesShade", 0.f);
+    glEnable(GL_CULL_FACE);
+    DrawShadows(restingShadows);
+    glDepthFunc(GL_LESS);
+    pass.Draw(figure, restingFigures);
+}
+
+/// The first shadow takes what the ground can take: none falls twice.
+void WorldRenderer::DrawShadows(DrawList& list) {
+    if (list.IsEmpty() || !GraphicsQuality::Now().shadows) return;
+    glDisable(GL_DEPTH_TEST);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO);
+    pass.Draw(shadow, list);
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
 }
 
 static Vector3 PlainOf(const Color& color) { return {color.r, color.g, color.b}; }
