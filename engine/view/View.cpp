@@ -21,8 +21,8 @@ void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
     if (!world && (std::exchange(hasDrawn, true) || Camera::GetMain())) world = std::make_unique<WorldRenderer>();
-    if (world) world->DrawPictures();
     bool isSeen = world && interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
+    if (world) world->DrawPictures();
     window.BeginPicture();  // only now: software drawing would fill all of it with darkness before it draws the world elsewhere
     if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());
     interface->Draw();

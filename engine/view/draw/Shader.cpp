@@ -37,24 +37,22 @@ void Shader::Set(const char* name, std::span<const Vector4> values) const {
 DrawTarget::~DrawTarget() {
     if (!frame) return;
     glDeleteFramebuffers(1, &frame);
-    for (unsigned one : {texture, depth}) glDeleteTextures(1, &one);
-}
-
-static void MakeTexture(unsigned texture, Vector2Int size, GLint kind, GLenum format, GLenum type, GLint filter) {
-    glBindTexture(GL_TEXTURE_2D, texture);
-    for (GLenum name : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, name, filter);
-    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
-    glTexImage2D(GL_TEXTURE_2D, 0, kind, size.x, size.y, 0, format, type, nullptr);  // knows now that it needs no smaller copies
+    glDeleteTextures(1, &texture);
+    glDeleteRenderbuffers(1, &depth);
 }
 
 void DrawTarget::Begin(Vector2Int wanted) {
-    if (!frame) glGenFramebuffers(1, &frame), glGenTextures(1, &texture), glGenTextures(1, &depth);
+    if (!frame) glGenFramebuffers(1, &frame), glGenTextures(1, &texture), glGenRenderbuffers(1, &depth);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, wanted.x, wanted.y);
     if (size == wanted) return;
     size = wanted;
-    MakeTexture(texture, size, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
-    MakeTexture(depth, size, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_NEAREST);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);  // knows now that it needs no smaller copies
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
 }

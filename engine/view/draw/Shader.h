@@ -36,7 +36,6 @@ public:
     void Begin(Vector2Int size);  // binds it, in that size
     Vector2Int GetSize() const { return size; }
     unsigned GetTexture() const { return texture; }
-    unsigned GetDepth() const { return depth; }  // a texture, too
     unsigned GetFrame() const { return frame; }
 
 private:

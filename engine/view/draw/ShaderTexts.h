@@ -118,16 +118,6 @@ inline constexpr std::string_view smoothVertex = R"(
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
 )";
 
-// Puts back what rests, with its depth.
-inline constexpr std::string_view restFragment = R"(
-uniform sampler2D picture, depth;
-out vec4 pixel;
-void main() {
-    ivec2 at = ivec2(gl_FragCoord.xy);
-    pixel = texelFetch(picture, at, 0);
-    gl_FragDepth = texelFetch(depth, at, 0).r;
-})";
-
 // Smooths stairs: blends along an edge, wherever there is one.
 inline constexpr std::string_view smoothFragment = R"(
 uniform sampler2D picture;

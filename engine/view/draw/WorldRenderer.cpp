@@ -12,8 +12,7 @@ using namespace ShaderTexts;
 WorldRenderer::WorldRenderer()
     : figure("figures", figureVertex, figureFragment), shadow("shadows", figureVertex, figureFragment, "#define SHADOW\n"),
       line("outlines", figureVertex, figureFragment, "#define LINE\n"), dissolve("dissolving figures", figureVertex, figureFragment, "#define DISSOLVE\n"),
-      restored("what rests", smoothVertex, restFragment), smooth("smoothing", smoothVertex, smoothFragment),
-      enlarge("enlarging", smoothVertex, smoothFragment, "#define ENLARGE\n") {
+      smooth("smoothing", smoothVertex, smoothFragment), enlarge("enlarging", smoothVertex, smoothFragment, "#define ENLARGE\n") {
     glGenVertexArrays(1, &noArray);
 }
 
@@ -86,7 +85,7 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     for (const Shader* shader : {&figure, &shadow, &line, &dissolve}) SetLight(*shader);
     bool isKept = !isPicture && KeepRest(size);
     target.Begin(size);
-    if (isKept) ShowRest();
+    if (isKept) CopyRest();
     else DrawRest();
 
     glEnable(GL_CULL_FACE);
@@ -116,18 +115,14 @@ bool WorldRenderer::KeepRest(Vector2Int size) {
     return true;
 }
 
-void WorldRenderer::ShowRest() {
-    restored.Use();
-    restored.SetTexture("depth", 1);
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, rest.GetDepth());
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, rest.GetTexture());
-    for (auto left : {GL_CULL_FACE, GL_BLEND}) glDisable(GLenum(left));
+/// A plain copy: software drawing would take six times as long to put the depth back pixel by pixel.
+void WorldRenderer::CopyRest() {
+    Vector2Int size = rest.GetSize();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, rest.GetFrame());
+    glDisable(GL_SCISSOR_TEST);  // it would also take the long way
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    glEnable(GL_SCISSOR_TEST);
     glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_ALWAYS);
-    glBindVertexArray(noArray);
-    glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
 void WorldRenderer::DrawRest() {

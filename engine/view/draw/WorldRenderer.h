@@ -50,7 +50,7 @@ private:
     void AddAir();
 
     bool KeepRest(Vector2Int size);
-    void ShowRest();
+    void CopyRest();
     void DrawRest();
     void DrawShadows(DrawList&);
     void SetLight(const Shader&) const;
@@ -64,7 +64,7 @@ private:
     FigurePass pass{pool};
     SpritePass sprites;
     RoadArt road;
-    Shader figure, shadow, line, dissolve, restored, smooth, enlarge;
+    Shader figure, shadow, line, dissolve, smooth, enlarge;
     DrawTarget canvas, scratch, rest;
     std::vector<std::pair<ObjectId, std::unique_ptr<DrawTarget>>> pictures;
     unsigned noArray = 0;
