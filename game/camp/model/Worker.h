@@ -22,7 +22,4 @@ public:
     void SetNoUsing() { SetUsing({}); }
 
     FIELDS(Worker, ConfigAsset, Bonus)
-
-protected:
-    void OnEnable() override { SetNoUsing(); }
 };

@@ -16,7 +16,7 @@
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/library/Utility.h"
 #include "game/expeditions/ExpeditionsBoard.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/team/ExpeditionClaim.h"
 #include "game/expeditions/team/UIAddAllyButton.h"

@@ -15,7 +15,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/hero/HeroData.h"
 #include "game/expeditions/ExpeditionShared.h"
-#include "game/expeditions/data/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/expeditions/team/ExpeditionClaim.h"
