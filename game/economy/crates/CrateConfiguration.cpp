@@ -1,6 +1,5 @@
 #include "game/economy/crates/CrateConfiguration.h"
 #include "engine/data/Registry.h"
-#include "engine/object/Contains.h"
 #include "engine/system/Random.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveGroup.h"
@@ -8,10 +7,7 @@
 REGISTER(CrateType);
 REGISTER(CrateConfiguration);
 
-bool CrateType::IsUnlocked() const {
-    if (!UnlockByTutorial) return AssetsBox::Level() >= MinLevelToDrop;
-    return CompletedTutorials && std::ranges::count(CompletedTutorials->View(), TutorialCompletedToDrop) > 0;
-}
+bool CrateType::IsUnlocked() const { return AssetsBox::Level() >= MinLevelToDrop; }
 
 Ref<CrateType> CrateConfiguration::GetRandomCrate() const {
     std::vector<Ref<CrateType>> open;

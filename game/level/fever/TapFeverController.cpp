@@ -1,6 +1,5 @@
 #include "game/level/fever/TapFeverController.h"
 #include "engine/data/Registry.h"
-#include "engine/object/Contains.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
@@ -32,16 +31,10 @@ void TapFeverController::OnLevelEnd() {
     ResetFever();
 }
 
-bool TapFeverController::CanPlay() const {
-    if (!TheRun().IsPlaying()) return false;
-    if (tutorialStart.empty() || !tutorialCompleteds) return tutorialStart.empty();
-    auto& steps = tutorialCompleteds->View();
-    return Contains(steps, tutorialStart);
-}
 bool TapFeverController::IsBoosted() const { return autoclickBoost && autoclickBoost->Active(); }
 
 void TapFeverController::OnFrame() {
-    if (!CanPlay()) return;
+    if (!TheRun().IsPlaying()) return;
     float seconds = Time::Delta();
     if (state != State::Active) TapByItself(seconds), ReadTaps(seconds);
     if (state == State::Filling) UpdateUsingFever();

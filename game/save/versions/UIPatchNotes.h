@@ -11,10 +11,9 @@ class UIPatchNotes : public UIGenericWindow {
 public:
     Usual<PatchNotesData> configuration{"PatchNotes"};
     Needed<Label> versionText, notesText;
-    Ref<ScrollView> scroll;
     Needed<KV_UtilityAnimations> openCloseButtonAnimation;  // the close button comes a little later, so that nobody misses the notes
 
-    FIELDS(UIPatchNotes, UIGenericWindow, configuration, versionText, notesText, scroll, openCloseButtonAnimation)
+    FIELDS(UIPatchNotes, UIGenericWindow, configuration, versionText, notesText, openCloseButtonAnimation)
 
 protected:
     void OnStart() override;

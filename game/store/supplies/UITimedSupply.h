@@ -9,9 +9,8 @@ class UITimedSupply : public Component {
 public:
     Needed<TimedSupply> timedSupply;
     Needed<KV_SkeletalButton> button;
-    Ref<SceneObject> alert;
 
-    FIELDS(UITimedSupply, Component, timedSupply, button, alert)
+    FIELDS(UITimedSupply, Component, timedSupply, button)
 
 protected:
     void OnFirstFrame() override;

@@ -3,7 +3,6 @@
 #include "game/ui/windows/UIWindow.h"
 
 class Button;
-class KV_Sequence;
 class Label;
 class PushNotificationManagerSO;
 struct PN_DataPopup;
@@ -13,9 +12,8 @@ public:
     Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};
     Needed<Label> text;
     Needed<Button> buttonYes, buttonLater;
-    Ref<KV_Sequence> openSequence, closeSequence;
 
-    FIELDS(UIPushNotificationActive, UIWindow, pushNotificationManager, text, buttonYes, buttonLater, openSequence, closeSequence)
+    FIELDS(UIPushNotificationActive, UIWindow, pushNotificationManager, text, buttonYes, buttonLater)
 
 protected:
     void OnCreate() override;

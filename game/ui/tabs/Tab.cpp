@@ -1,7 +1,6 @@
 #include "game/ui/tabs/Tab.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
-#include "game/core/animations/KV_Sequence.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(Tab);
@@ -25,8 +24,6 @@ void Tab::Open() {
     SetIfSet(windowOpened, true);
     isOpen = true;
     OnOpen();
-    if (hideAnimation) hideAnimation->Stop();
-    if (showAnimation) showAnimation->Play();
 }
 
 void Tab::Close() {
@@ -34,6 +31,4 @@ void Tab::Close() {
     SetIfSet(windowOpened, false);
     isOpen = false;
     OnClose();
-    if (showAnimation) showAnimation->Stop();
-    if (hideAnimation) hideAnimation->Play();
 }

@@ -4,22 +4,18 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 
-class Element;
 class Picture;
 
 class UIProgressBar : public Component {
 public:
-    Ref<Element> arrow;
     Needed<SceneObject> contentPoints;  // holds the markers
     Needed<Template> point;
     Needed<Picture> fillGreen, fillYellow;
-    Needed<Element> bar;
 
     void SetSlots(int count);
     void SetProgress(int slot);
-    float width() const;  // units
 
-    FIELDS(UIProgressBar, Component, arrow, contentPoints, point, fillGreen, fillYellow, bar)
+    FIELDS(UIProgressBar, Component, contentPoints, point, fillGreen, fillYellow)
     OPERATIONS(UIProgressBar, SetSlots, SetProgress)
 
 protected:
