@@ -5,14 +5,12 @@
 #include "engine/time/Tween.h"
 #include "game/level/types.h"
 
-class Camera;
 class Sprite;
 class WorldBar;
 
 class UIHealthBar : public Component {
 public:
     Vector3 offset{0, 1, 0};
-    float adjustScale = 0.6f;
     Usual<Sprite> heroSign{"Health"};  // on his bar alone: among many it is the one to watch
 
     void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
@@ -24,12 +22,12 @@ public:
     Tween FadeOut(Handler<> ended);
     void Hide();
     void Show();
-    void UpdateBarPosition(const Camera*);  // after every frame
+    void UpdateBarPosition();  // after every frame
     void ForceUpdateBarPosition();
     void SetEnabelShield(bool isOn);
     void SetShieldValue(float share);
 
-    FIELDS(UIHealthBar, Component, offset, adjustScale, heroSign)
+    FIELDS(UIHealthBar, Component, offset, heroSign)
     OPERATIONS(UIHealthBar, SetBarValue, ResetBar, ForceUpdateBarPosition, SetEnabelShield, SetShieldValue)
 
 protected:
@@ -40,13 +38,11 @@ protected:
 private:
     void Shake(bool isHard);
     void EndFading();
-    void MoveTo(float share, const Camera*);
-    void AdjustScaleTo(const Camera*);
+    void MoveTo(float share);
 
     Ref<WorldBar> bar;
     Ref<SceneObject> target;
     Vector3 addOffset{0};
-    float settedScale = 0.3f;
     bool smooth = false;
     Tween trailing, fading, shaking, shielding;
     Handler<> whenFaded;
