@@ -22,6 +22,11 @@ void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, Allies
 void AllyController::OnCreate() {
     animator = GetInChildren<Animator>(true);
     figure = GetInChildren<FigureModel>(true);
+    TheBattle().battleSpeed->Register(this, &AllyController::OnChangeGameSpeed);
+    TheBattle().feverActive->onChange.Register(this, &AllyController::OnChangeFever);
+    TheBattle().bossSpawned->onChange.Register(this, &AllyController::OnBossFighting);
+    for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
+        if (skill) skill->Register(this, &AllyController::ShowTraining);
     if (figure) figure->SetColor("_Overlay_Color", {0.16f, 0.14f, 0.2f});
 }
 
@@ -76,22 +81,6 @@ void AllyController::UpdateAllyTier() {
 }
 
 void AllyController::MergeFX() { if (mergeEffect) mergeEffect->Restart(); }
-
-void AllyController::OnEnable() {
-    TheBattle().battleSpeed->Register(this, &AllyController::OnChangeGameSpeed);
-    TheBattle().feverActive->onChange.Register(this, &AllyController::OnChangeFever);
-    TheBattle().bossSpawned->onChange.Register(this, &AllyController::OnBossFighting);
-    for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
-        if (skill) skill->Register(this, &AllyController::ShowTraining);
-}
-
-void AllyController::OnDisable() {
-    TheBattle().battleSpeed->Unregister(this, &AllyController::OnChangeGameSpeed);
-    TheBattle().feverActive->onChange.Unregister(this, &AllyController::OnChangeFever);
-    TheBattle().bossSpawned->onChange.Unregister(this, &AllyController::OnBossFighting);
-    for (auto& skill : {PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP})
-        if (skill) skill->Unregister(this, &AllyController::ShowTraining);
-}
 
 void AllyController::OnChangeGameSpeed(float to) { if (animator) animator->SetSpeed(to); }
 
