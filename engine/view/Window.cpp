@@ -11,13 +11,6 @@
 #include <stb/stb_image_write.h>
 #include <stdexcept>
 
-std::future<void> Window::LoadDriver() {
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
-    return std::async(std::launch::async, [] {
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) SDL_GL_LoadLibrary(nullptr);  // what fails here fails again in the window, which tells
-    });
-}
-
 /// Without a display SDL takes a driver that shows nothing, and the game would play on unseen.
 static bool HasDisplay() {
     std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -43,13 +36,11 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     window = SDL_CreateWindow("Ashwalk", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                              SDL_WINDOW_OPENGL | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) throw std::runtime_error(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(1);
-    Statics<Screen>().SetSize(size);
-    FindRefreshRate();
-    if (isVisible) ShowIcon(window), ShowDarkness();
+    if (isVisible) ShowIcon(window);
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
 }
@@ -65,10 +56,11 @@ static void Clear() {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-/// Until the game has something to show, and not what lay there before. Straight into the window: it is open sooner.
-void Window::ShowDarkness() {
-    Clear();
-    SDL_GL_SwapWindow(window);
+void Window::LetGo() const { SDL_GL_MakeCurrent(window, nullptr); }
+
+void Window::Take() const {
+    SDL_GL_MakeCurrent(window, context);
+    FindRefreshRate();
 }
 
 /// Again when the window was moved: it may be on another display.
@@ -144,6 +136,7 @@ void Window::ShowPicture() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, bufferSize.x, bufferSize.y, 0, 0, bufferSize.x, bufferSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // not before there is something to see
     SDL_GL_SwapWindow(window);
 }
 

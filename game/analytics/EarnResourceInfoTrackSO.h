@@ -31,8 +31,6 @@ public:
 
     FIELDS(EarnResourceInfoTrackSO, ConfigAsset, timedSupplyWeapons)
 
-protected:
-    void OnDisable() override { OnEarnResource.Reset(); }
 
 private:
     template <class Gain>

@@ -52,7 +52,3 @@ InfoIAP IAPResourceInfoTrackSO::GetPurchaseContext(const std::string& packName) 
     return context;
 }
 
-void IAPResourceInfoTrackSO::OnDisable() {
-    visibleOffers.clear();
-    OnIAPShow.Reset(), OnIAPClick.Reset(), OnIAPPurchase.Reset(), OnIAPClose.Reset();
-}

@@ -24,8 +24,6 @@ public:
 
     FIELDS(IAPResourceInfoTrackSO, ConfigAsset)
 
-protected:
-    void OnDisable() override;
 
 private:
     std::vector<InfoIAP> visibleOffers;  // the latest last

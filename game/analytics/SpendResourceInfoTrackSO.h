@@ -21,7 +21,4 @@ public:
     void Track(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
     FIELDS(SpendResourceInfoTrackSO, ConfigAsset, wheelOfFortuneManager, levelMultiplierManager, challengeMultiplierManager)
-
-protected:
-    void OnDisable() override { OnSpendResource.Reset(); }
 };

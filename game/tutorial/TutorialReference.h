@@ -24,8 +24,6 @@ public:
 
     FIELDS(TutorialReference, ConfigAsset, isArray)
 
-protected:
-    void OnEnable() override { ResetReferences(); }
 
 private:
     void Highlight(int from, int to);

@@ -35,7 +35,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     int errors = Log::CountErrors();
     {
         Application game(options);
-        EXPECT_LE(Enter(game), 5.0);
+        EXPECT_LE(Enter(game), 0.8);  // frames of 1/30 s in a row: no step waits for a clock, and few for another one
         EXPECT_EQ(QualityRuntimeController::Instance()->Mode(), QualityPreferenceMode::Automatic) << "until he chooses";
         Finger finger(game);
         finger.Tap("OpenSettings");
@@ -51,7 +51,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
         EXPECT_TRUE(game.WantsRestart());
     }
     Application game(options);
-    EXPECT_LE(Enter(game), 3.0);
+    EXPECT_LE(Enter(game), 0.5);
     EXPECT_EQ(Statics<Texts>().GetLanguage(), Language::de);
     EXPECT_FALSE(KV_AudioManager::I()->IsFxEnabled());
     EXPECT_TRUE(KV_AudioManager::I()->IsBackgroundEnabled());
@@ -219,7 +219,7 @@ TEST_F(Startup, OneLoadingScreenGivesUpTheOtherWaits) {
         game.Run(2);
         EXPECT_NEAR(screen.Progress, 0.55f, 1e-4f);  // half of the steps, and long enough
         EXPECT_EQ(screen.GetPendingProcesses(), "Never");
-        game.Run(0.7);  // the next loading screen doesn't take long
+        game.Run(0.6);  // the next loading screen doesn't take long
         EXPECT_TRUE(log.Has("Loading timed out after 2.5s. Pending processes: Never"));
         EXPECT_EQ(hasLeft(), givesUp);
         if (givesUp) break;

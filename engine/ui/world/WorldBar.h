@@ -22,7 +22,7 @@ public:
     void SetAlpha(float to) { alpha = to; }
     void SetLook(const std::string& name) { look = SurfaceName(name); }
 
-    FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook, frame, sign, isOnTop)
+    FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook, frame, isOnTop)
     OPERATIONS(WorldBar, SetShare, SetTrailing, SetShield, SetAlpha, SetLook)
 
 protected:

@@ -1,6 +1,6 @@
-// An ally before the player, on a stage or in the camp: he moves in a pause too, and hears when he is picked up or has merged.
+// An ally before the player, on a stage or in the camp: he moves in a pause too, and can be dressed for his tier.
 #pragma once
-#include "engine/shared/SharedEvent.h"
+#include "engine/object/Component.h"
 
 class AllyData;
 class Animator;
@@ -10,22 +10,17 @@ class ParticleEffect;
 class RenderAlly : public Component {
 public:
     Needed<AllyData> ally;
-    Ref<SharedVoidEvent> allyRenderDragging, allyRenderIdle, allyRenderMerge;
     Ref<ParticleEffect> mergeEffect;
 
-    void SetIdle();
-    void SetDraging();
     void MergeEffect();
-    void ShowHideWeapon(bool);
     void ShowTier(int tier);  // the dress that he wears then
 
-    FIELDS(RenderAlly, Component, ally, allyRenderDragging, allyRenderIdle, allyRenderMerge, mergeEffect)
-    OPERATIONS(RenderAlly, SetIdle, SetDraging, MergeEffect, ShowHideWeapon, ShowTier)
+    FIELDS(RenderAlly, Component, ally, mergeEffect)
+    OPERATIONS(RenderAlly, MergeEffect, ShowTier)
 
 protected:
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     Ref<Animator> animator;

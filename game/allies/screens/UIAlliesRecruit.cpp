@@ -68,7 +68,7 @@ void UIAlliesRecruit::OnFirstFrame() {
     for (int kind : TheRoster().collection->AlliesUnlocked()) met.insert(kind);
     TheAllies().showDropAllies->Register(this, &UIAlliesRecruit::Show);
     for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
-    collectButton->SetupOnClick([this] { OnClickCollect(); });
+    collectButton->SetupOnClick([this] { Collect(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
     GameBoxHelper::GetCurrency(Currency::Radio)->AmountChangedEvent.Register(this, &UIAlliesRecruit::Announce);
     TheRoster().OnMerge.Register(this, &UIAlliesRecruit::Announce);
@@ -136,19 +136,18 @@ Routine UIAlliesRecruit::Reveal() {
     co_await RealSeconds{automaticallyOn ? 0.5 : 0.3};
     collected = false;
     if (!automaticallyOn || !RepeatLastPurchase()) ShowButtons();
-    co_await NextFrame{};
-    RaiseIfSet(onEndOpenAlliesGacha);
 }
 
 void UIAlliesRecruit::HideButtons() {
     for (SceneObject* group : {&collectButton->GetObject(), recruitAgain.Get(), automaticContent.Get()}) group->SetActive(false);
 }
 
-/// After the first recruiting of all there is one thing to do.
+/// After the first recruiting of all, and when nobody else finds room, there is one thing to do.
 void UIAlliesRecruit::ShowButtons() {
     StopAutomatically();
+    bool canGoOn = !isFirst && TheRoster().CanRecruit(1);
     for (SceneObject* group : {&collectButton->GetObject(), recruitAgain.Get(), automaticContent.Get()}) {
-        group->SetActive(!isFirst || group == &collectButton->GetObject());
+        group->SetActive(canGoOn || group == &collectButton->GetObject());
         group->SetLocalScale(Vector3(0));
         Tween::Scale(*group, 1, 0.5f, Clock::Real).SetEase(Ease::OutBounce);
     }
@@ -162,11 +161,6 @@ void UIAlliesRecruit::Collect() {
     for (auto& card : activesDropAllies) card->CollectAnimation(benchAllies->GetObject().GetPosition(), timeCollect * 0.8f);
     benchAllies->Punch(0.35f, timeCollect * 0.8f);
     After(this, timeCollect * 1.2f, Clock::Real, [this] { ShowNext(); });
-}
-
-void UIAlliesRecruit::OnClickCollect() {
-    if (!collected) RaiseIfSet(onCollectAllies);
-    Collect();
 }
 
 /// It is paid first: who can't pay, or breaks off a video, still has everything before him.
@@ -200,5 +194,5 @@ void UIAlliesRecruit::OnClose() {
     waiting.clear();
     isShowing = false;
     PauseManager::PauseGame(GetObject(), false);
-    if (std::exchange(isFirst, false)) onMeetFirstAllies->Raise();
+    if (std::exchange(isFirst, false) || !TheRoster().CanRecruit(1)) TheAllies().showBench->Raise();
 }

@@ -1,7 +1,6 @@
-// A sound of the scene that obeys the player's switch for sound effects, and is silent during a pause.
+// A sound of the scene that obeys the player's switch for sound effects.
 #pragma once
 #include "engine/object/Component.h"
-#include "engine/shared/SharedEvent.h"
 
 class AudioSource;
 class KV_AudioManager;
@@ -10,12 +9,11 @@ class SoundEffect : public Component {
 public:
     bool background = false;  // begins by itself
     Ref<AudioSource> source;
-    Ref<SharedBoolEvent> onPauseChange;
 
     void Play();
     void Stop();
 
-    FIELDS(SoundEffect, Component, background, source, onPauseChange)
+    FIELDS(SoundEffect, Component, background, source)
     OPERATIONS(SoundEffect, Play, Stop)
 
 protected:
@@ -24,9 +22,7 @@ protected:
 
 private:
     static bool IsOn();
-    void Restart();
     void FollowSwitch();
-    void FollowPause(bool isPaused);
 
-    bool isPlaying = false;  // or would be, but for a pause
+    bool isPlaying = false;
 };

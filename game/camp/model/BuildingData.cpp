@@ -8,7 +8,7 @@
 #include "game/camp/model/BuildingUpgradeData.h"
 #include "game/camp/model/CampTimeReduction.h"
 #include "game/camp/model/WorkersManager.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 
@@ -22,13 +22,6 @@ void BuildingData::Initialize() {
     if (State() == BuildingState::Producing && !GetWorker()) SetWorker(nullptr);
     initialized = true;
     OnInitialize.Raise(this);
-}
-
-void BuildingData::OnDisable() {
-    onFinishContruction.Reset();
-    onLevelUpgraded.Reset();
-    OnInitialize.Reset();
-    initialized = false;
 }
 
 bool BuildingData::Locked() const { return Lock && Lock->Locked(); }

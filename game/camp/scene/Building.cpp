@@ -7,7 +7,7 @@
 #include "game/camp/scene/BuildingReference.h"
 #include "game/camp/scene/UIBuildingInfo.h"
 #include "game/camp/scene/UIBuildingsInfoController.h"
-#include "game/progression/gates/LockAny.h"
+#include "game/progression/LockAny.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/tutorial/TutorialReference.h"
 
@@ -35,9 +35,7 @@ void Building::Listen() {
 void Building::AddBar() {
     auto* controller = UIBuildingsInfoController::Instance();
     UIBuildingInfo* bar = controller ? controller->AddBuildingInfo(data, GetObject(), offsetBuildingInfo) : nullptr;
-    if (!bar) return;
-    if (balloReference) balloReference->SetObject(&bar->GetObject());
-    if (buildingReference) buildingReference->SetObject(bar->highlight);
+    if (bar && buildingReference) buildingReference->SetObject(bar->highlight);
 }
 
 /// The last one whose level it has reached.

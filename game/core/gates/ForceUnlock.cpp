@@ -21,7 +21,3 @@ void ForceUnlock::Unlock() {
     OnForceUnlock.Raise();
 }
 
-void ForceUnlock::OnDisable() {
-    initialized = false;
-    OnForceUnlock.Reset();
-}

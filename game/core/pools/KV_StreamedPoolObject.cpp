@@ -4,11 +4,6 @@
 
 REGISTER(KV_StreamedPoolObject);
 
-void KV_StreamedPoolObject::OnEnable() {
-    objectTemplate = nullptr;
-    isLoading = false;
-}
-
 Task<> KV_StreamedPoolObject::Init(std::function<void(bool)> ready) {
     while (isLoading) co_await NextFrame{};  // somebody else has asked for it already
     if (!objectTemplate) co_await Load();

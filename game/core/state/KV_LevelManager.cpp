@@ -15,8 +15,7 @@ void KV_LevelManager::Publish(int index) {
 
 void KV_LevelManager::Initialize() {
     auto& stored = Preferences::Hidden();
-    int first = settings->startWithTutorialLevel ? 0 : 1;
-    int index = std::max(first, stored.GetInt(currentLevelKey, first));  // before it there are only empty ones
+    int index = std::max(1, stored.GetInt(currentLevelKey, 1));
     Store(index);
     Publish(index);
 }
@@ -40,7 +39,9 @@ void KV_LevelManager::SetLevelIndex(int index) {
     Store(index);
 }
 
+/// The first level of a run comes out of no darkness, and nobody waits for it to go.
 Routine KV_LevelManager::Load(int index) {
+    bool isFirst = !currentLevel;
     isLoading = true;
     co_await Unload();
     isLoading = true;
@@ -51,7 +52,7 @@ Routine KV_LevelManager::Load(int index) {
     TheRun().afterLoadingLevel->Raise();
     float fade = fadeDuration.GetValue();
     TheInterface().requestFadeIn->Raise(fade);
-    co_await RealSeconds{fade};
+    if (!isFirst) co_await RealSeconds{fade};
     isLoading = false;
     TheRun().onLevelStart->Raise();
 }

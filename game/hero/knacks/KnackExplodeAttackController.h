@@ -13,8 +13,6 @@ public:
 
     FIELDS(KnackExplodeAttackController, ConfigAsset, PoolEffect)
 
-protected:
-    void OnEnable() override { nextTimeCanUse = 0; }
 
 private:
     double nextTimeCanUse = 0;

@@ -3,7 +3,6 @@
 #include "engine/view/GraphicsQuality.h"
 #include "engine/time/Time.h"
 #include "engine/view/camera/Camera.h"
-#include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/display/UIDamagePopup.h"
 
@@ -67,12 +66,15 @@ void DamagePopupManager::RecycleOne() {
 }
 
 void DamagePopupManager::OnFirstFrame() {
-    for (auto& lost : levelLost) lost->Register(this, &DamagePopupManager::EndAll);
-    TheRun().afterLoadingLevel->Register(this, [this] { isLost = false; });
+    TheBattle().liveCamera->onChange.Register(this, [this] { if (!AreWanted()) EndAll(); });
+}
+
+bool DamagePopupManager::AreWanted() {
+    GameCameras camera = TheBattle().liveCamera->GetValue();
+    return camera != GameCameras::Dead && camera != GameCameras::Win;
 }
 
 void DamagePopupManager::EndAll() {
-    isLost = true;
     while (Count() > 0) RecycleOne();
 }
 

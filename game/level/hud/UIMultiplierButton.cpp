@@ -21,7 +21,6 @@ int ButtonMultiplierData::GetSingleIndex() const {
 void UIMultiplierButton::OnFirstFrame() {
     button->onClick.Register(this, &UIMultiplierButton::Click);
     TheAds().videoFailed->Register(this, [this] { Fail(); });
-    if (onInterrupted) onInterrupted->Register(this, [this] { Fail(); });
 }
 
 int UIMultiplierButton::GetMultiplier(int index) const {

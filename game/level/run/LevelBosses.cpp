@@ -69,12 +69,19 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
         Log::Error("[LevelBosses] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
         return false;
     }
-    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(true));
+    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->BossEnemyBalancing);
     enemies->Join(*enemy);
     if (!level->InChallenge() || !level->IsLastSlot()) return true;
     TheBattle().finalBoss->SetValue(object, true);
     enemy->Presentation();
     return true;
+}
+
+bool LevelBosses::IsAnyStanding() const {
+    return std::ranges::any_of(spawned, [](auto& boss) {
+        auto* enemy = boss ? boss->template Get<EnemyController>() : nullptr;
+        return enemy && !enemy->Died();
+    });
 }
 
 /// A door in the way, which is a part of the place or among the slot's bosses. Nobody's death clears such a slot.

@@ -43,8 +43,6 @@ public:
 
     FIELDS(PerseveranceManager, ConfigAsset, Steps, RefreshTimer, perseveranceSave, QuestToUnlock, SFX_Reward)
 
-protected:
-    void OnEnable() override { endTime = {}, isWaiting = false; }
 
 private:
     Gate GetGate() const;

@@ -3,25 +3,23 @@
 #include "engine/text/Texts.h"
 #include "game/progression/Gate.h"
 
-class LockAny;
 class TabLockedButton;
 
 class KV_MissionGoLockedSO : public ConfigAsset {
 public:
-    enum class LockType { Level, Quest, TabLock, LockAny };
+    enum class LockType { Level, Quest, TabLock };
 
     LockType lockType = LockType::Level;
     LocalizedString lockText;  // {0} is the level or the quest
     KV_SharedIntReference value;
     Ref<TabLockedButton> tabLock;
-    Ref<::LockAny> lockAny;
 
     bool IsLocked() const;
     void ShowLockMessage() const;
 
-    FIELDS(KV_MissionGoLockedSO, ConfigAsset, lockType, lockText, value, tabLock, lockAny)
+    FIELDS(KV_MissionGoLockedSO, ConfigAsset, lockType, lockText, value, tabLock)
 
 private:
     Gate GetGate() const;
 };
-NAMES(KV_MissionGoLockedSO::LockType, Level, Quest, TabLock, LockAny)
+NAMES(KV_MissionGoLockedSO::LockType, Level, Quest, TabLock)

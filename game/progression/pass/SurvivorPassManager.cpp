@@ -13,6 +13,7 @@
 #include "game/progression/pass/SP_Rewards.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/store/products/IAPItem.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/toasts/UIWarnings.h"
 
@@ -20,21 +21,7 @@ REGISTER(SurvivorPassManager);
 
 static constexpr float secondsToRead = 4;
 
-void SurvivorPassManager::OnEnable() {
-    initialized = openedToday = missionsProgressDirty = false;
-    totalPoints = points = 0;
-    level = 1, lastExtraRewardCollected = 0;
-    freeRewardsCollected.clear(), premiumRewardsCollected.clear(), dailyMissions.clear();
-}
-
-void SurvivorPassManager::OnDisable() {
-    FlushMissionProgress();
-    if (missionsTracker) missionsTracker->Shutdown();
-    for (auto* event : {&OnNewDay, &OnExpiredSeasson, &OnNewSeasson, &OnPurchasedPremium, &OnEarnPoints, &OnLevelUpgrade}) event->Reset();
-    OnClaimMission.Reset();
-    TheProgression().passOpened->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
-    initialized = false;
-}
+void SurvivorPassManager::OnDisable() { FlushMissionProgress(); }
 
 // ---- beginning
 
@@ -224,3 +211,5 @@ void SurvivorPassManager::PurchasedPremiun() {
     CheckAlerts();
     OnPurchasedPremium.Raise();
 }
+
+static const ProductWay sellPass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) { item.survivorPassManager->PurchasedPremiun(); });

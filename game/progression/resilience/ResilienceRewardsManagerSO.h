@@ -19,7 +19,6 @@ public:
 
     KV_ObserverEvent<> OnResilienceLevelUpgrade, OnEndClaim, OnStartClaim, OnClaim, OnInitialize;
 
-    void OnEnable() override;
     void Initialize();
     bool Initialized() const { return initialized; }
 

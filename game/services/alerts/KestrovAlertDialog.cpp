@@ -1,6 +1,5 @@
 #include "game/services/alerts/KestrovAlertDialog.h"
 #include "engine/data/Registry.h"
-#include "engine/system/Log.h"
 
 void KestrovAlertDialog::OnOpen() {
     UIGenericWindow::OnOpen();
@@ -9,9 +8,4 @@ void KestrovAlertDialog::OnOpen() {
 void KestrovAlertDialog::OnClose() {
     UIGenericWindow::OnClose();
     IsAlertDialogOpen->SetValue(false);
-}
-
-void KestrovAlertDialog::MessageToPrint(const std::string& text) {
-    SetIfSet(Message, text);
-    if (IsOn(IsDebugMessagesOn)) Log::Info("{}", text);
 }

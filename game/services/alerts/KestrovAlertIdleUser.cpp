@@ -23,9 +23,7 @@ void KestrovAlertIdleUser::OnFrame() {
 }
 
 void KestrovAlertIdleUser::CheckIfIdle() {
-    if (Time::Unscaled() - LastIdleTime < double(secondIdleTimeToCatch.GetValue())) return;
-    MessageToPrint("IDLE USER FOUND");
-    OpenAlertDialog();
+    if (Time::Unscaled() - LastIdleTime >= double(secondIdleTimeToCatch.GetValue())) OpenAlertDialog();
 }
 
 void KestrovAlertIdleUser::OnOpen() {
@@ -52,7 +50,6 @@ void KestrovAlertIdleUser::OnClose() {
 }
 
 void KestrovAlertIdleUser::CloseTheApplication() {
-    MessageToPrint("force quit the application!!!");
     CloseAlertDialog();
     Application::Get().Pause(true);  // as a device does: who is away may want reminders
     Application::Get().Quit();

@@ -21,8 +21,6 @@ public:
 
     FIELDS(KV_CompensationRewardsData, ConfigAsset)
 
-protected:
-    void OnEnable() override { Clear(); }
 
 private:
     bool hasCompensation = false;

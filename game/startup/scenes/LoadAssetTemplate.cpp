@@ -5,12 +5,6 @@
 
 REGISTER(LoadAssetTemplate);
 
-void LoadAssetTemplate::OnEnable() {
-    loaded = nullptr;
-    isLoading = false;
-    OnLoad.Reset();
-}
-
 Task<bool> LoadAssetTemplate::LoadAsync() {
     if (loaded) co_return true;
     if (isLoading) {

@@ -22,8 +22,6 @@ public:
     FIELDS(LoadAssetTemplate, ConfigAsset, assetReference)
     OPERATIONS(LoadAssetTemplate, Unload)
 
-protected:
-    void OnEnable() override;
 
 private:
     Ref<::Template> loaded;

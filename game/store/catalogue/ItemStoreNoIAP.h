@@ -10,7 +10,6 @@
 #include "game/hero/types.h"
 #include "game/store/types.h"
 
-class LockByTutorial;
 class PerkSO;
 class Sprite;
 class TimedSupply;
@@ -26,9 +25,8 @@ public:
     bool FirstFree = false;               // the first one of each period
 
     // ---- from when on
-    Ref<::LockByTutorial> LockByTutorial;
     int LevelUnlock = 0;
-    LocalizedString LockedTextLocalize{"store.FromLevel"}, LockedTextRankLocalize{"store.FromRank"}, LockedTextTutorialLocalize;
+    LocalizedString LockedTextLocalize{"store.FromLevel"}, LockedTextRankLocalize{"store.FromRank"};
 
     // ---- what it costs
     bool RV = false;                      // a coupon, else a video
@@ -57,7 +55,6 @@ public:
     bool CanPurchase() const { return !LimitPurchases || GetAmountPurchased() < AmountPurchases; }
     bool IsFree() const { return FirstFree && GetAmountPurchased() == 0; }
 
-    void Init();
     void ResetDay();                      // a new period begins
     bool IsAvailable() const;
     int GetRankUnlock() const;            // from which on its rarity is found in supplies, or crates
@@ -71,12 +68,10 @@ public:
     WeaponSet Weapon() const { return weapon; }
     const Ref<PerkSO>& Perk() const { return perk; }
 
-    FIELDS(ItemStoreNoIAP, ConfigAsset, Title, Background, AmountText, LimitPurchases, AmountPurchases, Free, FirstFree, LockByTutorial,
-           LevelUnlock, LockedTextLocalize, LockedTextRankLocalize, LockedTextTutorialLocalize, RV, RewardRequest, Currency, Price,
-           TypeItem, ItemCurrency, ItemRarity, Index, Amount, TimedSupply, IconSupply, HasAlert, Alert)
+    FIELDS(ItemStoreNoIAP, ConfigAsset, Title, Background, AmountText, LimitPurchases, AmountPurchases, Free, FirstFree, LevelUnlock,
+           LockedTextLocalize, LockedTextRankLocalize, RV, RewardRequest, Currency, Price, TypeItem, ItemCurrency, ItemRarity, Index,
+           Amount, TimedSupply, IconSupply, HasAlert, Alert)
 
-protected:
-    void OnDisable() override { OnPurchaseObserver.Reset(); }
 
 private:
     std::string GetKey() const;

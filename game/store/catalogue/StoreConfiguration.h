@@ -33,8 +33,6 @@ public:
 
     FIELDS(StoreConfiguration, ConfigAsset, perks, Sections, amountItemsRarity)
 
-protected:
-    void OnEnable() override;
 
 private:
     bool RejectProducts(std::string error);

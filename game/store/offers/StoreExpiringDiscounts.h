@@ -26,8 +26,6 @@ public:
 
     FIELDS(StoreExpiringDiscounts, ConfigAsset, ExpiringDiscounts)
 
-protected:
-    void OnEnable() override;
 
 private:
     const ::ExpiringDiscounts* FindActive(const std::string& productId) const;

@@ -12,9 +12,6 @@
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
 #include "game/perks/manager/PerksManagerSO.h"
-#include "game/progression/challenges/ChallengeManager.h"
-#include "game/progression/ladder/PerseveranceManager.h"
-#include "game/progression/pass/SurvivorPassManager.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/store/choice/WieldedWeapon.h"
@@ -40,6 +37,12 @@ std::string IAPItem::AllyToCloneName() const { return allySave && alliesManager 
 std::string IAPItem::AllyToCloneTier() const { return allySave ? std::to_string(allySave->Tier) : "1"; }
 
 // ---- what each kind grants
+
+static auto& WaysFromAbove() {
+    static std::map<StoreTypeItem, ProductWay::Give> all;  // complete when main begins
+    return all;
+}
+ProductWay::ProductWay(StoreTypeItem type, Give give) { WaysFromAbove()[type] = give; }
 
 /// A purchase may arrive before any battle has begun.
 static PerksManagerSO& GetPerks() {
@@ -68,15 +71,11 @@ void IAPItem::ReceiveItem(const Ref<IAPItemData>& product) const {
         case StoreTypeItem::BoostSpeed2X: return Speed2XIAP->ReceiveItem();
         case StoreTypeItem::WieldLegendary: return EquipmentsManager::AddCards(legendayWeapon->GetValue(), amount);
         case StoreTypeItem::CampUpgrade: return campLevel->ForceLevelUpgrade();
-        case StoreTypeItem::PerseveranceStep: return perseveranceManager->ReceivePurchasedStep(product);
-        case StoreTypeItem::PremiumPass: return survivorPassManager->PurchasedPremiun();
         case StoreTypeItem::Event: return RaiseIfSet(iapEvent);
         case StoreTypeItem::PerksCrate: return GetPerks().AddBank(amount);
         case StoreTypeItem::RandomCardPerk: return GetPerks().EarnRandomRarityPerks(Rarity, amount);
-        case StoreTypeItem::ChallengeKey:
-            for (auto& [name, type] : EnumNames<ChallengeType>())
-                if (All || ChallengeType(type) == Challenge) ChallengeManager::EarnStoreKey(ChallengeType(type), amount);
-            return;
-        default: Log::Error("[IAPItem] nothing grants a {} yet", EnumName(ItemType));
+        default:
+            if (auto give = WaysFromAbove()[ItemType]) give(*this, product);
+            else Log::Error("[IAPItem] nothing grants a {} yet", EnumName(ItemType));
     }
 }

@@ -1,5 +1,7 @@
 // One of the things that a product of the store holds.
 //   {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 500}
+// What belongs to a room above the store is granted there:
+//   static const ProductWay givePass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) {...});
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -60,4 +62,9 @@ struct IAPItem {
 
     FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, alliesManager, Currency, Rarity, Hero, NoAdsRequest, survivorPassManager,
            legendayWeapon, All, Challenge, HelperMoneyKill, Speed2XIAP, campLevel, perseveranceManager, iapEvent, earnInfo, Picture, Name)
+};
+
+struct ProductWay {
+    using Give = void (*)(const IAPItem&, const Ref<IAPItemData>& product);
+    ProductWay(StoreTypeItem, Give);
 };

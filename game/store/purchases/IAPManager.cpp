@@ -109,7 +109,6 @@ void IAPManager::OnInitializeFailed() {
 
 void IAPManager::OnIAPControllerInitialize() {
     if (!runtimeEnabled || std::exchange(initializationPublished, true)) return;
-    CheckOldNoAds();
     CheckNonConsumableReceipts();
     CheckSavedNonConsumableEntitlements();
     CheckNoADS();

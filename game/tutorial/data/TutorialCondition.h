@@ -17,8 +17,5 @@ public:
     FIELDS(TutorialCondition, ConfigAsset)
 
 protected:
-    void OnEnable() override { ResetCondition(); }
-    void OnDisable() override { onCompleteCondition.Reset(); }
-
     void Complete() { StopCondition(), onCompleteCondition.Raise(); }
 };

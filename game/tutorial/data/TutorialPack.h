@@ -13,7 +13,4 @@ public:
     Event<std::string, Ref<TutorialSet>, Ref<TutorialStep>> OnStartStep, OnEndStep;  // with the pack's name
 
     FIELDS(TutorialPack, ConfigAsset, PackName, Tutorials)
-
-protected:
-    void OnEnable() override { OnStartStep.Reset(), OnEndStep.Reset(); }
 };

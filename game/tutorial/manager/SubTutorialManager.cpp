@@ -22,7 +22,6 @@ void SubTutorialManager::ConfigureTutorialSet() {
 
 void SubTutorialManager::OnFirstFrame() {
     if (TutorialCompleted()) return TheWorld().Destroy(GetObject());
-    if (setSetpIndex) setSetpIndex->Register(this, [this](int index) { currentStepIndex = index; });
     Consider(tutorial);
 }
 

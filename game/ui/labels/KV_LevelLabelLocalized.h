@@ -1,19 +1,16 @@
 // Writes the number of the level that was loaded, in the player's language.
 #pragma once
-#include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
-#include "game/core/events/KV_SharedReference.h"
+#include "engine/object/Component.h"
 
 class Label;
 
 class KV_LevelLabelLocalized : public Component {
 public:
     LocalizedString labelText;  // {0}: the level
-    KV_SharedBoolReference hideOnLevelEnd;
     Needed<Label> label;
-    Ref<SharedVoidEvent> onGameplayEndEvent;
 
-    FIELDS(KV_LevelLabelLocalized, Component, labelText, hideOnLevelEnd, label, onGameplayEndEvent)
+    FIELDS(KV_LevelLabelLocalized, Component, labelText, label)
 
 protected:
     void OnEnable() override;
@@ -21,5 +18,4 @@ protected:
 
 private:
     void ShowLabel();
-    void HideLabel();
 };

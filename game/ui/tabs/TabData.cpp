@@ -6,11 +6,7 @@
 
 REGISTER(TabData);
 
-void TabData::OnEnable() {
-    isOpen = isInitialized = false;
-    currentSubtab = InitialSubtab;
-    requestedSubtab = nullptr;
-}
+void TabData::OnEnable() { currentSubtab = InitialSubtab; }
 
 bool TabData::IsLocked() const { return LockedButton && LockedButton->Locked(); }
 void TabData::RequestOpen() { if (!isOpen && !IsLocked()) OnRequestOpen.Raise(this); }
@@ -47,7 +43,6 @@ void TabData::Open() {
 void TabData::Close() {
     if (!isOpen) return;
     if (Type == TabType::MainSubtab) currentSubtab->Close();
-    else KV_AudioHelper::Play(SFX_Close);
     isOpen = false;
     OnClose.Raise(this);
 }

@@ -55,7 +55,7 @@ protected:
             "SharedInt": {"CurrentLevel": {}, "Shown": {}}, "SharedFloat": {"Fog": {}}, "SharedVoidEvent": {"Next": {}, "Apply": {}},
             "KV_ThemeProperty": {"Mist": {"type": "Float"}},
             "KV_ThemeManager": {"Themes": {"themes": ["@A", "@B", "@C"], "properties": ["@Mist"],
-                                           "setThemeTrigger": "@Apply", "changeThemeTrigger": "@Next"}, "Other": {}},
+                                           "setThemeTrigger": "@Apply"}, "Other": {}},
             "KV_ThemeData": {"A": {"manager": "@Themes", "values": [{"property": "@Mist", "number": 1}]},
                              "B": {"manager": "@Themes", "values": [{"property": "@Mist", "number": 2}]},
                              "C": {"manager": "@Themes"}, "D": {"manager": "@Other"}},
@@ -109,17 +109,16 @@ TEST_F(ThemesTest, FollowTheLevel) {
 TEST_F(ThemesTest, ReachWhatIsSeen) {
     SceneObject& fog = content.Find<Template>("Fog")->Instantiate();
     auto shown = [&] { return content.Find<SharedFloat>("Fog")->GetValue(); };
-    auto raise = [&](const char* event) { content.Find<SharedVoidEvent>(event)->Raise(); };
     themes->SetTheme(0);
     EXPECT_EQ(shown(), 1);
-    raise("Next");
+    themes->SelectNextTheme();
     EXPECT_EQ(shown(), 1) << "chosen, not yet applied";
-    raise("Apply");
+    content.Find<SharedVoidEvent>("Apply")->Raise();
     EXPECT_EQ(shown(), 2);
     themes->SetTheme(3);
     themes->SetTheme(content.Find<KV_ThemeData>("D"));
     EXPECT_EQ(themes->currentThemeIndex, 1);
-    raise("Next"), raise("Next");
+    themes->SelectNextTheme(), themes->SelectNextTheme();
     EXPECT_EQ(themes->currentThemeIndex, 2) << "the last one stays";
 
     auto& remote = *fog.Get<KV_RemoteThemesSetter>();

@@ -9,6 +9,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
 #include "game/economy/Reward.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankDoor.h"
@@ -58,8 +59,9 @@ protected:
             if (!one->Died()) one->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
     }
     void Win(ChallengeConfiguration& challenge) {
+        for (int i = 0; i < 60; ++i) UpgradeManager::ForceUpgrade(UpgradeType::Health);  // giants take their time to fall
         Enter(challenge);
-        for (int i = 0; i < 200 && IsOn("ChallengeMode"); ++i) Strike<EnemyController>(), Strike<BankDoor>(), game->Run(0.5);
+        for (int i = 0; i < 500 && IsOn("ChallengeMode"); ++i) Strike<EnemyController>(), Strike<BankDoor>(), game->Run(0.5);
         ASSERT_EQ(State(), KV_GameState::GameOver);
     }
 };
@@ -106,6 +108,15 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     EXPECT_EQ(started, 6);
     for (int i = 0; i < 3; ++i) rush->EarnKey();
     EXPECT_EQ(rush->KeysUsed(), 0);
+}
+
+TEST_F(ChallengesTest, ABossHoldsHisPlaceWhoeverElseFalls) {
+    Enter(*rush);
+    auto& wave = Find<SharedInt>("CurrentSlot");
+    for (int i = 0; i < 3; ++i) Find<SharedVoidEvent>("OnZombieDie").Raise();  // whom he called
+    EXPECT_EQ(wave.GetValue(), 0);
+    for (int i = 0; i < 30 && wave.GetValue() == 0; ++i) Strike<EnemyController>(), game->Run(0.5);
+    EXPECT_EQ(wave.GetValue(), 1);
 }
 
 TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {

@@ -1,4 +1,4 @@
-#include "game/store/catalogue/LockByTutorial.h"
+#include "game/spare/economy/LockByTutorial.h"
 
 REGISTER(LockByTutorial);
 

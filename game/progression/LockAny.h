@@ -22,8 +22,6 @@ public:
     FIELDS(LockAny, ConfigAsset, lockAnySave)
     OPERATIONS(LockAny, Unlock, ShowWarn)
 
-protected:
-    void OnDisable() override { onUnlock.Reset(); }
 
 private:
     const std::string& GetKey() const;
