@@ -16,7 +16,7 @@ static void Paint(EnemyController& enemy, bool isGreatest) {
     figure->SetColor("_Outline_Color", {1, 0.2f, 0.1f}), figure->SetFloat("_Outline", isGreatest);
     if (enemy.secondsToFall > 0) return;
     figure->SetColor("_Hue_Color", {1, 0.1f, 0.08f}), figure->SetFloat("_Hue", isGreatest);
-    figure->SetColor("_Overlay_Color", isGreatest ? Color{0.9f, 0.1f, 0.08f} : Color{0.25f, 0.22f, 0.28f}), figure->SetFloat("_Overlay", isGreatest ? 0.3f : 0.4f);
+    figure->SetColor("_Overlay_Color", isGreatest ? Color{0.9f, 0.1f, 0.08f} : Color{0.25f, 0.22f, 0.28f}), figure->SetFloat("_Overlay", isGreatest ? 0.3f : 0.55f);
 }
 
 void GreatestDanger::Watch(EnemyController& enemy) {
@@ -33,7 +33,8 @@ EnemyController* GreatestDanger::Find() const {
         if (!enemy->IsFighting()) return -1e9f;
         constexpr float stays = 2;  // metres that another has to be nearer: the eye shouldn't jump
         const int rank = 4 * enemy->IsBoss() + 2 * enemy->IsGreat() + (enemy->GetEnemyClass() != EnemyClass::Undead);
-        return 1000.f * rank + (marked.Get() == enemy ? stays : 0) - glm::distance(enemy->GetObject().GetPosition(), middle);
+        const Vector3 away = (enemy->GetObject().GetPosition() - middle) * Vector3(2, 1, 1);  // allies hide the sides
+        return 1000.f * rank + (marked.Get() == enemy ? stays : 0) - glm::length(away);
     };
     auto all = Dangers().GetAll();
     auto greatest = std::ranges::max_element(all, {}, fearOf);
