@@ -85,10 +85,13 @@ struct Stage {
     View view{window};
 
     explicit Stage(const Options& options) : window(options.size, !options.headless) {}
-    static std::unique_ptr<Stage> Open(Options options) {
-        auto stage = std::make_unique<Stage>(options);
-        stage->window.LetGo();
-        return stage;
+    static std::future<std::unique_ptr<Stage>> Open(const Options& options) {
+        setenv("XCOMPOSEFILE", "/dev/null", false);  // how accents are typed: nobody types here, and reading it takes as long as all of the content
+        return std::async(std::launch::async, [options] {
+            auto stage = std::make_unique<Stage>(options);
+            stage->window.LetGo();
+            return stage;
+        });
     }
 };
 }  // namespace
@@ -107,11 +110,16 @@ static void PlayUnseen(Application& game, const Options& options) {
     View::Set(nullptr);
 }
 
-static void PlayInWindow(Application& game, Stage& stage, const Options& options) {
-    stage.window.Take();
-    View::Set(&stage.view);
-    PlayAloud(game, stage.window, options);
-    if (!options.screenshot.empty()) stage.window.Save(options.screenshot);
+/// Until there is a window, the game goes on as far as nobody has to see it.
+static void PlayInWindow(Application& game, std::future<std::unique_ptr<Stage>> opening, const Options& options) {
+    constexpr std::chrono::microseconds moment(200);
+    do game.Step(std::chrono::duration<double>(moment).count());
+    while (game.IsHurried() && opening.wait_for(moment) != std::future_status::ready);
+    auto stage = opening.get();
+    stage->window.Take();
+    View::Set(&stage->view);
+    PlayAloud(game, stage->window, options);
+    if (!options.screenshot.empty()) stage->window.Save(options.screenshot);
     View::Set(nullptr);
 }
 
@@ -146,7 +154,7 @@ static std::unique_ptr<LevelsSheetImporter> PlaySheet(const std::string& file) {
 /// True if the player wants to begin again: he has chosen another language.
 static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     std::future<std::unique_ptr<Stage>> stage;
-    if (!options.headless) stage = std::async(std::launch::async, Stage::Open, options);
+    if (!options.headless) stage = Stage::Open(options);
     Application game(setup);
     Statics<Screen>().SetSize(options.size);  // also where no window opens
     BeginWithLanguage(options);
@@ -166,7 +174,7 @@ static bool RunGame(const Options& options, const ApplicationOptions& setup) {
     if (!options.command.empty()) Plan::Begin(options.command, [](const std::string& text) { return AllCommands::Run(text), true; });
     auto start = std::chrono::steady_clock::now();
     if (options.headless) PlayUnseen(game, options);
-    else PlayInWindow(game, *stage.get(), options);
+    else PlayInWindow(game, std::move(stage), options);
     if (options.summary) summary.Print(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     if (unseen) unseen->Print();
     return game.WantsRestart() && !options.headless;

@@ -2,12 +2,14 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
+#include "engine/effect/EffectRun.h"
 #include "engine/effect/LineEffect.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/Animator.h"
 #include "engine/figure/Figure.h"
 #include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
+#include "engine/services/Haptics.h"
 #include "engine/services/Reports.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"
@@ -88,14 +90,17 @@ unsigned OfEffects() {
     Each<LineEffect>([&](LineEffect& one) {
         for (Vector3 point : one.points) all.Add(one.GetObject(), point, one.width, one.lineColor);
     });
+    all.Add(CountEffects());  // most are over before the next second
     return all.Get();
 }
 
 unsigned OfSounds() {
     Digest all;
     Each<AudioSource>([&](AudioSource& one) {
+        all.Add(one.GetObject(), one.GetRun());
         if (one.IsPlaying() && one.clip) all.Add(one.GetObject(), one.clip->name, one.GetTime(), one.volume, one.pitch);
     });
+    all.Add(Statics<Haptics>().GetCount());
     return all.Get();
 }
 

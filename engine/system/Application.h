@@ -34,6 +34,7 @@ public:
 
     /// Whoever waits for work alone, not for the player or a clock, says so in each frame: the next one comes at once, and few are drawn.
     void Hurry() { isHurried = true; }
+    bool IsHurried() const { return isHurried; }
 
     void LoadScene(std::string_view name);  // in place of all others; from within a frame, at the beginning of the next
 

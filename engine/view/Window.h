@@ -5,6 +5,7 @@
 #include <filesystem>
 
 class Application;
+struct SDL_Surface;
 struct SDL_Window;
 
 class Window {
@@ -26,6 +27,8 @@ public:
     void Save(const std::filesystem::path& png) const;  // throws when it can't be written
 
 private:
+    void ShowTitle(SDL_Surface*, Vector2Int size);
+    void CopyToWindow(Vector2Int size, bool isUpsideDown);
     void FitBuffer();
     void FindRefreshRate() const;
 

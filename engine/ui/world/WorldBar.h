@@ -13,7 +13,7 @@ public:
     float alpha = 1;
     Vector2 size{0.8f, 0.13f};      // metres
     SurfaceName look, trailingLook, shieldLook, frame;  // mossBar, ashBar, frostBar and well, if nothing is said
-    Ref<Sprite> sign;               // at its left end
+    Ref<Sprite> sign;               // at its left end; code sets it
     bool isOnTop = false;           // over letters and other bars
 
     void SetShare(float to) { share = to; }

@@ -8,6 +8,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/expeditions/types.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"

@@ -6,6 +6,7 @@
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/core/time/TimeHelper.h"
 #include "game/expeditions/ExpeditionReward.h"
+#include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/save/KV_SaveGroup.h"

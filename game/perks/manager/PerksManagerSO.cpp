@@ -103,7 +103,6 @@ void PerksManagerSO::ListenTo(PerkSO& perk) {
 }
 
 Ref<PerkSO> PerksManagerSO::GetPerkByID(std::string_view id) {
-    if (dicPerks.entries.empty()) BuildPerkCatalog();
     return id.empty() ? nullptr : dicPerks.Get(std::string(id));
 }
 

@@ -1,6 +1,6 @@
 // One of the things that a product of the store holds.
 //   {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 500}
-// What belongs to a room above the store is granted there:
+// Each kind is granted by a ProductWay; what belongs to a room above the store has it there:
 //   static const ProductWay givePass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) {...});
 #pragma once
 #include "engine/shared/SharedEvent.h"
@@ -58,6 +58,7 @@ struct IAPItem {
     std::string AllyToCloneTier() const;
     void SetAllySave(SavedAlly ally) { allySave = std::move(ally); }
 
+    bool CanBeReceived() const;  // somebody grants its kind
     void ReceiveItem(const Ref<IAPItemData>& product) const;
 
     FIELDS(IAPItem, NoBase, ItemType, Quantity, AllyData, alliesManager, Currency, Rarity, Hero, NoAdsRequest, survivorPassManager,

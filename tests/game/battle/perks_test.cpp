@@ -231,6 +231,18 @@ TEST_F(PerksTest, AFingerOpensACrateEquipsAPerkAndFiresIt) {
     FAIL() << "no card to choose";
 }
 
+TEST_F(PerksTest, ASlotOpensOnceAndIsNewsOnce) {
+    Begin();
+    auto& slot = *perks.perkSlots[1];
+    int opened = 0;
+    slot.OnUnlock.Register(&slot, [&] { ++opened; });
+    for (int past : {-1, 0, 1, 2}) {
+        Find<SharedInt>("CurrentLevel").SetValue(slot.levelUnlock + past);
+        EXPECT_EQ(opened, past >= 0);
+        EXPECT_EQ(slot.IsLocked(), past < 0);
+    }
+}
+
 TEST_F(PerksTest, WhoHasSeveralSlotsChoosesOne) {
     Begin(15);
     medkit.AddCards(1);

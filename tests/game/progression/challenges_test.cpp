@@ -20,6 +20,7 @@
 #include "game/progression/challenges/UIChallenge.h"
 #include "game/progression/challenges/UIEndChallengePanel.h"
 #include "game/progression/challenges/UIChallenges.h"
+#include "game/store/products/IAPItemData.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/Finger.h"
@@ -106,6 +107,9 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     pay();
     EXPECT_EQ(Has(Currency::Coupon), 0);
     EXPECT_EQ(started, 6);
+    Find<IAPItemData>("ChallengeKeys").ReceiveItems();
+    EXPECT_EQ(rush->StoreKey(), 5);
+    EXPECT_EQ(bank->StoreKey(), 8) << "the store sells them for all";
     for (int i = 0; i < 3; ++i) rush->EarnKey();
     EXPECT_EQ(rush->KeysUsed(), 0);
 }
