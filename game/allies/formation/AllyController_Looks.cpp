@@ -74,7 +74,7 @@ void AllyController::IsDragging(bool is) {
 void AllyController::UpdateAllyTier() {
     if (!allySave) return;
     const bool isInSection = TheBattle().alliesSection->GetValue();
-    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetFloat("_Overlay", isInSection ? 0 : 0.4f);  // in battle the hero stands out
+    if (figure) figure->SetLook(LookOfTier(allySave->Tier)), figure->SetFloat("_Overlay", isInSection ? 0 : 0.5f);  // in battle the hero stands out
     if (!tierText) return;
     tierText->SetText(std::to_string(allySave->Tier));
     tierText->GetObject().SetActive(isInSection);
