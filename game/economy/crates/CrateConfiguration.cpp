@@ -1,5 +1,6 @@
 #include "game/economy/crates/CrateConfiguration.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/system/Random.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/save/KV_SaveGroup.h"
@@ -7,7 +8,10 @@
 REGISTER(CrateType);
 REGISTER(CrateConfiguration);
 
-bool CrateType::IsUnlocked() const { return AssetsBox::Level() >= MinLevelToDrop; }
+bool CrateType::IsUnlocked() const {
+    if (!UnlockByTutorial) return AssetsBox::Level() >= MinLevelToDrop;
+    return CompletedTutorials && std::ranges::count(CompletedTutorials->View(), TutorialCompletedToDrop) > 0;
+}
 
 Ref<CrateType> CrateConfiguration::GetRandomCrate() const {
     std::vector<Ref<CrateType>> open;

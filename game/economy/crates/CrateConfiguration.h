@@ -14,7 +14,10 @@ public:
     Needed<KV_Currency> Currency;
     int Amount = 0;
     int RVMultiplier = 0;               // for a coupon or a video
+    bool UnlockByTutorial = false;      // else by a level
     int MinLevelToDrop = 1;
+    std::string TutorialCompletedToDrop;
+    Ref<SharedVariable<std::vector<std::string>>> CompletedTutorials;
     Ref<Sprite> Icon;                   // on the popup
     std::string TextColor;              // of the currency's name there
     Needed<::Template> Template;        // on the road; it may have an Animator, and "Things" that fly out
@@ -23,7 +26,8 @@ public:
 
     bool IsUnlocked() const;
 
-    FIELDS(CrateType, ConfigAsset, Currency, Amount, RVMultiplier, MinLevelToDrop, Icon, TextColor, Template, FreeRV, AutomaticClose)
+    FIELDS(CrateType, ConfigAsset, Currency, Amount, RVMultiplier, UnlockByTutorial, MinLevelToDrop, TutorialCompletedToDrop, CompletedTutorials,
+           Icon, TextColor, Template, FreeRV, AutomaticClose)
 };
 
 class CrateConfiguration : public ConfigAsset {

@@ -15,7 +15,9 @@ void EnemyBounty::Pay(LargeValue award, DamageOrigin killer, bool isBoss) const 
         return;
     }
     DropMoney(award, 3);
-    if (!TheBattle().challengeMode->GetValue() && dollarIncomeEffects && boostIncome && boostIncome->Active()) dollarIncomeEffects->Restart();
+    if (TheBattle().challengeMode->GetValue()) return;
+    if (dollarEffects) dollarEffects->Restart();
+    if (dollarIncomeEffects && boostIncome && boostIncome->Active()) dollarIncomeEffects->Restart();
 }
 
 void EnemyBounty::DropMoney(const LargeValue& award, int parts) const {

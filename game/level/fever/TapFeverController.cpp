@@ -1,5 +1,6 @@
 #include "game/level/fever/TapFeverController.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/RunBoard.h"
@@ -31,10 +32,16 @@ void TapFeverController::OnLevelEnd() {
     ResetFever();
 }
 
+bool TapFeverController::CanPlay() const {
+    if (!TheRun().IsPlaying()) return false;
+    if (tutorialStart.empty() || !tutorialCompleteds) return tutorialStart.empty();
+    auto& steps = tutorialCompleteds->View();
+    return Contains(steps, tutorialStart);
+}
 bool TapFeverController::IsBoosted() const { return autoclickBoost && autoclickBoost->Active(); }
 
 void TapFeverController::OnFrame() {
-    if (!TheRun().IsPlaying()) return;
+    if (!CanPlay()) return;
     float seconds = Time::Delta();
     if (state != State::Active) TapByItself(seconds), ReadTaps(seconds);
     if (state == State::Filling) UpdateUsingFever();

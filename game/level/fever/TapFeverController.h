@@ -15,6 +15,8 @@ public:
 
     Usual<TapFeverConfiguration> configurationDefault{"TapFever"};
     Usual<BoostSO> autoclickBoost;
+    std::string tutorialStart;  // the step after which there is a fever; none: from the beginning
+    Ref<SharedVariable<std::vector<std::string>>> tutorialCompleteds;
     Ref<KV_SoundSet> feverActivation;
     Needed<UITapFever> uITapFever;
 
@@ -29,7 +31,8 @@ public:
     TapFeverState State() const { return state; }
     float Fever() const { return fever; }
 
-    FIELDS(TapFeverController, Component, configurationDefault, autoclickBoost, feverActivation, uITapFever)
+    FIELDS(TapFeverController, Component, configurationDefault, autoclickBoost, tutorialStart, tutorialCompleteds, feverActivation,
+           uITapFever)
     OPERATIONS(TapFeverController, ResetFever, Click, OnCompleteUseFever, UpdateUsingFever)
 
 protected:
@@ -37,6 +40,7 @@ protected:
     void OnFrame() override;
 
 private:
+    bool CanPlay() const;
     bool IsBoosted() const;
     void TapByItself(float seconds);
     void ReadTaps(float seconds);

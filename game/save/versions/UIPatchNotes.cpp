@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/save/versions/PatchNotesData.h"
 
@@ -15,6 +16,7 @@ void UIPatchNotes::OnStart() {
 
 void UIPatchNotes::OnOpen() {
     UIGenericWindow::OnOpen();
+    if (scroll) scroll->ScrollToTop();
     openCloseButtonAnimation->GetObject().SetActive(false);
     After(this, configuration->TimeToShowCloseButton, Clock::Real, [this] { if (IsOpen()) openCloseButtonAnimation->PopIn(); });
 }

@@ -11,9 +11,10 @@ class UIPatchNotes : public UIGenericWindow {
 public:
     Usual<PatchNotesData> configuration{"PatchNotes"};
     Needed<Label> versionText, notesText;
+    Ref<ScrollView> scroll;
     Needed<KV_UtilityAnimations> openCloseButtonAnimation;  // the close button comes a little later, so that nobody misses the notes
 
-    FIELDS(UIPatchNotes, UIGenericWindow, configuration, versionText, notesText, openCloseButtonAnimation)
+    FIELDS(UIPatchNotes, UIGenericWindow, configuration, versionText, notesText, scroll, openCloseButtonAnimation)
 
 protected:
     void OnStart() override;

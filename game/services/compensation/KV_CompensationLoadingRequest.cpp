@@ -8,9 +8,12 @@ REGISTER(KV_CompensationLoadingRequest);
 
 /// It may outlast the loading screen: a slow service keeps nobody out.
 Task<> KV_CompensationLoadingRequest::Ask() {
+    SetIfSet(ready, false);
+    while (waitProcess && !waitProcess->GetValue()) co_await NextFrame{};
     try {
         if (compensationManager) co_await compensationManager->CheckAndPopulateRewardsAsync(KV_IDGenerator::KV_ID());
     } catch (const std::exception& error) {
         Log::Warning("Compensation loading request failed: {}", error.what());
     }
+    SetIfSet(ready, true);
 }

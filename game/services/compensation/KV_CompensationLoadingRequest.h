@@ -1,6 +1,6 @@
-// Asks for compensations when the game starts.
+// The step of the start-up that asks for compensations. Its flag is set at the end, whether or not the service answered.
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/shared/SceneLocal.h"
 #include "engine/time/Routine.h"
 
 class KV_CompensationManager;
@@ -8,8 +8,9 @@ class KV_CompensationManager;
 class KV_CompensationLoadingRequest : public Component {
 public:
     Ref<KV_CompensationManager> compensationManager;
+    Ref<DoneFlag> waitProcess, ready;
 
-    FIELDS(KV_CompensationLoadingRequest, Component, compensationManager)
+    FIELDS(KV_CompensationLoadingRequest, Component, compensationManager, waitProcess, ready)
 
 protected:
     void OnFirstFrame() override { Ask(); }

@@ -41,7 +41,7 @@ struct AlliesStoreGroup {
 };
 
 struct HeroStoreItem {
-    enum class Type { IAP, NoIAP };  // real money; his own price
+    enum class Type { IAP, NoIAP, DailyReward };  // real money; his own price; a gift for coming back
 
     Ref<::HeroData> HeroData;
     Type TypePurchase = Type::NoIAP;
@@ -49,7 +49,7 @@ struct HeroStoreItem {
     Ref<Template> Stage;  // with a Camera: his picture in the round
     FIELDS(HeroStoreItem, NoBase, HeroData, TypePurchase, IAPItem, Stage)
 };
-NAMES(HeroStoreItem::Type, IAP, NoIAP)
+NAMES(HeroStoreItem::Type, IAP, NoIAP, DailyReward)
 struct HeroStoreItemGroup {
     std::vector<HeroStoreItem> Heroes;
     FIELDS(HeroStoreItemGroup, NoBase, Heroes)

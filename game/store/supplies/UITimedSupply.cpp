@@ -22,4 +22,5 @@ void UITimedSupply::UpdateButton() {
     bool canCollect = timedSupply->CanCollect();
     button->SetInteractable(canCollect);
     button->UpdateTitleText(canCollect ? LocalizedString{"ui.Claim"}.Get() : Utility::ShortTime(timedSupply->TimeLeft().TotalSeconds()));
+    if (alert) alert->SetActive(canCollect);
 }

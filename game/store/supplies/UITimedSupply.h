@@ -9,8 +9,9 @@ class UITimedSupply : public Component {
 public:
     Needed<TimedSupply> timedSupply;
     Needed<KV_SkeletalButton> button;
+    Ref<SceneObject> alert;
 
-    FIELDS(UITimedSupply, Component, timedSupply, button)
+    FIELDS(UITimedSupply, Component, timedSupply, button, alert)
 
 protected:
     void OnFirstFrame() override;

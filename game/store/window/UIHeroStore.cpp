@@ -40,6 +40,7 @@ void UIHeroStore::UpdatePurchased() {
     purchased->SetActive(!isLocked);
     buyButton->SetActive(isLocked && data.TypePurchase == HeroStoreItem::Type::NoIAP);
     iapButton->SetActive(isLocked && data.TypePurchase == HeroStoreItem::Type::IAP);
+    if (openDailyRewardButton) openDailyRewardButton->SetActive(isLocked && data.TypePurchase == HeroStoreItem::Type::DailyReward);
     buyButton->ShowPrice(data.HeroData->PurchaseConfiguration);
 }
 

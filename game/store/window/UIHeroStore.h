@@ -18,12 +18,14 @@ public:
     Needed<Element> panelImage;
     Needed<KV_SkeletalButton> buyButton;
     Needed<KV_SkeletalIAPButton> iapButton;
+    Ref<KV_SkeletalButton> openDailyRewardButton;
     Needed<SceneObject> purchased;
 
     void Setup(const HeroStoreItem&);
     std::string PackName() const override;
 
-    FIELDS(UIHeroStore, Component, nameText, descriptionText, tierText, iconImage, knackImage, panelImage, buyButton, iapButton, purchased)
+    FIELDS(UIHeroStore, Component, nameText, descriptionText, tierText, iconImage, knackImage, panelImage, buyButton, iapButton, openDailyRewardButton,
+           purchased)
 
 protected:
     void OnEnable() override;

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/core/animations/KV_Sequence.h"
 #include "game/core/reminders/PushNotificationManager.h"
 #include "game/core/reminders/PushNotificationManagerSO.h"
 #include "game/ui/windows/PauseManager.h"
@@ -24,8 +25,15 @@ void UIPushNotificationActive::Show(const PN_DataPopup& request) {
     Open();
 }
 
-void UIPushNotificationActive::OnOpen() { PauseManager::PauseGame(GetObject(), true); }
-void UIPushNotificationActive::OnClose() { PauseManager::PauseGame(GetObject(), false); }
+void UIPushNotificationActive::OnOpen() {
+    PauseManager::PauseGame(GetObject(), true);
+    if (openSequence) openSequence->Play();
+}
+
+void UIPushNotificationActive::OnClose() {
+    PauseManager::PauseGame(GetObject(), false);
+    if (closeSequence) closeSequence->Play();
+}
 
 void UIPushNotificationActive::OnClickYes() {
     if (!IsOpen()) return;

@@ -3,6 +3,7 @@
 #include "game/ui/windows/UIWindow.h"
 
 class Button;
+class KV_Sequence;
 class Label;
 class PushNotificationManagerSO;
 struct PN_DataPopup;
@@ -12,8 +13,9 @@ public:
     Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};
     Needed<Label> text;
     Needed<Button> buttonYes, buttonLater;
+    Ref<KV_Sequence> openSequence, closeSequence;
 
-    FIELDS(UIPushNotificationActive, UIWindow, pushNotificationManager, text, buttonYes, buttonLater)
+    FIELDS(UIPushNotificationActive, UIWindow, pushNotificationManager, text, buttonYes, buttonLater, openSequence, closeSequence)
 
 protected:
     void OnCreate() override;

@@ -1,6 +1,7 @@
 #include "game/ui/tabs/Tab.h"
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
+#include "game/core/animations/KV_Sequence.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(Tab);
@@ -24,6 +25,8 @@ void Tab::Open() {
     SetIfSet(windowOpened, true);
     isOpen = true;
     OnOpen();
+    if (hideAnimation) hideAnimation->Stop();
+    if (showAnimation) showAnimation->Play();
 }
 
 void Tab::Close() {
@@ -31,4 +34,6 @@ void Tab::Close() {
     SetIfSet(windowOpened, false);
     isOpen = false;
     OnClose();
+    if (showAnimation) showAnimation->Stop();
+    if (hideAnimation) hideAnimation->Play();
 }

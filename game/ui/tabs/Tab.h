@@ -3,16 +3,18 @@
 #include "engine/object/Component.h"
 #include "game/core/state/KV_GameState.h"
 
+class KV_Sequence;
 class TabData;
 
 class Tab : public Component {
 public:
     Needed<TabData> tabData;
+    Ref<KV_Sequence> showAnimation, hideAnimation;
     Ref<SharedBool> windowOpened;
 
     bool IsOpen() const { return isOpen; }
 
-    FIELDS(Tab, Component, tabData, windowOpened)
+    FIELDS(Tab, Component, tabData, showAnimation, hideAnimation, windowOpened)
 
 protected:
     virtual void TabAwake() {}      // at its creation

@@ -1,5 +1,6 @@
 #include "game/ui/tabs/TabLockedButton.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "game/core/gates/ForceUnlock.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -13,7 +14,13 @@ const std::string& TabLockedButton::GetSaveKey() const {
 
 bool TabLockedButton::Locked() const { return tabsSave->Get(GetSaveKey(), true) && !(forceUnlock && forceUnlock->Unlocked()); }
 
-bool TabLockedButton::IsDue() const { return lockedType != LockedType::UnlockManual && GetGate().IsOpen(); }
+bool TabLockedButton::IsDue() const {
+    switch (lockedType) {
+    case LockedType::UnlockAtLevelX: case LockedType::UnlockAtQuestX: return GetGate().IsOpen();
+    case LockedType::UnlockTutorialCompleted: return completedTutorials && Contains(completedTutorials->View(), tutorialName);
+    default: return false;
+    }
+}
 
 Gate TabLockedButton::GetGate() const {
     bool isByLevel = lockedType == LockedType::UnlockAtLevelX, isByQuest = lockedType == LockedType::UnlockAtQuestX;
@@ -24,6 +31,7 @@ void TabLockedButton::Initialize() {
     if (forceUnlock) forceUnlock->Init();
     if (!Locked() || std::exchange(isWatching, true)) return;
     GetGate().Watch({this, &TabLockedButton::Check});
+    if (completedTutorials) completedTutorials->onChange.Register(this, &TabLockedButton::Check);
     if (forceUnlock) forceUnlock->OnForceUnlock.Register(this, &TabLockedButton::Unlock);
     Check();
 }

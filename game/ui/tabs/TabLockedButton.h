@@ -1,4 +1,4 @@
-// Why a section is not open yet, and since when it is: a level or a quest. The opening is kept.
+// Why a section is not open yet, and since when it is: a level, a quest, a tutorial. The opening is kept.
 #pragma once
 #include "game/progression/Gate.h"
 
@@ -7,12 +7,14 @@ class KV_SaveGroup;
 
 class TabLockedButton : public ConfigAsset {
 public:
-    enum class LockedType { UnlockManual, UnlockAtLevelX, UnlockAtQuestX };
+    enum class LockedType { UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockTutorialCompleted };
 
     std::string ID;  // part of the save key; the asset's name, if there is none
     Usual<KV_SaveGroup> tabsSave;
     LockedType lockedType = LockedType::UnlockManual;
     KV_SharedIntReference level, questNumber;
+    std::string tutorialName;
+    Ref<SharedVariable<std::vector<std::string>>> completedTutorials;
     Ref<::ForceUnlock> forceUnlock;  // opens it too
     LocalizedString warnLocked;      // may take the level or the quest
 
@@ -25,7 +27,8 @@ public:
     std::string GetLockedText() const;
     Gate GetGate() const;  // its level or quest, if that is what it waits for
 
-    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, forceUnlock, warnLocked)
+    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, tutorialName, completedTutorials, forceUnlock,
+           warnLocked)
     OPERATIONS(TabLockedButton, Unlock, WarnLocked)
 
 protected:
@@ -40,4 +43,4 @@ private:
     bool isWatching = false;
     mutable std::string saveKey;  // asked while battles run
 };
-NAMES(TabLockedButton::LockedType, UnlockManual, UnlockAtLevelX, UnlockAtQuestX)
+NAMES(TabLockedButton::LockedType, UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockTutorialCompleted)

@@ -16,10 +16,13 @@ void UIProgressBar::OnFirstFrame() {
     SetSlots(TheBattle().numberOfSlots->GetValue());
 }
 
+float UIProgressBar::width() const { return bar->GetSize().x; }
+
 void UIProgressBar::SetSlots(int count) {
     float first = 1 / float(std::max(0, count) + 1);
     fillGreen->SetFill(0);
     fillYellow->SetFill(first);
+    if (arrow) arrow->SetAnchoredPosition({first * width(), 0});
     while (int(spawnedPoints.size()) < count) {
         SceneObject& marker = point->Instantiate(contentPoints.Get());
         marker.MoveToBack();  // the boss, who stands there already, stays the last one
@@ -45,4 +48,6 @@ void UIProgressBar::SetProgress(int slot) {
     Mark(slot);
     MoveFill(*fillYellow, share);
     if (slot > 0) MoveFill(*fillGreen, float(slot) / steps);
+    if (!arrow) return;
+    ElementTween::Slide(*arrow, {share * width(), 0}, progressSeconds, Clock::Scaled).SetEase(Ease::Linear);
 }

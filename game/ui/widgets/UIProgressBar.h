@@ -4,18 +4,22 @@
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 
+class Element;
 class Picture;
 
 class UIProgressBar : public Component {
 public:
+    Ref<Element> arrow;
     Needed<SceneObject> contentPoints;  // holds the markers
     Needed<Template> point;
     Needed<Picture> fillGreen, fillYellow;
+    Needed<Element> bar;
 
     void SetSlots(int count);
     void SetProgress(int slot);
+    float width() const;  // units
 
-    FIELDS(UIProgressBar, Component, contentPoints, point, fillGreen, fillYellow)
+    FIELDS(UIProgressBar, Component, arrow, contentPoints, point, fillGreen, fillYellow, bar)
     OPERATIONS(UIProgressBar, SetSlots, SetProgress)
 
 protected:
