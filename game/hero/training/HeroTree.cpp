@@ -30,6 +30,7 @@ std::string HeroTree::GetSkillDescription(const std::string& id) const {
         if (end == std::string::npos) break;
         std::string word = text.substr(from + 1, end - from - 1), value = word == "x" ? ValueAt(skill.X, trained) : word == "y" ? ValueAt(skill.Y, trained) : "";
         text.replace(from, end + 1 - from, value);
+        from += value.size();
     }
     return text;
 }

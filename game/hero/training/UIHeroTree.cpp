@@ -103,6 +103,7 @@ void UIHeroTree::ShowNodes() {
 }
 
 void UIHeroTree::SelectSkill(const std::string& id) {
+    nodeIDSelected = id;
     for (auto& node : nodes) {
         node->Select(node->ID() == id);
         if (node->ID() == id) scrollRect->ScrollTo(*node->Get<Element>(), 0.5f);

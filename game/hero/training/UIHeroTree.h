@@ -56,5 +56,6 @@ private:
     Ref<HeroTree> tree;
     std::vector<Ref<UINodeTree>> nodes;  // in use
     std::vector<Ref<UINodeTree>> warmedUINode;  // all that were ever made
+    std::string nodeIDSelected;
     float contUpdate = 0;
 };

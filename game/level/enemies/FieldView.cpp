@@ -1,21 +1,72 @@
 #include "game/level/enemies/FieldView.h"
 #include "engine/data/Registry.h"
+#include "engine/object/Contains.h"
 #include "engine/system/Random.h"
 
 REGISTER(FieldView);
 
-void FieldView::OnFirstFrame() { checkerTimer = Random::Range(0.f, checkInterval); }
+void FieldView::OnFirstFrame() {
+    if (desyncChecks && checkInterval > 0) checkerTimer = Random::Range(0.f, checkInterval);
+}
+
+void FieldView::Setup(float range, float angle) {
+    distanceView = range, fieldView = angle;
+    isFanOld = true;
+}
+
+/// From the left rim of the cone to the right one, layer by layer, in the sensor's own space.
+void FieldView::BuildFan() {
+    isFanOld = false;
+    fan.clear();
+    int steps = std::max(1, extraRaysPerLayer);
+    for (int i = 0; i <= steps; ++i) {
+        float angle = fieldView / float(steps) * float(i) + (180 - fieldView) / 2;
+        for (int layer = 0; layer < numbeOfLayers; ++layer) {
+            float height = (float(layer) + 0.5f - float(numbeOfLayers) / 2) * distanceBetweenLayers;
+            fan.push_back(TurnFromDegrees({0, angle, 0}) * Vector3(-1, height, 0));
+        }
+    }
+}
 
 void FieldView::UpdateCheck() {
     checkerTimer += Time::Delta();
     if (checkerTimer < checkInterval) return;
     checkerTimer = 0;
-    InstantCheck();
+    BeginCheck();
 }
 
-void FieldView::InstantCheck() {
+void FieldView::BeginCheck(bool isForced) {
+    if (collisionType == CollisionType::OverlapSphere) return CheckSphere();
+    if (isFanOld || fan.empty()) BuildFan();
+    found.clear();
+    nextRay = 0;
+    isScanning = true;
+    if (isForced) CastRays(int(fan.size()));
+}
+
+void FieldView::OnFrame() {
+    if (collisionType == CollisionType::OverlapSphere) return Component::OnFrame();  // it sees all at once
+    if (isScanning) CastRays(std::max(1, raysPerFrameBudget));
+}
+
+void FieldView::CastRays(int budget) {
+    const SceneObject& from = From();
+    for (; nextRay < fan.size() && budget > 0; ++nextRay, --budget) {
+        auto hit = Physics::Ray(from.GetPosition(), from.GetTurn() * fan[nextRay], distanceView, LayerMask(1));
+        if (!hit || hit->collider->isTrigger) continue;
+        SceneObject& object = hit->collider->GetObject();
+        if (object.tag == targetsTag && &object.GetRoot() != &GetObject().GetRoot()) AddOnce(found, Ref<SceneObject>(&object));
+    }
+    if (nextRay < fan.size()) return;
+    isScanning = false;
+    visibleTargets.swap(found);
+    ++checks;
+}
+
+void FieldView::CheckSphere() {
     std::array<Ref<Collider>, 64> near;
-    Vector3 eye = GetObject().GetPosition(), ahead = GetObject().GetAhead();
+    const SceneObject& from = From();
+    Vector3 eye = from.GetPosition(), ahead = from.GetAhead();
     float least = std::cos(glm::radians(fieldView / 2));
     int count = Physics::OverlapSphere(eye, distanceView, near, targetLayers, false);
     visibleTargets.clear();

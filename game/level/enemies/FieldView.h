@@ -1,30 +1,52 @@
-// Tells its owner who stands in a cone before it. The owner says when to look.
+// Tells its owner what lies in a cone before it. The owner says when to look; a fan of rays is spread over some frames, so
+// that hundreds of sensors can look without a hitch.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/physics/Physics.h"
 
+enum class CollisionType { RayCast, OverlapSphere };
+NAMES(CollisionType, RayCast, OverlapSphere)
+
 class FieldView : public Component {
 public:
+    Ref<SceneObject> origin;         // its own object if nothing is set
+    CollisionType collisionType = CollisionType::RayCast;
     float distanceView = 10;
-    float fieldView = 120;       // degrees
-    float checkInterval = 0.5f;  // each begins at another moment of it
+    float fieldView = 120;           // degrees
+    float checkInterval = 0.5f;
+    bool desyncChecks = true;        // each sensor begins at another moment
+    std::string targetsTag = "Respawn";
+    int extraRaysPerLayer = 20, numbeOfLayers = 3;
+    float distanceBetweenLayers = 0.1f;
+    int raysPerFrameBudget = 16;
     LayerMask targetLayers = 2;
 
-    /// What the last check found.
+    /// What the last whole check found.
     const std::vector<Ref<SceneObject>>& VisibleTargets() const { return visibleTargets; }
-    int CountChecks() const { return checks; }
-    void Setup(float range, float angle) { distanceView = range, fieldView = angle; }
-    void UpdateCheck();  // every frame; looks at its interval
-    void InstantCheck();
+    int CountChecks() const { return checks; }  // that were whole
+    void Setup(float range, float angle);
+    void UpdateCheck();                // every frame; looks at its interval
+    void InstantCheck() { BeginCheck(true); }
+    void BeginCheck(bool isForced = false);
 
-    FIELDS(FieldView, Component, distanceView, fieldView, checkInterval, targetLayers)
+    FIELDS(FieldView, Component, origin, collisionType, distanceView, fieldView, checkInterval, desyncChecks, targetsTag,
+           extraRaysPerLayer, numbeOfLayers, distanceBetweenLayers, raysPerFrameBudget, targetLayers)
     OPERATIONS(FieldView, Setup, InstantCheck)
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
-    std::vector<Ref<SceneObject>> visibleTargets;
+    const SceneObject& From() const { return origin ? *origin : GetObject(); }
+    void BuildFan();
+    void CastRays(int budget);
+    void CheckSphere();
+
+    std::vector<Ref<SceneObject>> visibleTargets, found;
+    std::vector<Vector3> fan;
     float checkerTimer = 0;
     int checks = 0;
+    bool isFanOld = true, isScanning = false;
+    std::size_t nextRay = 0;
 };

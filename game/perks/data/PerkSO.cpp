@@ -34,16 +34,27 @@ bool PerkSO::CanActivate() const {
     return player && player->CurrentState() == PlayerState::Attacking;
 }
 
-void PerkSO::Active() { if (CanActivate()) LoadAndActivate(); }
+void PerkSO::Active() {
+    if (isLoadingStreamedAssets || !CanActivate()) return;
+    if (AllStreamedAssetsIsLoaded()) ChangeState(PerkState::Active);
+    else LoadAndActivate();
+}
 
 Task<> PerkSO::LoadAndActivate() {
-    if (co_await LoadAllStreamedAssetsAsync() && CanActivate()) ChangeState(PerkState::Active);  // much can have happened meanwhile
+    isLoadingStreamedAssets = true;
+    bool isLoaded = co_await LoadAllStreamedAssetsAsync();
+    isLoadingStreamedAssets = false;
+    if (isLoaded && CanActivate()) ChangeState(PerkState::Active);  // much can have happened meanwhile
 }
 
 Task<bool> PerkSO::LoadAllStreamedAssetsAsync() const {
     for (auto& asset : std::vector(assets))
         if (asset && !asset->Loaded() && !co_await asset->LoadAsync()) co_return false;
     co_return true;
+}
+
+bool PerkSO::AllStreamedAssetsIsLoaded() const {
+    return std::ranges::all_of(assets, [](auto& asset) { return !asset || asset->Loaded(); });
 }
 
 float PerkSO::Cooldown() const {

@@ -55,6 +55,7 @@ public:
     float ActiveTime() const { return perkDurationType == ::PerkDurationType::Instant ? duration + castingTime : duration; }
     float Progress() const;            // of the state it is in, 0 to 1
     Task<bool> LoadAllStreamedAssetsAsync() const;
+    bool AllStreamedAssetsIsLoaded() const;
 
     // ---- the player's copy of it
     void Initialize(std::shared_ptr<PerkSave>);
@@ -94,7 +95,7 @@ private:
     Task<> LoadAndActivate();
 
     std::shared_ptr<PerkSave> save = std::make_shared<PerkSave>();
-    bool initialized = false;
+    bool initialized = false, isLoadingStreamedAssets = false;
     PerkState state = PerkState::Ready;
     float countHelper = 0;  // seconds of battle time in this state
 };

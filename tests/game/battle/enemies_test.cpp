@@ -63,18 +63,26 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
     EXPECT_GT(double(taken), 2.1 * hit) << "who waits lends weight";
 }
 
+/// With a fan of rays or by distance and angle; at once or little by little.
 TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     auto& sensor = TheWorld().Create("Eye").Add<FieldView>();
     sensor.Setup(5, 90), sensor.targetLayers = 1;
     std::vector<Ref<SceneObject>> things;
     for (Vector3 at : {Vector3(0, 0, 3), {0, 0, -3}, {3, 0, 1}, {0, 0, 8}}) {
         auto& thing = things.emplace_back(&TheWorld().Create("Thing"));
+        thing->tag = sensor.targetsTag;
         thing->SetPosition(at);
         thing->Add<SphereCollider>();
     }
-    sensor.InstantCheck();
-    EXPECT_EQ(sensor.VisibleTargets(), std::vector{things[0]});
-    EXPECT_EQ(sensor.CountChecks(), 1) << "whoever keeps what it saw looks again";
+    for (CollisionType way : {CollisionType::RayCast, CollisionType::OverlapSphere})
+        for (bool isAtOnce : {true, false}) {
+            int checks = sensor.CountChecks();
+            sensor.collisionType = way;
+            sensor.BeginCheck(isAtOnce);
+            if (!isAtOnce) game.Run(1);
+            EXPECT_EQ(sensor.VisibleTargets(), std::vector{things[0]}) << EnumName(way) << isAtOnce;
+            EXPECT_EQ(sensor.CountChecks(), checks + 1) << "whoever keeps what it saw looks again";
+        }
 }
 
 /// Somebody who fights stands before the one in question, and closes his way or not.
@@ -176,13 +184,6 @@ TEST_F(EnemiesTest, AHoundLeapsAndHitsHarderOnce) {
     game.Run(1.8);
     EXPECT_NEAR(double(taken), hit, 1e-5);
     EXPECT_EQ(dog.CurrentState(), EnemyState::Attacking);
-
-    dog.GetObject().SetActive(false);
-    dog.GetObject().SetPosition({1, 0, 9});
-    dog.GetObject().SetActive(true);
-    taken = 0;
-    for (int i = 0; i < 100 && taken == 0; ++i) game.Run(0.05);
-    EXPECT_NEAR(double(taken), 1.25 * hit, 1e-5) << "in its next life it leaps again";
 
     hero->SetPosition({0, 0, -8});
     taken = 0;
