@@ -33,7 +33,6 @@ void BenchManager::AddRows(int count) {
 
 void BenchManager::OnWatchRV() {
     save->Set("AmountRVWatched", ++amountRVWatched);
-    OnWatchRVUnclockRow.Raise();
 }
 
 void BenchManager::AddRowByRv() {
