@@ -33,6 +33,7 @@ void BenchManager::AddRows(int count) {
 
 void BenchManager::OnWatchRV() {
     save->Set("AmountRVWatched", ++amountRVWatched);
+    OnWatchRVUnclockRow.Raise();
 }
 
 void BenchManager::AddRowByRv() {

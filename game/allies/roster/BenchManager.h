@@ -20,7 +20,7 @@ public:
     std::vector<Needed<BenchRowPrice>> prices;  // of the first row that is bought, of the second...; the last one goes on
     Usual<KV_SaveGroup> save{"AlliesSave"};                  // the roster's own
 
-    KV_ObserverEvent<> OnAddRow, OnPurchaseInfiniteRows;
+    KV_ObserverEvent<> OnAddRow, OnWatchRVUnclockRow, OnPurchaseInfiniteRows;
 
     void Initialize();
     int StartRows() const { return startRows; }

@@ -99,6 +99,7 @@ void BuildingData::FinishUpgrade() {
 void BuildingData::UpgradeCompleteInstantly() {
     if (!data.Upgrading) return;
     FinishUpgrade();
+    onCompleteInstantly.Raise(this);
 }
 
 void BuildingData::UpgradeBuilding() {
@@ -129,6 +130,7 @@ void BuildingData::RemoveMinutes() {
     KV_AudioHelper::Play(reduceTime);
     data.RemoveMinutes(TimeReduction->AmountReduction);
     UpdateBuilding();
+    onRemoveMinutes.Raise(this);
 }
 
 void BuildingData::SetWorker(const Ref<Worker>& worker) {

@@ -60,6 +60,7 @@ public:
     Event<Ref<BuildingData>> onStartConstruction, onFinishContruction, onStartUpgrade, onEndUpgraded;  // the upgrade waits for a tap
     Event<Ref<BuildingData>> onLevelUpgraded;                                                          // it was tapped
     Event<Ref<BuildingData>, Ref<Worker>> onUpdateWorker;                                              // none: he left
+    Event<Ref<BuildingData>> onRemoveMinutes, onCompleteInstantly;
     KV_ObserverEvent<Ref<BuildingData>> OnInitialize;
 
     // ---- how it stands

@@ -41,9 +41,11 @@ void BoostsManager::SaveBoosts() {
 void BoostsManager::OnStartBoost(const Ref<BoostSO>& boost) {
     AddOnce(boostActives, boost);
     RaiseIfSet(onBoostStart, boost->BoostName);
+    OnStartAnyBoost.Raise(boost);
 }
 
 void BoostsManager::OnCompletedBoost(const Ref<BoostSO>& boost) {
     std::erase(boostActives, boost);
     RaiseIfSet(onBoostEnd, boost->BoostName);
+    OnCompleteAnyBoost.Raise(boost);
 }

@@ -13,6 +13,8 @@ public:
     Usual<SharedStringEvent> onBoostStart, onBoostEnd;  // with the boost's name
     int ignoreFrames = 5;                                   // after the game came back to the front
 
+    Event<Ref<BoostSO>> OnStartAnyBoost, OnCompleteAnyBoost;
+
     const std::vector<Ref<BoostSO>>& Boosts() const { return boosts; }
     int AmountActives() const { return int(boostActives.size()); }
     void SaveBoosts();

@@ -106,6 +106,7 @@ void ExpeditionManager::OnPause(bool isPaused) {
 void ExpeditionManager::TakeIn(const Saved<Expedition>& expedition) {
     expedition->onCompleteExpedition.Register(this, &ExpeditionManager::OnComplete);
     expedition->onStartExpedition.Register(this, &ExpeditionManager::OnStart);
+    expedition->onReduceTime.Register(this, [this](const Saved<Expedition>& reduced) { onReduceTimeExpedition.Raise(reduced); });
     expedition->onCollectExpedition.Register(this, &ExpeditionManager::OnCollect);
 }
 

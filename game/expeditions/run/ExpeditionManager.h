@@ -40,7 +40,7 @@ public:
     ExpeditionHistory History;
     KV_ObserverEvent<ExpeditionPlace> onCollectRewardPlace;
     Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led, if there was any; the new one in its place
-    Event<Saved<Expedition>> onStartExpedition, onCompleteExpedition;
+    Event<Saved<Expedition>> onStartExpedition, onCompleteExpedition, onReduceTimeExpedition;
     Event<Saved<Expedition>> onCollectExpedition;             // it is in the history already, and still in its place
 
     const Records& ActiveExpeditions() const { return activeExpeditions; }

@@ -28,6 +28,7 @@ void SupplyManager::OnCreate() {
     freeSupliesUsed = supplySave->Get("FreeUseds", 0);
     TimeSpan wait = TimeSpan::FromMinutes(configuration->FreeSuppliesReloadTime);
     nextFreeSupply = TimeHelper::GetEndOfWait(supplySave->Get("NextFreeSupply", ""), wait);
+    RefillFreeSupplies();
 }
 
 // ---- free ones come back when their time is up

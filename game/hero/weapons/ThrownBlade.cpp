@@ -8,6 +8,7 @@ void ThrownBlade::Configure(const BulletData& given, Vector3 farthest, Vector3 s
     data = given, out = farthest, home = start;
     hit.clear();
     initialized = going = true;
+    isBack = false;
 }
 
 void ThrownBlade::OnFrame() {

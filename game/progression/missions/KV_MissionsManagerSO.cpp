@@ -129,6 +129,7 @@ void KV_MissionsManagerSO::NewMissions() {
 /// The group holds the very same records: whatever is stored next, stores them too.
 void KV_MissionsManagerSO::OnMissionProgress(const Ref<KV_MissionProgress>& record) {
     save->Set("Missions", missionProgresses, false);
+    OnAnyMissionProgress.Raise(record);
 }
 
 void KV_MissionsManagerSO::OnMissionComplete(const Ref<KV_MissionProgress>& record) {

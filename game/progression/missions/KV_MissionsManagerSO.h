@@ -40,7 +40,7 @@ public:
     std::vector<KV_MissionAccumulation> missionAccumulations;  // by their counters
 
     KV_ObserverEvent<> OnInitialize, OnNewDay;  // it has loaded; a new set began
-    KV_ObserverEvent<Ref<KV_MissionProgress>> OnAnyMissionComplete, OnAnyMissionClaimed;
+    KV_ObserverEvent<Ref<KV_MissionProgress>> OnAnyMissionProgress, OnAnyMissionComplete, OnAnyMissionClaimed;
     KV_ObserverEvent<KV_MissionAccumulation> OnAnyAccumulationReawardClaimed, OnCollectLastAccumulationReward;
 
     void Initialize();     // now, or once the player has come far enough
