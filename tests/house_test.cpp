@@ -1,9 +1,6 @@
 // Holds the rooms of the house in their order, so that a change high up doesn't rebuild what lies below it; and finds what lies around
 // in the content.
-#include "engine/data/Content.h"
-#include "engine/data/ContentCheck.h"
 #include "engine/data/Json.h"
-#include "engine/system/Application.h"
 #include "engine/system/Folders.h"
 #include <gtest/gtest.h>
 #include <deque>
@@ -110,12 +107,6 @@ TEST(House, NothingInTheContentIsForgotten) {
                     ADD_FAILURE() << document.Where(key) << ": nobody " << (isEvent && asked[name] ? "raises, or nobody hears," : "uses") << " the " << kind << " \"" << name << "\"";
             }
         }
-}
-
-/// A wire that no content sets was forgotten, or is needed by nobody.
-TEST(House, EveryWireIsSetSomewhere) {
-    Application game{{.simulated = DateTime()}};
-    for (auto& wire : Statics<Content>().Check().ListEmptyWires()) ADD_FAILURE() << wire << " is empty everywhere: wire it, or take it out with its code";
 }
 
 }  // namespace

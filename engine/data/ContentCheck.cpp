@@ -1,6 +1,7 @@
 #include "engine/data/ContentCheck.h"
 #include "engine/object/Contains.h"
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <algorithm>
 #include <charconv>
 
@@ -73,10 +74,9 @@ const std::string& ContentCheck::FindForgotten(const Field& field) {
 
 /// Nobody leaves out a wire on purpose whose asset bears its name.
 void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, Mistakes& mistakes) {
-    Wire wire{field.name, field.offset};
-    if (filled.IsGiven(field.name)) return void(setWires.insert(wire));
+    if (filled.IsGiven(field.name)) return void(setWires.insert(field.name));
     const TypeInfo* wanted = FindType(field.type->refersTo);
-    if (wanted && wanted->isAsset) emptyWires[filled.type.name].insert(wire);
+    if (wanted && wanted->isAsset) emptyWires[filled.type.name].insert(field.name);
     if (auto& asset = FindForgotten(field); !asset.empty())
         mistakes.Add(field.name, fmt::format("left empty, though there is \"{}\"; say null if that is meant", asset));
 }
@@ -110,8 +110,9 @@ std::vector<std::string> ContentCheck::GetProblems() const {
 std::vector<std::string> ContentCheck::ListEmptyWires() const {
     std::vector<std::string> lines;
     for (auto& [type, fields] : emptyWires) {
-        for (auto& wire : fields)
-            if (!setWires.contains(wire)) lines.push_back(fmt::format("{}: {}", type, wire.first));
+        std::vector<std::string_view> never;
+        std::ranges::set_difference(fields, setWires, std::back_inserter(never));
+        if (!never.empty()) lines.push_back(fmt::format("{}: {}", type, fmt::join(never, ", ")));
     }
     return lines;
 }

@@ -35,9 +35,8 @@ private:
     const Names& assets;
     std::vector<std::string> problems;
     std::unordered_map<const Field*, std::string> forgotten;  // the asset of a field's own name
-    using Wire = std::pair<std::string_view, std::ptrdiff_t>;  // a field's name and offset: the same for all who have it from one base
-    std::map<std::string_view, std::set<Wire>> emptyWires;  // by type
-    std::set<Wire> setWires;
+    std::map<std::string_view, std::set<std::string_view>> emptyWires;  // by type
+    std::set<std::string_view> setWires;
 };
 
 /// For a class whose data names a template: shows what is in it, of which nothing wakes.

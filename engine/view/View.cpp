@@ -19,8 +19,8 @@ void View::Set(View* view) { Statics<CurrentView>().view = view; }
 void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
-    world->DrawPictures();
     bool isSeen = interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
+    world->DrawPictures();
     window.BeginPicture();  // only now: software drawing would fill all of it with darkness before it draws the world elsewhere
     if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());
     interface->Draw();

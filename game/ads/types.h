@@ -19,3 +19,5 @@ NAMES(RewardRequest, RangedAlly, MeleeAlly, DamageButton, HealthButton, IncomeBu
       PerseveranceStep8, PerseveranceStep11, WheelOfFortune, ExtraAccessesTrainDetour, ClaimMissionAcumulation, AddBenchRow,
       PerkCrateButton, PerksBoost, StoreDailyFreeRadio, GetTokeSlotMachine)
 
+enum class UserType { COMMOM, Partner };
+NAMES(UserType, COMMOM, Partner)

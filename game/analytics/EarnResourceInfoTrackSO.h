@@ -31,6 +31,8 @@ public:
 
     FIELDS(EarnResourceInfoTrackSO, ConfigAsset, timedSupplyWeapons)
 
+protected:
+    void OnDisable() override { OnEarnResource.Reset(); }
 
 private:
     template <class Gain>

@@ -52,3 +52,7 @@ InfoIAP IAPResourceInfoTrackSO::GetPurchaseContext(const std::string& packName) 
     return context;
 }
 
+void IAPResourceInfoTrackSO::OnDisable() {
+    visibleOffers.clear();
+    OnIAPShow.Reset(), OnIAPClick.Reset(), OnIAPPurchase.Reset(), OnIAPClose.Reset();
+}

@@ -24,6 +24,8 @@ public:
 
     FIELDS(IAPResourceInfoTrackSO, ConfigAsset)
 
+protected:
+    void OnDisable() override;
 
 private:
     std::vector<InfoIAP> visibleOffers;  // the latest last

@@ -21,4 +21,7 @@ public:
     void Track(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
     FIELDS(SpendResourceInfoTrackSO, ConfigAsset, wheelOfFortuneManager, levelMultiplierManager, challengeMultiplierManager)
+
+protected:
+    void OnDisable() override { OnSpendResource.Reset(); }
 };

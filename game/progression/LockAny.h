@@ -22,6 +22,8 @@ public:
     FIELDS(LockAny, ConfigAsset, lockAnySave)
     OPERATIONS(LockAny, Unlock, ShowWarn)
 
+protected:
+    void OnDisable() override { onUnlock.Reset(); }
 
 private:
     const std::string& GetKey() const;

@@ -13,6 +13,8 @@ public:
 
     FIELDS(LockLevel, LockAny, Level, LockLocalized)
 
+protected:
+    void OnEnable() override { initialized = false; }
 
 private:
     Gate GetGate() const { return {.level = Level, .text = LockLocalized}; }

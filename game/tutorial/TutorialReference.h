@@ -24,6 +24,8 @@ public:
 
     FIELDS(TutorialReference, ConfigAsset, isArray)
 
+protected:
+    void OnEnable() override { ResetReferences(); }
 
 private:
     void Highlight(int from, int to);

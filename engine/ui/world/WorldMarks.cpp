@@ -23,7 +23,7 @@ void WorldLabel::OnDisable() { AllLabels().Leave(*this); }
 void WorldLabel::Shape() {
     if (letters.text && shaped == text && shapedIcon == icon) return;
     shaped = text, shapedIcon = icon;
-    letters.text = Typesetter::Get().Shape(icon ? "<sprite name=" + icon->name + ">" + text : text, ink.look->font);
+    letters.text = Typesetter::Get().Shape(icon ? "<sprite name=" + icon->name + ">" + (text.empty() ? "" : " ") + text : text, ink.look->font);
     letters.size = ink.look->size;
     letters.lines.assign(1, {0, letters.text->letters.size(), letters.text->width});
 }

@@ -20,6 +20,7 @@ uniform mat4 view;
 uniform vec3 dust, shadowColour, eye, sunWay, sunLight, skyLight, groundLight, fillLight, rimLight, fogColour, fogRange, grade;
 uniform vec3 lampAt[8], lampLight[8];
 uniform float isPicture;   // 1: its alpha says what is covered
+uniform float takesShade;  // 1: shadows may fall on it
 uniform float isParallel;  // 1: nothing gets smaller with its distance
 out vec4 shade;
 #ifdef DISSOLVE
@@ -73,7 +74,7 @@ void main() {
     lit = sqrt(lit * (1.0 + lit * 0.12) / (0.75 + lit * 0.62));  // bright light rolls off instead of burning out
     float fog = clamp((range - fogRange.x) / fogRange.y, 0.0, 1.0);
     fog = fog * (2.0 - fog) * mix(0.8, 1.0, exp(-max(at.y, 0.0) / fogRange.z));
-    shade = vec4(mix(lit, fogColour, fog), max(0.64 * (1.0 - fog), isPicture));  // fog comes last: it meets the sky in the very same colour
+    shade = vec4(mix(lit, fogColour, fog), max(0.64 * (1.0 - fog) * takesShade, isPicture));  // fog comes last: it meets the sky in the very same colour
 #endif
 })";
 

@@ -31,6 +31,7 @@ bool WorldRenderer::Draw(Vector2Int size, int hidden) {
     const Camera* main = Camera::GetMain();
     if (!main) return false;
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
+    eye.hidden = hidden;
     BeginRows(hidden * pixels.y / size.y, size.x, size.y);
     DrawWorld(*main, canvas, pixels, false);
     glDisable(GL_SCISSOR_TEST);
@@ -81,27 +82,14 @@ void WorldRenderer::MeasureRoad(const Camera& camera) {
 void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2Int size, bool isPicture) {
     LookThrough(camera, isPicture);
     Gather();
-    target.Begin(size);
-    const Color background = isPicture ? camera.picture->background : Surroundings::Get().weather.fog.color;
-    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
-    if (!isPicture) DrawSky();
     for (const Shader* shader : {&figure, &shadow, &line, &dissolve}) SetLight(*shader);
+    bool isKept = !isPicture && KeepRest(size);
+    target.Begin(size);
+    if (isKept) CopyRest();
+    else DrawRest();
 
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_ALWAYS);  // the ground is painted in its own order, marks over road
-    pass.Draw(figure, ground, true);
-    pass.Draw(figure, details, true);
     glEnable(GL_CULL_FACE);
-    if (!isPicture && GraphicsQuality::Now().shadows) {  // the first shadow takes what the ground can take: none falls twice
-        glDisable(GL_DEPTH_TEST);
-        glEnable(GL_BLEND);
-        glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO);
-        pass.Draw(shadow, shadows);
-        glDisable(GL_BLEND);
-        glEnable(GL_DEPTH_TEST);
-    }
+    DrawShadows(shadows);
     glDepthFunc(GL_LESS);
     pass.Draw(figure, figures);
     pass.Draw(dissolve, dissolving);
@@ -111,6 +99,62 @@ void WorldRenderer::DrawWorld(const Camera& camera, DrawTarget& target, Vector2I
     glDisable(GL_CULL_FACE);
     DrawSprites();
     glDisable(GL_DEPTH_TEST);
+}
+
+/// Whether there is a picture of all that rests. While it changes in each frame it isn't worth making.
+bool WorldRenderer::KeepRest(Vector2Int size) {
+    const Surroundings& place = Surroundings::Get();
+    stillness.Note(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows)));
+    stillness.End(place.weather, light.lamps);
+    if (!stillness.IsSteady()) return false;
+    if (!stillness.IsKept()) {
+        rest.Begin(size);
+        DrawRest();
+        stillness.Keep();
+    }
+    return true;
+}
+
+/// A plain copy: software drawing would take six times as long to put the depth back pixel by pixel.
+void WorldRenderer::CopyRest() {
+    Vector2Int size = rest.GetSize();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, rest.GetFrame());
+    glDisable(GL_SCISSOR_TEST);  // it would also take the long way
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    glEnable(GL_SCISSOR_TEST);
+    glEnable(GL_DEPTH_TEST);
+}
+
+void WorldRenderer::DrawRest() {
+    const Color background = eye.isPicture ? eye.camera->picture->background : Surroundings::Get().weather.fog.color;
+    glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
+    if (!eye.isPicture) DrawSky();
+
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_ALWAYS);  // the ground is painted in its own order, marks over road
+    figure.Use();
+    figure.Set("takesShade", 1.f);
+    pass.Draw(figure, ground, true);
+    pass.Draw(figure, details, true);
+    figure.Use();
+    figure.Set("takesShade", 0.f);
+    glEnable(GL_CULL_FACE);
+    DrawShadows(restingShadows);
+    glDepthFunc(GL_LESS);
+    pass.Draw(figure, restingFigures);
+}
+
+/// The first shadow takes what the ground can take: none falls twice.
+void WorldRenderer::DrawShadows(DrawList& list) {
+    if (list.IsEmpty() || !GraphicsQuality::Now().shadows) return;
+    glDisable(GL_DEPTH_TEST);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO);
+    pass.Draw(shadow, list);
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
 }
 
 static Vector3 PlainOf(const Color& color) { return {color.r, color.g, color.b}; }

@@ -1,8 +1,10 @@
 // Draws what the cameras show. Sky first, then the ground, shadows on it, figures, the line round some of them, and light:
-// the order matters, because the ground's alpha says how much shadow it still takes.
+// the order matters, because the ground's alpha says how much shadow it still takes. Whatever rests comes before all that
+// moves, and is kept as a picture.
 #pragma once
 #include "engine/view/draw/FigurePass.h"
 #include "engine/view/draw/SpritePass.h"
+#include "engine/view/draw/Stillness.h"
 #include "engine/view/surroundings/RoadArt.h"
 
 class Camera;
@@ -24,6 +26,7 @@ private:
         float zoom = 1;  // 1 at 60 degrees
         float tall = 1;  // a taller picture has more room above and below, and nobody in it is smaller
         float nearZ = 0, farZ = 0;  // the stretch of road that can be seen
+        int hidden = 0;  // rows at the foot
         bool isPicture = false;
         const Camera* camera = nullptr;
     };
@@ -46,6 +49,10 @@ private:
     static void ShareLight(std::vector<Lamp>&);
     void AddAir();
 
+    bool KeepRest(Vector2Int size);
+    void CopyRest();
+    void DrawRest();
+    void DrawShadows(DrawList&);
     void SetLight(const Shader&) const;
     void SetAir(const Shader&) const;
     void SetLamps(const Shader&) const;
@@ -58,7 +65,7 @@ private:
     SpritePass sprites;
     RoadArt road;
     Shader figure, shadow, line, dissolve, smooth, enlarge;
-    DrawTarget canvas, scratch;
+    DrawTarget canvas, scratch, rest;
     std::vector<std::pair<ObjectId, std::unique_ptr<DrawTarget>>> pictures;
     unsigned noArray = 0;
 
@@ -68,6 +75,7 @@ private:
     };
     static bool IsOpen(const std::vector<Stretch>& taken, Stretch);
     std::vector<Stretch> grounds, sceneries;  // of the road that pieces in the scene cover
-    DrawList ground, details, figures, shadows, outlined, dissolving;
+    DrawList ground, details, restingShadows, restingFigures, shadows, figures, outlined, dissolving;
+    Stillness stillness;
     SpriteView light;
 };

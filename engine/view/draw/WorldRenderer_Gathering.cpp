@@ -10,10 +10,10 @@
 #include "engine/view/surroundings/Surroundings.h"
 
 void WorldRenderer::Gather() {
-    for (DrawList* list : {&ground, &details, &figures, &shadows, &outlined, &dissolving}) list->Clear();
+    for (DrawList* list : {&ground, &details, &restingShadows, &restingFigures, &figures, &shadows, &outlined, &dissolving}) list->Clear();
     light.sprites.clear(), light.lamps.clear();
     pass.BeginPlaces();
-    if (!eye.isPicture) AddRoad();
+    if (!eye.isPicture) stillness.Begin(), AddRoad();
     for (const FigureModel* one : Statics<Roster<FigureModel>>().GetAll())
         if (one && eye.camera->culling.Has(one->GetObject().layer)) AddFigure(*one);
     std::uint32_t layers = eye.camera->culling.bits;
@@ -114,11 +114,13 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     int level = eye.isPicture ? 0 : Detail::LevelAt(seen * care, width);
     if (level > 1) instance.state.w *= 0.4f;  // the few normals of a coarse body would catch too much of that light
     const MeshRange mesh = pool.Get(shape, look, {level});
-    DrawList& list = instance.state.z < 1 ? dissolving : figures;
+    bool mayRest = !eye.isPicture && !outline && instance.state.z >= 1 && pose.size() == 1;
+    bool rests = mayRest && stillness.Rests(std::tuple(place * pose[0], instance.cover, instance.tint, instance.state, mesh.firstIndex));
+    DrawList& list = rests ? restingFigures : instance.state.z < 1 ? dissolving : figures;
     bool isSeen = eye.camera->Shows({place * Vector4(shape.middle, 1), shape.reach * size * 1.3f});  // and not only its shadow
     if (isSeen) list.Add(mesh, instance, isMirrored);
-    if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) 
-        shadows.Add(pool.Get(shape, look, {std::min(Detail::LevelAt(seen, width) + 2, Detail::levels - 1), true}), instance, isMirrored);  // no more than an outline
+    if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f)
+        (rests ? restingShadows : shadows).Add(pool.Get(shape, look, {std::min(Detail::LevelAt(seen, width) + 2, Detail::levels - 1), true}), instance, isMirrored);  // no more than an outline
     if (outline && isSeen && level == 0 && instance.state.z >= 1) {
         instance.cover = Vector4(0);
         outlined.Add(mesh, instance, isMirrored);
@@ -192,6 +194,7 @@ void WorldRenderer::AddGround(float z, float length, int variant, const Landscap
     const RoadGround& art = road.GetGround(land, length, isCoarse ? 0 : variant, isCoarse, pool.GetStore());
     Instance instance;
     instance.firstRow = pass.AddPlace(PlaceOf({0, 0, z}, Vector3(0)));
+    stillness.Note(std::tuple(z, art.base.firstIndex));
     ground.Add(art.base, instance);
     details.Add(art.details, instance);
 }

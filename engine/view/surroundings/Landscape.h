@@ -10,26 +10,31 @@ struct SunLook {
     float from = -40, height = 35;  // degrees: round the horizon from straight ahead, and above it
     Color color;
     float strength = 1.5f;
+    bool operator==(const SunLook&) const = default;
     FIELDS(SunLook, NoBase, from, height, color, strength)
 };
 struct SkyDisc {  // the sun or the moon itself
     Vector2 at{0};  // beside the point where the road meets the sky, in half pictures
     float size = 0;
     Color color;
+    bool operator==(const SkyDisc&) const = default;
     FIELDS(SkyDisc, NoBase, at, size, color)
 };
 struct AmbientLight {
     Color sky{0.5f, 0.55f, 0.75f}, ground{0.5f, 0.4f, 0.4f}, fill{0.5f, 0.6f, 0.7f};  // fill comes from the camera
+    bool operator==(const AmbientLight&) const = default;
     FIELDS(AmbientLight, NoBase, sky, ground, fill)
 };
 struct FogLook {
     Color color{0.9f, 0.8f, 0.7f};  // and that of the horizon
     float start = 20, end = 120, height = 12;
     bool isOn = true;
+    bool operator==(const FogLook&) const = default;
     FIELDS(FogLook, NoBase, color, start, end, height, isOn)
 };
 struct GradeLook {
     float bright = 1, saturation = 1.1f, vignette = 0.3f;
+    bool operator==(const GradeLook&) const = default;
     FIELDS(GradeLook, NoBase, bright, saturation, vignette)
 };
 
@@ -43,6 +48,7 @@ struct Weather {
     float dustAmount = 0.3f;
     FogLook fog;
     GradeLook grade;
+    bool operator==(const Weather&) const = default;
     FIELDS(Weather, NoBase, sky, sun, disc, light, rim, shadow, dust, lamp, dustAmount, fog, grade)
 };
 

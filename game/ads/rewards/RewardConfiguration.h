@@ -14,13 +14,14 @@ struct LimitRVsData {
 
 class RewardConfiguration : public ConfigAsset {
 public:
+    ::UserType UserType{};  // whom it is meant for
     Usual<SharedFloat> RVRechargeMinutes;
     bool LimitAmountRV = true;  // off: nothing is limited
     KV_Dictionary<RewardRequest, LimitRVsData> LimitedAmountOfUsesPerDay;  // what it leaves out has no limit
 
     TimeSpan RechargingTime() const { return TimeSpan::FromMinutes(std::trunc(double(RVRechargeMinutes->GetValue()))); }
 
-    FIELDS(RewardConfiguration, ConfigAsset, RVRechargeMinutes, LimitAmountRV, LimitedAmountOfUsesPerDay)
+    FIELDS(RewardConfiguration, ConfigAsset, UserType, RVRechargeMinutes, LimitAmountRV, LimitedAmountOfUsesPerDay)
 };
 
 /// The videos that were watched for one thing. It is saved.

@@ -50,6 +50,9 @@ public:
     KV_ObserverEvent<std::string> OnWatchAnyADS;   // the placement
 
     Needed<RewardConfiguration> configurationCommom;
+    Ref<RewardConfiguration> configurationPartner;
+    Usual<SharedVariable<UserType>> userType;
+    Usual<SharedString> partnerAds;  // "PARTNER": partners have limits of their own
     Needed<KV_SaveGroup> rewardsVideoSave;
     Ref<AudioMixer> gameMixer;
     KV_SharedIntReference levelStartRV;
@@ -63,8 +66,9 @@ public:
     int LevelStartRV() const { return levelStartRV.GetValue(); }
     void StopGlobalCooldown();
 
-    FIELDS(RewardManager, Component, configurationCommom, rewardsVideoSave, gameMixer, levelStartRV, levelToShowRewardUpgrades,
-           minPurchasesToShowUpgradesReward, RVBudget, RVRest, RVCooldown, warnOfVideoCooldown, cooldownWarnText, timeWarnCooldown)
+    FIELDS(RewardManager, Component, configurationCommom, configurationPartner, userType, partnerAds, rewardsVideoSave, gameMixer,
+           levelStartRV, levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward, RVBudget, RVRest, RVCooldown,
+           warnOfVideoCooldown, cooldownWarnText, timeWarnCooldown)
     OPERATIONS(RewardManager, StopGlobalCooldown)
 
 protected:
@@ -85,6 +89,7 @@ private:
     KV_ObserverEvent<>& Watched(RewardRequest);
 
     // RewardManager_Limits.cpp: how often
+    const RewardConfiguration& Configuration() const;
     void ReadBudget();
     void LoadLimits();
     void Save();

@@ -10,6 +10,11 @@
 #include "game/save/KV_SaveService.h"
 #include "game/ui/toasts/UIWarnings.h"
 
+const RewardConfiguration& RewardManager::Configuration() const {
+    bool isPartner = userType->GetValue() == UserType::Partner && partnerAds->GetValue() == "PARTNER";
+    return isPartner && configurationPartner ? *configurationPartner : *configurationCommom;
+}
+
 // ---- what lasts over a restart
 
 /// What came from elsewhere and can't be read leaves everything as it was.
@@ -61,7 +66,7 @@ void RewardManager::Count(const std::string& placement, RewardRequest request) {
 
 void RewardManager::AddRewardCounter(RewardRequest request) {
     RewardRecharge& record = useds[request];
-    if (auto* limit = configurationCommom->LimitedAmountOfUsesPerDay.Find(request)) record.Use(limit->AmountOfUsesPerDay.GetValue());
+    if (auto* limit = Configuration().LimitedAmountOfUsesPerDay.Find(request)) record.Use(limit->AmountOfUsesPerDay.GetValue());
 }
 
 void RewardManager::StartIndividualCooldown(const std::string& placement, double seconds) {
@@ -108,15 +113,15 @@ void RewardManager::CooldownWarn() {
 
 bool RewardManager::CanRequestReward(RewardRequest request) const {
     const RewardRecharge* record = useds.Find(request);
-    const LimitRVsData* limit = configurationCommom->LimitedAmountOfUsesPerDay.Find(request);
-    if (!configurationCommom->LimitAmountRV || !record || !limit || !limit->LimitedAmountRV) return true;
+    const LimitRVsData* limit = Configuration().LimitedAmountOfUsesPerDay.Find(request);
+    if (!Configuration().LimitAmountRV || !record || !limit || !limit->LimitedAmountRV) return true;
     return record->Useds < limit->AmountOfUsesPerDay.GetValue();
 }
 
 int RewardManager::GetMaxRV(RewardRequest request) {
     auto gate = Instance();
-    if (!gate || !gate->configurationCommom->LimitAmountRV) return -1;
-    const LimitRVsData* limit = gate->configurationCommom->LimitedAmountOfUsesPerDay.Find(request);
+    if (!gate || !gate->Configuration().LimitAmountRV) return -1;
+    const LimitRVsData* limit = gate->Configuration().LimitedAmountOfUsesPerDay.Find(request);
     return limit && limit->LimitedAmountRV ? limit->AmountOfUsesPerDay.GetValue() : -1;
 }
 
@@ -133,11 +138,11 @@ bool RewardManager::IsRecharging(RewardRequest request) {
 TimeSpan RewardManager::TimeToRecharge(RewardRequest request) {
     if (!IsRecharging(request)) return {};
     auto gate = Instance();
-    return gate->configurationCommom->RechargingTime() - (InternetTimeHelper::TimeNow() - gate->useds.Get(request).StartDateTime());
+    return gate->Configuration().RechargingTime() - (InternetTimeHelper::TimeNow() - gate->useds.Get(request).StartDateTime());
 }
 
 void RewardManager::CheckRecharges() {
-    double minutes = double(configurationCommom->RVRechargeMinutes->GetValue());
+    double minutes = double(Configuration().RVRechargeMinutes->GetValue());
     int recharged = 0;
     for (auto& [request, record] : useds.entries) recharged += record.CheckRecharged(minutes);
     if (!recharged) return;

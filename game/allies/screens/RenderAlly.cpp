@@ -13,6 +13,35 @@ void RenderAlly::OnCreate() {
     if (animator) animator->SetUnscaled(true);
 }
 
-void RenderAlly::OnEnable() { if (animator) animator->SetTrigger("Idle"); }
+void RenderAlly::OnEnable() {
+    if (allyRenderMerge) allyRenderMerge->Register(this, &RenderAlly::MergeEffect);
+    if (allyRenderDragging) allyRenderDragging->Register(this, &RenderAlly::SetDraging);
+    if (allyRenderIdle) allyRenderIdle->Register(this, &RenderAlly::SetIdle);
+    SetIdle();
+}
+
+void RenderAlly::OnDisable() {
+    if (allyRenderMerge) allyRenderMerge->Unregister(this, &RenderAlly::MergeEffect);
+    if (allyRenderDragging) allyRenderDragging->Unregister(this, &RenderAlly::SetDraging);
+    if (allyRenderIdle) allyRenderIdle->Unregister(this, &RenderAlly::SetIdle);
+}
+
+void RenderAlly::SetIdle() {
+    ShowHideWeapon(true);
+    if (animator) animator->SetBool("Draging", false), animator->SetTrigger("Idle");
+}
+
+void RenderAlly::SetDraging() {
+    ShowHideWeapon(false);
+    if (animator) animator->SetBool("Draging", true);
+}
+
 void RenderAlly::MergeEffect() { if (mergeEffect) mergeEffect->Restart(); }
+
+/// His figure's file says what he holds.
+void RenderAlly::ShowHideWeapon(bool isShown) {
+    if (!figure || !figure->GetShape()) return;
+    for (auto& [joint, weapon] : figure->GetShape()->holds.entries) figure->Hold(joint, isShown ? weapon : "");
+}
+
 void RenderAlly::ShowTier(int tier) { if (figure) figure->SetLook(LookOfTier(tier)); }

@@ -1,6 +1,6 @@
-// An ally before the player, on a stage or in the camp: he moves in a pause too, and can be dressed for his tier.
+// An ally before the player, on a stage or in the camp: he moves in a pause too, and hears when he is picked up or has merged.
 #pragma once
-#include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
 
 class AllyData;
 class Animator;
@@ -10,17 +10,22 @@ class ParticleEffect;
 class RenderAlly : public Component {
 public:
     Needed<AllyData> ally;
+    Ref<SharedVoidEvent> allyRenderDragging, allyRenderIdle, allyRenderMerge;
     Ref<ParticleEffect> mergeEffect;
 
+    void SetIdle();
+    void SetDraging();
     void MergeEffect();
+    void ShowHideWeapon(bool);
     void ShowTier(int tier);  // the dress that he wears then
 
-    FIELDS(RenderAlly, Component, ally, mergeEffect)
-    OPERATIONS(RenderAlly, MergeEffect, ShowTier)
+    FIELDS(RenderAlly, Component, ally, allyRenderDragging, allyRenderIdle, allyRenderMerge, mergeEffect)
+    OPERATIONS(RenderAlly, SetIdle, SetDraging, MergeEffect, ShowHideWeapon, ShowTier)
 
 protected:
     void OnCreate() override;
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     Ref<Animator> animator;

@@ -68,7 +68,7 @@ void UIAlliesRecruit::OnFirstFrame() {
     for (int kind : TheRoster().collection->AlliesUnlocked()) met.insert(kind);
     TheAllies().showDropAllies->Register(this, &UIAlliesRecruit::Show);
     for (auto* again : {&recruitAnotherX1, &recruitAnotherX10}) (*again)->purchase = [this](auto& offer) { OpenAnother(offer); };
-    collectButton->SetupOnClick([this] { Collect(); });
+    collectButton->SetupOnClick([this] { OnClickCollect(); });
     stopButton->SetupOnClick([this] { StopAutomatically(); });
     GameBoxHelper::GetCurrency(Currency::Radio)->AmountChangedEvent.Register(this, &UIAlliesRecruit::Announce);
     TheRoster().OnMerge.Register(this, &UIAlliesRecruit::Announce);
@@ -136,6 +136,8 @@ Routine UIAlliesRecruit::Reveal() {
     co_await RealSeconds{automaticallyOn ? 0.5 : 0.3};
     collected = false;
     if (!automaticallyOn || !RepeatLastPurchase()) ShowButtons();
+    co_await NextFrame{};
+    RaiseIfSet(onEndOpenAlliesGacha);
 }
 
 void UIAlliesRecruit::HideButtons() {
@@ -161,6 +163,11 @@ void UIAlliesRecruit::Collect() {
     for (auto& card : activesDropAllies) card->CollectAnimation(benchAllies->GetObject().GetPosition(), timeCollect * 0.8f);
     benchAllies->Punch(0.35f, timeCollect * 0.8f);
     After(this, timeCollect * 1.2f, Clock::Real, [this] { ShowNext(); });
+}
+
+void UIAlliesRecruit::OnClickCollect() {
+    if (!collected) RaiseIfSet(onCollectAllies);
+    Collect();
 }
 
 /// It is paid first: who can't pay, or breaks off a video, still has everything before him.

@@ -57,14 +57,16 @@ public:
     Needed<Toggle> automatically;
     Needed<UIRecruitAlly> recruitAnotherX1, recruitAnotherX10;
     Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
+    Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
     LocalizedString LOC_One, LOC_Many, LOC_About, LOC_First;
 
     void Show(const DropAllies&);
+    void OnClickCollect();
     void StopAutomatically();
 
     FIELDS(UIAlliesRecruit, UIWindow, cards, cardsContent, firstInMiddle, amountInMiddle, timeBetween, timeCollect, startHeight,
            raritySounds, title, about, benchText, benchAllies, recruitAgain, automaticContent, collectButton, stopButton, automatically,
-           recruitAnotherX1, recruitAnotherX10, alliesTab, LOC_One, LOC_Many, LOC_About, LOC_First)
+           recruitAnotherX1, recruitAnotherX10, alliesTab, onEndOpenAlliesGacha, onCollectAllies, LOC_One, LOC_Many, LOC_About, LOC_First)
 
 protected:
     void OnFirstFrame() override;

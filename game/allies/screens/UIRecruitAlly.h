@@ -23,6 +23,8 @@ public:
 
     FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies)
 
+protected:
+    void OnEnable() override { hasPaidMainPrice = false; }
 
 private:
     void Pay(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);

@@ -3,12 +3,14 @@
 #include "engine/data/Registry.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
 #include "game/audio_fx/sound/KV_SoundSet.h"
+#include "game/level/GameSpeed.h"
 
 REGISTER(SoundFade);
 
 void SoundFade::OnCreate() {
     audioSource = &GetObject().GetOrAdd<AudioSource>();
     if (sound) startVolume = sound->volume;
+    if (gameSpeed) gameSpeed->Register(this, &SoundFade::OnChangeGameSpeed);
 }
 
 void SoundFade::OnEnable() {
@@ -24,6 +26,8 @@ void SoundFade::PlaySound() {
     audioSource->volume = startVolume;
     audioSource->Play();
 }
+
+void SoundFade::OnChangeGameSpeed(float speed) { if (audioSource) audioSource->pitch = speed; }
 
 void SoundFade::OnFrame() {
     if (!isPlaying || !audioSource) return;

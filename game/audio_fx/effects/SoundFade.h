@@ -3,16 +3,19 @@
 #include "engine/object/Component.h"
 
 class AudioSource;
+class GameSpeed;
 class KV_SoundSet;
 
 class SoundFade : public Component {
 public:
+    Ref<GameSpeed> gameSpeed;
     Ref<KV_SoundSet> sound;
     float fadeStartTime = 1, fadeEndTime = 2;  // seconds
 
     void PlaySound();
+    void OnChangeGameSpeed(float);
 
-    FIELDS(SoundFade, Component, sound, fadeStartTime, fadeEndTime)
+    FIELDS(SoundFade, Component, gameSpeed, sound, fadeStartTime, fadeEndTime)
     OPERATIONS(SoundFade, PlaySound)
 
 protected:

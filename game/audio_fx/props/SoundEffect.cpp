@@ -13,25 +13,37 @@ bool SoundEffect::IsOn() {
 void SoundEffect::Play() {
     if (isPlaying || !IsOn()) return;
     isPlaying = true;
-    if (source) source->Stop(), source->Play();  // it may have begun by itself
+    Restart();
 }
 void SoundEffect::Stop() {
     isPlaying = false;
     if (source) source->Stop();
 }
+void SoundEffect::Restart() {
+    if (!source) return;
+    source->Stop();
+    source->Play();
+}
 
 void SoundEffect::OnEnable() {
     if (auto* manager = KV_AudioManager::I()) manager->OnChangeAudioFXStatus.Register(this, &SoundEffect::FollowSwitch);
+    if (onPauseChange) onPauseChange->Register(this, &SoundEffect::FollowPause);
     if (source) source->SetEnabled(IsOn());
     if (background) Play();
     else Stop();
 }
 void SoundEffect::OnDisable() {
     if (auto* manager = KV_AudioManager::I()) manager->OnChangeAudioFXStatus.Unregister(this, &SoundEffect::FollowSwitch);
+    if (onPauseChange) onPauseChange->Unregister(this, &SoundEffect::FollowPause);
 }
 
 void SoundEffect::FollowSwitch() {
     if (source) source->SetEnabled(IsOn());
     if (IsOn()) Play();
     else Stop();
+}
+void SoundEffect::FollowPause(bool isPaused) {
+    if (!source) return;
+    if (isPaused) source->Stop();
+    else if (isPlaying && IsOn()) Restart();
 }

@@ -1,6 +1,7 @@
-// A sound of the scene that obeys the player's switch for sound effects.
+// A sound of the scene that obeys the player's switch for sound effects, and is silent during a pause.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
 
 class AudioSource;
 class KV_AudioManager;
@@ -9,11 +10,12 @@ class SoundEffect : public Component {
 public:
     bool background = false;  // begins by itself
     Ref<AudioSource> source;
+    Ref<SharedBoolEvent> onPauseChange;
 
     void Play();
     void Stop();
 
-    FIELDS(SoundEffect, Component, background, source)
+    FIELDS(SoundEffect, Component, background, source, onPauseChange)
     OPERATIONS(SoundEffect, Play, Stop)
 
 protected:
@@ -22,7 +24,9 @@ protected:
 
 private:
     static bool IsOn();
+    void Restart();
     void FollowSwitch();
+    void FollowPause(bool isPaused);
 
-    bool isPlaying = false;
+    bool isPlaying = false;  // or would be, but for a pause
 };

@@ -10,11 +10,13 @@ REGISTER(KV_VibrationManager);
 void KV_VibrationManager::OnEnable() {
     vibrationOn->SetValue(Preferences::Plain().GetInt(vibrationKey, 1) == 1);
     vibrationOn->onChange.Register(this, &KV_VibrationManager::Save);
+    if (onVibrationStatusChange) onVibrationStatusChange->Register(this, &KV_VibrationManager::Save);
     requestVibration->Register(this, &KV_VibrationManager::StartVibration);
 }
 void KV_VibrationManager::OnFirstFrame() { Statics<Haptics>().isEnabled = true; }
 void KV_VibrationManager::OnDisable() {
     vibrationOn->onChange.Unregister(this, &KV_VibrationManager::Save);
+    if (onVibrationStatusChange) onVibrationStatusChange->Unregister(this, &KV_VibrationManager::Save);
     requestVibration->Unregister(this, &KV_VibrationManager::StartVibration);
 }
 

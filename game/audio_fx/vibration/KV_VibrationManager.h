@@ -15,6 +15,7 @@ public:
     bool showLogs = false;
     Usual<SharedBool> vibrationOn;
     float loopInstensity = 0.2f, loopSharpness = 0.75f, loopDuration = 1;
+    Ref<SharedBoolEvent> onVibrationStatusChange;
     Usual<KV_HapticTypeEvent> requestVibration;
 
     void StartVibration(HapticType);
@@ -36,7 +37,8 @@ public:
 
     void Save();
 
-    FIELDS(KV_VibrationManager, Component, showLogs, vibrationOn, loopInstensity, loopSharpness, loopDuration, requestVibration)
+    FIELDS(KV_VibrationManager, Component, showLogs, vibrationOn, loopInstensity, loopSharpness, loopDuration,
+           onVibrationStatusChange, requestVibration)
     OPERATIONS(KV_VibrationManager, StartVibration, Custom, Light, Soft, Medium, Heavy, Success, Failure, Rigid, Selection,
                Warning, StartLoop, CustomLoop, StopLoop, Save)
 

@@ -24,6 +24,13 @@ void BuildingData::Initialize() {
     OnInitialize.Raise(this);
 }
 
+void BuildingData::OnDisable() {
+    onFinishContruction.Reset();
+    onLevelUpgraded.Reset();
+    OnInitialize.Reset();
+    initialized = false;
+}
+
 bool BuildingData::Locked() const { return Lock && Lock->Locked(); }
 
 BuildingState BuildingData::State() const {

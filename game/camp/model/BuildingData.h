@@ -43,6 +43,7 @@ public:
     CampBuilding Kind{};  // who it is for quests, and the name of its text
     std::string Place;    // under which it is saved: its own name, unless data says otherwise
     std::string Figure;   // that its panel shows
+    Ref<Sprite> SmallPanel, BigPanel, ManagementPanel;
     int ExperiencePerGathered = 0;
     Ref<AwardCustomFormula> ExperienceOfStorage;  // for a full one: where amounts grow too fast to count them
     Ref<LockAny> Lock;
@@ -114,16 +115,17 @@ public:
     float GatherResource();
     void FillStorage();            // for developers
 
-    FIELDS(BuildingData, ConfigAsset, MaxLevel, AffectedByBoost, BuildingNameOffset, StartConstructed, Name, Description, Benefit,
-           BuildingType, Kind, Place, Figure, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost, ConstructionTime,
-           workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime, CompleteInstantly, ResourceProduction,
-           Upgrade, ProductionBonus, TimeReduction)
+    FIELDS(BuildingData, ConfigAsset, MaxLevel, AffectedByBoost, BuildingNameOffset, StartConstructed, Name, Description, Benefit, BuildingType,
+           Kind, Place, Figure, SmallPanel, BigPanel, ManagementPanel, ExperiencePerGathered, ExperienceOfStorage, Lock, ConstructionCost,
+           ConstructionTime, workBegin, upgradeConstructionBegin, upgradeConstructionComplete, Gather, reduceTime, CompleteInstantly,
+           ResourceProduction, Upgrade, ProductionBonus, TimeReduction)
     IDENTITY(Kind)
     OPERATIONS(BuildingData, UpgradeBuilding)
     void FindMistakes(Mistakes&) const;
 
 protected:
     void OnEnable() override { if (Place.empty()) Place = name; }
+    void OnDisable() override;
 
 private:
     TimeSpan RemainingOf(DateTime start, float seconds) const;

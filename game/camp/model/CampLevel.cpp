@@ -8,6 +8,11 @@ REGISTER(CampLevel);
 
 static constexpr const char *expKey = "Exp", *collectedKey = "LastRewardCollected";
 
+void CampLevel::OnEnable() {
+    OnLevelUp.Reset();
+    onLevelUp.Reset();
+}
+
 float CampLevel::EXP() const { return TheCamp().campSave->Get(expKey, 0.f); }
 
 int CampLevel::GetLevelAt(float exp) const {

@@ -42,6 +42,8 @@ public:
     OPERATIONS(CampLevel, EarnXP, ForceLevelUpgrade)
     void FindMistakes(Mistakes&) const;
 
+protected:
+    void OnEnable() override;
 
 private:
     int GetLevelAt(float exp) const;

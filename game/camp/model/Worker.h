@@ -22,4 +22,7 @@ public:
     void SetNoUsing() { SetUsing({}); }
 
     FIELDS(Worker, ConfigAsset, Bonus)
+
+protected:
+    void OnEnable() override { SetNoUsing(); }
 };

@@ -35,7 +35,9 @@ void Building::Listen() {
 void Building::AddBar() {
     auto* controller = UIBuildingsInfoController::Instance();
     UIBuildingInfo* bar = controller ? controller->AddBuildingInfo(data, GetObject(), offsetBuildingInfo) : nullptr;
-    if (bar && buildingReference) buildingReference->SetObject(bar->highlight);
+    if (!bar) return;
+    if (balloReference) balloReference->SetObject(&bar->GetObject());
+    if (buildingReference) buildingReference->SetObject(bar->highlight);
 }
 
 /// The last one whose level it has reached.

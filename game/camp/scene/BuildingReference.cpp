@@ -34,7 +34,7 @@ void BuildingReference::UpdateVisual(BuildingState state) {
     auto [isBeingBuilt, overlay, color] = PaintOf(state);
     for (auto& figure : firstBuildingRenderers) {
         if (!figure) continue;
-        figure->SetMaterial(isBeingBuilt ? opacityMaterial : nullptr);
+        figure->SetMaterial(isBeingBuilt ? opacityMaterial : defaultMaterial);
         figure->SetFloat("_Overlay", overlay);
         if (overlay > 0) figure->SetColor("_Overlay_Color", color);
     }

@@ -11,7 +11,7 @@ class Material;
 class BuildingReference : public Component {
 public:
     int level = 0;  // the first one that looks so
-    Ref<Material> opacityMaterial;  // while something is built
+    Ref<Material> defaultMaterial, opacityMaterial;  // the latter while something is built
     Ref<Animator> animator;
     std::vector<Ref<Animator>> othersAnimator;
     std::vector<Ref<FigureModel>> firstBuildingRenderers;
@@ -25,7 +25,7 @@ public:
     void TriggerAnimation(const std::string& trigger);
     void BoolAnimation(const std::string& name, bool);
 
-    FIELDS(BuildingReference, Component, level, opacityMaterial, animator, othersAnimator, firstBuildingRenderers, vfxOnProducting)
+    FIELDS(BuildingReference, Component, level, defaultMaterial, opacityMaterial, animator, othersAnimator, firstBuildingRenderers, vfxOnProducting)
 
 private:
     template <class Act> void EachAnimator(Act) const;

@@ -5,8 +5,19 @@
 #include <cmath>
 
 REGISTER(KV_Currency);
+REGISTER(KV_CurrencyTransactionEvent);
 REGISTER_AS(SharedEvent<KV_DropSpawnData>, KV_DropSpawnDataEvent);
 REGISTER_AS(SharedEvent<Ref<KV_Drop>>, KV_DropEvent);
+
+void KV_CurrencyTransactionEvent::Raise(double value) {
+    SharedFloatEvent::Raise(float(value));
+    registered.Raise(value);
+}
+
+static void Tell(const Event<double>& event, const Ref<KV_CurrencyTransactionEvent>& wired, double value) {
+    if (wired) wired->Raise(value);
+    event.Raise(value);
+}
 
 /// Not a number would pass every comparison: a payment of it would always succeed.
 static bool IsAmount(const KV_Currency& currency, double amount) {
@@ -26,7 +37,7 @@ void KV_Currency::Keep(double amount) {
 void KV_Currency::Earn(double amount, bool fireUpdateEvent) {
     if (!IsAmount(*this, amount)) return;
     Keep(value + amount);
-    EarnedEvent.Raise(amount);
+    Tell(EarnedEvent, onEarnedEvent, amount);
     if (fireUpdateEvent) Refresh();
     if (showLogs) Log::Info("Economy: Earned {} {} (Tot: {})", amount, name, value);
 }
@@ -34,13 +45,13 @@ void KV_Currency::Earn(double amount, bool fireUpdateEvent) {
 bool KV_Currency::Pay(double cost, bool fireUpdateEvent, bool fireInsufficientEvent) {
     if (!IsAmount(*this, cost)) return false;
     if (value < cost) {
-        if (fireInsufficientEvent) InsufficientAmountEvent.Raise(cost);
+        if (fireInsufficientEvent) Tell(InsufficientAmountEvent, onInsufficientAmountEvent, cost);
         if (showLogs) Log::Info("Economy: Insufficient {} {}/{}", name, value, cost);
         return false;
     }
     Keep(value - cost);
     Statics<PreferenceFile>().SyncSoon();
-    SpentEvent.Raise(cost);
+    Tell(SpentEvent, onSpentEvent, cost);
     if (fireUpdateEvent) Refresh();
     if (showLogs) Log::Info("Economy: Spent {} {} (Tot: {})", cost, name, value);
     return true;
@@ -52,7 +63,7 @@ void KV_Currency::SetValue(double to, bool fireUpdateEvent) {
     if (fireUpdateEvent) Refresh();
 }
 
-void KV_Currency::Refresh() { AmountChangedEvent.Raise(value); }
+void KV_Currency::Refresh() { Tell(AmountChangedEvent, onAmountChangedEvent, value); }
 
 void KV_Currency::SpawnDrop(float amount, Vector3 position) {
     if (dropSpawnEvent && dropPool) dropSpawnEvent->Raise({dropPool, position, amount});

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
+#include "game/core/economy/KV_CurrencyTransactionEvent.h"
 #include "game/core/economy/KV_DropSpawnData.h"
 
 class Sprite;
@@ -19,10 +20,12 @@ public:
     Ref<KV_DropSpawnDataEvent> dropSpawnEvent;
     Ref<KV_PoolObject> dropPool;
 
-    // A handler may take a float just as well.
+    // For code. A handler may take a float just as well.
     Event<double> AmountChangedEvent;       // the new amount
     Event<double> EarnedEvent, SpentEvent;  // by so much
     Event<double> InsufficientAmountEvent;  // the cost that was refused
+    // The same for those that designers wire.
+    Ref<KV_CurrencyTransactionEvent> onAmountChangedEvent, onEarnedEvent, onSpentEvent, onInsufficientAmountEvent;
 
     double Value() const { return value; }
     float FloatValue() const { return float(value); }
@@ -38,8 +41,8 @@ public:
     void EarnInDrops(double amount, int count, Vector3 position);  // counts at once and to the last bit; the drops only show it
     void Refresh();                                  // tells the amount once more
 
-    FIELDS(KV_Currency, ConfigAsset, key, versionKey, showLogs, startAmount, integerValues, icon, about, isSelfEvident, dropSpawnEvent,
-           dropPool)
+    FIELDS(KV_Currency, ConfigAsset, key, versionKey, showLogs, startAmount, integerValues, icon, about, isSelfEvident, dropSpawnEvent, dropPool,
+           onAmountChangedEvent, onEarnedEvent, onSpentEvent, onInsufficientAmountEvent)
     OPERATIONS(KV_Currency, Earn, Pay, SetValue, SpawnDrop, Refresh)
 
 protected:

@@ -21,3 +21,7 @@ void ForceUnlock::Unlock() {
     OnForceUnlock.Raise();
 }
 
+void ForceUnlock::OnDisable() {
+    initialized = false;
+    OnForceUnlock.Reset();
+}

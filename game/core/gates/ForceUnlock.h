@@ -21,6 +21,7 @@ public:
 protected:
     virtual void OnInit() = 0;       // unlocks at once, or starts watching
     virtual void CheckUnlock() = 0;  // the condition may have changed
+    void OnDisable() override;
 
 private:
     const std::string& GetKey() const;

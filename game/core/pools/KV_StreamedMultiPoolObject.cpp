@@ -5,6 +5,11 @@
 
 REGISTER(KV_StreamedMultiPoolObject);
 
+void KV_StreamedMultiPoolObject::OnEnable() {
+    isInitializing = false;
+    for (auto& one : templates) one.objectTemplate = nullptr;
+}
+
 bool KV_StreamedMultiPoolObject::HasAll() const {
     return std::ranges::all_of(templates, [](auto& one) { return bool(one.objectTemplate); });
 }

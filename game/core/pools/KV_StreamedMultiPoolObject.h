@@ -17,6 +17,7 @@ public:
     OPERATIONS(KV_StreamedMultiPoolObject, RecycleAll, Clear)
 
 protected:
+    void OnEnable() override;
     SceneObject* Take() override { return pools.empty() ? nullptr : KV_MultiPoolObject::Take(); }
 
 private:

@@ -4,6 +4,11 @@
 
 REGISTER(KV_StreamedPoolObject);
 
+void KV_StreamedPoolObject::OnEnable() {
+    objectTemplate = nullptr;
+    isLoading = false;
+}
+
 Task<> KV_StreamedPoolObject::Init(std::function<void(bool)> ready) {
     while (isLoading) co_await NextFrame{};  // somebody else has asked for it already
     if (!objectTemplate) co_await Load();

@@ -15,6 +15,8 @@ public:
     OPERATIONS(KV_StreamedPoolObject, RecycleAll, Clear)
     void FindMistakes(Mistakes& mistakes) const { if (!templateReference.IsValid()) mistakes.Add("templateReference", "it has nothing to give"); }
 
+protected:
+    void OnEnable() override;
 
 private:
     Task<> Load();

@@ -17,6 +17,11 @@ void PushNotificationManagerSO::Init() {
     for (std::string id; std::getline(config, id, ',');) pnActived.push_back(id);
 }
 
+void PushNotificationManagerSO::OnDisable() {
+    OnNotificationsEnabled.Reset(), OnRequestPushNotificationPopup.Reset();
+    OnRefusePushNotificationPopup.Reset(), OnAcceptPushNotificationPopup.Reset();
+}
+
 bool PushNotificationManagerSO::IsNotificationsEnabled() const { return PushNotificationManager::Instance()->NotificationsEnabled(); }
 bool PushNotificationManagerSO::TriedConvince() const { return Preferences::Hidden().GetBool(triedKey); }
 

@@ -39,6 +39,8 @@ public:
 
     FIELDS(PushNotificationManagerSO, ConfigAsset, pn_coldstart, pn_triggers, pn_buttons, pn_scheduled_active, pn_config)
 
+protected:
+    void OnDisable() override;
 
 private:
     void OnNotificationsJustEnabled();

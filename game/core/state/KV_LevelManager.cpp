@@ -15,7 +15,8 @@ void KV_LevelManager::Publish(int index) {
 
 void KV_LevelManager::Initialize() {
     auto& stored = Preferences::Hidden();
-    int index = std::max(1, stored.GetInt(currentLevelKey, 1));
+    int first = settings->startWithTutorialLevel ? 0 : 1;
+    int index = std::max(first, stored.GetInt(currentLevelKey, first));  // before it there are only empty ones
     Store(index);
     Publish(index);
 }

@@ -1,4 +1,4 @@
-// The list of all levels: packs of level objects, and a tail that repeats for ever.
+// The list of all levels: packs of level objects, a tutorial before them, and a tail that repeats for ever.
 #pragma once
 #include "engine/data/Template.h"
 
@@ -10,11 +10,14 @@ public:
 
 class KV_LevelsSettings : public ConfigAsset {
 public:
+    bool startWithTutorialLevel = false;
+    Ref<Template> tutorialLevel;
     std::vector<Ref<KV_LevelPack>> levelPacks;
     int loopFromLevel = 1;  // counts from 1
 
     int LevelCount() const;
-    Ref<Template> GetLevel(int index) const;  // counts from 1
+    /// Index 0 is the tutorial; none for what lies before it.
+    Ref<Template> GetLevel(int index) const;
 
     struct Place {
         Ref<KV_LevelPack> pack;
@@ -23,5 +26,5 @@ public:
     };
     Place GetPackFromLevelIndex(int index) const;
 
-    FIELDS(KV_LevelsSettings, ConfigAsset, levelPacks, loopFromLevel)
+    FIELDS(KV_LevelsSettings, ConfigAsset, startWithTutorialLevel, tutorialLevel, levelPacks, loopFromLevel)
 };

@@ -8,6 +8,7 @@ class KV_ThemeData : public ConfigAsset {
 public:
     Ref<KV_ThemeManager> manager;
     Color themeColor;  // to show it in a list
+    Ref<Sprite> themeIcon;
     std::vector<KV_ThemePropertyValue> values;
 
     void ApplyTheme();
@@ -15,6 +16,6 @@ public:
     KV_ThemePropertyValue GetPropertyValue(std::string_view propertyName) const;
     KV_ThemePropertyValue GetPropertyValue(const Ref<KV_ThemeProperty>&) const;
 
-    FIELDS(KV_ThemeData, ConfigAsset, manager, themeColor, values)
+    FIELDS(KV_ThemeData, ConfigAsset, manager, themeColor, themeIcon, values)
     OPERATIONS(KV_ThemeData, ApplyTheme)
 };

@@ -22,6 +22,11 @@ KV_ThemePropertyValue KV_ThemeData::GetPropertyValue(const Ref<KV_ThemeProperty>
 
 void KV_ThemeManager::OnEnable() {
     if (setThemeTrigger) setThemeTrigger->RegisterPlain({this, &KV_ThemeManager::SetThemeAuto});
+    if (changeThemeTrigger) changeThemeTrigger->RegisterPlain({this, &KV_ThemeManager::SelectNextTheme});
+}
+void KV_ThemeManager::OnDisable() {
+    if (setThemeTrigger) setThemeTrigger->UnregisterPlain({this, &KV_ThemeManager::SetThemeAuto});
+    if (changeThemeTrigger) changeThemeTrigger->UnregisterPlain({this, &KV_ThemeManager::SelectNextTheme});
 }
 
 /// A property that the theme lacks keeps its value.

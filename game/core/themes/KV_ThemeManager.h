@@ -1,5 +1,5 @@
 // Restyles the scene: it copies a theme's values into the properties, and every KV_ThemeSetter then shows them. The theme is
-// chosen by code, by the number of the level, or one after the other.
+// chosen by code, by the number of the level, or one after the other on an event.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/shared/SharedVariable.h"
@@ -19,7 +19,7 @@ NAMES(AutoChangeThemeMode, Disabled, FixedAmountOfLevels, VariableAmountOfLevels
 class KV_ThemeManager : public ConfigAsset {
 public:
     Event<> ThemeSet;
-    Ref<SharedEventBase> setThemeTrigger;
+    Ref<SharedEventBase> setThemeTrigger, changeThemeTrigger;
     AutoChangeThemeMode autoChangeMode = AutoChangeThemeMode::Disabled;
     bool loopThemes = false;  // after the last theme comes the first one again; else the last one stays
     int fixedLevelCount = 1;
@@ -38,8 +38,9 @@ public:
     void GetThemeExtremes(int level, int& first, int& last) const;
 
     void OnEnable() override;
-    FIELDS(KV_ThemeManager, ConfigAsset, setThemeTrigger, autoChangeMode, loopThemes, fixedLevelCount, currentLevel, upToLevels, themes,
-           properties, currentThemeIndex)
+    void OnDisable() override;
+    FIELDS(KV_ThemeManager, ConfigAsset, setThemeTrigger, changeThemeTrigger, autoChangeMode, loopThemes, fixedLevelCount,
+           currentLevel, upToLevels, themes, properties, currentThemeIndex)
     OPERATIONS(KV_ThemeManager, SetThemeAuto, SelectNextTheme)
 
 private:

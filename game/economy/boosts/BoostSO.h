@@ -59,6 +59,8 @@ public:
            Request, Icon, Title, Description)
     OPERATIONS(BoostSO, StopBoost)
 
+protected:
+    void OnEnable() override { active = loaded = false, boostTimeUsing = 0, starts = 0; }
 
 private:
     template <class T> T OfLevel(const std::vector<T>& table) const {

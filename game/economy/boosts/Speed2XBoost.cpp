@@ -26,7 +26,11 @@ static double HoursOf(Speed2XIAP::Duration duration) {
     return 0;
 }
 
-void Speed2XBoost::OnEnable() { TheBattle().alliesSection->onChange.Register(this, &Speed2XBoost::OnEnterExitAlliesSection); }
+void Speed2XBoost::OnEnable() {
+    run = {}, starts = 0, loaded = needUnpaused = false;
+    TheBattle().alliesSection->onChange.Unregister(this, &Speed2XBoost::OnEnterExitAlliesSection);
+    TheBattle().alliesSection->onChange.Register(this, &Speed2XBoost::OnEnterExitAlliesSection);
+}
 
 void Speed2XBoost::Load() {
     loaded = true;

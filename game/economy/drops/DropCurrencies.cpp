@@ -9,6 +9,7 @@ REGISTER(DropCurrencies);
 
 void DropCurrencies::OnFirstFrame() {
     if (Active == ActiveType::OnStart) Drop();
+    if (Active == ActiveType::OnEvent && onEvent) onEvent->Register(this, &DropCurrencies::Drop);
 }
 
 /// Coins lie on the screen, also those that fall out of something in the world.

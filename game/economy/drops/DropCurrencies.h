@@ -1,13 +1,15 @@
-// Lets money fall out of something: when it appears, or when it is told to.
+// Lets money fall out of something: when it appears, or when an event says so.
 #pragma once
 #include "engine/object/Component.h"
+#include "engine/shared/SharedEvent.h"
 #include "game/economy/types.h"
 
 class DropCurrencies : public Component {
 public:
-    enum class ActiveType { OnEnable, OnStart, Manual };
+    enum class ActiveType { OnEnable, OnStart, OnEvent, Manual };
 
     ActiveType Active = ActiveType::OnEnable;
+    Ref<SharedVoidEvent> onEvent;
     Needed<SceneObject> positionDrop;
     ::Currency currency = ::Currency::Money;
     int amount = 0;   // drops
@@ -15,11 +17,11 @@ public:
 
     void Drop();
 
-    FIELDS(DropCurrencies, Component, Active, positionDrop, currency, amount, value)
+    FIELDS(DropCurrencies, Component, Active, onEvent, positionDrop, currency, amount, value)
     OPERATIONS(DropCurrencies, Drop)
 
 protected:
     void OnEnable() override { if (Active == ActiveType::OnEnable) Drop(); }
     void OnFirstFrame() override;
 };
-NAMES(DropCurrencies::ActiveType, OnEnable, OnStart, Manual)
+NAMES(DropCurrencies::ActiveType, OnEnable, OnStart, OnEvent, Manual)

@@ -90,6 +90,7 @@ void KV_DropCollector::Collect(KV_Drop& drop) {
 }
 
 void KV_DropCollector::CompleteCollect(KV_Drop& drop) {
+    RaiseIfSet(onDropCollectedEvent, Ref<KV_Drop>(&drop));
     if (onCollectBehavior == OnCollectBehavior::Custom) return onCollected.Invoke(Ref<KV_Drop>(&drop));
     if (onCollectBehavior == OnCollectBehavior::TravelToTarget && travelTarget.GetValue()) return BeginTravel(drop);
     drop.OnComplete();

@@ -11,7 +11,7 @@ public:
     enum class DelayBehavior { None, CollectAfterDelay, DisappearAfterDelay };
     enum class OnCollectBehavior { Disappear, TravelToTarget, Custom };
 
-    Ref<KV_DropEvent> onEndTravelEvent;
+    Ref<KV_DropEvent> onEndTravelEvent, onDropCollectedEvent;
     Ref<KV_DropSpawnDataEvent> spawnRequestListener;
     bool useUnscaledTime = false;
     int mostAtOnce = 0;  // what comes while so many are on their way joins the latest; 0: no limit
@@ -29,9 +29,9 @@ public:
     bool pickableDuringSpawnAnimation = true, pickableDuringDespawnAnimation = true;
     Ref<SceneObject> canvas;  // holds the drops that lie on the screen; its own object, if nobody says
 
-    FIELDS(KV_DropCollector, Component, onEndTravelEvent, spawnRequestListener, useUnscaledTime, mostAtOnce, collectMode, instantlyCollect,
-           screenPercentageCollectRadius, collectRadius, collector, delayBehavior, delay, onCollectBehavior, travelTarget, travelTime,
-           onCollected, pickableDuringSpawnAnimation, pickableDuringDespawnAnimation, canvas)
+    FIELDS(KV_DropCollector, Component, onEndTravelEvent, onDropCollectedEvent, spawnRequestListener, useUnscaledTime, mostAtOnce, collectMode,
+           instantlyCollect, screenPercentageCollectRadius, collectRadius, collector, delayBehavior, delay, onCollectBehavior,
+           travelTarget, travelTime, onCollected, pickableDuringSpawnAnimation, pickableDuringDespawnAnimation, canvas)
 
 protected:
     void OnEnable() override;

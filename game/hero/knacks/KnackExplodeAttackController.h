@@ -13,6 +13,8 @@ public:
 
     FIELDS(KnackExplodeAttackController, ConfigAsset, PoolEffect)
 
+protected:
+    void OnEnable() override { nextTimeCanUse = 0; }
 
 private:
     double nextTimeCanUse = 0;

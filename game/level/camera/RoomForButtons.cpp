@@ -3,11 +3,12 @@
 #include "engine/view/Screen.h"
 #include "engine/view/camera/VirtualCamera.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "game/ui/widgets/WindowShape.h"
 #include <algorithm>
 
 REGISTER(RoomForButtons);
 
-float RoomForButtons::GetShortness(float aspect) { return std::clamp((aspect - 0.45f) / 0.1125f, 0.f, 1.f); }
+float RoomForButtons::GetShortness(float aspect) { return aspect >= WindowShape::usuallyWideFrom ? 0.5f : std::clamp((aspect - 0.45f) / 0.1125f, 0.f, 1.f); }
 
 void RoomForButtons::OnFirstFrame() {
     if (row->Locked()) row->Register(this, &RoomForButtons::Make);

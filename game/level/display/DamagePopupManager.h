@@ -4,10 +4,12 @@
 #include "game/core/pools/Singleton.h"
 
 class UIDamagePopup;
+class WorldLabel;
 
 class DamagePopupManager : public Singleton<DamagePopupManager> {
 public:
     int maxActivePopupsHigh = 70, maxActivePopupsMedium = 45, maxActivePopupsLow = 25;  // by the quality of the picture
+    Ref<WorldLabel> sign;  // that no number lies under
 
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
@@ -16,8 +18,9 @@ public:
     static bool IsBeforeParty(const Vector3& place);  // beside or behind the hero a number would lie over those who fight with him
     /// The one that takes up another number for that place, or none. One that fades there makes room.
     static UIDamagePopup* FindAt(const Vector3& goal);
+    static bool IsUnderSign(const Vector3& goal);
 
-    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow)
+    FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, sign)
 
 protected:
     void OnCreate() override { RefreshCap(); }

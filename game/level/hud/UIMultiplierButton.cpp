@@ -21,6 +21,7 @@ int ButtonMultiplierData::GetSingleIndex() const {
 void UIMultiplierButton::OnFirstFrame() {
     button->onClick.Register(this, &UIMultiplierButton::Click);
     TheAds().videoFailed->Register(this, [this] { Fail(); });
+    if (onInterrupted) onInterrupted->Register(this, [this] { Fail(); });
 }
 
 int UIMultiplierButton::GetMultiplier(int index) const {

@@ -21,6 +21,7 @@ public:
     Needed<Button> button;
     Needed<Label> title;
     Ref<Label> worth;                  // what the factor on offer makes of the award
+    Ref<SharedStringEvent> onInterrupted;
     float timeNextLevel = 4;  // seconds that a fixed factor is on offer
 
     void SetAward(std::function<std::string(int multiplier)> text) { textOfAward = std::move(text); }
@@ -29,7 +30,8 @@ public:
     void StopAnimation();
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
 
-    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, button, title, worth, timeNextLevel)
+    FIELDS(UIMultiplierButton, Component, multiplierConfig, rewardRequest, coupons, PS_END_MLT_IMP, button, title, worth,
+           onInterrupted, timeNextLevel)
     OPERATIONS(UIMultiplierButton, StopAnimation)
 
 protected:

@@ -8,8 +8,17 @@ REGISTER_AS(SharedVariable<Ref<ChallengeLevel>>, ChallengeLevelVariable);
 
 Ref<ChallengeLevel> ChallengeLevel::Current() { return TheBattle().challengeMode->GetValue() ? TheBattle().currentChallenge->GetValue() : nullptr; }
 
+Ref<EnemyStats> ChallengeLevel::GetStats(bool isBoss, bool isChild) const {
+    auto& usual = isBoss ? BossEnemyBalancing : CommonEnemyBalancing;
+    auto& first = isBoss ? BossEnemyBalancingFirstLevel : CommonEnemyBalancingFirstLevel;
+    return usual && first && !isChild && challengeDifficulty == 1 ? first : usual;
+}
+
 void ChallengeLevel::InitializeStats() const {
-    for (auto& stats : {BossEnemyBalancing, CommonEnemyBalancing}) if (stats) stats->Initialize();
+    if (auto boss = GetStats(true)) boss->Initialize();
+    if (!CommonEnemyBalancing) return;
+    CommonEnemyBalancing->Initialize();  // also at the first difficulty: kills are paid by it
+    GetStats(false)->Initialize();
 }
 
 std::string ChallengeLevel::GetTitle() const { return fmt::format("{} {}", NameLocalized.Get(), challengeDifficulty); }

@@ -17,18 +17,19 @@ public:
     Ref<::LevelConfiguration> LevelConfiguration;
 
     // Each may be missing: then the road's own hold.
-    Ref<EnemyStats> CommonEnemyBalancing, BossEnemyBalancing;
+    Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
     Ref<EnemyStatConfigurationData> ObstacleBalancing;
 
     static Ref<ChallengeLevel> Current();  // none on the road
 
-    void InitializeStats() const;
+    Ref<EnemyStats> GetStats(bool isBoss, bool isChild = false) const;  // none where the road's own hold
+    void InitializeStats() const;  // for the chosen difficulty
     int ChallengeDifficulty() const { return challengeDifficulty; }
     int MaxChallengeDifficultyBeforePlay() const { return maxChallengeDifficultyBeforePlay; }
     std::string GetTitle() const;  // with its difficulty
 
-    FIELDS(ChallengeLevel, ConfigAsset, Name, Type, NameLocalized, LevelConfiguration, CommonEnemyBalancing, BossEnemyBalancing,
-           ObstacleBalancing)
+    FIELDS(ChallengeLevel, ConfigAsset, Name, Type, NameLocalized, LevelConfiguration, CommonEnemyBalancingFirstLevel, CommonEnemyBalancing,
+           BossEnemyBalancingFirstLevel, BossEnemyBalancing, ObstacleBalancing)
 
 protected:
     int challengeDifficulty = 1;

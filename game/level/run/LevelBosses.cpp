@@ -69,7 +69,7 @@ bool LevelBosses::SpawnCommonBoss(const Ref<Template>& boss, int number) {
         Log::Error("[LevelBosses] Common boss template {} has no EnemyController.", boss ? boss->name : "none");
         return false;
     }
-    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->BossEnemyBalancing);
+    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(true));
     enemies->Join(*enemy);
     if (!level->InChallenge() || !level->IsLastSlot()) return true;
     TheBattle().finalBoss->SetValue(object, true);

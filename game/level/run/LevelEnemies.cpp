@@ -91,7 +91,7 @@ int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         if (!pool) return made;
         EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
         if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
-        if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->CommonEnemyBalancing);
+        if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false));
         Join(*enemy);
         ++made;
         if (kind != EnemyClass::Brute) continue;
@@ -105,7 +105,7 @@ void LevelEnemies::SpawnEnemy(EnemyClass kind, Vector3 position) {
     auto pool = PickPool(kind);
     EnemyController* enemy = pool ? Take(*pool, kind, position) : nullptr;
     if (!enemy) return;
-    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->CommonEnemyBalancing);
+    if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false, true));
     Join(*enemy);
     enemy->EmergeEnemy();
 }

@@ -45,7 +45,6 @@ void PerksManagerSO::FindMistakes(Mistakes& mistakes) const {
 
 /// Two perks of one id are both left out: nobody could tell whose cards the player owns.
 void PerksManagerSO::BuildPerkCatalog() {
-    dicPerks.entries.clear(), dicPerksRarity.entries.clear();
     std::vector<std::string> ambiguous;
     bool isComplete = true;
     for (auto& perk : perks) {
@@ -113,7 +112,7 @@ const PerksManagerSO::Perks& PerksManagerSO::GetPerksByRarity(Rarity rarity) con
 }
 
 PerksManagerSO::Perks PerksManagerSO::GetStoreCandidatesByRarity(Rarity rarity) {
-    if (dicPerks.entries.empty()) BuildPerkCatalog();
+    Initialize();
     return GetPerksByRarity(rarity);
 }
 

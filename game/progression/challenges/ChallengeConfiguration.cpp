@@ -21,7 +21,15 @@ REGISTER_AS(SharedEvent<Ref<ChallengeConfiguration>>, ChallengeEvent);
 std::string ChallengeConfiguration::GetKey(std::string_view format) const { return fmt::format(fmt::runtime(format), Utility::ToUpper(Name)); }
 static constexpr std::string_view difficultyKey = "LAST_DIFFICULTY_CHALLENGE_{0}";
 
-void ChallengeConfiguration::OnEnable() { challengeDifficulty = Preferences::Hidden().GetInt(GetKey(difficultyKey), 1); }
+void ChallengeConfiguration::OnEnable() {
+    challengeDifficulty = Preferences::Hidden().GetInt(GetKey(difficultyKey), 1);
+    paidAward = 0;
+}
+
+void ChallengeConfiguration::OnDisable() {
+    OnUseKey.Reset();
+    OnEarnKey.Reset();
+}
 
 // ---- difficulty
 

@@ -83,6 +83,7 @@ public:
 
 protected:
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     std::string GetKey(std::string_view format) const;  // with its name in capitals

@@ -43,6 +43,8 @@ public:
 
     FIELDS(PerseveranceManager, ConfigAsset, Steps, RefreshTimer, perseveranceSave, QuestToUnlock, SFX_Reward)
 
+protected:
+    void OnEnable() override { endTime = {}, isWaiting = false; }
 
 private:
     Gate GetGate() const;

@@ -17,6 +17,9 @@ public:
     FIELDS(KV_MissionRequirementSO, ConfigAsset)
 
 protected:
+    void OnEnable() override { initialized = false; }
+    void OnDisable() override { OnTrack.Reset(); }
+
     /// Attaches to the source in the game, or leaves it.
     virtual void Listen(bool isOn) = 0;
     template <class Source>

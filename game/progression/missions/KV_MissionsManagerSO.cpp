@@ -14,6 +14,10 @@ REGISTER(KV_MissionsManagerSO);
 
 static constexpr const char* saveVersion = "0.0.2";
 
+void KV_MissionsManagerSO::OnEnable() {
+    versionUpdated = initialized = false;
+    missionProgresses.clear();
+}
 void KV_MissionsManagerSO::OnDisable() { missionProgresses.clear(); }
 
 void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
@@ -33,6 +37,7 @@ void KV_MissionsManagerSO::Initialize() {
     level->onChange.Unregister(this, &KV_MissionsManagerSO::OnChangeLevel);
     if (AssetsBox::Level() >= levelUnlock.GetValue()) return Begin();
     level->onChange.Register(this, &KV_MissionsManagerSO::OnChangeLevel);
+    SetIfSet(canOpenAutomatically, false);
 }
 
 /// True if an older version wrote the save: its set is not taken over.
@@ -53,6 +58,7 @@ void KV_MissionsManagerSO::OnChangeLevel() {
 void KV_MissionsManagerSO::Begin() {
     if (!LoadMissions()) NewMissions();
     RefreshRewardAlerts();
+    SetIfSet(canOpenAutomatically, HasDailyMissionInProgress());
     initialized = true;
     OnInitialize.Raise();
 }
@@ -112,6 +118,7 @@ void KV_MissionsManagerSO::NewMissions() {
     save->Set("CurrentDay", Day() + 1);
     save->Set("Missions", missionProgresses);
     OnNewDay.Raise();
+    SetIfSet(canOpenAutomatically, true);
     KV_AlertManager::ClearGroup(alert);
     KV_AlertManager::AddAlert(alert);
     RefreshRewardAlerts();

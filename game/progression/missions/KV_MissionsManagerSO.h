@@ -35,6 +35,7 @@ public:
     std::string alert;                      // the path of its red dots
     bool openTabOnUnlock = false;
     Ref<TabData> tab;
+    Ref<SharedBool> canOpenAutomatically;
     Ref<KV_SoundSet> SFX_ClaimMission, SFX_ClaimAccumulation;
     std::vector<KV_MissionAccumulation> missionAccumulations;  // by their counters
 
@@ -57,6 +58,7 @@ public:
     int TotalMissionCompleted() const;  // ever
     bool AllMissionsCompleteds(const Ref<const KV_MissionSO>& except = {}) const;
     bool CheckMissionCompleted() const { return GetAmountMissionCompleteds() > 0; }
+    bool HasDailyMissionInProgress() const { return !AllMissionsCompleteds(); }
     int GetAmountMissionCompleteds() const;  // to be claimed
     const Reward& GetReward(const KV_MissionSO&) const;
     bool AreClaimsFree() const;  // what a subscription brings
@@ -76,10 +78,11 @@ public:
     std::string type_mission() const;  // what reports call the set
     void FindMistakes(Mistakes&) const;
 
-    FIELDS(KV_MissionsManagerSO, ConfigAsset, levelUnlock, timetableReset, easyReward, hardReward, missions, save, alert, openTabOnUnlock,
-           tab, SFX_ClaimMission, SFX_ClaimAccumulation, missionAccumulations)
+    FIELDS(KV_MissionsManagerSO, ConfigAsset, levelUnlock, timetableReset, easyReward, hardReward, missions, save, alert, openTabOnUnlock, tab,
+           canOpenAutomatically, SFX_ClaimMission, SFX_ClaimAccumulation, missionAccumulations)
 
 protected:
+    void OnEnable() override;
     void OnDisable() override;
 
 private:

@@ -103,6 +103,7 @@ public:
     void OnCreateMission() override;
     FIELDS(KV_RequirementLogin, KV_MissionRequirementSO)
 protected:
+    void OnEnable() override { tracked = false; }
     void Listen(bool) override {}
 private:
     bool tracked = false;  // in this run a new day was counted

@@ -21,6 +21,9 @@ public:
     void Go() { actionGo.Invoke(); }
 
     FIELDS(SP_Mission, ConfigAsset, missionRequirement, missionType, goal, passMissionRewardPoints, actionGo)
+
+protected:
+    void OnDisable() override { OnClaim.Reset(); }
 };
 
 /// One of today's.

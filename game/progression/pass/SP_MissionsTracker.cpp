@@ -11,9 +11,20 @@
 REGISTER(SP_MissionsTracker);
 
 void SP_MissionsTracker::Initialize() {
+    if (!std::exchange(initialized, true)) Listen(true);
+}
+
+void SP_MissionsTracker::Shutdown() {
+    if (std::exchange(initialized, false)) Listen(false);
+    ClearMissionTrackers();
+}
+
+void SP_MissionsTracker::Listen(bool isOn) {
     using enum SP_MissionRequirement;
-    if (std::exchange(initialized, true)) return;
-    auto hear = [this](auto&& event, auto count) { event->Register(this, count); };
+    auto hear = [&](auto&& event, auto count) {
+        event->Unregister(this, count);
+        if (isOn) event->Register(this, count);
+    };
     hear(&TheAllies().roster->OnRecruit, &SP_MissionsTracker::Count<RecruitAllies>);
     hear(&TheAllies().roster->OnMerge, &SP_MissionsTracker::Count<MergeAllies>);
     if (timedSupply) hear(&timedSupply->OnCollect, &SP_MissionsTracker::Count<OpenTimedSupplies>);

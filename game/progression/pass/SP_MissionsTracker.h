@@ -17,6 +17,7 @@ public:
     Usual<TimedSupply> timedSupply{"DailyWeapons"};
 
     void Initialize();
+    void Shutdown();
     template <class T, class Does> void TrackMission(SP_MissionRequirement requirement, T* receiver, Does does) {
         UntrackMission(requirement, receiver, does);
         events[requirement].Register(receiver, does);
@@ -33,8 +34,12 @@ public:
 
     FIELDS(SP_MissionsTracker, ConfigAsset, missions, timedSupply)
 
+protected:
+    void OnDisable() override { Shutdown(); }
+
 private:
     template <SP_MissionRequirement requirement> void Count() { Tracker(requirement); }
+    void Listen(bool isOn);
 
     std::map<SP_MissionRequirement, KV_ObserverEvent<float>> events;
     bool initialized = false;

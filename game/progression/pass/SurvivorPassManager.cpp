@@ -21,7 +21,21 @@ REGISTER(SurvivorPassManager);
 
 static constexpr float secondsToRead = 4;
 
-void SurvivorPassManager::OnDisable() { FlushMissionProgress(); }
+void SurvivorPassManager::OnEnable() {
+    initialized = openedToday = missionsProgressDirty = false;
+    totalPoints = points = 0;
+    level = 1, lastExtraRewardCollected = 0;
+    freeRewardsCollected.clear(), premiumRewardsCollected.clear(), dailyMissions.clear();
+}
+
+void SurvivorPassManager::OnDisable() {
+    FlushMissionProgress();
+    if (missionsTracker) missionsTracker->Shutdown();
+    for (auto* event : {&OnNewDay, &OnExpiredSeasson, &OnNewSeasson, &OnPurchasedPremium, &OnEarnPoints, &OnLevelUpgrade}) event->Reset();
+    OnClaimMission.Reset();
+    TheProgression().passOpened->Unregister(this, &SurvivorPassManager::OnOpenUISurvivorPass);
+    initialized = false;
+}
 
 // ---- beginning
 

@@ -85,6 +85,7 @@ public:
            amountPremiumMissions, missions, missionsTracker, rewards, SFX_ClaimDailyMission, SFX_ClaimDailyReward, passEnabled, seasonOver, save)
 
 protected:
+    void OnEnable() override;
     void OnDisable() override;
 
 private:

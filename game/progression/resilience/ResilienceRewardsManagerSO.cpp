@@ -12,6 +12,11 @@ REGISTER(ResilienceRewardsManagerSO);
 
 static constexpr const char* alert = "Main/ResilienceReward";
 
+void ResilienceRewardsManagerSO::OnEnable() {
+    initialized = claiming = false;
+    stepLevel = level = 1;
+}
+
 // ---- beginning
 
 void ResilienceRewardsManagerSO::Initialize() {

@@ -19,6 +19,7 @@ public:
 
     KV_ObserverEvent<> OnResilienceLevelUpgrade, OnEndClaim, OnStartClaim, OnClaim, OnInitialize;
 
+    void OnEnable() override;
     void Initialize();
     bool Initialized() const { return initialized; }
 

@@ -11,10 +11,11 @@ public:
     Reward reward;
     Ref<Sprite> icon;
     KV_Time unlockTimer;
+    Ref<Template> ownCard;  // its own, in place of the window's
 
     void Claim(Vector3 position, int index) const;  // drops fly from that place
 
-    FIELDS(RR_Step, ConfigAsset, reward, icon, unlockTimer)
+    FIELDS(RR_Step, ConfigAsset, reward, icon, unlockTimer, ownCard)
 };
 
 class RR_ListSteps : public ConfigAsset {

@@ -73,8 +73,8 @@ void UIResilience::Build() {
     for (auto& card : cards) Destroy(card->GetObject());
     cards.clear();
     levelText->SetLocalized({"resilience.Round"}, resilienceRewardsManager->Level());
-    while (cards.size() < resilienceRewardsManager->CurrentSteps().steps.size())
-        cards.push_back(templateReward->Instantiate(contentRewards.Get()).Get<UIResilienceReward>());
+    for (auto& step : resilienceRewardsManager->CurrentSteps().steps)
+        cards.push_back((step->ownCard ? *step->ownCard : *templateReward).Instantiate(contentRewards.Get()).Get<UIResilienceReward>());
     Redraw();
 }
 

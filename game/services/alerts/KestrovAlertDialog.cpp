@@ -1,5 +1,6 @@
 #include "game/services/alerts/KestrovAlertDialog.h"
 #include "engine/data/Registry.h"
+#include "engine/system/Log.h"
 
 void KestrovAlertDialog::OnOpen() {
     UIGenericWindow::OnOpen();
@@ -8,4 +9,9 @@ void KestrovAlertDialog::OnOpen() {
 void KestrovAlertDialog::OnClose() {
     UIGenericWindow::OnClose();
     IsAlertDialogOpen->SetValue(false);
+}
+
+void KestrovAlertDialog::MessageToPrint(const std::string& text) {
+    SetIfSet(Message, text);
+    if (IsOn(IsDebugMessagesOn)) Log::Info("{}", text);
 }

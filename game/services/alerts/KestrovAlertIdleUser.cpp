@@ -23,7 +23,9 @@ void KestrovAlertIdleUser::OnFrame() {
 }
 
 void KestrovAlertIdleUser::CheckIfIdle() {
-    if (Time::Unscaled() - LastIdleTime >= double(secondIdleTimeToCatch.GetValue())) OpenAlertDialog();
+    if (Time::Unscaled() - LastIdleTime < double(secondIdleTimeToCatch.GetValue())) return;
+    MessageToPrint("IDLE USER FOUND");
+    OpenAlertDialog();
 }
 
 void KestrovAlertIdleUser::OnOpen() {
@@ -50,6 +52,7 @@ void KestrovAlertIdleUser::OnClose() {
 }
 
 void KestrovAlertIdleUser::CloseTheApplication() {
+    MessageToPrint("force quit the application!!!");
     CloseAlertDialog();
     Application::Get().Pause(true);  // as a device does: who is away may want reminders
     Application::Get().Quit();

@@ -42,6 +42,7 @@ public:
     FIELDS(KV_CompensationManager, ConfigAsset, configuration, rewardsData, save, showLogs)
 
 protected:
+    void OnEnable() override { ResetSession(); }
     void OnDisable() override { runningCheck.reset(), runningClaim.reset(); }  // their tasks keep this object
 
 private:

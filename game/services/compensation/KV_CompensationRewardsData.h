@@ -21,6 +21,8 @@ public:
 
     FIELDS(KV_CompensationRewardsData, ConfigAsset)
 
+protected:
+    void OnEnable() override { Clear(); }
 
 private:
     bool hasCompensation = false;

@@ -19,12 +19,16 @@ static constexpr int mostDrops = 5;
 static const TimeSpan renewTime = TimeSpan::FromMinutes(8 * 60);  // of the day
 
 void SlotMachineManagerSO::OnEnable() {
+    loaded = false;
     boughtTokenBag->Register(this, [this] { Buy(10); });
     boughtTokenSack->Register(this, [this] { Buy(40); });
     boughtTokenBigBox->Register(this, [this] { Buy(250); });
 }
 
-void SlotMachineManagerSO::OnDisable() { UnloadMissions(); }
+void SlotMachineManagerSO::OnDisable() {
+    UnloadMissions();
+    OnChange.Reset(), OnSpin.Reset();
+}
 
 void SlotMachineManagerSO::Load() {
     if (std::exchange(loaded, true)) return;

@@ -24,12 +24,15 @@ void TD_AccessManager::Acess() {
         .Question = {
             .Title = LOC_Title.Get(), .Description = LOC_Description.Get(),
             .PositiveButton = sign + LOC_Yes.Get(left, train.AmountAccess()), .NegativeButton = LOC_No.Get(),
-            .PositiveAction = [this] { OnClickYes(); },
+            .PositiveAction = [this] { OnClickYes(); }, .NegativeAction = [this] { OnClickNo(); },
             .PositiveButtonColor = train.IsFreeAccess() ? Colour::Blue : Colour::Pink},
         .Description2 = LOC_Description2.Get(), .Highscore = fmt::format("{}", train.HighScore())});
+    KV_AudioHelper::Play(SFX_OpenPoupConfirm);
 }
 
 void TD_AccessManager::OnClickYes() {
     KV_AudioHelper::Play(SFX_Yes);
     TheSidegames().trainDetour->Access();
 }
+
+void TD_AccessManager::OnClickNo() { KV_AudioHelper::Play(SFX_No); }

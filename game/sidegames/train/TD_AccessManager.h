@@ -7,14 +7,14 @@
 class TD_AccessManager : public Component {
 public:
     Usual<MG_MiniGameData> trainGame;
-    Ref<KV_SoundSet> SFX_Yes;
+    Ref<KV_SoundSet> SFX_OpenPoupConfirm, SFX_Yes, SFX_No;
     LocalizedString LOC_Title, LOC_Description, LOC_Description2, LOC_Warn, LOC_Yes, LOC_No;
     Usual<SharedVoidEvent> openTrainDetour{"OpenTrainDetour"};
 
     void Acess();
 
-    FIELDS(TD_AccessManager, Component, trainGame, SFX_Yes, LOC_Title, LOC_Description, LOC_Description2, LOC_Warn, LOC_Yes, LOC_No,
-           openTrainDetour)
+    FIELDS(TD_AccessManager, Component, trainGame, SFX_OpenPoupConfirm, SFX_Yes, SFX_No, LOC_Title, LOC_Description, LOC_Description2,
+           LOC_Warn, LOC_Yes, LOC_No, openTrainDetour)
     OPERATIONS(TD_AccessManager, Acess)
 
 protected:
@@ -22,4 +22,5 @@ protected:
 
 private:
     void OnClickYes();
+    void OnClickNo();
 };

@@ -19,6 +19,11 @@ REGISTER(TD_TrainDetourConfiguration);
 static constexpr const char* alertPath = "Main/Train";
 static constexpr double mostDrops = 20;
 
+void TD_TrainDetourConfiguration::OnDisable() {
+    for (auto* event : {&OnAccess, &OnZombieDie, &OnBeatHighScore}) event->Reset();
+    initialized = false;
+}
+
 // ---- plays
 
 void TD_TrainDetourConfiguration::UpdateCheck() {

@@ -53,6 +53,8 @@ public:
            trainDetourDuration, pointsPerZombieKilled, minZombiesPerHorde, maxZombiesPerHorde, hordeSpawnCooldown, shortestSpawnCooldown, enemiesPool,
            materialsAwardedPerKill, perks, save, SFX_Highscore)
 
+protected:
+    void OnDisable() override;
 
 private:
     void Initialize();

@@ -36,6 +36,11 @@ void WheelOfFortuneManager::Initialize() {
     Update();
 }
 
+void WheelOfFortuneManager::OnDisable() {
+    for (auto* event : {&OnRoll, &OnNewDay, &OnEndCooldown}) event->Reset();
+    initialized = alerted = false;
+}
+
 void WheelOfFortuneManager::Save() const {
     save->Set("StartWheelOfFortune", TimeHelper::TimeFormatted(startWheelOfFortune), false);
     save->Set("LastRollTime", TimeHelper::TimeFormatted(lastRollTime), false);

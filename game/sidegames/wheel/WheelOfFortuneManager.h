@@ -48,6 +48,7 @@ public:
 
 protected:
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     void NewDay();

@@ -5,6 +5,12 @@
 
 REGISTER(LoadAssetTemplate);
 
+void LoadAssetTemplate::OnEnable() {
+    loaded = nullptr;
+    isLoading = false;
+    OnLoad.Reset();
+}
+
 Task<bool> LoadAssetTemplate::LoadAsync() {
     if (loaded) co_return true;
     if (isLoading) {

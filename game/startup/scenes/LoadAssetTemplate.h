@@ -22,6 +22,8 @@ public:
     FIELDS(LoadAssetTemplate, ConfigAsset, assetReference)
     OPERATIONS(LoadAssetTemplate, Unload)
 
+protected:
+    void OnEnable() override;
 
 private:
     Ref<::Template> loaded;

@@ -8,6 +8,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/catalogue/LockByTutorial.h"
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
@@ -30,6 +31,8 @@ void ItemStoreNoIAP::OnPurchased() {
 
 // ---- from when on
 
+void ItemStoreNoIAP::Init() { if (LockByTutorial) LockByTutorial->Init(); }
+
 int ItemStoreNoIAP::GetRank() const { return TypeItem == StoreTypeItem::Cards ? SupplyManager::Rank() + 1 : ThePerks().Rank(); }
 int ItemStoreNoIAP::GetRankUnlock(Rarity rarity) const {
     return TypeItem == StoreTypeItem::Cards ? SupplyManager::GetRankUnlockRarity(rarity) : ThePerks().GetRankUnlockRarity(rarity);
@@ -45,10 +48,11 @@ bool ItemStoreNoIAP::IsAvailable() const {
     if (GetRank() < GetRankUnlock()) return false;
     if (IsCard() && ItemRarity == Rarity::Epic) return IsEpicShowing();
     if (IsCard() && ItemRarity == Rarity::Legendary) return IsSunday();
-    return AssetsBox::Level() >= LevelUnlock;
+    return !(LockByTutorial && LockByTutorial->Locked()) && AssetsBox::Level() >= LevelUnlock;
 }
 
 std::string ItemStoreNoIAP::GetLockedText() const {
+    if (LockByTutorial && LockByTutorial->Locked()) return LockedTextTutorialLocalize.Get();
     if (AssetsBox::Level() < LevelUnlock) return LockedTextLocalize.Get(LevelUnlock);
     return LockedTextRankLocalize.Get(GetRankUnlock());
 }

@@ -10,6 +10,7 @@
 #include "game/hero/types.h"
 #include "game/store/types.h"
 
+class LockByTutorial;
 class PerkSO;
 class Sprite;
 class TimedSupply;
@@ -25,8 +26,9 @@ public:
     bool FirstFree = false;               // the first one of each period
 
     // ---- from when on
+    Ref<::LockByTutorial> LockByTutorial;
     int LevelUnlock = 0;
-    LocalizedString LockedTextLocalize{"store.FromLevel"}, LockedTextRankLocalize{"store.FromRank"};
+    LocalizedString LockedTextLocalize{"store.FromLevel"}, LockedTextRankLocalize{"store.FromRank"}, LockedTextTutorialLocalize;
 
     // ---- what it costs
     bool RV = false;                      // a coupon, else a video
@@ -55,6 +57,7 @@ public:
     bool CanPurchase() const { return !LimitPurchases || GetAmountPurchased() < AmountPurchases; }
     bool IsFree() const { return FirstFree && GetAmountPurchased() == 0; }
 
+    void Init();
     void ResetDay();                      // a new period begins
     bool IsAvailable() const;
     int GetRankUnlock() const;            // from which on its rarity is found in supplies, or crates
@@ -68,10 +71,12 @@ public:
     WeaponSet Weapon() const { return weapon; }
     const Ref<PerkSO>& Perk() const { return perk; }
 
-    FIELDS(ItemStoreNoIAP, ConfigAsset, Title, Background, AmountText, LimitPurchases, AmountPurchases, Free, FirstFree, LevelUnlock,
-           LockedTextLocalize, LockedTextRankLocalize, RV, RewardRequest, Currency, Price, TypeItem, ItemCurrency, ItemRarity, Index,
-           Amount, TimedSupply, IconSupply, HasAlert, Alert)
+    FIELDS(ItemStoreNoIAP, ConfigAsset, Title, Background, AmountText, LimitPurchases, AmountPurchases, Free, FirstFree, LockByTutorial,
+           LevelUnlock, LockedTextLocalize, LockedTextRankLocalize, LockedTextTutorialLocalize, RV, RewardRequest, Currency, Price,
+           TypeItem, ItemCurrency, ItemRarity, Index, Amount, TimedSupply, IconSupply, HasAlert, Alert)
 
+protected:
+    void OnDisable() override { OnPurchaseObserver.Reset(); }
 
 private:
     std::string GetKey() const;

@@ -7,6 +7,7 @@
 #include "game/store/catalogue/StorePacks.h"
 
 class BundleStoreData;
+class LockAny;
 class Sprite;
 
 /// A part of a section.
@@ -31,9 +32,13 @@ public:
 
 class SectionData : public SubSectionData {
 public:
+    Ref<::LockAny> LockAny;       // must be open too
     LocalizedString Button;       // its name in the row of sections
     Ref<Sprite> BookmarkSprite;   // and its picture there
     std::vector<Ref<SubSectionData>> SubSections;
 
-    FIELDS(SectionData, SubSectionData, Button, BookmarkSprite, SubSections)
+    bool CheckUnlock() override;
+    bool LockedAny() const;
+
+    FIELDS(SectionData, SubSectionData, LockAny, Button, BookmarkSprite, SubSections)
 };

@@ -45,6 +45,12 @@ static std::string FindCards(const std::string& kind, Rarity rarity, const std::
     return "";
 }
 
+void StoreConfiguration::OnEnable() {
+    weaponProduct = {}, perkProduct = {};
+    dailyProductsAvailable = false;
+    lastProductError.clear(), reportedProductError.clear();
+}
+
 // ---- the period
 
 bool StoreConfiguration::TryInitialize() {

@@ -33,6 +33,8 @@ public:
 
     FIELDS(StoreConfiguration, ConfigAsset, perks, Sections, amountItemsRarity)
 
+protected:
+    void OnEnable() override;
 
 private:
     bool RejectProducts(std::string error);

@@ -3,6 +3,8 @@
 #include "engine/shared/SharedList.h"
 #include "engine/text/Texts.h"
 
+class SharedCondition;
+
 class StoreEntry : public ConfigAsset {
 public:
     bool Locked = false;             // else it is there from the beginning, and nothing below counts
@@ -10,6 +12,8 @@ public:
     bool TutorialUnlock = false;     // the tutorial of this name must be among the completed ones
     std::string TutorialCompletedUnlock;
     Usual<SharedStringList> completedTutorials;
+    bool IsConditionLock = false;
+    Ref<SharedCondition> ConditionLock;
 
     LocalizedString Title;
     std::string Reference;           // whoever opens the store at this name gets to see it
@@ -18,6 +22,6 @@ public:
     virtual bool CheckUnlock();
     void AlertUnlock();
 
-    FIELDS(StoreEntry, ConfigAsset, Locked, LevelUnlock, QuestUnlock, TutorialUnlock, TutorialCompletedUnlock, completedTutorials, Title,
-           Reference, Alert)
+    FIELDS(StoreEntry, ConfigAsset, Locked, LevelUnlock, QuestUnlock, TutorialUnlock, TutorialCompletedUnlock, completedTutorials,
+           IsConditionLock, ConditionLock, Title, Reference, Alert)
 };

@@ -1,5 +1,6 @@
 #include "game/store/noads/PanelNoADS.h"
 #include "engine/object/SceneObject.h"
+#include "engine/ui/Label.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
@@ -15,17 +16,36 @@ void PanelNoADS::OnFirstFrame() {
     UpdateVisual();
 }
 
+void PanelNoADS::SetAsDiscount(bool to) {
+    withDiscount = to;
+    UpdateVisual();
+}
+
+void PanelNoADS::SetAsDiscount2(bool to) {
+    withDiscount2 = to;
+    UpdateVisual();
+}
+
+Ref<IAPItemData> PanelNoADS::GetSold() const { return withDiscount ? iapItemDiscount : withDiscount2 ? iapItemDiscount2 : iapItem; }
 bool PanelNoADS::IsOwned(const Ref<IAPItemData>& item) const { return item && TheStore().purchases->IsPurchased(item->ProductId); }
+
+void PanelNoADS::ShowPrice() {
+    if (!purchaseButton || !GetSold()) return;
+    purchaseButton->SetProduct(GetSold());
+    auto saving = GetSold() != iapItem ? TheStore().purchases->IAPController().GetSaving(iapItem->ProductId, GetSold()->ProductId) : std::nullopt;
+    if (labelDiscont) labelDiscont->SetActive(saving.has_value());
+    if (saving && textDiscount) textDiscount->SetText(fmt::format("-{}%", saving->percent));
+}
 
 /// Whoever has a subscription sees no ads either.
 void PanelNoADS::UpdateVisual() {
-    if (purchaseButton && iapItem) purchaseButton->SetProduct(iapItem);
+    if (!isFree) ShowPrice();
     bool isVisible = std::ranges::none_of(greaterItems, [this](auto& item) { return IsOwned(item); }) && !(isFree && Subscribed(VIPRewardType::NoADS));
-    bool isMine = isFree || IsOwned(iapItem);
+    bool isMine = isFree || IsOwned(iapItem) || IsOwned(GetSold());
     selected->SetActive(isMine);
     confirmButton->SetActive(isMine);
     if (purchaseButton) purchaseButton->SetActive(!isMine);
     GetObject().SetActive(isVisible);
 }
 
-std::string PanelNoADS::PackName() const { return iapItem ? iapItem->GetPackName() : ""; }
+std::string PanelNoADS::PackName() const { return isFree || !GetSold() ? "" : GetSold()->GetPackName(); }

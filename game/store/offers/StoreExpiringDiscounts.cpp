@@ -9,6 +9,12 @@
 REGISTER(StoreExpiringDiscounts);
 REGISTER(IAPOfferManager);
 
+void StoreExpiringDiscounts::OnEnable() {
+    contUpdate = 0;
+    isListening = false;
+    OnStartOffer.Reset(), OnEndedOffer.Reset();
+}
+
 /// What begins within its own start was there before anybody listened.
 void StoreExpiringDiscounts::Init() {
     if (std::exchange(isListening, true)) return;

@@ -26,6 +26,8 @@ public:
 
     FIELDS(StoreExpiringDiscounts, ConfigAsset, ExpiringDiscounts)
 
+protected:
+    void OnEnable() override;
 
 private:
     const ::ExpiringDiscounts* FindActive(const std::string& productId) const;

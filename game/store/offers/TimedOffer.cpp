@@ -11,6 +11,11 @@
 
 using Records = std::vector<TimedOffer::Record>;
 
+void TimedOffer::OnDisable() {
+    current.reset();
+    OnStartOffer.Reset(), OnEndedOffer.Reset();
+}
+
 void TimedOffer::Init() {
     current = SavedOffer();
     if (current) ReadPeriod();

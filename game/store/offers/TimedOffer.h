@@ -48,6 +48,7 @@ public:
     FIELDS(TimedOffer, ConfigAsset, IAPItem, BundleStore, Trigger, TriggerTutorial, completedTutorials, TriggerLevel)
 
 protected:
+    void OnDisable() override;
     virtual const char* GetSaveKey() const = 0;
     virtual const KV_Time& GetDuration() const = 0;
     void Begin(Record);  // from now on

@@ -109,6 +109,7 @@ void IAPManager::OnInitializeFailed() {
 
 void IAPManager::OnIAPControllerInitialize() {
     if (!runtimeEnabled || std::exchange(initializationPublished, true)) return;
+    CheckOldNoAds();
     CheckNonConsumableReceipts();
     CheckSavedNonConsumableEntitlements();
     CheckNoADS();

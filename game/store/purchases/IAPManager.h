@@ -13,6 +13,7 @@ class KV_AgroupSave;
 
 class IAPManager : public ConfigAsset {
 public:
+    Ref<IAPItemData> OldNoAds;                             // sold by earlier versions
     std::vector<Ref<IAPItemData>> StoreNoAds;              // whoever owns one sees no ads
     std::vector<Ref<IAPItemData>> StoreNoAdsReduction;     // ... or fewer, and no banner
     std::vector<Ref<IAPItemData>> StoreItems;              // the catalogue
@@ -46,7 +47,8 @@ public:
     PurchaseResult OnPurchaseComplete(const StoreProduct&, const Handler<>& buyer);
     void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);
 
-    FIELDS(IAPManager, ConfigAsset, StoreNoAds, StoreNoAdsReduction, StoreItems, cloudSave, notReachable, notBought, onItsWay, restored)
+    FIELDS(IAPManager, ConfigAsset, OldNoAds, StoreNoAds, StoreNoAdsReduction, StoreItems, cloudSave, notReachable, notBought, onItsWay,
+           restored)
     OPERATIONS(IAPManager, Initialize, RetryInitialization, CheckDailyProducts)
     void FindMistakes(Mistakes&) const;
 
@@ -65,6 +67,7 @@ private:
     void TellPurchase(const StoreProduct&);
 
     void CheckNoADS();
+    void CheckOldNoAds();
     void CheckNonConsumableReceipts();
     bool RestoreNonConsumableReceipt(const std::string& productId);
     void CheckSavedNonConsumableEntitlements();

@@ -18,6 +18,10 @@ void IAPManager::CheckNoADS() {
     else if (ownsOneOf(StoreNoAdsReduction)) TheAds().requestNoBanner->Raise();
 }
 
+void IAPManager::CheckOldNoAds() {
+    if (OldNoAds && !IsPurchased(OldNoAds->ProductId) && controller->IsOwned(OldNoAds->ProductId)) TheStore().storeSave->Set(OldNoAds->ProductId, true);
+}
+
 void IAPManager::CheckNonConsumableReceipts() {
     bool hasRestored = false;
     for (auto& item : StoreItems) {

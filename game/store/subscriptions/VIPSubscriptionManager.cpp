@@ -68,7 +68,8 @@ void VIPSubscriptionManager::InitializeAgain() {
 /// The highest that runs.
 void VIPSubscriptionManager::SetCurrentSubscription() {
     using enum VIPSubscriptionType;
-    const std::pair<Ref<IAPItemData>, VIPSubscriptionType> products[] = {{subDiamond, Diamond}, {subGold, Gold}, {subSilver, Silver}};
+    const std::pair<Ref<IAPItemData>, VIPSubscriptionType> products[] = {
+        {subDiamond, Diamond}, {diamondIAPIos, Diamond}, {subGold, Gold}, {goldIAPIos, Gold}, {subSilver, Silver}, {silverIAPIos, Silver}};
     auto found = std::ranges::find_if(products, [&](auto& one) { return TheStore().purchases->IsSubscribedTo(one.first); });
     auto before = std::exchange(currentSubscription, found == std::end(products) ? None : found->second);
     if (before != currentSubscription) Log::Info("[VIP] Active subscription detected: {}", EnumName(currentSubscription));
@@ -118,3 +119,7 @@ TimeSpan VIPSubscriptionManager::GetRemainingTimeForDailyReward() {
     return TimeSpan::FromDays(1) - (InternetTimeHelper::TimeNow() - lastClaimTime);
 }
 
+void VIPSubscriptionManager::OnDisable() {
+    OnBecomeVIP.Reset(), OnInitialize.Reset();
+    isListening = waitingIAPInitialize = false;
+}

@@ -16,6 +16,7 @@ class VIPSubscriptionManager : public ConfigAsset {
 public:
     std::vector<Ref<VIPReward>> vipRewards;
     Usual<IAPItemData> subSilver, subGold, subDiamond;
+    Ref<IAPItemData> silverIAPIos, goldIAPIos, diamondIAPIos;
     Usual<SharedBool> dailyResourcesWait;  // today's resources wait
     Usual<SharedVoidEvent> silverBought, goldBought, diamondBought;
 
@@ -34,10 +35,12 @@ public:
     std::string LastVIPPurchased() const;
     bool HasSubscriptionDiscount(VIPSubscriptionType) const { return false; }
 
-    FIELDS(VIPSubscriptionManager, ConfigAsset, vipRewards, subSilver, subGold, subDiamond, dailyResourcesWait, silverBought, goldBought,
-           diamondBought)
+    FIELDS(VIPSubscriptionManager, ConfigAsset, vipRewards, subSilver, subGold, subDiamond, silverIAPIos, goldIAPIos, diamondIAPIos,
+           dailyResourcesWait, silverBought, goldBought, diamondBought)
     OPERATIONS(VIPSubscriptionManager, Initialize, ClaimDailyReward)
 
+protected:
+    void OnDisable() override;
 
 private:
     void Listen();

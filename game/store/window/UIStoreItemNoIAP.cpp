@@ -12,6 +12,7 @@
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
+#include "game/store/catalogue/LockByTutorial.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/alerts/KV_UIAlert.h"
@@ -26,6 +27,7 @@ void UIStoreItemNoIAP::Setup(const Ref<ItemStoreNoIAP>& item, std::function<void
     skeletalButton->SetupOnClick(std::move(onClick));
     videoButton->request = item->RewardRequest;
     if (lockedButton) lockedButton->onClick.Register(this, &UIStoreItemNoIAP::ShowRanks);
+    if (item->LockByTutorial) item->LockByTutorial->Register(this, &UIStoreItemNoIAP::CheckAvailability);
     GameBoxHelper::GetCurrency(item->Currency)->AmountChangedEvent.Register(this, &UIStoreItemNoIAP::Refresh);
     if (uIAlert) uIAlert->GetObject().SetActive(!item->Alert.empty()), uIAlert->Setup(item->Alert);
     if (removeAlert && item->HasAlert) removeAlert->AddAlert(item->Alert);

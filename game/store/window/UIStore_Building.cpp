@@ -89,6 +89,7 @@ void UIStore::CreateItems(const std::vector<Ref<ItemStoreNoIAP>>& group, const T
     SceneObject& place = row->Instantiate(&content);
     for (auto& item : group) {
         if (!item || !item->Configure()) continue;
+        item->Init();
         Ref<UIStoreItemNoIAP> widget = shape.Instantiate(&place).Get<UIStoreItemNoIAP>();
         widget->Setup(item, [=, this] { BuyNoIAPItem(item, widget); });
         widget->videoButton->Setup([=, store = Ref(this)](UICouponOrVideo::Offer offer) {

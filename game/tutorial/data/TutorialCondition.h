@@ -17,5 +17,8 @@ public:
     FIELDS(TutorialCondition, ConfigAsset)
 
 protected:
+    void OnEnable() override { ResetCondition(); }
+    void OnDisable() override { onCompleteCondition.Reset(); }
+
     void Complete() { StopCondition(), onCompleteCondition.Raise(); }
 };

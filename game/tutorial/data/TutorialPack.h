@@ -13,4 +13,7 @@ public:
     Event<std::string, Ref<TutorialSet>, Ref<TutorialStep>> OnStartStep, OnEndStep;  // with the pack's name
 
     FIELDS(TutorialPack, ConfigAsset, PackName, Tutorials)
+
+protected:
+    void OnEnable() override { OnStartStep.Reset(), OnEndStep.Reset(); }
 };

@@ -22,6 +22,7 @@ void SubTutorialManager::ConfigureTutorialSet() {
 
 void SubTutorialManager::OnFirstFrame() {
     if (TutorialCompleted()) return TheWorld().Destroy(GetObject());
+    if (setSetpIndex) setSetpIndex->Register(this, [this](int index) { currentStepIndex = index; });
     Consider(tutorial);
 }
 

@@ -10,12 +10,13 @@ class SubTutorialManager : public TutorialPlayer {
 public:
     Needed<TutorialSet> defaultTutorial;
     KV_Dictionary<std::string, Ref<TutorialSet>> variants;  // of a pack, in its place
+    Ref<SharedIntEvent> setSetpIndex;                       // goes on after that step
     TutorialStepEvent OnStartStep, OnEndStep;
 
     bool TutorialStarted() const { return Is("STARTED"); }
     bool TutorialCompleted() const { return Is("COMPLETED"); }
 
-    FIELDS(SubTutorialManager, TutorialPlayer, defaultTutorial, variants)
+    FIELDS(SubTutorialManager, TutorialPlayer, defaultTutorial, variants, setSetpIndex)
 
 protected:
     void OnCreate() override;

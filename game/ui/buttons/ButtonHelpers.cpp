@@ -21,6 +21,7 @@ void UIButtonInterface::OnCreate() { Get<Element>()->SetAnchoredPosition(AlongAx
 void UIButtonInterface::OnFirstFrame() {
     for (auto end : {onLevelWin, onLevelLose}) if (end) end->Register(this, &UIButtonInterface::Hide);
     if (onLevelStart) onLevelStart->Register(this, &UIButtonInterface::CheckShow);
+    if (onChangeCanView) onChangeCanView->Register(this, [this] { CanShow() ? Show() : Hide(); });
     opens.Watch({this, &UIButtonInterface::CheckShow});
     Get<Button>()->onClick.Register(this, &UIButtonInterface::Click);
     CheckShow();

@@ -21,6 +21,7 @@ public:
     float openPosition = 0, closedPosition = 0;
     float timeAnimationOpen = 0.5f, timeAnimationClose = 0.3f;
     Ease easeOpen = Ease::OutBack, easeClose = Ease::InBack;
+    Ref<SharedBoolEvent> onChangeCanView;
     Ref<SharedVoidEvent> onLevelWin, onLevelLose, onLevelStart;
     CallList<> onClick, onClickDisabled;
 
@@ -30,8 +31,9 @@ public:
     void Show();
     void Hide();
 
-    FIELDS(UIButtonInterface, Component, canShow, levelShow, opens, direction, openPosition, closedPosition, timeAnimationOpen,
-           timeAnimationClose, easeOpen, easeClose, onLevelWin, onLevelLose, onLevelStart, onClick, onClickDisabled)
+    FIELDS(UIButtonInterface, Component, canShow, levelShow, opens, direction, openPosition, closedPosition,
+           timeAnimationOpen, timeAnimationClose, easeOpen, easeClose, onChangeCanView, onLevelWin, onLevelLose, onLevelStart,
+           onClick, onClickDisabled)
 
 protected:
     void OnCreate() override;

@@ -7,9 +7,14 @@ REGISTER(KV_LevelLabelLocalized);
 
 void KV_LevelLabelLocalized::OnEnable() {
     TheRun().afterLoadingLevel->Register(this, &KV_LevelLabelLocalized::ShowLabel);
+    if (onGameplayEndEvent) onGameplayEndEvent->Register(this, &KV_LevelLabelLocalized::HideLabel);
 }
 void KV_LevelLabelLocalized::OnDisable() {
     TheRun().afterLoadingLevel->Unregister(this, &KV_LevelLabelLocalized::ShowLabel);
+    if (onGameplayEndEvent) onGameplayEndEvent->Unregister(this, &KV_LevelLabelLocalized::HideLabel);
 }
 
 void KV_LevelLabelLocalized::ShowLabel() { label->SetLocalized(labelText, TheRun().currentLevel->GetValue()); }
+void KV_LevelLabelLocalized::HideLabel() {
+    if (hideOnLevelEnd.GetValue()) label->SetText("");
+}

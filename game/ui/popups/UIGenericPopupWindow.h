@@ -1,8 +1,10 @@
 // The generic window for popups that the popup manager makes.
 #pragma once
+#include "engine/shared/SharedVariable.h"
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/windows/UIGenericWindow.h"
 
+class Element;
 class TabData;
 
 class UIGenericPopupWindow : public UIGenericWindow, public IPopup {
@@ -15,7 +17,12 @@ public:
 class UIInfo : public UIGenericPopupWindow {
 public:
     Ref<TabData> tab;
-    FIELDS(UIInfo, UIGenericPopupWindow, tab)
+    Ref<SharedSceneObject> infoButton;  // of its screen
+    Ref<Element> panel;
+    void BackToInfoButton();
+    void ExitInfoButton();
+    FIELDS(UIInfo, UIGenericPopupWindow, tab, infoButton, panel)
+    OPERATIONS(UIInfo, BackToInfoButton, ExitInfoButton)
 protected:
     void OnStart() override;
 };

@@ -6,7 +6,11 @@
 
 REGISTER(TabData);
 
-void TabData::OnEnable() { currentSubtab = InitialSubtab; }
+void TabData::OnEnable() {
+    isOpen = isInitialized = false;
+    currentSubtab = InitialSubtab;
+    requestedSubtab = nullptr;
+}
 
 bool TabData::IsLocked() const { return LockedButton && LockedButton->Locked(); }
 void TabData::RequestOpen() { if (!isOpen && !IsLocked()) OnRequestOpen.Raise(this); }
@@ -43,6 +47,7 @@ void TabData::Open() {
 void TabData::Close() {
     if (!isOpen) return;
     if (Type == TabType::MainSubtab) currentSubtab->Close();
+    else KV_AudioHelper::Play(SFX_Close);
     isOpen = false;
     OnClose.Raise(this);
 }

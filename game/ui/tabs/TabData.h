@@ -22,7 +22,7 @@ public:
     Ref<TabData> MainSubtab;                 // of a page: the tab that it belongs to
     Ref<TabData> InitialSubtab;
     std::vector<Ref<TabData>> Subtabs;       // in their order
-    Ref<KV_SoundSet> SFX_Open, SFX_Background;
+    Ref<KV_SoundSet> SFX_Open, SFX_Close, SFX_Background;
 
     Event<Ref<TabData>> OnOpen, OnClose;                // it is open now; it is closed
     Event<Ref<TabData>> OnRequestOpen, OnRequestClose;  // the bar listens
@@ -41,8 +41,8 @@ public:
     /// The main tab opens with that page the next time.
     void RequestOpenSubtab(const Ref<TabData>& page) { requestedSubtab = page; }
 
-    FIELDS(TabData, ConfigAsset, sceneReference, TabName, Type, LockedButton, Alert, AlertOnUnlock, MainSubtab, InitialSubtab, Subtabs,
-           SFX_Open, SFX_Background)
+    FIELDS(TabData, ConfigAsset, sceneReference, TabName, Type, LockedButton, Alert, AlertOnUnlock, MainSubtab, InitialSubtab,
+           Subtabs, SFX_Open, SFX_Close, SFX_Background)
     void FindMistakes(Mistakes&) const;
     OPERATIONS(TabData, RequestOpen, RequestClose, RequestOpenSubtab)
 

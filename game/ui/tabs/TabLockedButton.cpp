@@ -32,6 +32,7 @@ void TabLockedButton::Initialize() {
     if (!Locked() || std::exchange(isWatching, true)) return;
     GetGate().Watch({this, &TabLockedButton::Check});
     if (completedTutorials) completedTutorials->onChange.Register(this, &TabLockedButton::Check);
+    if (lockedType == LockedType::UnlockOnEvent && onEvent) onEvent->Register(this, &TabLockedButton::Unlock);
     if (forceUnlock) forceUnlock->OnForceUnlock.Register(this, &TabLockedButton::Unlock);
     Check();
 }
@@ -45,6 +46,7 @@ void TabLockedButton::Unlock() {
 void TabLockedButton::WarnLocked() const { UIWarnings::ShowWarn(GetLockedText()); }
 
 std::string TabLockedButton::GetLockedText() const {
+    if (!warnLocked2.IsEmpty() && IsOn(warn2Variable)) return warnLocked2.Get();
     std::string text = GetGate().GetText();
     return text.empty() ? warnLocked.Get() : text;
 }

@@ -1,4 +1,4 @@
-// Why a section is not open yet, and since when it is: a level, a quest, a tutorial. The opening is kept.
+// Why a section is not open yet, and since when it is: a level, a quest, an event, a tutorial. The opening is kept.
 #pragma once
 #include "game/progression/Gate.h"
 
@@ -7,16 +7,19 @@ class KV_SaveGroup;
 
 class TabLockedButton : public ConfigAsset {
 public:
-    enum class LockedType { UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockTutorialCompleted };
+    enum class LockedType { UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockOnEvent, UnlockTutorialCompleted };
 
     std::string ID;  // part of the save key; the asset's name, if there is none
     Usual<KV_SaveGroup> tabsSave;
     LockedType lockedType = LockedType::UnlockManual;
     KV_SharedIntReference level, questNumber;
+    Ref<SharedVoidEvent> onEvent;
     std::string tutorialName;
     Ref<SharedVariable<std::vector<std::string>>> completedTutorials;
     Ref<::ForceUnlock> forceUnlock;  // opens it too
     LocalizedString warnLocked;      // may take the level or the quest
+    LocalizedString warnLocked2;     // while warn2Variable is true
+    Ref<SharedBool> warn2Variable;
 
     bool Locked() const;
     void Initialize();  // opens at once if it may, else watches for the moment
@@ -27,8 +30,8 @@ public:
     std::string GetLockedText() const;
     Gate GetGate() const;  // its level or quest, if that is what it waits for
 
-    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, tutorialName, completedTutorials, forceUnlock,
-           warnLocked)
+    FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, onEvent, tutorialName, completedTutorials,
+           forceUnlock, warnLocked, warnLocked2, warn2Variable)
     OPERATIONS(TabLockedButton, Unlock, WarnLocked)
 
 protected:
@@ -43,4 +46,4 @@ private:
     bool isWatching = false;
     mutable std::string saveKey;  // asked while battles run
 };
-NAMES(TabLockedButton::LockedType, UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockTutorialCompleted)
+NAMES(TabLockedButton::LockedType, UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockOnEvent, UnlockTutorialCompleted)

@@ -28,6 +28,7 @@ void UIWarnings::Withdraw(std::string_view text) {
 }
 
 void UIWarnings::OnFirstFrame() {
+    if (showWarnString) showWarnString->Register(this, [](const std::string& text) { ShowWarn(text); });
     showMessage->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
     TheInterface().onOpenWindow->Register(this, &UIWarnings::Clear);
     for (auto* section : Statics<Content>().All<TabData>()) section->OnOpen.Register(this, &UIWarnings::Clear);

@@ -21,13 +21,14 @@ public:
     Needed<Template> templateWarning;
     Needed<SceneObject> content;
     LocalizedString treeTraining;
+    Ref<SharedStringEvent> showWarnString;
     Usual<LocalizedStringEvent> showMessage;  // {"call": "@ShowMessage.Raise", "with": ["hero.Locked"]}
 
     static void ShowWarn(std::string_view text, float seconds = usualSeconds);
     static void ShowWarnTraining();
     static void Withdraw(std::string_view text);  // what it speaks of is out of sight
 
-    FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showMessage)
+    FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString, showMessage)
 
 protected:
     void OnFirstFrame() override;

@@ -12,7 +12,8 @@ static constexpr float progressSeconds = 0.2f;
 
 void UIProgressBar::OnFirstFrame() {
     TheBattle().currentSlot->onChange.Register(this, &UIProgressBar::SetProgress);
-    TheBattle().numberOfSlots->onChange.Register(this, &UIProgressBar::SetSlots);
+    TheBattle().numberOfSlots->onChange.Register(this, &UIProgressBar::OnLevelKnown);
+    if (setNumberOfSlots) setNumberOfSlots->Register(this, &UIProgressBar::SetSlots);
     SetSlots(TheBattle().numberOfSlots->GetValue());
 }
 

@@ -14,18 +14,20 @@ public:
     Needed<Template> point;
     Needed<Picture> fillGreen, fillYellow;
     Needed<Element> bar;
+    Ref<SharedIntEvent> setNumberOfSlots;
 
     void SetSlots(int count);
     void SetProgress(int slot);
     float width() const;  // units
 
-    FIELDS(UIProgressBar, Component, arrow, contentPoints, point, fillGreen, fillYellow, bar)
+    FIELDS(UIProgressBar, Component, arrow, contentPoints, point, fillGreen, fillYellow, bar, setNumberOfSlots)
     OPERATIONS(UIProgressBar, SetSlots, SetProgress)
 
 protected:
     void OnFirstFrame() override;
 
 private:
+    void OnLevelKnown(int count) { SetSlots(count); }
     void MoveFill(Picture&, float to);
     void Mark(int current);
 

@@ -163,9 +163,12 @@ TEST_F(PerksTest, ACratesCardsRaiseAPerkForMaterials) {
 }
 
 TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
+    std::size_t shown = 0;
+    perks.OnShowCards.Register(&perks, [&](const std::vector<CardFind>& cards) { shown += cards.size(); });
+    Reward{.RewardType = RewardType::RandomPerkByRarity, .PerkRarity = Rarity::Epic, .Amount = 2}.CollectReward();  // before any battle
+    EXPECT_GE(shown, 1u);
     Begin();
     Reward{.RewardType = RewardType::PerkCrate, .Amount = 4}.CollectReward();
-    Reward{.RewardType = RewardType::RandomPerkByRarity, .PerkRarity = Rarity::Epic, .Amount = 2}.CollectReward();
     EXPECT_EQ(perks.Bank(), 5);
     int cards = 0;
     for (auto& perk : perks.GetPerksByRarity(Rarity::Epic)) cards += perk->AmountCards();

@@ -55,7 +55,7 @@ protected:
             "SharedInt": {"CurrentLevel": {}, "Shown": {}}, "SharedFloat": {"Fog": {}}, "SharedVoidEvent": {"Next": {}, "Apply": {}},
             "KV_ThemeProperty": {"Mist": {"type": "Float"}},
             "KV_ThemeManager": {"Themes": {"themes": ["@A", "@B", "@C"], "properties": ["@Mist"],
-                                           "setThemeTrigger": "@Apply"}, "Other": {}},
+                                           "setThemeTrigger": "@Apply", "changeThemeTrigger": "@Next"}, "Other": {}},
             "KV_ThemeData": {"A": {"manager": "@Themes", "values": [{"property": "@Mist", "number": 1}]},
                              "B": {"manager": "@Themes", "values": [{"property": "@Mist", "number": 2}]},
                              "C": {"manager": "@Themes"}, "D": {"manager": "@Other"}},
@@ -109,16 +109,17 @@ TEST_F(ThemesTest, FollowTheLevel) {
 TEST_F(ThemesTest, ReachWhatIsSeen) {
     SceneObject& fog = content.Find<Template>("Fog")->Instantiate();
     auto shown = [&] { return content.Find<SharedFloat>("Fog")->GetValue(); };
+    auto raise = [&](const char* event) { content.Find<SharedVoidEvent>(event)->Raise(); };
     themes->SetTheme(0);
     EXPECT_EQ(shown(), 1);
-    themes->SelectNextTheme();
+    raise("Next");
     EXPECT_EQ(shown(), 1) << "chosen, not yet applied";
-    content.Find<SharedVoidEvent>("Apply")->Raise();
+    raise("Apply");
     EXPECT_EQ(shown(), 2);
     themes->SetTheme(3);
     themes->SetTheme(content.Find<KV_ThemeData>("D"));
     EXPECT_EQ(themes->currentThemeIndex, 1);
-    themes->SelectNextTheme(), themes->SelectNextTheme();
+    raise("Next"), raise("Next");
     EXPECT_EQ(themes->currentThemeIndex, 2) << "the last one stays";
 
     auto& remote = *fog.Get<KV_RemoteThemesSetter>();

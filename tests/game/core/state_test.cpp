@@ -21,8 +21,8 @@ protected:
     void Start(std::string_view packs = R"(["@All"])", int loopFrom = 1) {
         content.Add("test.json", fmt::format(R"({{
             "KV_LevelPack": {{"All": {{"levels": ["@L1", "@L2"]}}, "More": {{"levels": ["@L3"]}}}},
-            "KV_LevelsSettings": {{"Few": {{"levelPacks": {}, "loopFromLevel": {}}}}},
-            "Template": {{"L1": {{}}, "L2": {{}}, "L3": {{}},
+            "KV_LevelsSettings": {{"Few": {{"tutorialLevel": "@L0", "levelPacks": {}, "loopFromLevel": {}}}}},
+            "Template": {{"L0": {{}}, "L1": {{}}, "L2": {{}}, "L3": {{}},
                 "Made": {{"KV_GameManager": {{"levelManager": "."}}, "KV_LevelManager": {{"settings": "@Few", "fadeDuration": 0.2}}}}}}}})", packs, loopFrom));
         content.Bind();
         content.EnableAll();
@@ -77,9 +77,9 @@ TEST_F(StateTest, AWonLevelIsKeptBeforeTheNextOneLoads) {
 TEST_F(StateTest, LevelsRepeatFromWhereDesignersSay) {
     Start(R"(["@All", "@More"])", 2);
     auto& settings = *levels->settings;
-    for (auto [index, name] : {std::pair(1, "L1"), {3, "L3"}, {4, "L2"}, {5, "L3"}, {6, "L2"}})
+    for (auto [index, name] : {std::pair(0, "L0"), {1, "L1"}, {3, "L3"}, {4, "L2"}, {5, "L3"}, {6, "L2"}})
         EXPECT_EQ(settings.GetLevel(index)->name, name) << index;
-    EXPECT_FALSE(settings.GetLevel(0));
+    EXPECT_FALSE(settings.GetLevel(-1));
     auto place = settings.GetPackFromLevelIndex(5);
     EXPECT_TRUE(place.looping && place.packIndex == 1 && place.indexInPack == 0);
     EXPECT_EQ(settings.GetPackFromLevelIndex(0).packIndex, -1);

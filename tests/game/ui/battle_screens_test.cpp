@@ -576,7 +576,7 @@ TEST(BattleCameraTest, TallScreensSeeTheWholeRoad) {
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 16.f), 60, 0.01f);
     EXPECT_NEAR(lens.GetVerticalFOV(9 / 19.5f), 70.26f, 0.05f);
     EXPECT_NEAR(lens.GetVerticalFOV(16 / 9.f), 60, 0.01f);
-    for (auto [aspect, shortness] : {std::pair(9 / 16.f, 1.f), {9 / 20.f, 0.f}, {1.1f, 1.f}, {16 / 9.f, 1.f}}) EXPECT_NEAR(RoomForButtons::GetShortness(aspect), shortness, 0.01f);
+    for (auto [aspect, shortness] : {std::pair(9 / 16.f, 1.f), {9 / 20.f, 0.f}, {1.1f, 1.f}, {16 / 9.f, 0.5f}}) EXPECT_NEAR(RoomForButtons::GetShortness(aspect), shortness, 0.01f);
 }
 
 TEST(LevelTimeTest, ReadsLikeAClock) {

@@ -24,10 +24,17 @@ LargeValue EnemyStatConfigurationData::GetValueAt(int level) const {
     return SpikingHelper::GetValue(growth.SpikingLevelActive ? growth.SpikingLevels : none, BaseValue, growth.CoefficientValue, level - 1);
 }
 
-void EnemyStatConfigurationData::UpdateValues() { value = GetValueAt(currentLevel->GetValue()); }
+void EnemyStatConfigurationData::UpdateValues() {
+    value = GetValueAt(currentLevel->GetValue());
+    SetIfSet(valueVariable, value);
+}
 
 void EnemyStats::Initialize() {
     for (auto* curve : {&Damage, &Health, &MoneyAward}) (*curve)->Initialize();
+    auto publish = [](auto& variable, float value) { SetIfSet(variable, LargeValue(value)); };
+    publish(SpeedVariable, Speed);
+    publish(RangeVariable, Range);
+    publish(AttackCooldownVariable, AttackCooldown);
 }
 
 void EnemyStats::UpdateValues() {

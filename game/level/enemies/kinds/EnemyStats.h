@@ -2,6 +2,8 @@
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
 
+using EnemyStatistic = SharedVariable<LargeValue>;
+
 /// From that level on, counted on the curve's own, another factor holds.
 struct SpikingLevel {
     int Level = 0;
@@ -22,6 +24,7 @@ public:
     std::vector<SpikingLevel> SpikingLevels;
     Ref<EnemyStatConfigurationData> growsLike; // in place of factors of its own
     Usual<SharedInt> currentLevel;
+    Ref<EnemyStatistic> valueVariable;
 
     void Initialize() { initialized = true, UpdateValues(); }
     void UpdateValues();
@@ -30,7 +33,8 @@ public:
     bool Initialized() const { return initialized; }
 
     static constexpr Limit limits[] = {{"BaseValue", {0}}, {"CoefficientValue", {0.5, 10}}};
-    FIELDS(EnemyStatConfigurationData, ConfigAsset, BaseValue, CoefficientValue, SpikingLevelActive, SpikingLevels, growsLike, currentLevel)
+    FIELDS(EnemyStatConfigurationData, ConfigAsset, BaseValue, CoefficientValue, SpikingLevelActive, SpikingLevels,
+           growsLike, currentLevel, valueVariable)
 
 private:
     LargeValue value;
@@ -43,10 +47,12 @@ public:
     float AttackCooldown = 1;       // seconds between the beginnings of two attacks
     float AttackMultiplier = 0.25f; // that it adds to each one it waits behind
     Needed<EnemyStatConfigurationData> Damage, Health, MoneyAward;
+    Ref<EnemyStatistic> SpeedVariable, RangeVariable, AttackCooldownVariable;
 
     void Initialize();
     void UpdateValues();
 
     static constexpr Limit limits[] = {{"Speed", {0.01, 100}}, {"Range", {0.1, 100}}, {"AttackCooldown", {0.05, 600}}};
-    FIELDS(EnemyStats, ConfigAsset, Speed, Range, AttackCooldown, AttackMultiplier, Damage, Health, MoneyAward)
+    FIELDS(EnemyStats, ConfigAsset, Speed, Range, AttackCooldown, AttackMultiplier, Damage, Health, MoneyAward,
+           SpeedVariable, RangeVariable, AttackCooldownVariable)
 };

@@ -5,7 +5,6 @@
 #include "engine/object/Component.h"
 
 class EnemyController;
-class FigureModel;
 class WorldLabel;
 
 class GreatestDanger : public Component {
@@ -24,8 +23,6 @@ protected:
 
 private:
     EnemyController* Find() const;
-    void Mark(EnemyController*);
 
     Ref<EnemyController> marked;
-    Ref<FigureModel> figure;
 };

@@ -17,6 +17,7 @@ public:
     FIELDS(VIPOpenOfferCondition, ConfigAsset, checkUpdate)
 
 protected:
+    void OnDisable() override { OnTriggerCondition.Reset(); }
     bool IsVip() const;
     /// Stamps: when something happened, and until when nothing shall.
     void KeepNow(const char* key);

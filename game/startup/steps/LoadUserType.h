@@ -1,6 +1,18 @@
-// Small steps of the start-up: the loading screen can be seen for a moment, and the version of the build is known.
+// Small steps of the start-up: everybody begins as a common user, the loading screen can be seen for a moment, and the version
+// of the build is known.
 #pragma once
 #include "engine/shared/SceneLocal.h"
+
+enum class UserType;
+
+class LoadUserType : public Component {
+public:
+    Usual<SharedVariable<UserType>> userType;
+    Needed<DoneFlag> boolVariableInstancer;
+    FIELDS(LoadUserType, Component, userType, boolVariableInstancer)
+protected:
+    void OnFirstFrame() override;
+};
 
 class LoadWaitMinSeconds : public Component {
 public:

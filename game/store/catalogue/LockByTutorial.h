@@ -13,6 +13,8 @@ public:
 
     FIELDS(LockByTutorial, LockAny, Tutorial, completedTutorials)
 
+protected:
+    void OnEnable() override { initialized = false; }
 
 private:
     void OnCompleteTutorial();

@@ -1,4 +1,4 @@
-#include "game/spare/economy/LockByTutorial.h"
+#include "game/store/catalogue/LockByTutorial.h"
 
 REGISTER(LockByTutorial);
 

@@ -1,0 +1,26 @@
+#include "engine/view/draw/Stillness.h"
+#include <algorithm>
+
+void Stillness::Begin() {
+    std::swap(seen, before), seen.clear();
+    std::ranges::sort(before);
+    std::swap(now, last), now.things = 0;
+}
+
+bool Stillness::RestsAs(std::size_t key) {
+    seen.push_back(key);
+    bool rests = std::ranges::binary_search(before, key);
+    if (rests) now.things += key;
+    return rests;
+}
+
+void Stillness::End(const Weather& weather, const std::vector<Lamp>& lamps) { now.weather = weather, now.lamps = lamps; }
+
+/// Fire flickers without end: what a picture keeps of it may be as much behind as nobody sees.
+static bool AreAlike(const Lamp& one, const Lamp& other) {
+    return glm::distance(one.at, other.at) < 0.05f && glm::distance(one.light, other.light) < 0.05f * glm::length(one.light);
+}
+
+bool Stillness::Moment::IsLike(const Moment& other) const {
+    return things == other.things && weather == other.weather && std::ranges::equal(lamps, other.lamps, AreAlike);
+}

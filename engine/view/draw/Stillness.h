@@ -1,0 +1,34 @@
+// Knows what rests: whatever looks just as it did in the frame before. As long as all of it stays, and the eye and the light, too, one
+// picture of it serves frame after frame.
+#pragma once
+#include "engine/effect/SoftSpot.h"
+#include "engine/view/surroundings/Landscape.h"
+#include <string_view>
+
+class Stillness {
+public:
+    void Begin();  // a frame
+    /// Whether it was there in the frame before, and just so. Numbers without gaps between them, as all that is given here.
+    template <class T> bool Rests(const T& thing) { return RestsAs(Hash(thing)); }
+    template <class T> void Note(const T& circumstance) { now.things += Hash(circumstance); }
+    void End(const Weather&, const std::vector<Lamp>&);
+
+    bool IsSteady() const { return now.IsLike(last); }
+    bool IsKept() const { return now.IsLike(kept); }
+    void Keep() { kept = now; }  // a picture was made
+
+private:
+    struct Moment {
+        std::size_t things = 0;
+        Weather weather;
+        std::vector<Lamp> lamps;
+        bool IsLike(const Moment&) const;
+    };
+    template <class T> static std::size_t Hash(const T& thing) {
+        return std::hash<std::string_view>()({reinterpret_cast<const char*>(&thing), sizeof thing});
+    }
+    bool RestsAs(std::size_t key);
+
+    std::vector<std::size_t> seen, before;  // by their hashes, in this frame and in the last one
+    Moment now, last, kept;
+};
